@@ -1,0 +1,107 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { NetworkError, send } from "@/platform/http";
+import { steering } from "@/platform/steering";
+import { ApiError, apiDelete, apiGet, apiPost, onApiFailure, UnknownOutcomeError } from "./api";
+import { authorizedHeaders, defaultHeaders, signRequestHeaders } from "./headers";
+import { int, record } from "./record";
+import { session } from "./session";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("./settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+
+const server = vi.mocked(send);
+const answer = (status: number, body: unknown) =>
+  server.mockResolvedValueOnce({ status, headers: {}, text: typeof body === "string" ? body : JSON.stringify(body) });
+const sent = () => server.mock.lastCall![0];
+const failures = vi.fn(async () => {});
+
+beforeEach(async () => {
+  server.mockReset();
+  failures.mockClear();
+  onApiFailure(failures);
+  await session.end();
+});
+
+test("the signature covers method, path, token and time", async () => {
+  steering.now = new Date("2024-05-01T07:08:09.123Z");
+  const guest = signRequestHeaders("https://api.test/v1/login?x=1", "POST", {});
+  steering.now = null;
+  // printf 'POST:/v1/login::2024-05-01T07:08:09.123Z' | openssl dgst -sha256 -hmac kunci
+  expect(guest["x-api-signature"]).toBe("959d3c2aa8864db3a4544ec0f5d0350595cf9d334b646611c4e3c63a8496ddb3");
+});
+
+test("a member's requests carry the token only when asked to", async () => {
+  await session.begin("token-1");
+  answer(200, {});
+  await apiGet("/profile", { headers: authorizedHeaders, query: { page: 2, ids: ["1", "2"], none: null } });
+  expect(sent().url).toBe("https://api.test/v1/profile?page=2&ids=1&ids=2");
+  expect(sent().headers).toMatchObject({ Authorization: "Bearer token-1", "x-api-key": "kunci" });
+  answer(200, {});
+  await apiGet("/home", { headers: defaultHeaders, version: 2 });
+  expect(sent().url).toBe("https://api.test/v2/home");
+  expect(sent().headers).not.toHaveProperty("Authorization");
+});
+
+test("a foreign host gets neither key nor token", async () => {
+  await session.begin("token-1");
+  answer(200, {});
+  await apiGet("https://maps.test/search", { absoluteUrl: true, headers: authorizedHeaders, query: { q: "Bandung" } });
+  expect(sent()).toMatchObject({ url: "https://maps.test/search?q=Bandung", headers: {} });
+});
+
+test("fields travel as a form, several files under numbered names", async () => {
+  answer(200, {});
+  await apiPost("/login", { fields: { email: "a@b.id", password: "x y&z" } });
+  expect(sent().body).toBe("email=a%40b.id&password=x+y%26z");
+  const file = (name: string) => ({ path: name, name, size: 1, mimeType: "", url: "", blob: async () => new Blob() });
+  answer(200, {});
+  await apiPost("/upload", {
+    fields: { id: "1" },
+    files: [
+      { fieldName: "multifile[]", files: [file("a"), file("b")] },
+      { fieldName: "video[]", files: [file("c")] },
+    ],
+  });
+  const body = sent().body as { files: { name: string }[] };
+  expect(body.files.map(({ name }) => name)).toEqual(["multifile[0]", "multifile[1]", "video[]"]);
+});
+
+test.each([
+  [422, { message: "Stok habis", error_code: "E-1" }, "Stok habis", "E-1"],
+  [500, "null", "Terjadi kesalahan", null],
+  [502, "<html>Bad Gateway</html>", "Terjadi kesalahan", null],
+  [400, { message: 7 }, "Terjadi kesalahan", null],
+])("status %i with %j fails with the server's words or the usual apology", async (status, body, message, errorCode) => {
+  answer(status, body);
+  await expect(apiGet("/x", { handleError: true })).rejects.toMatchObject({
+    status,
+    message,
+    errorCode,
+    isShown: true,
+  });
+  expect(failures).toHaveBeenCalledOnce();
+});
+
+test("failures are shown only when asked for; deleting always asks", async () => {
+  answer(404, {});
+  await expect(apiPost("/x")).rejects.toBeInstanceOf(ApiError);
+  expect(failures).not.toHaveBeenCalled();
+  answer(404, {});
+  expect((await apiDelete("/x", { returnOnError: true })).status).toBe(404);
+  expect(failures).toHaveBeenCalledOnce();
+});
+
+test("a refusal in a successful answer is a failure; a payload is decoded", async () => {
+  const Thing = record("Thing", { id: int({ required: true }) });
+  answer(200, { success: false, message: "Kode salah" });
+  const refused = await apiPost("/otp");
+  expect(() => refused.data()).toThrow("Kode salah");
+  answer(200, { success: true, data: { id: 3 } });
+  expect((await apiGet("/x")).data(Thing).id).toBe(3);
+});
+
+test("a change without an answer has an unknown outcome; a question simply failed", async () => {
+  server.mockRejectedValue(new NetworkError());
+  await expect(apiPost("/order")).rejects.toBeInstanceOf(UnknownOutcomeError);
+  await expect(apiGet("/order")).rejects.toBeInstanceOf(NetworkError);
+});

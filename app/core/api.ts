@@ -1,0 +1,186 @@
+import type { PickedFile } from "@/platform/files";
+import { type FormParts, NetworkError, send } from "@/platform/http";
+import { defaultHeaders, type Headers, signRequestHeaders } from "./headers";
+import { isJsonObject, type Kind } from "./record";
+import { session } from "./session";
+import { settings } from "./settings";
+
+interface Options {
+  /** Who asks: `defaultHeaders`, `authorizedHeaders` or `jsonHeaders`. */
+  headers?: () => Promise<Headers>;
+  signal?: AbortSignal;
+  version?: number;
+  /** Shows a failure to the user, in a sheet or, with `asSnackBar`, in a snack bar. */
+  handleError?: boolean;
+  asSnackBar?: boolean;
+  /** Gives the answer back whatever its status. */
+  returnOnError?: boolean;
+}
+type Query = Readonly<Record<string, string | number | boolean | readonly string[] | null | undefined>>;
+type Fields = Readonly<Record<string, string>>;
+
+/** Files that travel under one field name. */
+export interface UploadFileGroup {
+  readonly fieldName: string;
+  readonly files: readonly PickedFile[];
+}
+interface Body {
+  /** Form fields, or a JSON text. */
+  fields?: Fields | string;
+  files?: readonly UploadFileGroup[];
+}
+
+export function apiGet(
+  path: string,
+  { query, absoluteUrl = false, ...options }: Options & { query?: Query; absoluteUrl?: boolean } = {},
+): Promise<ApiResponse> {
+  return request("GET", path, { ...options, query, absoluteUrl });
+}
+export const apiPost = (path: string, options: Options & Body = {}) => request("POST", path, options);
+export const apiPut = (path: string, options: Options & Body = {}) => request("PUT", path, options);
+export const apiDelete = (path: string, options: Omit<Options, "handleError"> = {}) =>
+  request("DELETE", path, { ...options, handleError: true });
+
+async function request(
+  method: string,
+  path: string,
+  options: Options & Body & { query?: Query; absoluteUrl?: boolean },
+): Promise<ApiResponse> {
+  const { version = 1, headers = defaultHeaders, signal } = options;
+  const base = version === 1 ? settings.apiUrl : settings.apiUrl.replaceAll("/v1", `/v${version}`);
+  const url = options.absoluteUrl ? path : base + path;
+  const token = session.token;
+
+  const isOurs = url.startsWith(base);
+
+  const answer = await send({
+    method,
+    url: withQuery(url, options.query),
+    // our key, token and signature are for our own host alone
+    headers: { ...contentType(options), ...(isOurs && signRequestHeaders(url, method, await headers())) },
+    body: toBody(options),
+    signal,
+  }).catch((error) => {
+    throw error instanceof NetworkError && method !== "GET" ? new UnknownOutcomeError() : error;
+  });
+
+  const response = new ApiResponse(answer.status, answer.text);
+  if (answer.status === 200) return response;
+  const failure = new ApiError(response);
+  if (options.handleError) await showFailure(failure, { asSnackBar: options.asSnackBar ?? false, token });
+  if (options.returnOnError) return response;
+  throw failure;
+}
+
+/** An answer of the API: `(await apiGet("/profile/address")).data(list(AddressModel))`. */
+export class ApiResponse {
+  constructor(
+    readonly status: number,
+    readonly text: string,
+  ) {}
+
+  json(): unknown {
+    return JSON.parse(this.text);
+  }
+  /** The members of the body; none when it is no JSON object, as when a gateway answers in HTML. */
+  get envelope(): Readonly<Record<string, unknown>> {
+    try {
+      const json = this.json();
+      return isJsonObject(json) ? json : {};
+    } catch {
+      return {};
+    }
+  }
+  /** The payload. A refusal in a successful answer fails with the server's message. */
+  data(): unknown;
+  data<T>(kind: Kind<T>): T;
+  data<T>(kind?: Kind<T>): unknown {
+    const { success, data } = this.envelope;
+    if (success === false) throw new ApiError(this);
+    return kind ? kind.read(data, () => undefined) : data;
+  }
+}
+
+/** The API refused. Its `message` is the server's own words, or the usual apology. */
+export class ApiError extends Error {
+  override readonly name = "ApiError";
+  readonly status: number;
+  /** The server's own words, where it gave any. */
+  readonly serverMessage: string | null;
+  readonly errorCode: string | null;
+  readonly data: unknown;
+  /** The user has been told already. */
+  isShown = false;
+
+  constructor(response: ApiResponse) {
+    const { message, error_code, data } = response.envelope;
+    const words = typeof message === "string" && message ? message : null;
+    super(words ?? generalFailure);
+    this.status = response.status;
+    this.serverMessage = words;
+    this.errorCode = typeof error_code === "string" ? error_code : null;
+    this.data = data;
+  }
+}
+
+/** A request that changes something got no answer: it may have worked. Never repeat it; show where the result will be. */
+export class UnknownOutcomeError extends Error {
+  override readonly name = "UnknownOutcomeError";
+}
+
+export const generalFailure = "Terjadi kesalahan";
+const noConnection = "Koneksi terputus. Cek internetmu dan coba lagi ya.";
+const unknownOutcome = "Koneksi terputus sebelum ada jawaban. Cek dulu hasilnya sebelum mencoba lagi ya.";
+
+/** What to tell the user about a failed call. */
+export function messageOf(error: unknown): string {
+  if (error instanceof ApiError) return error.message;
+  if (error instanceof UnknownOutcomeError) return unknownOutcome;
+  return error instanceof NetworkError ? noConnection : generalFailure;
+}
+
+export interface FailureContext {
+  readonly asSnackBar: boolean;
+  /** The session that the request belonged to. */
+  readonly token: string | null;
+}
+type FailureHandler = (failure: ApiError, context: FailureContext) => Promise<void>;
+let handler: FailureHandler = async () => {};
+
+/** Whoever shows failures introduces himself at start-up; this room knows no screens. */
+export function onApiFailure(newHandler: FailureHandler) {
+  handler = newHandler;
+}
+async function showFailure(failure: ApiError, context: FailureContext) {
+  await handler(failure, context);
+  failure.isShown = true;
+}
+
+function withQuery(url: string, query?: Query): string {
+  if (!query) return url;
+  const address = new URL(url);
+  address.search = new URLSearchParams(
+    Object.entries(query).flatMap(([name, value]) =>
+      [value ?? []].flat().map((item): [string, string] => [name, String(item)]),
+    ),
+  ).toString();
+  return address.toString();
+}
+
+function toBody({ fields, files }: Body): string | FormParts | undefined {
+  if (typeof fields === "string") return fields;
+  const texts = Object.entries(fields ?? {});
+  if (files?.length) return { fields: texts, files: files.flatMap(nameFiles) };
+  return fields && new URLSearchParams(texts).toString();
+}
+const contentType = ({ fields, files }: Body): Headers =>
+  typeof fields === "object" && !files?.length
+    ? { "Content-Type": "application/x-www-form-urlencoded; charset=utf-8" }
+    : {};
+
+/** One file travels under the name as given; several are numbered: multifile[0], multifile[1]. */
+function nameFiles({ fieldName, files }: UploadFileGroup) {
+  if (files.length < 2) return files.map((file) => ({ name: fieldName, file }));
+  const name = fieldName.replaceAll("[]", "");
+  return files.map((file, index) => ({ name: `${name}[${index}]`, file }));
+}

@@ -1,0 +1,176 @@
+import { equal } from "./equal";
+import { logError } from "./log";
+
+/**
+ * A feature's state and the handlers of its events. Screens add events and follow the state.
+ *
+ * `add` queues: a handler starts after the running code has finished, in order. From its first `await` on, handlers
+ * overlap, so each `emit` builds on the `state` of that moment. `latest`, `droppable` and `queued` say otherwise.
+ */
+export abstract class Bloc<E extends Event, S> {
+  /** How long the one instance lives; see `read`. */
+  static readonly lifetime: Lifetime = "session";
+
+  protected abstract readonly handlers: Handlers<E, S>;
+  #state: S;
+  #hasEmitted = false;
+  #isClosed = false;
+  readonly #running = new Map<string, Set<Task>>();
+  readonly #listeners = new Set<Listener<S>>();
+
+  constructor(initial: S) {
+    this.#state = initial;
+  }
+
+  get state(): S {
+    return this.#state;
+  }
+
+  /** Gives the handlers their types; an event without a handler does not compile. */
+  protected define(handlers: Handlers<E, S>): Handlers<E, S> {
+    return handlers;
+  }
+
+  /** Resolves when the handler has ended, in whichever way. A failure goes to the log, not to the caller. */
+  add(event: E): Promise<void> {
+    return Promise.resolve()
+      .then(() => this.#handle(event))
+      .catch((error) => logError(`${this.constructor.name}.${event.type}`, error));
+  }
+
+  /** Adds an event and waits for the next state or the end of the handler, whichever comes first. */
+  addAndWait(event: E): Promise<void> {
+    return Promise.race([this.nextState(), this.add(event)]).then(() => undefined);
+  }
+
+  nextState(): Promise<S> {
+    return new Promise((done) => {
+      const stop = this.listen((_, next) => {
+        stop();
+        done(next);
+      });
+    });
+  }
+
+  /** Calls the listener at once for every change, one by one. */
+  listen(listener: Listener<S>): () => void {
+    this.#listeners.add(listener);
+    return () => void this.#listeners.delete(listener);
+  }
+
+  /** Ends all handlers; their late answers no longer count. */
+  close() {
+    this.#isClosed = true;
+    for (const tasks of this.#running.values()) for (const task of tasks) task.abort.abort();
+    this.#listeners.clear();
+  }
+
+  async #handle(event: E) {
+    if (this.#isClosed) return;
+    const handler = ruled(this.handlers[event.type as E["type"]] as Handler<E, S>);
+    const key = `${handler.group ?? event.type}/${handler.by?.(event) ?? ""}`;
+    const others = this.#running.get(key) ?? new Set();
+
+    if (handler.rule === "droppable" && others.size) return;
+    if (handler.rule === "latest") for (const task of others) task.abort.abort();
+    const before = handler.rule === "queued" ? [...others].map((task) => task.end) : [];
+
+    const abort = new AbortController();
+    const emit = (state: S) => {
+      if (!abort.signal.aborted) this.#emit(state);
+    };
+    const run = () => handler.run(event, { emit, signal: abort.signal });
+    const end = before.length ? Promise.allSettled(before).then(run) : (async () => run())();
+    const task = { abort, end };
+    this.#running.set(key, others.add(task));
+    try {
+      await end;
+    } catch (error) {
+      if (!abort.signal.aborted) throw error;
+    } finally {
+      others.delete(task);
+      if (!others.size && this.#running.get(key) === others) this.#running.delete(key);
+    }
+  }
+
+  #emit(next: S) {
+    const previous = this.#state;
+    if (this.#hasEmitted && equal(previous, next)) return;
+    this.#hasEmitted = true;
+    this.#state = next;
+    for (const listener of [...this.#listeners]) listener(previous, next);
+  }
+}
+
+/** "session": discarded when anybody signs in or out. "sign-in": leads into a session, so only its end discards it. */
+export type Lifetime = "session" | "sign-in" | "app";
+export type Listener<S> = (previous: S, next: S) => void;
+
+interface Task {
+  readonly abort: AbortController;
+  readonly end: Promise<void>;
+}
+
+export interface Work<S> {
+  emit(state: S): void;
+  /** Aborts when the answer no longer counts; pass it to every request. */
+  readonly signal: AbortSignal;
+}
+type Run<E, S> = (event: E, work: Work<S>) => void | Promise<void>;
+
+interface Rules<E> {
+  /** Events about different things don't disturb each other: `by: ({ id }) => id`. */
+  by?: (event: E) => string | number;
+  /** Kinds of events that share one rule, as two that load the same list. */
+  group?: string;
+}
+interface Ruled<E, S> extends Rules<E> {
+  readonly rule: "concurrent" | "latest" | "droppable" | "queued";
+  readonly run: Run<E, S>;
+}
+type Handler<E, S> = Run<E, S> | Ruled<E, S>;
+type Handlers<E extends Event, S> = { readonly [T in E["type"]]: Handler<Extract<E, { type: T }>, S> };
+
+const ruled = <E, S>(handler: Handler<E, S>): Ruled<E, S> =>
+  typeof handler === "function" ? { rule: "concurrent", run: handler } : handler;
+
+/** A newer event ends the older one, whose answer no longer counts. For everything that loads. */
+export const latest = <E, S>(run: Run<E, S>, rules?: Rules<E>): Ruled<E, S> => ({ rule: "latest", run, ...rules });
+/** An event is ignored while one like it runs: a double tap never orders twice. */
+export const droppable = <E, S>(run: Run<E, S>, rules?: Rules<E>): Ruled<E, S> => ({
+  rule: "droppable",
+  run,
+  ...rules,
+});
+/** One after the other, as messages go out. */
+export const queued = <E, S>(run: Run<E, S>, rules?: Rules<E>): Ruled<E, S> => ({ rule: "queued", run, ...rules });
+
+export interface Event {
+  readonly type: string;
+}
+/** All events of a feature: `type Event = EventOf<typeof AddressEvent>`. */
+export type EventOf<E> = { [N in keyof E]: E[N] extends (...fields: never[]) => infer T ? T : never }[keyof E];
+
+/**
+ * One constructor for each kind of event:
+ *
+ *     export const AddressEvent = events<{ started: void; remove: { id: number } }>("AddressEvent");
+ *     bloc.add(AddressEvent.remove({ id: 7 }));
+ */
+export function events<V extends Record<string, object | void>>(name: string): Constructors<V> {
+  const prototype = {
+    toString(this: Event) {
+      const { type, ...fields } = this;
+      const named = Object.entries(fields).map(([field, value]) => `${field}: ${value}`);
+      return `${name}.${type}(${named.join(", ")})`;
+    },
+  };
+  const constructorOf = (type: string) => (fields?: object) =>
+    Object.freeze(Object.assign(Object.create(prototype), fields, { type }));
+  return new Proxy({} as Constructors<V>, { get: (_, type) => constructorOf(String(type)) });
+}
+
+type Constructors<V> = {
+  readonly [N in keyof V]: V[N] extends object ? (fields: V[N]) => Made<N, V[N]> : () => Made<N, object>;
+};
+type Made<N, F> = Readonly<{ type: N } & F>;

@@ -1,0 +1,35 @@
+import type { Bloc, Event, Lifetime } from "./bloc";
+
+// biome-ignore lint/suspicious/noExplicitAny: a bloc's events and state are known where it is read
+export type AnyBloc = Bloc<any, any>;
+export type BlocType<B extends AnyBloc> = (new () => B) & { readonly lifetime: Lifetime };
+export type StateOf<B> = B extends Bloc<Event & never, infer S> ? S : never;
+
+const blocs = new Map<BlocType<AnyBloc>, AnyBloc>();
+const listeners = new Set<() => void>();
+
+/** The one instance of a bloc, made when first read. */
+export function read<B extends AnyBloc>(type: BlocType<B>): B {
+  let bloc = blocs.get(type) as B | undefined;
+  if (!bloc) {
+    bloc = new type();
+    blocs.set(type, bloc);
+  }
+  return bloc;
+}
+
+/** Ends the blocs that know the last user, and their late answers with them. Mounted screens move to new ones. */
+export function discardBlocs(at: "sign-in" | "sign-out") {
+  const ends: readonly Lifetime[] = at === "sign-in" ? ["session"] : ["session", "sign-in"];
+  for (const [type, bloc] of [...blocs]) {
+    if (!ends.includes(type.lifetime)) continue;
+    blocs.delete(type);
+    bloc.close();
+  }
+  for (const listener of [...listeners]) listener();
+}
+
+export function onBlocsDiscarded(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}

@@ -1,0 +1,42 @@
+import { afterEach, expect, test, vi } from "vitest";
+import { steering } from "@/platform/steering";
+import { delay, jakartaTime, nowDateTime, parseDateOrNow, parseDateTime } from "./clock";
+
+afterEach(() => {
+  steering.now = null;
+  vi.useRealTimers();
+});
+
+test.each([
+  ["2024-05-01 13:45:10", "2024-05-01T06:45:10.000Z"],
+  ["2024-05-01T13:45:10.123456Z", "2024-05-01T13:45:10.123Z"],
+  ["2024-05-01 13:45:10.5+09:00", "2024-05-01T04:45:10.500Z"],
+  ["2024-05-01", "2024-04-30T17:00:00.000Z"],
+])("%s is %s", (text, moment) => {
+  expect(parseDateTime(text).toISOString()).toBe(moment);
+});
+
+test.each(["", "kemarin", "2024-13-01", "2024-02-31", "01-05-2024"])("%j is no date and counts as now", (text) => {
+  expect(() => parseDateTime(text)).toThrow(TypeError);
+  steering.now = new Date("2026-01-02T03:04:05Z");
+  expect(Math.abs(parseDateOrNow(text).getTime() - nowDateTime().getTime())).toBeLessThan(100);
+});
+
+test("Jakarta's clock is seven hours ahead, over midnight too", () => {
+  expect(jakartaTime(new Date("2024-12-31T17:30:00Z"))).toMatchObject({
+    year: 2025,
+    month: 1,
+    day: 1,
+    hour: 0,
+    minute: 30,
+  });
+});
+
+test("a wait ends early when it no longer counts", async () => {
+  vi.useFakeTimers();
+  const abort = new AbortController();
+  const wait = delay(60_000, abort.signal);
+  abort.abort();
+  await wait;
+  expect(vi.getTimerCount()).toBe(0);
+});

@@ -1,0 +1,67 @@
+import { steering } from "@/platform/steering";
+
+/** The one clock. Testers can set it. */
+export function nowDateTime(): Date {
+  return steering.now ?? new Date();
+}
+
+/** Waits; ends early, without a sound, when the signal aborts. */
+export function delay(milliseconds: number, signal?: AbortSignal): Promise<void> {
+  return new Promise((done) => {
+    if (signal?.aborted) return done();
+    const timer = setTimeout(finish, milliseconds);
+    signal?.addEventListener("abort", finish, { once: true });
+    function finish() {
+      clearTimeout(timer);
+      signal?.removeEventListener("abort", finish);
+      done();
+    }
+  });
+}
+
+const form =
+  /^([+-]?\d{4,6})-(\d\d)-(\d\d)(?:[T ](\d\d):(\d\d)(?::(\d\d)(?:[.,](\d{1,9}))?)?)?\s*(Z|[+-]\d\d(?::?\d\d)?)?$/i;
+
+/** Reads "2024-05-01 13:45:10" and its ISO relatives; a text without a zone is Jakarta time. */
+export function parseDateTime(text: string): Date {
+  const parts = form.exec(text.trim());
+  if (!parts) throw new TypeError("expected a date");
+  const [, year, month, day, hour = "0", minute = "0", second = "0", fraction = "0", zone = "+07:00"] = parts;
+  const milliseconds = Number(fraction.padEnd(3, "0").slice(0, 3));
+  const local = new Date(0);
+  local.setUTCFullYear(Number(year), Number(month) - 1, Number(day));
+  local.setUTCHours(Number(hour), Number(minute), Number(second), milliseconds);
+  if (local.getUTCMonth() !== Number(month) - 1 || Number(hour) > 24) throw new TypeError("no such date");
+  return new Date(local.getTime() - zoneOffset(zone));
+}
+
+function zoneOffset(zone: string): number {
+  if (/^z$/i.test(zone)) return 0;
+  const digits = zone.slice(1).replace(":", "");
+  const minutes = Number(digits.slice(0, 2)) * 60 + Number(digits.slice(2) || 0);
+  return (zone.startsWith("-") ? -minutes : minutes) * 60_000;
+}
+
+/** The present moment stands for a text that can't be read. */
+export function parseDateOrNow(text: string | null | undefined): Date {
+  try {
+    return parseDateTime(text ?? "");
+  } catch {
+    return nowDateTime();
+  }
+}
+
+/** The calendar and clock of Jakarta, which keeps the same offset all year. */
+export function jakartaTime(date: Date) {
+  const shifted = new Date(date.getTime() + 7 * 3_600_000);
+  return {
+    year: shifted.getUTCFullYear(),
+    month: shifted.getUTCMonth() + 1,
+    day: shifted.getUTCDate(),
+    weekday: shifted.getUTCDay(),
+    hour: shifted.getUTCHours(),
+    minute: shifted.getUTCMinutes(),
+    second: shifted.getUTCSeconds(),
+    millisecond: shifted.getUTCMilliseconds(),
+  };
+}

@@ -1,0 +1,46 @@
+import { hmac } from "@noble/hashes/hmac.js";
+import { sha256 } from "@noble/hashes/sha2.js";
+import { bytesToHex, utf8ToBytes } from "@noble/hashes/utils.js";
+import { readAndroidDevice } from "@/platform/deviceInfo";
+import { readPackageInfo } from "@/platform/packageInfo";
+import { nowDateTime } from "./clock";
+import { session } from "./session";
+import { settings } from "./settings";
+
+export type Headers = Record<string, string>;
+
+/** What every request says about the app. */
+export async function defaultHeaders(): Promise<Headers> {
+  return { Accept: "application/json", "x-api-key": settings.apiKey, "User-Agent": await buildUserAgent() };
+}
+export async function jsonHeaders(): Promise<Headers> {
+  const { Accept = "", ...others } = await defaultHeaders();
+  return { Accept, "Content-Type": "application/json", ...others };
+}
+/** The same with the member's token; guests go without. */
+export async function authorizedHeaders(): Promise<Headers> {
+  const headers = await defaultHeaders();
+  return session.token ? { ...headers, Authorization: `Bearer ${session.token}` } : headers;
+}
+
+/** "velunda/57 (samsung:SM-A515F:exynos9611)": the app's build and the phone. */
+export async function buildUserAgent(): Promise<string> {
+  const build = await readBuildNumber();
+  const device = await readAndroidDevice().catch(() => null);
+  if (!device) return `velunda/${build} (0x0000)`;
+  const { manufacturer, model, board, isPhysicalDevice } = device;
+  return `velunda/${build} (${isPhysicalDevice ? `${manufacturer}:${model}` : "Android:Emulator"}:${board})`;
+}
+
+export async function readBuildNumber(): Promise<number> {
+  const { buildNumber } = await readPackageInfo();
+  return /^\d+$/.test(buildNumber) ? Number(buildNumber) : 0;
+}
+
+/** Adds the time stamp and the signature by which the API knows that the request comes from this app. */
+export function signRequestHeaders(url: string, method: string, headers: Headers): Headers {
+  const timestamp = nowDateTime().toISOString();
+  const message = [method, new URL(url).pathname, headers.Authorization ?? "", timestamp].join(":");
+  const signature = bytesToHex(hmac(sha256, utf8ToBytes(settings.apiKey), utf8ToBytes(message)));
+  return { ...headers, "x-api-timestamp": timestamp, "x-api-signature": signature };
+}

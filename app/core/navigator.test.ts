@@ -1,0 +1,122 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import "@/routes";
+import { routes } from "@/routes";
+import {
+  goBack,
+  goToLocation,
+  goToNamedRoute,
+  pushNamedRoute,
+  pushSheet,
+  readStack,
+  setUpNavigator,
+} from "./navigator";
+import { routeTable } from "./route";
+
+const leaveApp = vi.fn();
+const Unreadable = () => null;
+const names = () => readStack().map(({ name }) => name);
+const content = () => null;
+
+beforeEach(() => {
+  setUpNavigator({ routes: routeTable(routes, () => () => null, Unreadable), leaveApp });
+  goToNamedRoute("splash");
+  leaveApp.mockClear();
+});
+
+test("going somewhere lays the page's ancestors beneath it", () => {
+  goToNamedRoute("add-address");
+  expect(names()).toEqual(["navigation", "profile", "settings", "address", "add-address"]);
+  expect(readStack().at(-1)?.place.location).toBe("/profile/settings/address/add-address");
+  goBack();
+  expect(names().at(-1)).toBe("address");
+});
+
+test("the main screen stays the one it was", () => {
+  goToNamedRoute("navigation");
+  const [main] = readStack();
+  pushNamedRoute("profile");
+  goToNamedRoute("cart");
+  expect(readStack()[0]).toBe(main);
+  pushNamedRoute("navigation");
+  expect(readStack()).toEqual([main]);
+});
+
+test("a page closes itself and no other, and its opener gets the result", async () => {
+  goToNamedRoute("navigation");
+  const camera = pushNamedRoute<string>("camera-view");
+  pushNamedRoute("cart");
+  camera.entry.close("foto.jpg");
+  camera.entry.close("lain.jpg");
+  expect(names()).toEqual(["navigation", "cart"]);
+  expect(await camera).toBe("foto.jpg");
+  expect(camera.entry.isOpen).toBe(false);
+});
+
+test("removed pages settle their openers with nothing", async () => {
+  goToNamedRoute("navigation");
+  const opened = pushNamedRoute("camera-view");
+  goToNamedRoute("auth");
+  expect(await opened).toBeUndefined();
+});
+
+test("pages cover, sheets do not, and an uncovered page hears of it", () => {
+  goToNamedRoute("navigation");
+  const main = readStack()[0]!;
+  const uncovered = vi.fn();
+  main.onUncover(uncovered);
+  const sheet = pushSheet("modal-bottom-sheet", content);
+  expect(main.isCovered).toBe(false);
+  const page = pushNamedRoute("add-address");
+  expect([main.isCovered, sheet.entry.isCovered, page.entry.isCovered]).toEqual([true, true, false]);
+  page.entry.close();
+  expect([main.isCovered, uncovered.mock.calls.length]).toEqual([false, 1]);
+});
+
+test("a page can take over back; the last one leaves the app", () => {
+  goToNamedRoute("navigation");
+  const { entry } = pushNamedRoute("cart");
+  const stop = entry.onBack(() => true);
+  goBack();
+  expect(names()).toEqual(["navigation", "cart"]);
+  stop();
+  goBack();
+  goBack();
+  expect(names()).toEqual(["navigation"]);
+  expect(leaveApp).toHaveBeenCalledOnce();
+});
+
+test("values reach the page unchanged, through the address too", () => {
+  pushNamedRoute("web-app", { title: "Terms & Conditions", path: "terms", tag: "#tikung" });
+  const { location } = readStack().at(-1)!.place;
+  expect(new URLSearchParams(location.split("?")[1]).get("tag")).toBe("#tikung");
+  goToLocation(location);
+  expect(readStack().at(-1)?.place.location).toBe(location);
+});
+
+test.each([
+  ["/product?product_id=12&x=1", ["navigation", "product"], "/product?product_id=12"],
+  ["/transaction/center-complaint", ["navigation", "center-complaint"], "/transaction/center-complaint"],
+  ["/auth/signup/", ["auth", "sign-up"], "/auth/signup"],
+])("%s opens %j", (location, stack, shown) => {
+  goToLocation(location);
+  expect(names()).toEqual(stack);
+  expect(readStack().at(-1)?.place.location).toBe(shown);
+});
+
+test.each(["/product?product_id=12abc", "/product", "/transaction?transaction_id=1&is_purchase=null", "/tidak/ada"])(
+  "%s shows the one page for what can't be read",
+  (location) => {
+    goToLocation(location);
+    const { content } = readStack().at(-1)!.place;
+    expect(content()).toMatchObject({ type: Unreadable });
+  },
+);
+
+test("a record travels as JSON and counts only when the form edits", () => {
+  const open = (query: Record<string, string>) => {
+    goToLocation(`/profile/settings/address/add-address?${new URLSearchParams(query)}`);
+    return readStack().at(-1)!.place.content() as { props: { address: { cityName: string } | null } };
+  };
+  expect(open({ isEdit: "true", address: '{"city_name":"Solo"}' }).props.address?.cityName).toBe("Solo");
+  expect(open({ isEdit: "false", address: "{" }).props.address).toBeNull();
+});

@@ -1,0 +1,192 @@
+import type { ReactNode } from "react";
+
+/** The parameters of every route by its name. The route table adds them. */
+// biome-ignore lint/suspicious/noEmptyInterface: filled by the route table
+export interface RouteParameters {}
+export type RouteName = keyof RouteParameters;
+
+/** What the route table answers for a name: the page and its ancestors, outermost first. */
+export interface Place {
+  readonly name: string;
+  readonly location: string;
+  readonly title: string;
+  readonly content: () => ReactNode;
+}
+export interface RouteTable {
+  /** The ancestors that lack their parameters are left out. */
+  find(name: string, query: URLSearchParams): readonly Place[];
+  /** The name of the route at a path. */
+  nameAt(path: string): string | undefined;
+}
+
+/**
+ * One page or sheet on the stack. It has an identity: whatever closes it, closes this one and no other, and does
+ * nothing when it is gone.
+ */
+export class Entry<T = unknown> {
+  static #count = 0;
+  readonly id = ++Entry.#count;
+  /** What the entry is closed with; nothing when it was left or removed. */
+  readonly result: Promise<T | undefined>;
+  #settle!: (result?: T) => void;
+  #isCovered = false;
+  readonly #uncoverListeners = new Set<() => void>();
+  readonly #backHandlers: (() => boolean)[] = [];
+
+  constructor(
+    readonly kind: "page" | "sheet",
+    readonly place: Place,
+  ) {
+    this.result = new Promise((done) => {
+      this.#settle = done;
+    });
+  }
+
+  get name(): string {
+    return this.place.name;
+  }
+  get isOpen(): boolean {
+    return stack.includes(this as Entry);
+  }
+  /** A page lies above it. Sheets do not cover. */
+  get isCovered(): boolean {
+    return this.#isCovered;
+  }
+  get isOnTop(): boolean {
+    return stack.at(-1) === this;
+  }
+
+  close(result?: T) {
+    if (!this.isOpen) return;
+    show(stack.filter((entry) => entry !== this));
+    this.#settle(result);
+  }
+
+  /** Leaves as a person does: whoever took over "back" is asked first. */
+  back() {
+    if (!this.isOpen) return;
+    for (const handler of [...this.#backHandlers].reverse()) if (handler()) return;
+    if (stack.length > 1) this.close();
+    else leaveApp();
+  }
+
+  onBack(handler: () => boolean): () => void {
+    this.#backHandlers.push(handler);
+    return () => void this.#backHandlers.splice(this.#backHandlers.indexOf(handler), 1);
+  }
+  onUncover(listener: () => void): () => void {
+    this.#uncoverListeners.add(listener);
+    return () => void this.#uncoverListeners.delete(listener);
+  }
+
+  /** For the stack alone. */
+  cover(isCovered: boolean): (() => void) | undefined {
+    const isUncovered = this.#isCovered && !isCovered;
+    this.#isCovered = isCovered;
+    return isUncovered ? () => [...this.#uncoverListeners].forEach((tell) => void tell()) : undefined;
+  }
+  removed() {
+    this.#settle();
+  }
+}
+
+/** The promise of a result that also knows its entry: `opened.entry.isOpen`. */
+export type Opened<T> = Promise<T | undefined> & { readonly entry: Entry<T> };
+
+/** The main screen's route. The stack holds it once, with its tabs and their scroll positions. */
+const home = "navigation";
+
+let stack: readonly Entry[] = [];
+let table: RouteTable = { find: () => [], nameAt: () => undefined };
+let leaveApp: () => void = () => {};
+const listeners = new Set<() => void>();
+
+export function setUpNavigator(options: { routes: RouteTable; leaveApp: () => void }) {
+  table = options.routes;
+  leaveApp = options.leaveApp;
+}
+
+/** All entries, drawn in order. */
+export const readStack = () => stack;
+export function onStackChange(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+type Arguments<N extends RouteName> = object extends RouteParameters[N]
+  ? [parameters?: RouteParameters[N]]
+  : [parameters: RouteParameters[N]];
+
+/** Puts the route's page on top and promises the value that it closes with. */
+export function pushNamedRoute<T = unknown, N extends RouteName = RouteName>(
+  name: N,
+  ...[parameters]: Arguments<N>
+): Opened<T> {
+  const main = name === home && stack.find((entry) => entry.name === home);
+  if (main) return goBackTo(main as Entry<T>);
+  return open(pageOf(table.find(name, toQuery(parameters)).at(-1)));
+}
+
+/** Makes the route and its ancestors the whole stack. The main screen stays the one it was. */
+export function goToNamedRoute<N extends RouteName>(name: N, ...[parameters]: Arguments<N>) {
+  goTo(table.find(name, toQuery(parameters)));
+}
+
+/** The same for a location from outside: a link, a reload. */
+export function goToLocation(location: string) {
+  const { pathname, searchParams } = new URL(location, "app://velunda");
+  goTo(table.find(table.nameAt(pathname) ?? pathname, searchParams));
+}
+
+function goTo(places: readonly Place[]) {
+  const main = stack.find((entry) => entry.name === home);
+  replace(places.map((place) => (place.name === home && main) || pageOf(place)));
+}
+
+/** Every value travels as text: records as JSON, what is missing not at all. */
+function toQuery(parameters: object = {}): URLSearchParams {
+  const given = Object.entries(parameters).filter(([, value]) => value !== undefined && value !== null);
+  return new URLSearchParams(
+    given.map(([name, value]) => [name, typeof value === "object" ? JSON.stringify(value) : String(value)]),
+  );
+}
+
+/** Opens a layer above the page on top, without covering it. */
+export function pushSheet<T>(name: string, content: () => ReactNode): Opened<T> {
+  const { location = "/", title = "" } = stack.at(-1)?.place ?? {};
+  return open(new Entry<T>("sheet", { name, location, title, content }));
+}
+
+/** "Back" from outside the pages: the Android key, Escape, the browser's button. */
+export function goBack() {
+  stack.at(-1)?.back();
+}
+
+function open<T>(entry: Entry<T>): Opened<T> {
+  show([...stack, entry as Entry]);
+  return Object.assign(entry.result, { entry });
+}
+
+function goBackTo<T>(entry: Entry<T>): Opened<T> {
+  replace(stack.slice(0, stack.indexOf(entry as Entry) + 1));
+  return Object.assign(Promise.resolve(undefined), { entry });
+}
+
+function pageOf<T>(place: Place | undefined): Entry<T> {
+  if (!place) throw new Error("no such route");
+  return new Entry("page", place);
+}
+
+function replace(next: readonly Entry[]) {
+  const gone = stack.filter((entry) => !next.includes(entry));
+  show(next);
+  for (const entry of gone) entry.removed();
+}
+
+function show(next: readonly Entry[]) {
+  const top = next.findLastIndex((entry) => entry.kind === "page");
+  stack = next;
+  const uncovered = next.map((entry, index) => entry.cover(index < top));
+  for (const listener of [...listeners]) listener();
+  for (const tell of uncovered) tell?.();
+}

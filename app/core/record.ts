@@ -1,0 +1,240 @@
+import { parseDateTime } from "./clock";
+import { equal } from "./equal";
+
+/**
+ * Immutable values with named fields. One list of fields gives the type, the JSON codec, copies with changes,
+ * equality and a text form:
+ *
+ *     export const AddressModel = record("AddressModel", {
+ *       id: int({ required: true }),
+ *       cityName: text({ or: "" }), // city_name; missing gives ""
+ *       pictures: list(PictureModel),
+ *     });
+ *     export type AddressModel = RecordOf<typeof AddressModel>;
+ */
+export function record<F extends Fields>(
+  name: string,
+  fields: F,
+  { equality = "value" }: { equality?: "value" | "identity" } = {},
+): RecordType<F> {
+  const all = Object.entries(fields).map(([field, kind]) => ({ field, kind, key: kind.key ?? snakeCase(field) }));
+
+  const methods = {
+    copyWith(this: Loose, changes: Loose): Loose {
+      const copy = Object.assign(Object.create(methods), this);
+      for (const field in changes) if (changes[field] !== undefined) copy[field] = changes[field];
+      return Object.freeze(copy);
+    },
+    equals(this: Loose, other: unknown): boolean {
+      if (this === other) return true;
+      if (equality === "identity" || !isMine(other)) return false;
+      return all.every(({ field }) => equal(this[field], other[field]));
+    },
+    toJSON(this: Loose): JsonObject {
+      return Object.fromEntries(all.map(({ field, kind, key }) => [key, kind.write(this[field])]));
+    },
+    toString(this: Loose): string {
+      return `${name}(${all.map(({ field, kind }) => `${field}: ${print(this[field], kind)}`).join(", ")})`;
+    },
+  };
+  const isMine = (value: unknown): value is Loose =>
+    typeof value === "object" && value !== null && Object.getPrototypeOf(value) === methods;
+
+  const create = (values: Loose = {}) => {
+    const made = Object.create(methods);
+    for (const { field, kind } of all) made[field] = values[field] === undefined ? kind.initial : values[field];
+    return Object.freeze(made);
+  };
+  const read = (json: unknown) => {
+    if (!isJsonObject(json)) throw new TypeError(`${name}: expected an object, got ${kindOf(json)}`);
+    const made = Object.create(methods);
+    for (const { field, kind, key } of all) {
+      try {
+        made[field] = kind.read(json[key], read);
+      } catch (error) {
+        throw new TypeError(`${name}.${field}: ${error instanceof Error ? error.message : error}`);
+      }
+    }
+    return Object.freeze(made);
+  };
+  const write = (value: Loose) => value.toJSON();
+  return Object.assign(create, { fromJson: read, read, write });
+}
+
+/** The type of a record's values: `type AddressModel = RecordOf<typeof AddressModel>`. */
+export type RecordOf<R> = R extends RecordType<infer F> ? Made<F> : never;
+
+export interface RecordType<F extends Fields> extends Kind<Made<F>> {
+  /** Fields that are not named start as their kind says. */
+  (values?: Partial<Values<F>>): Made<F>;
+  /** Strict where the field kinds are; a failure names the record and the field, never the value. */
+  fromJson(json: unknown): Made<F>;
+}
+
+/** Reads something from JSON and writes it back. */
+export interface Kind<T> {
+  read(json: unknown, self: (json: unknown) => unknown): T;
+  write(value: T): unknown;
+}
+export interface Field<T> extends Kind<T> {
+  readonly initial: T;
+  /** The JSON key, where it isn't the field's name in snake_case. */
+  readonly key?: string;
+  readonly print?: (value: T) => string;
+}
+
+interface Options<T> {
+  key?: string;
+  /** Stands for a value that is missing or null. */
+  or?: T;
+  required?: boolean;
+}
+/** A field is nullable unless it is required or has something to stand in. */
+type Read<T, O> = O extends { required: true } | { or: unknown } ? T : T | null;
+
+function field<T, O extends Options<T>>(kind: Kind<T>, options?: O, print?: (value: T) => string): Field<Read<T, O>> {
+  const or = (options?.or ?? null) as Read<T, O>;
+  return {
+    initial: or,
+    key: options?.key,
+    read(json, self) {
+      if (json !== null && json !== undefined) return kind.read(json, self) as Read<T, O>;
+      if (options?.required) throw new TypeError("missing");
+      return or;
+    },
+    write: (value) => (value === null ? null : kind.write(value as T)),
+    print: print && ((value) => (value === null ? "null" : print(value as T))),
+  };
+}
+
+const plain = <T>(name: string, read: (json: unknown) => T | undefined): Kind<T> => ({
+  read(json) {
+    const value = read(json);
+    if (value === undefined) throw new TypeError(`expected ${name}, got ${kindOf(json)}`);
+    return value;
+  },
+  write: (value) => value,
+});
+const number = (json: unknown) => (typeof json === "number" ? json : undefined);
+
+const textKind = plain("a text", (json) => (typeof json === "string" ? json : undefined));
+
+const kinds = {
+  int: plain("a number", (json) => (typeof json === "number" ? Math.trunc(json) : undefined)),
+  real: plain("a number", number),
+  text: textKind,
+  bool: plain("a truth value", (json) => (typeof json === "boolean" ? json : undefined)),
+  json: plain<unknown>("a value", (json) => json),
+  intOrText: plain<number | null>("a number", wholeNumber),
+  dateTime: {
+    read: (json) => parseDateTime(textKind.read(json, never)),
+    write: (value) => value.toISOString(),
+  } satisfies Kind<Date>,
+};
+
+/** A whole number; any JSON number is cut toward zero. */
+export const int = <const O extends Options<number> = object>(options?: O) => field(kinds.int, options);
+/** A real number. It prints with its decimal point: 50.0. */
+export const real = <const O extends Options<number> = object>(options?: O) => field(kinds.real, options, realText);
+export const text = <const O extends Options<string> = object>(options?: O) => field(kinds.text, options);
+export const bool = <const O extends Options<boolean> = object>(options?: O) => field(kinds.bool, options);
+/** Any JSON, kept as it came and compared by content. */
+export const json = <const O extends Options<unknown> = object>(options?: O) => field(kinds.json, options);
+/** A whole number that the server may also send as text; anything else counts as missing. */
+export const intOrText = (options?: { key?: string }): Field<number | null> => field(kinds.intOrText, options);
+/** A truth value in any of the server's forms: true, 1 and "true" are true, all else is false. */
+export const looseBool = (options?: { key?: string }): Field<boolean> => ({
+  ...field(kinds.bool, { or: false, ...options }),
+  read: parseLooseBool,
+});
+/** A moment; a text without a zone is Jakarta time. */
+export const dateTime = <const O extends Options<Date> = object>(options?: O) => field(kinds.dateTime, options);
+
+/** Another record. */
+export const model = <T, const O extends Options<T> = object>(kind: Kind<T>, options?: O) => field(kind, options);
+export const list = <T, const O extends Options<readonly T[]> = object>(kind: Kind<T>, options?: O) =>
+  field<readonly T[], O>(
+    {
+      read(json, self) {
+        if (!Array.isArray(json)) throw new TypeError(`expected a list, got ${kindOf(json)}`);
+        return Object.freeze(json.map((item) => kind.read(item, self)));
+      },
+      write: (items) => items.map((item) => kind.write(item)),
+    },
+    options,
+  );
+/** One of a few texts, each with its meaning: `oneOf({ regular: SaleType.regular })`. */
+export const oneOf = <T, const O extends Options<T> = object>(meanings: Readonly<Record<string, T>>, options?: O) =>
+  field<T, O>(
+    {
+      read(json) {
+        if (typeof json === "string" && Object.hasOwn(meanings, json)) return meanings[json] as T;
+        throw new TypeError("unknown name");
+      },
+      write: (value) => Object.keys(meanings).find((name) => meanings[name] === value),
+    },
+    options,
+  );
+
+/** The record inside itself: `children: list(itself)`. */
+export const itself: Kind<Itself> = { read: (json, self) => self(json) as Itself, write: (value) => value };
+
+/** A field that never travels, as those of a bloc's state are. */
+export const value = <T>(initial: T): Field<T> => ({ initial, read: () => initial, write: () => undefined });
+
+/** A real number as the server and the logs want it: 50.0, 12.5. */
+export const realText = (number: number) => (Number.isInteger(number) ? number.toFixed(1) : String(number));
+
+/** A whole number in a text or a number, else null: "12abc" and 12.5 are none. */
+export function wholeNumber(value: unknown): number | null {
+  if (typeof value === "string" && /^\s*[+-]?\d+\s*$/.test(value)) return Number(value);
+  return Number.isInteger(value) ? Number(value) : null;
+}
+
+export const parseLooseBool = (value: unknown) => value === 1 || String(value).toLowerCase() === "true";
+
+export type JsonObject = Readonly<Record<string, unknown>>;
+export function isJsonObject(json: unknown): json is JsonObject {
+  return typeof json === "object" && json !== null && !Array.isArray(json);
+}
+
+// biome-ignore lint/suspicious/noExplicitAny: a field's own type is known where the record is declared
+type Fields = Readonly<Record<string, Field<any>>>;
+// biome-ignore lint/suspicious/noExplicitAny: as above
+type Loose = Record<string, any>;
+
+declare const itselfBrand: unique symbol;
+interface Itself {
+  readonly [itselfBrand]: true;
+}
+type Resolve<T, R> = T extends Itself ? R : T extends readonly Itself[] ? readonly R[] : T;
+type Values<F extends Fields> = {
+  readonly [K in keyof F]: F[K] extends Field<infer T> ? Resolve<T, Made<F>> : never;
+};
+type Made<F extends Fields> = Values<F> & {
+  /** Keeps what is not named and clears what is null. */
+  copyWith(changes: Partial<Values<F>>): Made<F>;
+  equals(other: unknown): boolean;
+  /** All fields under their JSON keys; JSON.stringify calls it. */
+  toJSON(): JsonObject;
+  toString(): string;
+};
+
+const never = () => undefined;
+
+const snakeCase = (name: string) => name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`);
+
+function kindOf(json: unknown) {
+  if (json === null || json === undefined) return "nothing";
+  return Array.isArray(json) ? "a list" : `a ${typeof json}`;
+}
+
+function print(value: unknown, kind?: Field<unknown>): string {
+  if (kind?.print) return kind.print(value);
+  if (Array.isArray(value)) return `[${value.map((item) => print(item)).join(", ")}]`;
+  if (isJsonObject(value) && Object.getPrototypeOf(value) === Object.prototype)
+    return `{${Object.entries(value)
+      .map(([key, item]) => `${key}: ${print(item)}`)
+      .join(", ")}}`;
+  return String(value);
+}

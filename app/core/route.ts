@@ -1,0 +1,133 @@
+import { type ComponentType, createElement } from "react";
+import type { Place, RouteTable } from "./navigator";
+import { isJsonObject, type Kind, wholeNumber } from "./record";
+
+/** One named page: where it lies, what it is called, and which parameters its location carries. */
+export interface Route<P extends Parameters = Parameters> {
+  readonly location: string;
+  readonly title: string;
+  readonly parameters: P;
+  /** Nothing lies beneath it. */
+  readonly isRoot: boolean;
+}
+
+export function at<P extends Parameters = Record<never, never>>(
+  location: string,
+  title: string,
+  parameters = {} as P,
+): Route<P> {
+  return { location, title, parameters, isRoot: false };
+}
+export function root<P extends Parameters = Record<never, never>>(
+  location: string,
+  title: string,
+  parameters = {} as P,
+): Route<P> {
+  return { location, title, parameters, isRoot: true };
+}
+
+/** Reads one parameter of a location; throws when the text is malformed. */
+export interface Parameter<T, Required extends boolean = boolean> {
+  read(text: string | null, query: URLSearchParams): T;
+  readonly isRequired: Required;
+}
+// biome-ignore lint/suspicious/noExplicitAny: each parameter's type is known where its route is declared
+type Parameters = Readonly<Record<string, Parameter<any>>>;
+
+/** What a screen receives. */
+export type ValuesOf<P extends Parameters> = { readonly [K in keyof P]: ReturnType<P[K]["read"]> };
+/** What a caller gives: parameters with a default may be left out. */
+export type GivenOf<P extends Parameters> = {
+  readonly [K in keyof P as P[K]["isRequired"] extends true ? K : never]: ReturnType<P[K]["read"]>;
+} & { readonly [K in keyof P as P[K]["isRequired"] extends true ? never : K]?: ReturnType<P[K]["read"]> };
+
+/** All routes by name, as their callers see them. */
+export type ParametersOf<R> = { readonly [N in keyof R]: R[N] extends Route<infer P> ? GivenOf<P> : never };
+/** All routes by name, as their screens see them. */
+export type ScreensOf<R> = { readonly [N in keyof R]: R[N] extends Route<infer P> ? Screen<ValuesOf<P>> : never };
+
+/** True for "true" alone. */
+export const flag: Parameter<boolean, false> = { read: (text) => text === "true", isRequired: false };
+/** "true" or "false"; any other text is malformed. */
+export const strictFlag = parameter((text) => (text === "true" ? true : text === "false" ? false : malformed()));
+export const integer = parameter((text) => wholeNumber(text) ?? malformed());
+export const text = parameter((value) => value);
+/** One of a few names. */
+export const oneOf = <T>(
+  meanings: Readonly<Record<string, T>>,
+  or: { missing: T; unknown: T },
+): Parameter<T, false> => ({
+  read: (name) => (name === null ? or.missing : Object.hasOwn(meanings, name) ? (meanings[name] as T) : or.unknown),
+  isRequired: false,
+});
+/** The record that a form is opened to edit, as JSON text. It counts only beside `isEdit`. */
+export const edited = <T>(kind: Kind<T>): Parameter<T | null, false> => ({
+  read(text, query) {
+    if (!flag.read(query.get("isEdit"), query)) return null;
+    const json: unknown = JSON.parse(text ?? "null");
+    return isJsonObject(json) ? kind.read(json, malformed) : malformed();
+  },
+  isRequired: false,
+});
+
+interface Required<T> extends Parameter<T, true> {
+  /** Gives a missing parameter a value of its own. */
+  or<D>(missing: D): Parameter<T | D, false>;
+}
+function parameter<T>(read: (text: string) => T): Required<T> {
+  return {
+    read: (text) => (text === null ? malformed() : read(text)),
+    isRequired: true,
+    or: (missing) => ({ read: (text) => (text === null ? missing : read(text)), isRequired: false }),
+  };
+}
+function malformed(): never {
+  throw new TypeError("malformed parameter");
+}
+
+export type Screen<P> = ComponentType<P>;
+
+/** Finds pages by name or path. `unreadable` stands for a page whose parameters make no sense, and for unknown ones. */
+export function routeTable(
+  routes: Readonly<Record<string, Route>>,
+  screens: (name: string) => Screen<object>,
+  unreadable: Screen<object>,
+): RouteTable {
+  const nameAt = new Map(Object.entries(routes).map(([name, { location }]) => [location, name]));
+
+  function place(name: string, query: URLSearchParams): Place | undefined {
+    const route = routes[name];
+    if (!route) return;
+    const entries = Object.entries(route.parameters);
+    const values = Object.fromEntries(entries.map(([key, parameter]) => [key, parameter.read(query.get(key), query)]));
+    const known = new URLSearchParams([...query].filter(([key]) => key in route.parameters));
+    const location = known.size ? `${route.location}?${known}` : route.location;
+    return { name, location, title: route.title, content: () => createElement(screens(name), values) };
+  }
+
+  /** The names of the pages that lie beneath, outermost first. */
+  function ancestors(name: string): string[] {
+    const route = routes[name];
+    if (!route || route.isRoot) return [];
+    const parent = nameAt.get(route.location.replace(/\/[^/]*$/, "") || "/");
+    return parent ? [...ancestors(parent), parent] : [];
+  }
+
+  return {
+    nameAt: (path) => nameAt.get(path.length > 1 ? path.replace(/\/$/, "") : path),
+    find(name, query) {
+      const beneath = ancestors(name).flatMap((ancestor) => tryTo(() => place(ancestor, query)) ?? []);
+      const page = tryTo(() => place(name, query));
+      if (page) return [...beneath, page];
+      return [...beneath, { name, location: "/", title: "Velunda", content: () => createElement(unreadable) }];
+    },
+  };
+}
+
+function tryTo<T>(make: () => T): T | undefined {
+  try {
+    return make();
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,69 @@
+import { secureStore } from "@/platform/secureStore";
+import { nowDateTime, parseDateTime } from "./clock";
+
+/** Everything that the phone keeps between runs, by the key it is stored under. */
+export const StorageKey = {
+  isLogin: "is_login",
+  accessToken: "access_token",
+  wmBuildNumber: "wn_build_number",
+  expiredWhatsNew: "expired_whats_new",
+  isShowRated: "is_show_rated",
+  expiredRating: "expired_rated",
+  showKycVerification: "show_kyc_verification",
+  lastSeen: "last_seen",
+  lastSearch: "last_search",
+} as const;
+type Key = (typeof StorageKey)[keyof typeof StorageKey];
+
+/** A value stored as JSON, or null when it is missing or can't be read. */
+export async function readSecureValue(key: Key): Promise<unknown> {
+  return parse(await readSecureText(key));
+}
+export function writeSecureValue(key: Key, value: unknown): Promise<void> {
+  return secureStore.write(key, JSON.stringify(value));
+}
+
+/** Some values are stored as they are, without JSON. */
+export function readSecureText(key: Key): Promise<string | null> {
+  return secureStore.read(key).catch(() => null);
+}
+export function writeSecureText(key: Key, text: string): Promise<void> {
+  return secureStore.write(key, text);
+}
+export function deleteSecureValue(key: Key): Promise<void> {
+  return secureStore.remove(key);
+}
+
+const updates = new Map<Key, Promise<unknown>>();
+
+/** Reads a value, changes it and writes it back. Updates of one key wait for each other, so none is lost. */
+export function updateSecureValue(key: Key, change: (value: unknown) => unknown): Promise<void> {
+  const update = (updates.get(key) ?? Promise.resolve())
+    .catch(() => {})
+    .then(async () => writeSecureValue(key, change(await readSecureValue(key))));
+  updates.set(key, update);
+  return update;
+}
+
+function parse(text: string | null): unknown {
+  try {
+    return JSON.parse(text ?? "null");
+  } catch {
+    return null;
+  }
+}
+
+/** A moment in the device's own time, as the prompts' timers are stored: "2024-05-01 13:45:10.123000". */
+export function storedDateText(date: Date): string {
+  const local = new Date(date.getTime() - date.getTimezoneOffset() * 60_000);
+  return local.toISOString().replace("T", " ").replace("Z", "000");
+}
+/** A text that can't be read counts as the present moment. */
+export function readStoredDate(text: string): Date {
+  try {
+    const asUtc = parseDateTime(`${text}Z`);
+    return new Date(asUtc.getTime() + asUtc.getTimezoneOffset() * 60_000);
+  } catch {
+    return nowDateTime();
+  }
+}

@@ -1,0 +1,94 @@
+import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from "react";
+import type { Listener } from "./bloc";
+import { type AnyBloc, type BlocType, onBlocsDiscarded, read, type StateOf } from "./blocs";
+import { equal } from "./equal";
+import { usePage } from "./page";
+
+/** The one bloc of a type, or a page's own. */
+type Source<B extends AnyBloc> = BlocType<B> | B;
+
+/**
+ * The state to draw, and the bloc to add events to. With `select` only that part of the state redraws the screen.
+ * A covered page keeps what it shows until it is uncovered.
+ */
+export function useBloc<B extends AnyBloc>(source: Source<B>): [StateOf<B>, B];
+export function useBloc<B extends AnyBloc, T>(source: Source<B>, select: (state: StateOf<B>) => T): [T, B];
+export function useBloc<B extends AnyBloc>(source: Source<B>, select: (state: StateOf<B>) => unknown = itself) {
+  const page = usePage();
+  const bloc = useCurrent(source);
+  const shown = useRef<{ bloc: B; value: unknown }>(undefined);
+
+  const subscribe = useCallback(
+    (redraw: () => void) => {
+      const stops = [bloc.listen(redraw), page.onUncover(redraw)];
+      return () => {
+        for (const stop of stops) stop();
+      };
+    },
+    [bloc, page],
+  );
+  const value = useSyncExternalStore(subscribe, () => {
+    const last = shown.current;
+    if (last && page.isCovered) return last.value;
+    const next = select(bloc.state);
+    if (last && last.bloc === bloc && equal(last.value, next)) return last.value;
+    shown.current = { bloc, value: next };
+    return next;
+  });
+  return [value, bloc];
+}
+const itself = <S>(state: S) => state;
+
+function useCurrent<B extends AnyBloc>(source: Source<B>): B {
+  return useSyncExternalStore(onBlocsDiscarded, () => (typeof source === "function" ? read(source) : source));
+}
+
+/** A bloc of this page's own, for what two open pages must not share. It ends with the page and with the session. */
+export function usePageBloc<B extends AnyBloc>(create: () => B): B {
+  const [bloc, setBloc] = useState(create);
+  const renew = useRef(create);
+  useEffect(() => onBlocsDiscarded(() => setBloc(renew.current())), []);
+  useEffect(() => () => bloc.close(), [bloc]);
+  return bloc;
+}
+
+/**
+ * Calls back for every change of the state. While the page is covered the listener rests, unless it says `covered`;
+ * on uncovering it gets one call with the state it last saw and the present one.
+ */
+export function useBlocListener<B extends AnyBloc>(
+  source: Source<B>,
+  listener: Listener<StateOf<B>>,
+  { covered = false } = {},
+) {
+  const page = usePage();
+  const bloc = useCurrent(source);
+  const current = useRef(listener);
+  useEffect(() => {
+    current.current = listener;
+  });
+  // counted from the first drawing, so that nothing is missed before the effect runs
+  const seen = useRef({ bloc, state: bloc.state });
+  if (seen.current.bloc !== bloc) seen.current = { bloc, state: bloc.state };
+
+  useEffect(() => {
+    const tell = (previous: StateOf<B>, next: StateOf<B>) => {
+      seen.current = { bloc, state: next };
+      current.current(previous, next);
+    };
+    const catchUp = () => {
+      if (!equal(seen.current.state, bloc.state)) tell(seen.current.state, bloc.state);
+    };
+    const isListening = () => covered || !page.isCovered;
+    if (isListening()) catchUp();
+    const stops = [
+      bloc.listen((previous, next) => {
+        if (isListening()) tell(previous, next);
+      }),
+      page.onUncover(catchUp),
+    ];
+    return () => {
+      for (const stop of stops) stop();
+    };
+  }, [bloc, page, covered]);
+}

@@ -1,0 +1,64 @@
+import { createRoot } from "react-dom/client";
+import { onApiFailure } from "./core/api";
+import { read } from "./core/blocs";
+import { joinBrowserHistory, leaveBrowserPage } from "./core/history";
+import { logError } from "./core/log";
+import { goBack, goToLocation, setUpNavigator } from "./core/navigator";
+import { routeTable } from "./core/route";
+import { session } from "./core/session";
+import { firebaseOptions } from "./core/settings";
+import { AppBloc } from "./modules/app/app.bloc";
+import { hideLaunchScreen, ignoreSystemTextSize, onBack } from "./platform/appState";
+import { initFirebase } from "./platform/firebase";
+import { exitApp, launchLink, onLink } from "./platform/links";
+import { isNative } from "./platform/runtime";
+import { routes, sandboxRoutes } from "./routes";
+import { screenOf } from "./screens";
+import { handleApiError } from "./services/apiFailures";
+import { watchConnectivity } from "./services/connection";
+import { deepLinkRedirect, openLink } from "./services/links";
+import { setUpPush } from "./services/push";
+import { AppRoot } from "./ui/AppRoot";
+import { watchKeyboard } from "./ui/keyboard";
+import { StartFailure } from "./ui/StartFailure";
+import { UnreadablePage } from "./ui/UnreadablePage";
+import "./ui/theme.css";
+
+const app = createRoot(document.getElementById("root")!);
+
+start().catch((error) => {
+  logError("start", error);
+  app.render(<StartFailure />);
+});
+
+async function start() {
+  if (import.meta.env.MODE === "sandbox") await import("./platform/sandbox");
+  await ignoreSystemTextSize();
+  initFirebase(firebaseOptions);
+  onApiFailure(handleApiError);
+  await session.restore();
+
+  setUpNavigator({
+    routes: routeTable({ ...routes, ...sandboxRoutes }, screenOf, UnreadablePage),
+    leaveApp: isNative ? exitApp : leaveBrowserPage,
+  });
+  const first = await firstLocation();
+  if (isNative) onBack(goBack);
+  else joinBrowserHistory();
+  goToLocation(first);
+  watchKeyboard();
+  app.render(<AppRoot />);
+
+  void hideLaunchScreen();
+  void setUpPush();
+  void watchConnectivity();
+  onLink(openLink);
+  read(AppBloc);
+}
+
+/** A link that opened the app, or a reload, leads to its own page; everything else begins with the greeting. */
+async function firstLocation(): Promise<string> {
+  const opened = isNative ? await launchLink() : location.pathname + location.search;
+  const first = await deepLinkRedirect(opened ?? "/");
+  return first.startsWith("/") && first.split("?")[0] !== "/" ? first : "/splash";
+}

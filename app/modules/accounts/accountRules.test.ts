@@ -1,0 +1,45 @@
+import { afterEach, expect, test } from "vitest";
+import { parseDateTime } from "@/core/clock";
+import { steering } from "@/platform/steering";
+import { birthDateError } from "./birthDate";
+import { validatePasswordField } from "./passwordRules";
+import { phoneNumberError, phoneToLocalForm } from "./phoneNumber";
+
+afterEach(() => {
+  steering.now = null;
+});
+
+test.each([
+  ["", "Password baru tidak boleh kosong."],
+  ["Rahasi1", "Password baru harus memiliki minimal 8 karakter."],
+  ["rahasia1É", "Password baru harus memiliki minimal 1 huruf besar."],
+  ["Rahasiaku", "Password baru harus memiliki minimal 1 angka."],
+  ["Rahasia1", undefined],
+])("the password %j: %s", (password, message) => {
+  expect(validatePasswordField("Password baru", password)).toBe(message);
+});
+
+test.each([
+  ["812345678", "0812345678"],
+  ["8123456789012", "08123456789012"],
+  ["081234567", "081234567"],
+  ["81234567", null],
+  ["08123456789012", null],
+  ["6281234567890", null],
+  ["+6281234567", null],
+  ["0712345678", null],
+  ["812-345-678", null],
+])("the number %s is sent as %s", (typed, sent) => {
+  expect(phoneNumberError(typed)).toBe(sent === null ? "Nomor handphone tidak sesuai." : undefined);
+  if (sent !== null) expect(phoneToLocalForm(typed)).toBe(sent);
+});
+
+test.each([
+  ["2009-05-01", true],
+  ["2009-05-02", false],
+  ["1930-01-01", true],
+])("on 1 May 2026 in Jakarta, who was born on %s may join: %s", (birthDate, isAllowed) => {
+  // still April in London
+  steering.now = parseDateTime("2026-05-01 00:30:00");
+  expect(birthDateError(parseDateTime(birthDate))).toBe(isAllowed ? undefined : "Umur kamu masih dibawah 17 tahun.");
+});

@@ -1,0 +1,90 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { goToNamedRoute, pushNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
+import { routeTable } from "@/core/route";
+import { session } from "@/core/session";
+import { readSecureText, StorageKey, writeSecureText } from "@/core/storage";
+import { secureStore } from "@/platform/secureStore";
+import { steering } from "@/platform/steering";
+import { routes } from "@/routes";
+import { signOut } from "./accounts.service";
+import { enterApp } from "./enterApp";
+
+// Nothing answers: no profile, no push address.
+beforeEach(async () => {
+  vi.useFakeTimers();
+  for (const level of ["debug", "error"] as const) vi.spyOn(console, level).mockImplementation(() => {});
+  steering.online = false;
+  await secureStore.clear();
+  await session.begin("token");
+  setUpNavigator({
+    routes: routeTable(
+      routes,
+      () => () => null,
+      () => null,
+    ),
+    leaveApp() {},
+  });
+});
+afterEach(() => {
+  steering.online = true;
+  vi.useRealTimers();
+});
+
+async function enter(returnsTo?: (route: string) => boolean) {
+  const entered = enterApp({ returnsTo });
+  await vi.advanceTimersByTimeAsync(1000);
+  await entered;
+  return readStack().map(({ name }) => name);
+}
+const toTopUp = (route: string) => route === "topup-game-checkout";
+const anywhere = () => true;
+
+test("whoever signs in goes on to the main screen, or back to the page that asked", async () => {
+  goToNamedRoute("auth");
+  expect(await enter(anywhere)).toEqual(["navigation"]);
+
+  goToNamedRoute("splash");
+  pushNamedRoute("auth");
+  expect(await enter(anywhere)).toEqual(["navigation"]);
+
+  goToNamedRoute("cart");
+  pushNamedRoute("auth");
+  expect(await enter(toTopUp)).toEqual(["navigation"]);
+
+  goToNamedRoute("topup-game-checkout");
+  pushNamedRoute("auth");
+  expect(await enter(toTopUp)).toEqual(["navigation", "topup-game-checkout"]);
+
+  goToNamedRoute("cart");
+  pushNamedRoute("auth");
+  pushNamedRoute("sign-up");
+  expect(await enter(anywhere)).toEqual(["navigation", "cart"]);
+});
+
+test("whoever has gone back meanwhile stays where he is", async () => {
+  goToNamedRoute("cart");
+  const signIn = pushNamedRoute("auth");
+  const entered = enter();
+  signIn.entry.close();
+  expect(await entered).toEqual(["navigation", "cart"]);
+});
+
+test("the first sign-in schedules the rating prompt, a later one leaves it alone", async () => {
+  vi.setSystemTime(new Date(2024, 4, 1, 13, 45, 10, 123));
+  await enter();
+  expect(await readSecureText(StorageKey.isShowRated)).toBe("true");
+  expect(await readSecureText(StorageKey.expiredRating)).toBe("2024-05-31 13:45:10.123000");
+
+  await writeSecureText(StorageKey.expiredRating, "");
+  await enter();
+  expect(await readSecureText(StorageKey.expiredRating)).toBe("");
+});
+
+test("signing out works without internet", async () => {
+  const signedOut = signOut();
+  await vi.advanceTimersByTimeAsync(0);
+  await signedOut;
+  expect(session.isLoggedIn).toBe(false);
+  for (const key of [StorageKey.isLogin, StorageKey.accessToken, StorageKey.expiredRating])
+    expect(await readSecureText(key)).toBeNull();
+});

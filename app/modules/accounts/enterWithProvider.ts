@@ -1,0 +1,34 @@
+import { logError } from "@/core/log";
+import { settings } from "@/core/settings";
+import { type LoginProvider, requestSocialToken } from "@/platform/socialSignIn";
+import { showLoadingOverlay } from "@/ui/LoadingOverlay";
+import { showFailure } from "@/ui/showFailure";
+import { showSnackBar } from "@/ui/snackBar";
+import { enterApp } from "./enterApp";
+
+interface Way {
+  /** Begins the session with what the provider said: `socialLogin` or `socialRegister`. */
+  exchange: (provider: LoginProvider, token: string) => Promise<unknown>;
+  /** What to say when the provider gave nothing. */
+  failure: string;
+  returnsTo: (route: string) => boolean;
+}
+
+/** Leads into the app with an account of Google or Apple, as a member or as somebody new. */
+export async function enterWithProvider(provider: LoginProvider, { exchange, failure, returnsTo }: Way) {
+  const hideOverlay = showLoadingOverlay();
+  try {
+    const token = await requestSocialToken(provider, settings.socialClients).catch((error) => {
+      logError(`requestSocialToken ${provider}`, error);
+      return null;
+    });
+    if (!token) return showSnackBar(failure, { kind: "error" });
+    await exchange(provider, token);
+    await enterApp({ returnsTo });
+  } catch (error) {
+    logError(`enterWithProvider ${provider}`, error);
+    showFailure(error);
+  } finally {
+    hideOverlay();
+  }
+}

@@ -1,0 +1,137 @@
+import { Bloc, droppable, type EventOf, events, type Work } from "@/core/bloc";
+import { logError } from "@/core/log";
+import { goToNamedRoute, pushNamedRoute } from "@/core/navigator";
+import type { Page } from "@/core/page";
+import { type RecordOf, record, value } from "@/core/record";
+import { showFailure } from "@/ui/showFailure";
+import { showMessageSheet } from "@/ui/showMessageSheet";
+import { showSnackBar } from "@/ui/snackBar";
+import { changePinRequest, checkPinEncrypted, forgotPinRequest, resetPinRequest } from "./pin.service";
+
+/** A step knows the page that it is taken on: that one closes when the new PIN is set. */
+type Step<Answer> = Answer & { page: Page };
+
+export const PinEvent = events<{
+  setOldPin: Step<{ pin: string }>;
+  forgotPin: Step<{ password: string }>;
+  resendOtp: void;
+  sendOtpCodeForgotPin: Step<{ code: string }>;
+  resetPin: Step<{ pin: string }>;
+  confirmationPin: Step<{ pin: string }>;
+}>("PinEvent");
+
+/** What the steps have brought so far. */
+interface Answers {
+  readonly oldPin?: string;
+  readonly password?: string;
+  readonly otpCode?: string;
+  readonly resetPin?: string;
+}
+
+export const PinState = record("PinState", {
+  answers: value<Answers>({}),
+  isLoading: value(false),
+  /** Another code has been sent. */
+  resend: value(false),
+});
+export type PinState = RecordOf<typeof PinState>;
+
+/** Without the old PIN it is the forgotten one that is replaced. */
+export const isForgotPin = ({ answers }: PinState) => answers.oldPin === undefined;
+
+/**
+ * The way to a new PIN: from the old one, or from the password and a code sent by e-mail. The server sees that code only
+ * together with the new PIN.
+ */
+export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
+  protected readonly handlers = this.define({
+    setOldPin: droppable(async ({ pin, page }, work) => {
+      if (!(await this.#succeeds(checkPinEncrypted(pin), work))) return;
+      if (await this.#goOn(page, "reset-pin", { oldPin: pin }, work)) page.close();
+    }),
+
+    forgotPin: droppable(async ({ password, page }, work) => {
+      if (!(await this.#succeeds(forgotPinRequest(password), work))) return;
+      if (page.isOnTop) await showCodeSent();
+      if (await this.#goOn(page, "otp-forgot-pin", { password }, work)) page.close(true);
+    }),
+
+    resendOtp: droppable(async (_, work) => {
+      const { password } = this.state.answers;
+      if (!password) return startAgain("forgot-pin");
+      work.emit(this.state.copyWith({ resend: false }));
+      if (!(await this.#succeeds(forgotPinRequest(password, { asSnackBar: true }), work))) return;
+      work.emit(this.state.copyWith({ resend: true }));
+      showCodeSent();
+    }),
+
+    sendOtpCodeForgotPin: droppable(async ({ code, page }, work) => {
+      // whoever turns back from the new PIN begins again with the password
+      page.close(await this.#goOn(page, "reset-pin", { otpCode: code }, work));
+    }),
+
+    resetPin: droppable(async ({ pin, page }, work) => {
+      if (await this.#goOn(page, "confirmation-reset-pin", { resetPin: pin }, work)) page.close(true);
+    }),
+
+    confirmationPin: droppable(async ({ pin, page }, work) => {
+      const request = newPinRequest(this.state.answers, pin);
+      if (!request) return startAgain("old-pin");
+      const told = request.then((message) => showSnackBar(message, { kind: "success" }));
+      if (await this.#succeeds(told, work)) page.close(true);
+    }),
+  });
+
+  constructor() {
+    super(PinState());
+  }
+
+  async #succeeds(request: Promise<void>, { emit }: Work<PinState>): Promise<boolean> {
+    emit(this.state.copyWith({ isLoading: true }));
+    try {
+      await request;
+      return true;
+    } catch (error) {
+      logError("PinBloc", error);
+      showFailure(error);
+      return false;
+    } finally {
+      emit(this.state.copyWith({ isLoading: false }));
+    }
+  }
+
+  /**
+   * Opens the next step, unless this one has been left, and keeps the answer only as long as that step is open.
+   * True when the new PIN is set.
+   */
+  async #goOn(page: Page, next: NextStep, answer: Answers, { emit }: Work<PinState>): Promise<boolean> {
+    if (!page.isOnTop) return false;
+    const { answers } = this.state;
+    emit(this.state.copyWith({ answers: { ...answers, ...answer } }));
+    const isSet = await pushNamedRoute<true>(next);
+    emit(this.state.copyWith({ answers }));
+    return isSet === true;
+  }
+}
+type NextStep = "otp-forgot-pin" | "reset-pin" | "confirmation-reset-pin";
+
+/** None when the steps before are unknown. */
+function newPinRequest({ oldPin, otpCode, resetPin }: Answers, confirmation: string): Promise<string> | undefined {
+  if (!resetPin) return;
+  if (oldPin) return changePinRequest(oldPin, resetPin, confirmation);
+  if (otpCode) return resetPinRequest(otpCode, resetPin, confirmation);
+}
+
+/** A reloaded page has lost the steps before it. */
+function startAgain(from: "old-pin" | "forgot-pin") {
+  showSnackBar("Ulangi dari awal ya.", { kind: "error" });
+  goToNamedRoute(from);
+}
+
+function showCodeSent() {
+  return showMessageSheet({
+    title: "Berhasil",
+    message: "Silahkan check email anda untuk melihat Kode Verifikasi untuk proses reset PIN",
+    align: "center",
+  });
+}

@@ -1,0 +1,46 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { ApiError, ApiResponse } from "@/core/api";
+import { ReferralBloc, ReferralEvent, ReferralState } from "./referral.bloc";
+import { checkReferralCode } from "./referral.service";
+
+vi.mock("./referral.service");
+const check = vi.mocked(checkReferralCode);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  check.mockReset();
+});
+afterEach(() => void vi.useRealTimers());
+
+test("quick edits ask once, after the last one", async () => {
+  const bloc = new ReferralBloc();
+  check.mockResolvedValue("Kamu diundang.");
+  for (const code of ["S", "SE", "SEKAR98"]) {
+    bloc.add(ReferralEvent.getReferral({ code }));
+    await vi.advanceTimersByTimeAsync(1400);
+  }
+  expect(check).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(100);
+  expect(check.mock.calls.map(([code]) => code)).toEqual(["SEKAR98"]);
+  expect(bloc.state).toEqual(ReferralState({ referralCode: "SEKAR98", message: "Kamu diundang." }));
+});
+
+test("a late answer changes nothing once the field holds something else", async () => {
+  const bloc = new ReferralBloc();
+  const refusal = new ApiError(new ApiResponse(404, '{"message":"Tidak ditemukan."}'));
+  check.mockImplementation(
+    (code) => new Promise((_, refuse) => setTimeout(() => refuse(refusal), code === "LAMA" ? 5000 : 1)),
+  );
+  bloc.add(ReferralEvent.getReferral({ code: "LAMA" }));
+  await vi.advanceTimersByTimeAsync(2000);
+  bloc.add(ReferralEvent.getReferral({ code: "BARU" }));
+  await vi.advanceTimersByTimeAsync(2000);
+  const rejected = ReferralState({ referralCode: "BARU", isError: true, message: "Tidak ditemukan." });
+  expect(bloc.state).toEqual(rejected);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(bloc.state).toEqual(rejected);
+
+  bloc.add(ReferralEvent.getReferral({ code: "" }));
+  await vi.advanceTimersByTimeAsync(0);
+  expect(bloc.state).toEqual(ReferralState());
+});

@@ -1,0 +1,74 @@
+import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
+import { logError } from "@/core/log";
+import { type RecordOf, record, value } from "@/core/record";
+import { showFailure } from "@/ui/showFailure";
+import { showSnackBar } from "@/ui/snackBar";
+import { validatePasswordField } from "./passwordRules";
+import { requestPasswordChange } from "./security.service";
+
+export const SecurityEvent = events<{
+  started: void;
+  oldPasswordChange: { oldPassword: string };
+  newPasswordChange: { newPassword: string };
+  confirmPasswordChange: { confirmPassword: string };
+  changePassword: void;
+}>("SecurityEvent");
+
+export const SecurityState = record("SecurityState", {
+  /** The passwords as typed; null until somebody types in the field. */
+  oldPassword: value<string | null>(null),
+  newPassword: value<string | null>(null),
+  confirmPassword: value<string | null>(null),
+  isLoading: value(false),
+  isSuccess: value(false),
+});
+export type SecurityState = RecordOf<typeof SecurityState>;
+
+/** The change of the password. */
+export class SecurityBloc extends Bloc<EventOf<typeof SecurityEvent>, SecurityState> {
+  protected readonly handlers = this.define({
+    started: (_, { emit }) => emit(SecurityState({ isLoading: this.state.isLoading })),
+    oldPasswordChange: ({ oldPassword }, { emit }) => emit(this.state.copyWith({ oldPassword })),
+    newPasswordChange: ({ newPassword }, { emit }) => emit(this.state.copyWith({ newPassword })),
+    confirmPasswordChange: ({ confirmPassword }, { emit }) => emit(this.state.copyWith({ confirmPassword })),
+    changePassword: droppable(async (_, { emit }) => {
+      const { oldPassword, newPassword, confirmPassword } = this.state;
+      if (oldPassword === null || newPassword === null || confirmPassword === null) return;
+      emit(this.state.copyWith({ isLoading: true, isSuccess: false }));
+      try {
+        const message = await requestPasswordChange({ oldPassword, newPassword, confirmPassword });
+        emit(SecurityState({ isSuccess: true }));
+        showSnackBar(message, { kind: "success" });
+      } catch (error) {
+        logError("requestPasswordChange", error);
+        showFailure(error);
+      } finally {
+        emit(this.state.copyWith({ isLoading: false }));
+      }
+    }),
+  });
+
+  constructor() {
+    super(SecurityState());
+  }
+}
+
+/** What is wrong with each field. Nobody is blamed for a field that he has not come to yet. */
+export function passwordFormErrors({ oldPassword, newPassword, confirmPassword }: SecurityState) {
+  const check = (label: string, password: string | null) =>
+    password === null ? undefined : validatePasswordField(label, password);
+  return {
+    oldPassword: check("Password lama", oldPassword),
+    newPassword: check("Password baru", newPassword),
+    confirmPassword:
+      check("Konfirmasi password baru", confirmPassword) ??
+      (confirmPassword !== null && confirmPassword !== newPassword
+        ? "Konfirmasi password baru tidak sama."
+        : undefined),
+  };
+}
+
+export function isPasswordFormReady(state: SecurityState): boolean {
+  const isTouched = ![state.oldPassword, state.newPassword, state.confirmPassword].includes(null);
+  return isTouched && Object.values(passwordFormErrors(state)).every((error) => !error);
+}

@@ -1,0 +1,109 @@
+import { ApiError } from "@/core/api";
+import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
+import { logError } from "@/core/log";
+import { goToNamedRoute } from "@/core/navigator";
+import { type RecordOf, record, value } from "@/core/record";
+import { session } from "@/core/session";
+import { clearCache } from "@/platform/cache";
+import { isValidEmail } from "@/ui/format/texts";
+import { showFailure } from "@/ui/showFailure";
+import { showSnackBar } from "@/ui/snackBar";
+import { login, signOut, socialLogin } from "./accounts.service";
+import { accountPages, enterApp } from "./enterApp";
+import { enterWithProvider } from "./enterWithProvider";
+
+export const SignInEvent = events<{
+  started: void;
+  emailChange: { email: string };
+  passwordChange: { password: string };
+  signIn: void;
+  signInByGoogle: void;
+  signInByApple: void;
+  clearCache: void;
+  signOut: void;
+}>("SignInEvent");
+
+export const SignInState = record("SignInState", {
+  email: value(""),
+  emailIsError: value(false),
+  /** The last one that could be right. */
+  password: value(""),
+  /** Why the typed one can't be; empty when it may. */
+  passwordErrorMessage: value(""),
+  /** Somebody signs in with his e-mail address, or out. */
+  isLoading: value(false),
+  isLoadingClearCache: value(false),
+});
+export type SignInState = RecordOf<typeof SignInState>;
+
+/** Only this page gets its visitor back; everybody else begins on the main screen. */
+const returnsTo = (route: string) => route === "topup-game-checkout";
+
+/** However people sign in, they do it once at a time. */
+const signingIn = { group: "signIn" };
+
+/** Begins and ends the session. */
+export class SignInBloc extends Bloc<EventOf<typeof SignInEvent>, SignInState> {
+  static override readonly lifetime = "sign-in";
+
+  protected readonly handlers = this.define({
+    started: (_, { emit }) => emit(SignInState()),
+    emailChange: ({ email }, { emit }) => emit(this.state.copyWith({ email, emailIsError: !isValidEmail(email) })),
+    passwordChange: ({ password }, { emit }) => {
+      const passwordErrorMessage = passwordErrorOf(password);
+      emit(this.state.copyWith(passwordErrorMessage ? { passwordErrorMessage } : { password, passwordErrorMessage }));
+    },
+    signIn: droppable(async (_, { emit }) => {
+      const { email, emailIsError, password, passwordErrorMessage } = this.state;
+      if (emailIsError || passwordErrorMessage) return;
+      emit(this.state.copyWith({ isLoading: true }));
+      try {
+        await login(email, password);
+        await enterApp({ returnsTo });
+        emit(SignInState());
+      } catch (error) {
+        logError("signIn", error);
+        if (awaitsVerification(error) && accountPages().length) goToNamedRoute("otp", { email });
+        else showFailure(error);
+      } finally {
+        emit(this.state.copyWith({ isLoading: false }));
+      }
+    }, signingIn),
+    signInByGoogle: droppable(
+      () => enterWithProvider("google", { exchange: socialLogin, failure: "Login gagal.", returnsTo }),
+      signingIn,
+    ),
+    signInByApple: droppable(
+      () => enterWithProvider("apple", { exchange: socialLogin, failure: "Gagal melakukan login.", returnsTo }),
+      signingIn,
+    ),
+    clearCache: droppable(async (_, { emit }) => {
+      emit(this.state.copyWith({ isLoadingClearCache: true }));
+      try {
+        await clearCache();
+        showSnackBar("Berhasil menghapus cache", { kind: "success" });
+      } finally {
+        emit(this.state.copyWith({ isLoadingClearCache: false }));
+      }
+      if (!session.isLoggedIn) goToNamedRoute("auth");
+    }),
+    signOut: droppable(async (_, { emit }) => {
+      emit(this.state.copyWith({ isLoading: true }));
+      await signOut();
+      goToNamedRoute("auth");
+    }),
+  });
+
+  constructor() {
+    super(SignInState());
+  }
+}
+
+function passwordErrorOf(password: string): string {
+  if (!password) return "Password tidak boleh kosong.";
+  return password.length < 8 ? "Password harus memiliki minimal 8 karakter" : "";
+}
+
+/** The server tells it in words alone. */
+const awaitsVerification = (error: unknown) =>
+  error instanceof ApiError && error.message.toLowerCase().includes("silahkan verifikasi akun anda.");

@@ -1,0 +1,112 @@
+import EmailIcon from "icon:envelope-simple";
+import KeyIcon from "icon:key";
+import { useEffect, useState } from "react";
+import { goToNamedRoute, pushNamedRoute, readStack } from "@/core/navigator";
+import { useBack, usePage } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
+import { BackButton } from "@/ui/AppTopBar";
+import { AssetImage } from "@/ui/AssetImage";
+import { Button } from "@/ui/Button";
+import { hideKeyboard } from "@/ui/keyboard";
+import { PasswordField } from "@/ui/PasswordField";
+import { TextField } from "@/ui/TextField";
+import { TextLink } from "@/ui/TextLink";
+import { SignInBloc, SignInEvent } from "../signIn.bloc";
+import { SocialButtons } from "./widget/SocialButtons";
+
+export default function SignInScreen() {
+  const page = usePage();
+  const bloc = useBloc(SignInBloc, () => null)[1];
+  useEffect(() => void bloc.add(SignInEvent.started()), [bloc]);
+  useBack(() => {
+    const stack = readStack();
+    const beneath = stack[stack.findIndex(({ id }) => id === page.id) - 1];
+    if (beneath && beneath.name !== "splash") return false;
+    goToNamedRoute("navigation");
+    return true;
+  });
+
+  return (
+    <>
+      <AssetImage path="image/backdrop-wd.svg" className="absolute inset-0 size-full object-cover" />
+      <div className="relative flex min-h-0 flex-1 flex-col overflow-y-auto pt-(--safe-top)">
+        <div className="flex h-56 shrink-0 items-center justify-between text-white">
+          <BackButton onPress={() => page.back()} />
+          <button type="button" onClick={() => page.back()} className="p-16 text-14">
+            Skip
+          </button>
+        </div>
+        <div className="flex flex-col gap-8 px-24 pt-40 pb-32 text-white">
+          <h1 className="font-bold text-24">Sign In</h1>
+          <p className="text-14 leading-135">Selamat datang kembali di Velunda</p>
+        </div>
+        <div className="flex shrink-0 grow flex-col gap-24 rounded-t-8 bg-white px-24 pt-32 pb-[calc(24*var(--u)+max(var(--safe-bottom),var(--keyboard)))]">
+          <SignInForm />
+          <SocialButtons
+            onGoogle={() => bloc.add(SignInEvent.signInByGoogle())}
+            onApple={() => bloc.add(SignInEvent.signInByApple())}
+          />
+          <p className="mt-auto text-center text-12">
+            Belum punya akun?{" "}
+            <span className="text-brand">
+              <TextLink onPress={() => pushNamedRoute("sign-up")}>Sign Up</TextLink>
+            </span>
+          </p>
+        </div>
+      </div>
+    </>
+  );
+}
+
+/** What is typed is judged when it is sent, and from then on until it is right. */
+function SignInForm() {
+  const [{ emailIsError, passwordErrorMessage, isLoading }, bloc] = useBloc(SignInBloc);
+  const [email, setEmail] = useState("");
+  const [password, setPassword] = useState("");
+
+  const changeEmail = (typed: string) => {
+    setEmail(typed);
+    if (emailIsError) bloc.add(SignInEvent.emailChange({ email: typed }));
+  };
+  const changePassword = (typed: string) => {
+    setPassword(typed);
+    if (passwordErrorMessage) bloc.add(SignInEvent.passwordChange({ password: typed }));
+  };
+  const signIn = () => {
+    hideKeyboard();
+    bloc.add(SignInEvent.emailChange({ email }));
+    bloc.add(SignInEvent.passwordChange({ password }));
+    bloc.add(SignInEvent.signIn());
+  };
+
+  return (
+    <form className="flex flex-col gap-16">
+      <TextField
+        label="Email"
+        hint="Email"
+        kind="email"
+        autoComplete="username"
+        enterKeyHint="next"
+        prefix={<EmailIcon className="size-20 text-grey" />}
+        value={email}
+        onChange={changeEmail}
+        onSubmit={signIn}
+        errorText={emailIsError ? "Format email tidak sesuai." : ""}
+      />
+      <PasswordField
+        label="Password"
+        hint="Password"
+        enterKeyHint="go"
+        prefix={<KeyIcon className="size-20 text-grey" />}
+        value={password}
+        onChange={changePassword}
+        onSubmit={signIn}
+        errorText={passwordErrorMessage}
+      />
+      <p className="self-end text-12 text-brand">
+        <TextLink onPress={() => pushNamedRoute("forgot-password")}>Lupa Password?</TextLink>
+      </p>
+      <Button label="Sign In" fullWidth loading={isLoading} onPress={signIn} />
+    </form>
+  );
+}

@@ -1,0 +1,27 @@
+import { useState } from "react";
+import { read } from "@/core/blocs";
+import { pushNamedRoute } from "@/core/navigator";
+import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
+import { PinPad } from "./widget/PinPad";
+import { PinPage } from "./widget/PinPage";
+
+export default function CreatePinScreen() {
+  const [pin, setPin] = useState("");
+  const goOn = (pin: string) => {
+    read(SignUpBloc).add(SignUpEvent.navigateToConfirmPin({ pin }));
+    pushNamedRoute("input-conf-pin");
+  };
+  return (
+    <PinPage>
+      <PinPad
+        title="Buat PIN"
+        subtitle="Buat pin untuk keamanan transaksi kamu."
+        value={pin}
+        onChange={setPin}
+        onComplete={goOn}
+        showBar
+        onDark
+      />
+    </PinPage>
+  );
+}

@@ -1,0 +1,15 @@
+import { PinEvent } from "../pin.bloc";
+import { ForgotPinLink } from "./widget/ForgotPinLink";
+import { NewPinStep } from "./widget/NewPinStep";
+
+export default function OldPinScreen() {
+  return (
+    <NewPinStep
+      title="Ganti PIN"
+      heading="Masukkan Kode PIN Lama"
+      onPin={(bloc, step) => bloc.add(PinEvent.setOldPin(step))}
+    >
+      <ForgotPinLink />
+    </NewPinStep>
+  );
+}

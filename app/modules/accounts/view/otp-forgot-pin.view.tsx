@@ -1,0 +1,32 @@
+import { useState } from "react";
+import { usePage } from "@/core/page";
+import { useBloc, useBlocListener } from "@/core/useBloc";
+import { Button } from "@/ui/Button";
+import { CodeInput } from "@/ui/CodeInput";
+import { codeLength } from "@/ui/codeEntry";
+import { nextResendAt, ResendCodeLine } from "@/ui/ResendCodeLine";
+import { PinBloc, PinEvent } from "../pin.bloc";
+import { ForgotPinPage } from "./widget/ForgotPinPage";
+
+export default function ForgotPinCodeScreen() {
+  const page = usePage();
+  const [isLoading, bloc] = useBloc(PinBloc, (state) => state.isLoading);
+  const [code, setCode] = useState("");
+  const [resendAt, setResendAt] = useState(nextResendAt);
+  useBlocListener(PinBloc, (previous, next) => {
+    if (!previous.resend && next.resend) setResendAt(nextResendAt());
+  });
+  const send = (complete: string) => bloc.add(PinEvent.sendOtpCodeForgotPin({ code: complete, page }));
+  return (
+    <ForgotPinPage intro="Silahkan masukkan Kode Verifikasi untuk proses lupa PIN">
+      <CodeInput look="box" label="Kode Verifikasi" value={code} onChange={setCode} onComplete={send} autoFocus />
+      <Button label="Verifikasi" fullWidth enabled={code.length === codeLength} onPress={() => send(code)} />
+      <ResendCodeLine
+        wording="wait"
+        availableAt={resendAt}
+        loading={isLoading}
+        onResend={() => bloc.add(PinEvent.resendOtp())}
+      />
+    </ForgotPinPage>
+  );
+}

@@ -1,0 +1,56 @@
+import { useState } from "react";
+import { goToNamedRoute } from "@/core/navigator";
+import { useBack } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
+import { Button } from "@/ui/Button";
+import { CodeInput } from "@/ui/CodeInput";
+import { codeLength } from "@/ui/codeEntry";
+import { nextResendAt, ResendCodeLine } from "@/ui/ResendCodeLine";
+import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
+import { RegistrationPage, StepHeading, StepProgress } from "./widget/RegistrationPage";
+
+/** Asks for the code that was mailed to a newcomer. Back leads to the sign-in page: he is registered already. */
+export default function EmailVerificationScreen({ email }: { email: string }) {
+  const [{ isLoading, isLoadingResend, otpErrorMsg }, bloc] = useBloc(SignUpBloc);
+  const [code, setCode] = useState("");
+  const [refusedCode, setRefusedCode] = useState<string>();
+  const [resendAt, setResendAt] = useState(nextResendAt);
+  const isWrong = !isLoading && otpErrorMsg !== "" && code === refusedCode;
+  useBack(() => {
+    goToNamedRoute("auth");
+    return true;
+  });
+
+  const verify = () => {
+    setRefusedCode(code);
+    bloc.add(SignUpEvent.verifyEmail({ email, code }));
+  };
+  const resend = async () => {
+    await bloc.add(SignUpEvent.resendVerificationCode({ email }));
+    setResendAt(nextResendAt());
+  };
+
+  return (
+    <RegistrationPage>
+      <StepHeading title="Verifikasi Email">
+        Kami telah mengirim kode verifikasi ke alamat email <b>{email}</b>
+      </StepHeading>
+      <StepProgress step={4} />
+      <CodeInput
+        label="Kode verifikasi"
+        look="box"
+        value={code}
+        onChange={setCode}
+        result={isWrong ? "wrong" : undefined}
+        locked={isLoading}
+      />
+      {isWrong && (
+        <p role="alert" className="text-12 text-danger">
+          {otpErrorMsg}
+        </p>
+      )}
+      <Button label="Verifikasi" fullWidth enabled={code.length === codeLength} loading={isLoading} onPress={verify} />
+      <ResendCodeLine availableAt={resendAt} loading={isLoadingResend} onResend={resend} />
+    </RegistrationPage>
+  );
+}

@@ -1,0 +1,107 @@
+import UserIcon from "icon:user";
+import { useEffect, useState } from "react";
+import type { EventOf } from "@/core/bloc";
+import { read } from "@/core/blocs";
+import { pushNamedRoute } from "@/core/navigator";
+import { usePage } from "@/core/page";
+import { Button } from "@/ui/Button";
+import { CheckboxRow } from "@/ui/CheckboxRow";
+import { containsEmoji } from "@/ui/format/texts";
+import { TextField } from "@/ui/TextField";
+import { TextLink } from "@/ui/TextLink";
+import { ReferralBloc, ReferralEvent } from "../referral.bloc";
+import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
+import { askToConfirm } from "./widget/askToConfirm";
+import { ReferralField, settleReferralCode } from "./widget/ReferralField";
+import { RegistrationPage, StepHeading, StepProgress } from "./widget/RegistrationPage";
+import { SocialButtons } from "./widget/SocialButtons";
+
+/** The first step of a registration. The later ones lie above it, so leaving it ends the registration. */
+export default function SignUpScreen() {
+  const page = usePage();
+  const [fullName, setFullName] = useState("");
+  const [referralCode, setReferralCode] = useState("");
+  const [isChecked, setChecked] = useState(false);
+  const [acceptsTerms, setAcceptsTerms] = useState(false);
+  const [showTermsError, setShowTermsError] = useState(false);
+  useEffect(() => forgetRegistration, []);
+
+  const goOn = async () => {
+    const code = await settleReferralCode(referralCode);
+    if (code === undefined) return;
+    setChecked(true);
+    if (fullNameError(fullName)) return;
+    const isSure = await askToConfirm("Anda yakin data yang dimasukkan sudah benar?", {
+      yes: "Ya, Benar",
+      no: "Batal",
+    });
+    if (!isSure) return;
+    read(SignUpBloc).add(SignUpEvent.navigateToInputPassword({ fullName, referralCode: code }));
+    pushNamedRoute("input-data");
+  };
+  const signUpBy = (event: EventOf<typeof SignUpEvent>) => {
+    setShowTermsError(!acceptsTerms);
+    if (acceptsTerms) read(SignUpBloc).add(event);
+  };
+  const acceptTerms = (accepts: boolean) => {
+    setAcceptsTerms(accepts);
+    if (accepts) setShowTermsError(false);
+  };
+
+  return (
+    <RegistrationPage>
+      <StepProgress step={1} />
+      <StepHeading title="Sign Up">Selamat datang di Velunda</StepHeading>
+      <TextField
+        label="Nama Lengkap"
+        hint="Budi Santoso"
+        kind="name"
+        autoComplete="name"
+        prefix={<UserIcon className="size-20 text-grey" />}
+        value={fullName}
+        onChange={setFullName}
+        errorText={isChecked ? fullNameError(fullName) : undefined}
+      />
+      <ReferralField value={referralCode} onChange={setReferralCode} />
+      <div>
+        <CheckboxRow value={acceptsTerms} onChange={acceptTerms}>
+          Saya setuju bahwa saya telah membaca dan menerima{" "}
+          <span className="text-brand">
+            <TextLink onPress={openTerms}>Syarat dan Ketentuan</TextLink>
+          </span>{" "}
+          Velunda
+        </CheckboxRow>
+        {showTermsError && (
+          <p role="alert" className="text-10 text-danger">
+            Kamu belum menyetujui Syarat dan Ketentuan
+          </p>
+        )}
+      </div>
+      <Button label="Sign Up" fullWidth enabled={acceptsTerms} onPress={goOn} />
+      <SocialButtons
+        onGoogle={() => signUpBy(SignUpEvent.signUpByGoogle())}
+        onApple={() => signUpBy(SignUpEvent.signUpByApple())}
+      />
+      <p className="text-center text-12">
+        Sudah punya akun?{" "}
+        <span className="text-brand">
+          <TextLink onPress={() => page.close()}>Sign In</TextLink>
+        </span>
+      </p>
+    </RegistrationPage>
+  );
+}
+
+function fullNameError(fullName: string): string | undefined {
+  if (!fullName.trim()) return "Nama Lengkap harus diisi.";
+  return containsEmoji(fullName) ? "Nama Lengkap tidak boleh mengandung emoji." : undefined;
+}
+
+function openTerms() {
+  pushNamedRoute("web-app", { title: "Terms & Conditions", path: "terms", tag: "#akun-pengguna" });
+}
+
+function forgetRegistration() {
+  read(SignUpBloc).add(SignUpEvent.started());
+  read(ReferralBloc).add(ReferralEvent.started());
+}

@@ -1,0 +1,23 @@
+import { useEffect } from "react";
+import { delay } from "@/core/clock";
+import { goToNamedRoute } from "@/core/navigator";
+import { usePage } from "@/core/page";
+import { session } from "@/core/session";
+import { AssetImage } from "@/ui/AssetImage";
+
+/** Greets for two seconds; members go on to the main screen, guests to the sign-in page. */
+export default function SplashView() {
+  const page = usePage();
+  useEffect(() => {
+    const end = new AbortController();
+    delay(2000, end.signal).then(() => {
+      if (!end.signal.aborted && page.isOpen) goToNamedRoute(session.isLoggedIn ? "navigation" : "auth");
+    });
+    return () => end.abort();
+  }, [page]);
+  return (
+    <div className="m-auto">
+      <AssetImage path="icon/logo.svg" width={180} />
+    </div>
+  );
+}

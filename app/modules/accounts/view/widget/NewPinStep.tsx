@@ -1,0 +1,35 @@
+import { type ReactNode, useState } from "react";
+import { type Page, useBack, usePage } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
+import { PinBloc } from "../../pin.bloc";
+import { PinPad } from "./PinPad";
+import { PinPage } from "./PinPage";
+
+interface NewPinStepProps {
+  title: string;
+  heading: string;
+  onPin: (bloc: PinBloc, step: { pin: string; page: Page }) => void;
+  children?: ReactNode;
+}
+
+/** One of the pages that lead to a new PIN. Only the arrow leaves it, and not while the PIN is being changed. */
+export function NewPinStep({ title, heading, onPin, children }: NewPinStepProps) {
+  const page = usePage();
+  const [isLoading, bloc] = useBloc(PinBloc, (state) => state.isLoading);
+  const [pin, setPin] = useState("");
+  useBack(() => true);
+  return (
+    <PinPage title={title} onBack={() => isLoading || page.close()}>
+      <PinPad
+        badge="key"
+        title={heading}
+        value={pin}
+        onChange={setPin}
+        onComplete={(complete) => onPin(bloc, { pin: complete, page })}
+        loading={isLoading}
+        onDark
+      />
+      {children}
+    </PinPage>
+  );
+}

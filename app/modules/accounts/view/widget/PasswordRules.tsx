@@ -1,0 +1,13 @@
+import { PasswordRuleRow } from "@/ui/PasswordRuleRow";
+import { passwordRules } from "../../passwordRules";
+
+/** The rules for a new password, ticked off while it is typed. */
+export function PasswordRules({ password }: { password: string }) {
+  return (
+    <div className="flex flex-col gap-16">
+      {passwordRules.map(({ label, isMet }) => (
+        <PasswordRuleRow key={label} label={label} satisfied={isMet(password)} />
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,38 @@
+import PhoneIcon from "icon:device-mobile";
+import InfoIcon from "icon:info";
+import { showMessageSheet } from "@/ui/showMessageSheet";
+import { FieldButton, TextField } from "@/ui/TextField";
+
+interface PhoneFieldProps {
+  label: string;
+  /** What follows "+62". */
+  value: string;
+  onChange: (phoneNumber: string) => void;
+  errorText?: string;
+}
+
+export function PhoneField(field: PhoneFieldProps) {
+  return (
+    <TextField
+      {...field}
+      hint="8xxx"
+      kind="numberOnly"
+      autoComplete="tel-national"
+      prefix={
+        <span className="flex items-center gap-8">
+          <PhoneIcon className="size-20 text-grey" />
+          +62
+        </span>
+      }
+      suffix={<FieldButton icon={InfoIcon} label="Info pendaftaran seller" onPress={explain} />}
+    />
+  );
+}
+
+function explain() {
+  showMessageSheet({
+    title: "Perhatian",
+    message: "Nomor HP digunakan untuk pendaftaran sebagai seller.",
+    buttonText: "Ok, Mantap",
+  });
+}

@@ -1,0 +1,66 @@
+import KeyIcon from "icon:key";
+import LockIcon from "icon:lock-key";
+import type { ComponentProps } from "react";
+import { Spinner } from "@/ui/Button";
+import { CodeInput } from "@/ui/CodeInput";
+import { DashedBorder } from "@/ui/DashedBorder";
+import { type Color, colorOf } from "@/ui/scale";
+
+interface PinPadProps
+  extends Pick<
+    ComponentProps<typeof CodeInput>,
+    "value" | "onChange" | "onComplete" | "result" | "locked" | "showBar" | "onDark"
+  > {
+  title: string;
+  subtitle?: string;
+  /** A lock where a PIN is asked for, a key where it is changed. */
+  badge?: "lock" | "key";
+  /** What was wrong with the last PIN. */
+  errorText?: string;
+  /** A request runs with the PIN: the pad shows that, and takes no digits. */
+  loading?: boolean;
+}
+
+/** Asks for the six digits of a PIN, wherever the app needs one. The keyboard opens with it. */
+export function PinPad({ title, subtitle, badge = "lock", errorText, loading, locked, ...input }: PinPadProps) {
+  const { result, onDark } = input;
+  return (
+    <div className={`flex flex-col items-center text-center ${onDark ? "text-white" : ""}`}>
+      {badge === "lock" ? <LockBadge result={result} /> : <KeyBadge />}
+      <h2 className="mt-24 font-semibold text-14">{title}</h2>
+      {subtitle && <p className="mt-4 text-12">{subtitle}</p>}
+      <div className="my-24">
+        <CodeInput label={title} autoFocus {...input} locked={locked || loading} />
+      </div>
+      {loading && <Spinner />}
+      {errorText && !loading && (
+        <p role="alert" className="text-12 text-danger">
+          {errorText}
+        </p>
+      )}
+    </div>
+  );
+}
+
+/** Glows in the colour of the answer. */
+function LockBadge({ result }: Pick<PinPadProps, "result">) {
+  const color: Color = result ? ({ right: "success", wrong: "danger" } as const)[result] : "white";
+  return (
+    <div
+      className="rounded-full bg-black p-8 text-white transition-shadow"
+      style={{ boxShadow: `0 0 12px ${colorOf(color)}` }}
+    >
+      <DashedBorder shape="circle" color={color}>
+        <LockIcon className="m-12 size-40" />
+      </DashedBorder>
+    </div>
+  );
+}
+
+function KeyBadge() {
+  return (
+    <div className="rounded-[10px] border border-current p-12">
+      <KeyIcon className="size-24" />
+    </div>
+  );
+}

@@ -1,0 +1,22 @@
+import type { ReactNode } from "react";
+import { AppTopBar } from "@/ui/AppTopBar";
+
+interface PinPageProps {
+  title?: string;
+  /** Runs in place of going back. */
+  onBack?: () => void;
+  /** Stays at the foot of the page. */
+  footer?: ReactNode;
+  children: ReactNode;
+}
+
+/** The black page on which a PIN is typed. */
+export function PinPage({ title, onBack, footer, children }: PinPageProps) {
+  return (
+    <div className="flex min-h-0 flex-1 flex-col bg-black pb-[calc(var(--safe-bottom)+var(--keyboard))] text-white">
+      <AppTopBar title={title} color="white" background="black" onBack={onBack} />
+      <div className="flex min-h-0 flex-1 flex-col items-center gap-24 overflow-y-auto px-16 py-24">{children}</div>
+      {footer}
+    </div>
+  );
+}

@@ -1,0 +1,36 @@
+import LockIcon from "icon:lock-key";
+import { useBloc } from "@/core/useBloc";
+import { TextField } from "@/ui/TextField";
+import { CompleteProfileBloc, CompleteProfileEvent } from "../../completeProfile.bloc";
+import { FormBody } from "./FormBody";
+
+const pinField = {
+  kind: "numberOnly",
+  obscure: true,
+  maxLength: 6,
+  autoComplete: "off",
+  prefix: <LockIcon className="size-18 text-grey" />,
+} as const;
+
+export function ProfilePinStep({ onSave }: { onSave: () => void }) {
+  const [{ pin, pinConfirm, isLoading }, bloc] = useBloc(CompleteProfileBloc);
+  return (
+    <FormBody label="Simpan" enabled={pin.length === 6 && pinConfirm === pin} loading={isLoading} onPress={onSave}>
+      <TextField
+        {...pinField}
+        label="PIN"
+        hint="6 Digit PIN"
+        value={pin}
+        onChange={(pin) => bloc.add(CompleteProfileEvent.setPin({ pin }))}
+      />
+      <TextField
+        {...pinField}
+        label="Konfirmasi PIN"
+        hint="6 Digit Konfirmasi PIN"
+        value={pinConfirm}
+        onChange={(pinConfirm) => bloc.add(CompleteProfileEvent.setPinConfirm({ pinConfirm }))}
+        errorText={pin.startsWith(pinConfirm) ? undefined : "Konfirmasi PIN tidak sama."}
+      />
+    </FormBody>
+  );
+}

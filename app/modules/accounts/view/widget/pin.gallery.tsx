@@ -1,0 +1,38 @@
+import { useState } from "react";
+import { Button } from "@/ui/Button";
+import { Piece } from "@/ui/gallery/GalleryPage";
+import { nextResendAt, ResendCodeLine } from "@/ui/ResendCodeLine";
+import { askForPin } from "./askForPin";
+import { PinPad } from "./PinPad";
+
+export default function PinPieces() {
+  const [pin, setPin] = useState("123456");
+  const [outcome, setOutcome] = useState("Belum ditanya");
+  const [resendAt, setResendAt] = useState(nextResendAt);
+  const pad = { value: pin, onChange: setPin, title: "Konfirmasi PIN", subtitle: "Buat pin untuk keamanan transaksi." };
+  const ask = async (fullScreen: boolean) =>
+    setOutcome((await askForPin({ fullScreen })) ? "PIN diterima" : "Tidak jadi");
+  const resend = { availableAt: resendAt, loading: false, onResend: () => setResendAt(nextResendAt()) };
+  return (
+    <>
+      <Piece name="askForPin">
+        <Button label="Tanya PIN" onPress={() => ask(false)} />
+        <Button label="Tanya PIN satu layar" onPress={() => ask(true)} />
+        <p role="status">{outcome}</p>
+      </Piece>
+      <Piece name="ResendCodeLine">
+        <ResendCodeLine {...resend} />
+        <ResendCodeLine {...resend} wording="wait" />
+        <ResendCodeLine {...resend} wording="wait" availableAt={new Date(0)} />
+        <ResendCodeLine {...resend} loading />
+      </Piece>
+      <Piece name="PinPad">
+        <PinPad {...pad} result="wrong" errorText="PIN salah." />
+        <div className="flex flex-col gap-48 bg-black py-24">
+          <PinPad {...pad} onDark showBar result="right" loading />
+          <PinPad {...pad} onDark badge="key" />
+        </div>
+      </Piece>
+    </>
+  );
+}

@@ -1,0 +1,33 @@
+import { bool, int, type RecordOf, record, text } from "@/core/record";
+
+/** One entry of the user's address book. */
+export const AddressModel = record("AddressModel", {
+  id: int(),
+  addressableType: text(),
+  addressableId: int(),
+  /** The full street address. */
+  addressName: text(),
+  /** The label, such as "Rumah". */
+  addressAlias: text(),
+  postalCode: text(),
+  /** The map pin: latitude and longitude joined by a comma. */
+  location: text({ key: "latlongitude" }),
+  receipientAs: text(),
+  receipientPhone: text(),
+  link: text(),
+  provinceId: int(),
+  cityId: int(),
+  districtId: int(),
+  /** 1 for the primary address. */
+  isSelected: int(),
+  isPinPoint: int(),
+  notes: text(),
+  createdAt: text(),
+  updatedAt: text(),
+  deletedAt: text(),
+  districtName: text(),
+  cityName: text(),
+  provinceName: text(),
+  isLoadingCTA: bool({ key: "isLoadingCTA", or: false }),
+});
+export type AddressModel = RecordOf<typeof AddressModel>;

@@ -1,0 +1,77 @@
+import MoreIcon from "icon:dots-three";
+import AddIcon from "icon:plus";
+import { useEffect } from "react";
+import { useBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { BorderedTapBox } from "@/ui/BorderedTapBox";
+import { Button, Spinner } from "@/ui/Button";
+import { DividerLine } from "@/ui/DividerLine";
+import { EmptyState } from "@/ui/EmptyState";
+import { MenuRow } from "@/ui/MenuRow";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { AddressBloc, AddressEvent } from "../address.bloc";
+import type { AddressModel } from "../address.model";
+import { AddressCard } from "./widget/AddressCard";
+import { openAddressForm, openNewAddress, showAddressActions } from "./widget/addressActions";
+
+export default function AddressBookScreen() {
+  const [{ isLoading, addresses }, bloc] = useBloc(AddressBloc);
+  useEffect(() => void bloc.add(AddressEvent.started()), [bloc]);
+  return (
+    <>
+      <AppTopBar title="Alamat" />
+      <PullToRefresh onRefresh={() => bloc.add(AddressEvent.refresh())}>
+        {isLoading ? (
+          <div className="flex flex-1 items-center justify-center text-brand">
+            <Spinner />
+          </div>
+        ) : (
+          <AddressBook addresses={addresses} />
+        )}
+      </PullToRefresh>
+    </>
+  );
+}
+
+function AddressBook({ addresses }: { addresses: readonly AddressModel[] }) {
+  if (!addresses.length) {
+    return (
+      <EmptyState
+        picture="image/address.svg"
+        title="Kamu Belum Punya Daftar Alamat"
+        message="Tambah alamat kamu untuk bisa bertransaksi."
+        button={{ label: "Tambah Alamat", icon: AddIcon, onPress: openNewAddress }}
+      />
+    );
+  }
+  return (
+    <>
+      <div className="px-16">
+        <MenuRow icon={AddIcon} title="Tambah Alamat Baru" onPress={openNewAddress} />
+      </div>
+      <DividerLine thickness={8} color="surface" />
+      <ul className="flex flex-col gap-12 p-16">
+        {addresses.map((address) => (
+          <li key={address.id}>
+            <AddressCard address={address} actions={<AddressActions address={address} />} />
+          </li>
+        ))}
+      </ul>
+    </>
+  );
+}
+
+/** The primary address can be changed but not removed. */
+function AddressActions({ address }: { address: AddressModel }) {
+  const { id, isSelected } = address;
+  return (
+    <>
+      <Button label="Edit Alamat" variant="outlined" fullWidth onPress={() => openAddressForm(address)} />
+      {isSelected !== 1 && id !== null && (
+        <BorderedTapBox label="Lainnya" onPress={() => showAddressActions(address, id)}>
+          <MoreIcon className="size-20 text-brand" />
+        </BorderedTapBox>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,60 @@
+import AddIcon from "icon:plus";
+import { useRef, useState } from "react";
+import { useBloc } from "@/core/useBloc";
+import { Spinner } from "@/ui/Button";
+import { DividerLine } from "@/ui/DividerLine";
+import { IconTextLink } from "@/ui/IconTextLink";
+import { SheetFrame } from "@/ui/sheet";
+import { AddressBloc } from "../../address.bloc";
+import type { AddressModel } from "../../address.model";
+import { SelectableAddressCard } from "./AddressCard";
+import { openNewAddress } from "./addressActions";
+
+interface AddressChoiceSheetProps {
+  /** The address in use now. */
+  selected?: AddressModel | null;
+  /** The sheet stays open: whoever opened it decides. */
+  onSelected: (address: AddressModel) => void;
+}
+
+/** Lets a buyer choose where the goods go. */
+export function AddressChoiceSheet({ selected = null, onSelected }: AddressChoiceSheetProps) {
+  const [{ isLoading, addresses }] = useBloc(AddressBloc);
+  const [choice, setChoice] = useState(selected);
+  const report = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const choose = (address: AddressModel) => {
+    setChoice(address);
+    clearTimeout(report.current);
+    report.current = setTimeout(() => onSelected(address), timeToSeeIt);
+  };
+  return (
+    <SheetFrame>
+      <div className="flex max-h-[50vh] flex-col">
+        <div className="flex items-center justify-between pr-8 pb-20">
+          <h2 className="font-bold text-14">Alamat Pengiriman</h2>
+          <IconTextLink icon={AddIcon} label="Tambah" tinted onPress={openNewAddress} />
+        </div>
+        <DividerLine />
+        <ul className="flex min-h-0 flex-col gap-14 overflow-y-auto overscroll-contain pt-12 pb-14">
+          {addresses.map((address) => (
+            <li key={address.id}>
+              <SelectableAddressCard
+                address={address}
+                chosen={address.id === choice?.id}
+                onPress={() => choose(address)}
+              />
+            </li>
+          ))}
+          {isLoading && !addresses.length && (
+            <li className="flex justify-center py-12 text-brand">
+              <Spinner />
+            </li>
+          )}
+        </ul>
+      </div>
+    </SheetFrame>
+  );
+}
+
+/** The mark moves before the sheet goes. */
+const timeToSeeIt = 100;

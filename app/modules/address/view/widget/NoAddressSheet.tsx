@@ -1,0 +1,30 @@
+import { usePage } from "@/core/page";
+import { AssetImage } from "@/ui/AssetImage";
+import { ButtonPair } from "@/ui/Button";
+import { SheetFrame } from "@/ui/sheet";
+import { openNewAddress } from "./addressActions";
+
+/** Tells a buyer that he needs an address first. */
+export function NoAddressSheet() {
+  const page = usePage();
+  const add = () => {
+    page.close();
+    openNewAddress();
+  };
+  return (
+    <SheetFrame
+      align="center"
+      footer={
+        <ButtonPair
+          gap={10}
+          left={{ label: "Nanti Saja", onPress: () => page.close() }}
+          right={{ label: "Tambah Alamat", onPress: add }}
+        />
+      }
+    >
+      <AssetImage path="image/address.svg" height={250} className="max-w-full" />
+      <h2 className="font-bold text-16">Kamu Belum Punya Daftar Alamat</h2>
+      <p className="pt-8 text-center text-12 text-grey">Tambah alamat kamu untuk bisa bertransaksi.</p>
+    </SheetFrame>
+  );
+}

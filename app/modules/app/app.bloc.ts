@@ -1,0 +1,53 @@
+import { Bloc, type EventOf, events, latest } from "@/core/bloc";
+import { delay } from "@/core/clock";
+import { type RecordOf, record, value } from "@/core/record";
+import { readRemoteConfig } from "@/services/remoteConfig";
+import { checkVersion } from "@/services/versionCheck";
+
+export const AppEvent = events<{
+  started: void;
+  getRemoteConfig: void;
+  setConsignDiscount: { discount: unknown };
+  setGiveAway: { giveAway: unknown };
+  setAlertTransaction: { alertTransaction: unknown };
+}>("AppEvent");
+
+/** Switches that the server can turn without a new release; each holds whatever JSON the server put there. */
+export const AppState = record("AppState", {
+  consignDiscount: value<unknown>(null),
+  alertTransaction: value<unknown>(null),
+  giveaway: value<unknown>(null),
+});
+export type AppState = RecordOf<typeof AppState>;
+
+const firstCheckAfter = 2200;
+const checkEvery = 60_000;
+
+export class AppBloc extends Bloc<EventOf<typeof AppEvent>, AppState> {
+  static override readonly lifetime = "app";
+
+  protected readonly handlers = this.define({
+    started: () => void this.add(AppEvent.getRemoteConfig()),
+    getRemoteConfig: latest(async (_, { signal }) => {
+      await delay(firstCheckAfter, signal);
+      while (!signal.aborted) {
+        const config = await readRemoteConfig();
+        if (config.consignDiscount !== undefined)
+          this.add(AppEvent.setConsignDiscount({ discount: config.consignDiscount }));
+        if (config.giveAway !== undefined) this.add(AppEvent.setGiveAway({ giveAway: config.giveAway }));
+        if (config.alertTransaction !== undefined)
+          this.add(AppEvent.setAlertTransaction({ alertTransaction: config.alertTransaction }));
+        if (config.version) await checkVersion(config.version);
+        await delay(checkEvery, signal);
+      }
+    }),
+    setConsignDiscount: ({ discount }, { emit }) => emit(this.state.copyWith({ consignDiscount: discount })),
+    setGiveAway: ({ giveAway }, { emit }) => emit(this.state.copyWith({ giveaway: giveAway })),
+    setAlertTransaction: ({ alertTransaction }, { emit }) => emit(this.state.copyWith({ alertTransaction })),
+  });
+
+  constructor() {
+    super(AppState());
+    this.add(AppEvent.started());
+  }
+}

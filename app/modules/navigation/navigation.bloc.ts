@@ -1,0 +1,104 @@
+import { Bloc, type EventOf, events, latest } from "@/core/bloc";
+import { read } from "@/core/blocs";
+import { nowDateTime } from "@/core/clock";
+import { type RecordOf, record, value } from "@/core/record";
+import { session } from "@/core/session";
+import { settings } from "@/core/settings";
+import { readSecureText, readStoredDate, StorageKey, storedDateText, writeSecureText } from "@/core/storage";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import type { UserModel } from "@/modules/profile/profile.model";
+import { openOutsideLink } from "@/platform/links";
+import type { WhatsNewModel } from "./navigation.model";
+import { getWhatsNew } from "./navigation.service";
+
+export const BottomNavigationEvent = events<{
+  started: void;
+  setPageIndex: { index: number };
+  setLastIndex: { index: number };
+  closeRateApp: void;
+  rateNow: void;
+  showKycVerification: void;
+  setIsNeverShowAgain: void;
+  closeKycDialog: void;
+}>("BottomNavigationEvent");
+
+export const BottomNavigationState = record("BottomNavigationState", {
+  /** The tab shown, counted in `VLMainMenu`. */
+  pageIndex: value(0),
+  /** The tab that the user last settled on. */
+  lastPageIndex: value(0),
+  whatsNew: value<WhatsNewModel | null>(null),
+  /** The rate sheet is due. */
+  isShowRated: value(false),
+  /** The identity notice is due. */
+  isShowKyc: value(false),
+  /** The notice's "never again" is ticked. */
+  isNeverShowKyc: value(false),
+});
+export type BottomNavigationState = RecordOf<typeof BottomNavigationState>;
+
+const aMonth = 30 * 86_400_000;
+
+/** Which tab the main screen shows, and which prompts are due. */
+export class BottomNavigationBloc extends Bloc<EventOf<typeof BottomNavigationEvent>, BottomNavigationState> {
+  /** A guest who signs in finds the tab that he left. */
+  static override readonly lifetime = "sign-in";
+
+  protected readonly handlers = this.define({
+    started: latest(async (_, { emit, signal }) => {
+      const [whatsNew, isShowRated] = await Promise.all([getWhatsNew(signal), isRatingDue()]);
+      emit(this.state.copyWith({ whatsNew, isShowRated }));
+      this.add(BottomNavigationEvent.showKycVerification());
+    }),
+    setPageIndex: ({ index }, { emit }) => emit(this.state.copyWith({ pageIndex: index })),
+    setLastIndex: ({ index }, { emit }) => emit(this.state.copyWith({ lastPageIndex: index })),
+    closeRateApp: () => writeSecureText(StorageKey.expiredRating, storedDateText(inAMonth())),
+    rateNow: async (_, { emit }) => {
+      emit(this.state.copyWith({ isShowRated: false }));
+      openOutsideLink(settings.playStoreUrl);
+      await writeSecureText(StorageKey.expiredRating, "");
+    },
+    showKycVerification: async (_, { emit }) => {
+      const user = await signedInUser();
+      const isWanted = await wantsKycNotice();
+      const isDue = user?.verificationIdentityStatus === 0 && user.isFillPassPin === 1 && isWanted;
+      emit(this.state.copyWith({ isShowKyc: isDue }));
+    },
+    setIsNeverShowAgain: (_, { emit }) => emit(this.state.copyWith({ isNeverShowKyc: !this.state.isNeverShowKyc })),
+    closeKycDialog: () => writeSecureText(StorageKey.showKycVerification, String(!this.state.isNeverShowKyc)),
+  });
+
+  constructor() {
+    super(BottomNavigationState());
+  }
+}
+
+/** Shows a tab of the main screen. */
+export function switchTab(index: number) {
+  const bloc = read(BottomNavigationBloc);
+  bloc.add(BottomNavigationEvent.setPageIndex({ index }));
+  bloc.add(BottomNavigationEvent.setLastIndex({ index }));
+}
+
+/** A member is asked to rate the app a month after signing in, and a month after each "later". */
+async function isRatingDue(): Promise<boolean> {
+  const isEnabled = (await readSecureText(StorageKey.isShowRated)) === "true";
+  const expiry = await readSecureText(StorageKey.expiredRating);
+  return session.isLoggedIn && isEnabled && !!expiry && nowDateTime() > readStoredDate(expiry);
+}
+const inAMonth = () => new Date(nowDateTime().getTime() + aMonth);
+
+async function wantsKycNotice(): Promise<boolean> {
+  const stored = await readSecureText(StorageKey.showKycVerification);
+  if (stored === null) await writeSecureText(StorageKey.showKycVerification, "true");
+  return stored === null || stored === "true";
+}
+
+/** The profile may still be on its way. */
+async function signedInUser(): Promise<UserModel | null> {
+  const bloc = read(ProfileBloc);
+  if (bloc.state.user || !session.isLoggedIn) return bloc.state.user;
+  let state = await bloc.nextState();
+  while (state.isLoading && !state.user) state = await bloc.nextState();
+  return state.user;
+}

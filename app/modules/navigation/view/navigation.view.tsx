@@ -1,0 +1,77 @@
+import { type ComponentType, Suspense, useEffect, useRef, useState } from "react";
+import { nowDateTime } from "@/core/clock";
+import { PageContext, useBack, usePage, useTabOfPage } from "@/core/page";
+import { useBloc, useBlocListener } from "@/core/useBloc";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { showSnackBar } from "@/ui/snackBar";
+import { BottomNavigationBloc, BottomNavigationEvent, switchTab } from "../navigation.bloc";
+import { showKycNotice } from "./widget/KycNotice";
+import { MainTabBar } from "./widget/MainTabBar";
+import { PlainTab } from "./widget/PlainTab";
+import { showRateAppSheet } from "./widget/RateAppSheet";
+import { WhatsNewPanel } from "./widget/WhatsNewPanel";
+
+/** The pages behind the tabs, in the tabs' order. Each one's code is loaded when it is first shown. */
+const tabs: readonly ComponentType[] = [PlainTab, PlainTab, PlainTab, PlainTab, PlainTab];
+
+/** The main screen: five tabs, and the prompts that concern the whole app. */
+export default function NavigationView() {
+  const [{ pageIndex, whatsNew }, bloc] = useBloc(BottomNavigationBloc);
+  const [, profile] = useBloc(ProfileBloc, () => null);
+  // a new session brings a new profile, and with it other prompts
+  useEffect(() => void (profile && bloc.add(BottomNavigationEvent.started())), [bloc, profile]);
+  useLeavingTwice();
+  useBlocListener(BottomNavigationBloc, (previous, next) => {
+    if (next.isShowRated && !previous.isShowRated) showRateAppSheet();
+    if (next.isShowKyc && !previous.isShowKyc) showKycNotice();
+  });
+  return (
+    <>
+      <div className="relative min-h-0 flex-1">
+        {tabs.map((Tab, index) => (
+          <KeptTab key={index} isShown={index === pageIndex} Tab={Tab} />
+        ))}
+      </div>
+      <MainTabBar />
+      {whatsNew?.show && <WhatsNewPanel news={whatsNew} />}
+    </>
+  );
+}
+
+/** Built when first shown, and kept with its state and its place from then on. */
+function KeptTab({ isShown, Tab }: { isShown: boolean; Tab: ComponentType }) {
+  const tab = useTabOfPage(isShown);
+  const [wasShown, setWasShown] = useState(isShown);
+  if (isShown && !wasShown) setWasShown(true);
+  if (!wasShown) return null;
+  return (
+    <PageContext value={tab}>
+      <div className={`absolute inset-0 flex-col ${isShown ? "flex" : "hidden"}`}>
+        <Suspense>
+          <Tab />
+        </Suspense>
+      </div>
+    </PageContext>
+  );
+}
+
+const secondPressWithin = 2000;
+
+/** "Back" returns to Home first, and leaves the app only when pressed twice. */
+function useLeavingTwice() {
+  const page = usePage();
+  const [{ lastPageIndex }] = useBloc(BottomNavigationBloc);
+  const lastBackPress = useRef(Number.NEGATIVE_INFINITY);
+  useBack(() => {
+    if (!page.isOnTop) return false;
+    if (lastPageIndex !== 0) {
+      switchTab(0);
+      return true;
+    }
+    const now = nowDateTime().getTime();
+    if (now - lastBackPress.current <= secondPressWithin) return false;
+    lastBackPress.current = now;
+    showSnackBar("Tekan sekali lagi untuk keluar.");
+    return true;
+  });
+}

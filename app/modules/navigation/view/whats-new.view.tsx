@@ -1,0 +1,47 @@
+import { useRef } from "react";
+import { usePage } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { Button } from "@/ui/Button";
+import { EmptyState } from "@/ui/EmptyState";
+import { ServerHtml } from "@/ui/ServerHtml";
+import { useScrolledPast } from "@/ui/useScrolledPast";
+import { BottomNavigationBloc } from "../navigation.bloc";
+import { rememberWhatsNewClosed } from "../whatsNew";
+import { WhatsNewPictures } from "./widget/WhatsNewPictures";
+
+/** The news in full. The title slides in once the pictures scroll away. */
+export default function WhatsNewView() {
+  const page = usePage();
+  const [whatsNew] = useBloc(BottomNavigationBloc, (state) => state.whatsNew);
+  const scroller = useRef<HTMLDivElement>(null);
+  const isTitleShown = useScrolledPast(scroller, 10);
+  const close = () => {
+    void rememberWhatsNewClosed();
+    page.close();
+  };
+  return (
+    <>
+      <div
+        inert={!isTitleShown}
+        className={`absolute inset-x-0 top-0 z-10 transition-transform duration-200 ${isTitleShown ? "" : "-translate-y-[120%]"}`}
+      >
+        <AppTopBar title="What's New" elevated />
+      </div>
+      <div ref={scroller} className="min-h-0 flex-1 overflow-y-auto">
+        {whatsNew ? (
+          <>
+            <WhatsNewPictures images={whatsNew.image ?? []} height={230} />
+            <ServerHtml html={whatsNew.text ?? ""} className="p-8 text-justify text-12 text-black" />
+          </>
+        ) : (
+          <EmptyState noun="kabar terbaru" />
+        )}
+      </div>
+      <BottomActionBar padded clearBottomInset>
+        <Button label="Close" variant="outlined" fullWidth onPress={close} />
+      </BottomActionBar>
+    </>
+  );
+}

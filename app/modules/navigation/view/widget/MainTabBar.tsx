@@ -1,0 +1,106 @@
+import HomeIcon from "icon:house";
+import HomeOnIcon from "icon:house-fill";
+import TransactionIcon from "icon:receipt";
+import TransactionOnIcon from "icon:receipt-fill";
+import ExploreIcon from "icon:squares-four";
+import ExploreOnIcon from "icon:squares-four-fill";
+import ConsignIcon from "icon:storefront";
+import ConsignOnIcon from "icon:storefront-fill";
+import LeaderboardIcon from "icon:trophy";
+import LeaderboardOnIcon from "icon:trophy-fill";
+import { pushNamedRoute } from "@/core/navigator";
+import { session } from "@/core/session";
+import { useBloc } from "@/core/useBloc";
+import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
+import type { NotificationCountModel } from "@/modules/notification/notification.model";
+import { CountBadge } from "@/ui/CountBadge";
+import type { Icon } from "@/ui/icon";
+import { BottomNavigationBloc, switchTab } from "../../navigation.bloc";
+import { tabIndex, type VLMainMenu } from "../../navigation.model";
+
+interface Tab {
+  readonly menu: VLMainMenu;
+  readonly label: string;
+  readonly icon: Icon;
+  readonly iconOn: Icon;
+  readonly needsSignIn?: boolean;
+  readonly count?: (counts: NotificationCountModel) => number;
+}
+const tabs: readonly Tab[] = [
+  { menu: "home", label: "Home", icon: HomeIcon, iconOn: HomeOnIcon },
+  { menu: "explore", label: "Explore", icon: ExploreIcon, iconOn: ExploreOnIcon },
+  {
+    menu: "consign",
+    label: "Consign",
+    icon: ConsignIcon,
+    iconOn: ConsignOnIcon,
+    needsSignIn: true,
+    count: ({ consignChat }) => consignChat,
+  },
+  { menu: "leaderboard", label: "Leaderboard", icon: LeaderboardIcon, iconOn: LeaderboardOnIcon },
+  {
+    menu: "transaksi",
+    label: "Transaksi",
+    icon: TransactionIcon,
+    iconOn: TransactionOnIcon,
+    needsSignIn: true,
+    count: ({ totalTransaksi, penjualanSiapDikirim, pembelianPesananTiba }) =>
+      totalTransaksi ?? penjualanSiapDikirim + pembelianPesananTiba,
+  },
+];
+export const tabTitles = tabs.map(({ label }) => label);
+
+export function MainTabBar() {
+  const [pageIndex] = useBloc(BottomNavigationBloc, (state) => state.pageIndex);
+  const [counts, notifications] = useBloc(NotificationBloc, (state) => state.notifications);
+
+  function open({ menu, needsSignIn }: Tab) {
+    if (needsSignIn && !session.isLoggedIn) return void pushNamedRoute("auth");
+    switchTab(tabIndex(menu));
+    if (menu === "consign") notifications.add(NotificationEvent.getNotificationCount());
+  }
+
+  return (
+    <nav aria-label="Menu utama" className="relative shrink-0 bg-white pb-(--safe-bottom) shadow-bar">
+      <ul className="flex h-[56px]">
+        {tabs.map((tab, index) => (
+          <li key={tab.menu} className="flex flex-1">
+            <TabButton
+              tab={tab}
+              isSelected={index === pageIndex}
+              count={(counts && tab.count?.(counts)) ?? 0}
+              onPress={() => open(tab)}
+            />
+          </li>
+        ))}
+      </ul>
+    </nav>
+  );
+}
+
+interface TabButtonProps {
+  tab: Tab;
+  isSelected: boolean;
+  count: number;
+  onPress: () => void;
+}
+function TabButton({ tab: { label, icon: OffIcon, iconOn: OnIcon }, isSelected, count, onPress }: TabButtonProps) {
+  const TabIcon = isSelected ? OnIcon : OffIcon;
+  return (
+    <button
+      type="button"
+      aria-current={isSelected ? "page" : undefined}
+      onClick={onPress}
+      className={`relative flex flex-1 flex-col items-center justify-center gap-2 ${isSelected ? "text-brand" : "text-[#383b43]"}`}
+    >
+      {isSelected && <span className="absolute top-0 h-5 w-[54px] rounded-b-4 bg-brand" />}
+      <span className="relative">
+        <TabIcon className="size-20" />
+        <span className="absolute -top-4 left-12 flex origin-bottom-left scale-90">
+          <CountBadge count={count} />
+        </span>
+      </span>
+      <span className={`text-[calc(9.95*0.85*var(--w))] ${isSelected ? "text-[#2f5a9f]" : "text-black"}`}>{label}</span>
+    </button>
+  );
+}

@@ -1,0 +1,60 @@
+import { useState } from "react";
+import { pushNamedRoute } from "@/core/navigator";
+import { useBack } from "@/core/page";
+import { ButtonPair } from "@/ui/Button";
+import { ServerHtml } from "@/ui/ServerHtml";
+import type { WhatsNewModel } from "../../navigation.model";
+import { rememberWhatsNewClosed, useIsWhatsNewDue } from "../../whatsNew";
+import { WhatsNewPictures } from "./WhatsNewPictures";
+
+const shortText = 250;
+
+/** Slides down over the main screen, once, when there are news that this phone has not closed yet. */
+export function WhatsNewPanel({ news }: { news: WhatsNewModel }) {
+  const isDue = useIsWhatsNewDue();
+  const [isClosed, setClosed] = useState(false);
+  if (!isDue || isClosed) return null;
+  return <Panel news={news} onClose={() => setClosed(true)} />;
+}
+
+function Panel({ news, onClose }: { news: WhatsNewModel; onClose: () => void }) {
+  useBack(() => {
+    onClose();
+    return true;
+  });
+  const closeForGood = () => {
+    void rememberWhatsNewClosed();
+    onClose();
+  };
+  const readMore = () => {
+    onClose();
+    pushNamedRoute("whats-new");
+  };
+  const text = news.text ?? "";
+  return (
+    <div role="dialog" aria-label="What's New" className="absolute inset-0 flex flex-col">
+      <button
+        type="button"
+        aria-label="Tutup"
+        tabIndex={-1}
+        onClick={onClose}
+        className="absolute inset-0 animate-appear cursor-default bg-black/50"
+      />
+      <div className="relative flex max-h-full animate-drop flex-col rounded-2 bg-white pt-(--safe-top) shadow-card">
+        <WhatsNewPictures images={news.image ?? []} height={240} />
+        <div className="min-h-0 overflow-y-auto px-16 pt-12">
+          <ServerHtml
+            html={text.length < shortText ? text : `${text.slice(0, shortText)}...`}
+            className="text-justify text-12 text-black"
+          />
+        </div>
+        <div className="px-16 pt-12 pb-16">
+          <ButtonPair
+            left={{ label: "Close", onPress: closeForGood }}
+            right={{ label: "Read More", onPress: readMore }}
+          />
+        </div>
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,46 @@
+import BackIcon from "icon:caret-left";
+import ForwardIcon from "icon:caret-right";
+import { useState } from "react";
+import { BannerCarousel } from "@/ui/BannerCarousel";
+import type { Icon } from "@/ui/icon";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { SegmentedProgressBar } from "@/ui/SegmentedProgressBar";
+import { scaleHeight } from "@/ui/scale";
+
+/** The pictures of the news, with a bar for each and arrows to turn them. */
+export function WhatsNewPictures({ images, height }: { images: readonly string[]; height: number }) {
+  const [page, setPage] = useState(0);
+  if (!images.length) return null;
+  return (
+    <div className="relative shrink-0">
+      <BannerCarousel
+        pages={images.map((url) => <NetworkImageView key={url} url={url} fit="cover" className="size-full" />)}
+        height={scaleHeight(height)}
+        autoPlayMs={images.length > 1 ? 4000 : undefined}
+        animationMs={800}
+        page={page}
+        onPageChange={setPage}
+      />
+      {images.length > 1 && (
+        <div className="absolute inset-x-16 bottom-18 flex items-center gap-8">
+          <SegmentedProgressBar count={images.length} current={page} animateCurrent />
+          <span className="flex-1" />
+          <TurnButton label="Gambar sebelumnya" icon={BackIcon} onPress={() => setPage(Math.max(0, page - 1))} />
+          <TurnButton
+            label="Gambar berikutnya"
+            icon={ForwardIcon}
+            onPress={() => setPage(Math.min(images.length - 1, page + 1))}
+          />
+        </div>
+      )}
+    </div>
+  );
+}
+
+function TurnButton({ label, icon: TurnIcon, onPress }: { label: string; icon: Icon; onPress: () => void }) {
+  return (
+    <button type="button" aria-label={label} onClick={onPress} className="rounded-2 bg-white p-6 shadow-card">
+      <TurnIcon className="size-16" />
+    </button>
+  );
+}

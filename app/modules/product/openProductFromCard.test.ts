@@ -1,0 +1,47 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { readStack, setUpNavigator } from "@/core/navigator";
+import { readSecureValue, StorageKey, writeSecureText, writeSecureValue } from "@/core/storage";
+import { secureStore } from "@/platform/secureStore";
+import { openProductFromCard } from "./openProductFromCard";
+
+beforeEach(() => secureStore.clear());
+setUpNavigator({
+  routes: {
+    find: (name, query) => [{ name, location: `${name}?${query}`, title: "", content: () => null }],
+    nameAt: () => undefined,
+  },
+  leaveApp: () => {},
+});
+const opened = () => readStack().at(-1)?.place.location;
+const seen = () => readSecureValue(StorageKey.lastSeen);
+const picture = "https://storage.test/a.jpg";
+
+test("a tap opens the product and remembers it once, the oldest first", async () => {
+  openProductFromCard({ productId: 7, imageUrl: picture });
+  expect(opened()).toBe("product?product_id=7");
+  openProductFromCard({ productId: 8, imageUrl: null, productType: "account_item" });
+  expect(opened()).toBe("product-account-item?product_id=8");
+  openProductFromCard({ productId: 7, imageUrl: picture });
+
+  const both = [
+    { product_id: 7, image_url: picture },
+    { product_id: 8, image_url: "" },
+  ];
+  await vi.waitFor(async () => expect(await seen()).toEqual({ last_seen: both }));
+});
+
+test.each(["{kaput", "[]", '{"last_seen":7}'])("a stored list that reads %s starts anew", async (text) => {
+  await writeSecureText(StorageKey.lastSeen, text);
+  openProductFromCard({ productId: 9, imageUrl: picture });
+  await vi.waitFor(async () => expect(await seen()).toEqual({ last_seen: [{ product_id: 9, image_url: picture }] }));
+});
+
+test("a phone that can't remember still opens the product", async () => {
+  await writeSecureValue(StorageKey.lastSeen, null);
+  const log = vi.spyOn(console, "error").mockImplementation(() => {});
+  vi.spyOn(console, "debug").mockImplementation(() => {});
+  vi.spyOn(secureStore, "write").mockRejectedValueOnce(new Error("full"));
+  openProductFromCard({ productId: 10, imageUrl: picture });
+  expect(opened()).toBe("product?product_id=10");
+  await vi.waitFor(() => expect(log).toHaveBeenCalled());
+});

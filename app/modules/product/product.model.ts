@@ -1,0 +1,177 @@
+import {
+  bool,
+  dateTime,
+  type Field,
+  int,
+  intOrText,
+  json,
+  list,
+  model,
+  oneOf,
+  type RecordOf,
+  real,
+  record,
+  text,
+} from "@/core/record";
+import { StoreDetailModel } from "../store/store.model";
+
+export const ProductImageModel = record("ProductImageModel", {
+  id: int(),
+  imagePath: text({ key: "imageable_path", required: true }),
+});
+export type ProductImageModel = RecordOf<typeof ProductImageModel>;
+
+/** A question that the buyer answers, or a line of the specifications. */
+export const AdditionalDataModel = record("AdditionalDataModel", {
+  key: text(),
+  type: text(),
+  label: text(),
+  notes: text(),
+  regex: text(),
+  placeholder: text(),
+  value: text(),
+});
+export type AdditionalDataModel = RecordOf<typeof AdditionalDataModel>;
+
+/** Who a game account on sale belongs to. */
+export const AccountIdentityModel = record("AccountIdentityModel", { email: text(), imagePath: text() });
+export type AccountIdentityModel = RecordOf<typeof AccountIdentityModel>;
+
+export type PokemonCardTypeEnum = "graded" | "raw";
+const cardTypes: Record<PokemonCardTypeEnum, PokemonCardTypeEnum> = { graded: "graded", raw: "raw" };
+
+/** A city's name without the "Kota" that the server puts before it. */
+const cityLabel: Field<string> = {
+  initial: "",
+  read: (name) => String(name ?? "").replace("Kota ", ""),
+  write: (name) => name,
+};
+
+/** A listing. Every answer of the server that holds a product has this form, with the fields that it needs. */
+export const ProductModel = record("ProductModel", {
+  id: int({ required: true }),
+  storeId: int(),
+  categoryId: intOrText(),
+  code: text(),
+  name: text(),
+  note: text(),
+  description: text({ or: "" }),
+  /** The price before it was cut, and by how much. */
+  priceDown: int(),
+  priceDownChange: int({ or: 0 }),
+  price: intOrText(),
+  changePrice: int(),
+  fee: int(),
+  rateDiscountFee: real(),
+  rateDiscountType: text(),
+  stock: intOrText(),
+  isWood: intOrText({ key: "is_wood_packing" }),
+  /** Its grade; `conditionFromCode` names it. */
+  condition: int(),
+  isWarranty: int(),
+  warrantyDate: text(),
+  warrantyTerms: text(),
+  discount: real(),
+  weight: intOrText(),
+  weightUnit: text(),
+  volume: json(),
+  length: json(),
+  width: json(),
+  height: json(),
+  dimensionUnit: json(),
+  rate: json(),
+  countViewNouser: json(),
+  countView: json(),
+  countRate: json(),
+  countFeed: json(),
+  countSearch: json(),
+  countOrder: json(),
+  countSale: json(),
+  countFavorite: json(),
+  countSend: json(),
+  countDiskusi: json(),
+  stReview: text(),
+  stepReview: json(),
+  reviewerId: json(),
+  reviewerName: json(),
+  createdUserid: json(),
+  createdUser: json(),
+  createdRole: json(),
+  updatedUserid: json(),
+  updatedUser: json(),
+  updatedRole: json(),
+  status: int(),
+  approvedAt: text(),
+  createdAt: text(),
+  updatedAt: text(),
+  expiredAt: text(),
+  downpriceAdminExpiredAt: text(),
+  validUntil: text(),
+  storeName: text(),
+  seller: text(),
+  trophies: int(),
+  regionName: text({ or: "" }),
+  cityName: cityLabel,
+  category: text(),
+  images: list(ProductImageModel, { key: "imageable" }),
+  imageablePath: text(),
+  productImage: text(),
+  rangePriceMin: int(),
+  is_insurance: intOrText(),
+  isWishlist: int(),
+  isLike: int(),
+  isDislike: int(),
+  likes: int(),
+  dislikes: int(),
+  totalReview: int(),
+  totalRating: real(),
+  rangePriceMax: int(),
+  isCurated: int(),
+  isNotify: int(),
+  /** When the bidding ends. Missing unless others may bid now. */
+  duration: dateTime({ key: "snatch_duration" }),
+  isAuction: bool(),
+  marksoldAt: text(),
+  inactiveAt: text(),
+  productLogId: int(),
+  rangePriceMinCurated: int(),
+  rangePriceMinHalfCurated: int(),
+  rangePriceMaxHalfCurated: int(),
+  /** Marks of a complaint form. */
+  isProductComplaintSelected: bool({ key: "isProductComplaintSelected", or: false }),
+  complaintProductQty: int({ key: "complaintProductQty" }),
+  isFirstBuyer: bool(),
+  yourBid: json(),
+  store: model(StoreDetailModel),
+  snatchStartAt: json(),
+  /** As the server sent them; the bidding pages read them. */
+  dataBidders: list(json()),
+  highestBid: int(),
+  productSale: int(),
+  /** The room where the seller and Velunda talk about this product. */
+  roomId: int({ key: "consign_chat_room_id" }),
+  isShockdrop: int({ or: 0 }),
+  secondMarketPrice: real({ key: "second_marketprice" }),
+  rangePriceMaxCurated: int(),
+  ratePriceDemand: text(),
+  ratePriceMax: text(),
+  ratePriceCurated: text(),
+  isVoucher: int(),
+  isCertified: int(),
+  isVlStore: int(),
+  appealPrice: int(),
+  isOutright: int(),
+  pokemonCardType: oneOf(cardTypes),
+  minimumBuy: int(),
+  gameSalesTypeId: int(),
+  gameId: int(),
+  gameName: text(),
+  salesTypeId: int(),
+  salesTypeName: text(),
+  additionalData: list(AdditionalDataModel, { or: [] }),
+  specifications: list(AdditionalDataModel, { or: [] }),
+  /** "account_item" for the accounts and items of games. */
+  type: text(),
+  accountIdentity: model(AccountIdentityModel),
+});
+export type ProductModel = RecordOf<typeof ProductModel>;

@@ -1,0 +1,32 @@
+import { formatRupiah } from "@/ui/format/numbers";
+import type { ProductCardProps } from "@/ui/ProductCard";
+import { conditionFromCode } from "@/ui/ProductConditionChip";
+import { openProductFromCard } from "./openProductFromCard";
+import type { ProductModel } from "./product.model";
+
+/** What a product's card shows; a tap opens the product. Some lists name the picture in the product itself. */
+export function productCardProps(product: ProductModel): ProductCardProps {
+  const { id, type, images, imageablePath, snatchStartAt } = product;
+  const imageUrl = images?.[0]?.imagePath ?? imageablePath;
+  return {
+    onPress: () => openProductFromCard({ productId: id, imageUrl, productType: type }),
+    name: product.name ?? "",
+    imageUrl,
+    priceText: formatRupiah(product.price),
+    cityName: product.cityName,
+    condition: conditionFromCode(product.condition),
+    isAccountItem: type === "account_item",
+    soldOut: (product.stock ?? 0) < 1,
+    curated: product.isCurated === 1,
+    priceCutAmount: product.priceDownChange,
+    priceBeforeCut: product.priceDown,
+    discount: product.discount,
+    bidEndsAt: product.duration,
+    bidStartsAt: typeof snatchStartAt === "string" ? snatchStartAt : null,
+    highestBid: product.highestBid,
+    certified: product.isCertified === 1,
+    storeName: product.storeName,
+    rating: product.totalRating,
+    ratingCount: product.totalReview,
+  };
+}

@@ -1,0 +1,124 @@
+import CacheIcon from "icon:broom";
+import TermsIcon from "icon:file-text";
+import SecurityIcon from "icon:fingerprint";
+import AddressIcon from "icon:house-line";
+import PrivacyIcon from "icon:lock-simple";
+import QuestionIcon from "icon:question";
+import GuideIcon from "icon:shield-check";
+import SignOutIcon from "icon:sign-out";
+import type { ReactNode } from "react";
+import { read } from "@/core/blocs";
+import { pushNamedRoute } from "@/core/navigator";
+import { useBloc } from "@/core/useBloc";
+import { withCompleteProfile } from "@/modules/accounts/needsCompleteProfile";
+import { SignInBloc, SignInEvent } from "@/modules/accounts/signIn.bloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { ButtonPair } from "@/ui/Button";
+import { DividerLine } from "@/ui/DividerLine";
+import { MenuRow } from "@/ui/MenuRow";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+
+/** Pages of our web site. */
+const information = [
+  {
+    title: "Panduan Keamanan",
+    subtitle: "Tips aman untuk menjaga akun",
+    icon: GuideIcon,
+    path: "security-guidelines",
+  },
+  { title: "FAQ", subtitle: "Pertanyaan yang paling sering ditanyakan", icon: QuestionIcon, path: "faq" },
+  { title: "Terms & Conditions", subtitle: "Isi syarat & ketentuan Velunda", icon: TermsIcon, path: "terms" },
+  {
+    title: "Privacy Policy",
+    subtitle: "Isi kebijakan privasi pengguna Velunda",
+    icon: PrivacyIcon,
+    path: "privacy",
+  },
+];
+
+export default function SettingsPage() {
+  return (
+    <>
+      <AppTopBar title="Pengaturan" />
+      <div className="min-h-0 flex-1 overflow-y-auto pb-(--safe-bottom)">
+        <Group title="AKUN">
+          <MenuRow
+            icon={AddressIcon}
+            title="Alamat"
+            subtitle="Atur alamat pengiriman pembelian"
+            onPress={() => withCompleteProfile(() => pushNamedRoute("address"))}
+          />
+          <MenuRow
+            icon={SecurityIcon}
+            title="Keamanan"
+            subtitle="Password, PIN, dan tutup akun"
+            onPress={() => withCompleteProfile(() => pushNamedRoute("security-landing"))}
+          />
+        </Group>
+        <DividerLine thickness={8} color="surface" />
+        <Group title="INFORMASI">
+          {information.map(({ path, ...row }) => (
+            <MenuRow key={path} {...row} onPress={() => pushNamedRoute("web-app", { title: row.title, path })} />
+          ))}
+        </Group>
+        <DividerLine thickness={8} color="surface" />
+        <Group>
+          <MenuRow
+            icon={CacheIcon}
+            title="Hapus Cache Aplikasi"
+            subtitle="Solusi cepat tingkatkan performa"
+            onPress={() => showBottomSheetView((close) => <ClearCacheSheet onClose={close} />)}
+          />
+          <MenuRow
+            icon={SignOutIcon}
+            title="Log Out"
+            onPress={() => showBottomSheetView((close) => <SignOutSheet onClose={close} />)}
+          />
+        </Group>
+      </div>
+    </>
+  );
+}
+
+function Group({ title, children }: { title?: string; children: ReactNode }) {
+  return (
+    <section className="px-16 py-8">
+      {title && <h2 className="font-semibold text-12 text-grey">{title}</h2>}
+      {children}
+    </section>
+  );
+}
+
+function ClearCacheSheet({ onClose }: { onClose: () => void }) {
+  const clear = () => {
+    read(SignInBloc).add(SignInEvent.clearCache());
+    onClose();
+  };
+  return (
+    <SheetFrame
+      footer={
+        <ButtonPair left={{ label: "Batal", onPress: onClose }} right={{ label: "Bersihkan Cache", onPress: clear }} />
+      }
+    >
+      <h2 className="py-8 text-center font-semibold text-14">Bersihkan Cache?</h2>
+    </SheetFrame>
+  );
+}
+
+/** Stays open while the user is signed out, and goes with the pages of his session. */
+function SignOutSheet({ onClose }: { onClose: () => void }) {
+  const [isLoading, bloc] = useBloc(SignInBloc, (state) => state.isLoading);
+  const signOut = () => bloc.add(SignInEvent.signOut());
+  return (
+    <SheetFrame
+      footer={
+        <ButtonPair
+          left={{ label: "Batal", enabled: !isLoading, onPress: onClose }}
+          right={{ label: "Log Out", color: "danger", loading: isLoading, onPress: signOut }}
+        />
+      }
+    >
+      <h2 className="py-8 text-center font-semibold text-14">Log Out?</h2>
+    </SheetFrame>
+  );
+}

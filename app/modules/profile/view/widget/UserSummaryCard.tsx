@@ -1,0 +1,21 @@
+import { AssetImage } from "@/ui/AssetImage";
+import { NetworkAvatar } from "@/ui/NetworkAvatar";
+import { type UserModel, verificationOf } from "../../profile.model";
+
+/** Whose account it is. */
+export function UserSummaryCard({ user }: { user: UserModel | null }) {
+  const isVerified = user !== null && verificationOf(user) === "VERIFIED";
+  return (
+    <div className="flex items-center gap-12 text-12 leading-135">
+      <NetworkAvatar url={user?.profilePicturePath} size={50} />
+      <div className="min-w-0 flex-1">
+        <p className="flex items-center gap-4 font-semibold text-14">
+          <span className="truncate">{user?.name}</span>
+          {isVerified && <AssetImage path="image/verified-profile.svg" width={16} label="Terverifikasi" />}
+        </p>
+        <p className="truncate text-grey">{user?.email}</p>
+        <p className="text-grey">{user?.phone}</p>
+      </div>
+    </div>
+  );
+}

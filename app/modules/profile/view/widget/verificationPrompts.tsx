@@ -1,0 +1,45 @@
+import { read } from "@/core/blocs";
+import { type Opened, pushNamedRoute } from "@/core/navigator";
+import { AssetImage } from "@/ui/AssetImage";
+import { ButtonPair } from "@/ui/Button";
+import { showMessageSheet } from "@/ui/showMessageSheet";
+import { ProfileBloc } from "../../profile.bloc";
+import { verificationOf } from "../../profile.model";
+
+/** The server wants a verified identity for what the user just tried. */
+export function showVerificationRequiredSheet(message: string): Opened<unknown> {
+  const sheet: Opened<unknown> = showMessageSheet({
+    title: "Gagal",
+    message,
+    image: <AssetImage path="image/img_illustration_alert_information.svg" width={160} />,
+    align: "center",
+    fullHeight: true,
+    footer: (
+      <ButtonPair
+        left={{ label: "Tutup", onPress: () => sheet.entry.close() }}
+        right={{ label: "Verifikasi", onPress: openIdentityVerification }}
+      />
+    ),
+  });
+  return sheet;
+}
+
+/** Leads to the verification, or tells that it is being looked at. */
+export function openIdentityVerification() {
+  const { user } = read(ProfileBloc).state;
+  if (!user) return;
+  const status = verificationOf(user);
+  if (status === "WAITING_VERIFICATION") showReviewSheet();
+  else if (status !== "VERIFIED") pushNamedRoute("verify-account");
+}
+
+function showReviewSheet() {
+  showMessageSheet({
+    title: "Dalam Proses Review",
+    message: "Mohon tunggu maksimal 2x24 jam, pengajuan verifikasi akun kamu sedang direview oleh tim Velunda.",
+    image: <AssetImage path="image/result_not_found.svg" width={200} />,
+    align: "center",
+    fullHeight: true,
+    buttonText: "OK",
+  });
+}

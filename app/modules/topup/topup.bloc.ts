@@ -1,0 +1,111 @@
+import { ApiError, UnknownOutcomeError } from "@/core/api";
+import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { logError } from "@/core/log";
+import { readStack } from "@/core/navigator";
+import { isJsonObject, type RecordOf, record, value, wholeNumber } from "@/core/record";
+import { readContacts } from "@/platform/contacts";
+import { showFailure } from "@/ui/showFailure";
+import { localPhoneNumber } from "./contactSearch";
+import type {
+  PaymentModel,
+  TransactionModel,
+  VoucherTopupCategoryModel,
+  VoucherTopupProductModel,
+} from "./topup.model";
+import { getPendingOrder, getVoucherTopupByCategorySlug, payTopUpCheckout } from "./topup.service";
+import { pickPhoneNumber } from "./view/widget/ContactPickerSheet";
+import {
+  showErrorSheet,
+  showErrorSheetWithRetry,
+  showUnknownOrderSheet,
+  showUnpaidTransactionDialog,
+} from "./view/widget/checkoutSheets";
+
+export const VoucherTopupEvent = events<{
+  voucherCategory: { categorySlug: string };
+  setSelectedProduct: { productId: number };
+  getListContacts: void;
+  checkout: { paymentMethod: PaymentModel; isUsingBalance: boolean };
+}>("VoucherTopupEvent");
+
+export const VoucherTopupState = record("VoucherTopupState", {
+  category: value<VoucherTopupCategoryModel | null>(null),
+  selectedProduct: value<VoucherTopupProductModel | null>(null),
+  /** The phone number that the top-up is for. */
+  additionalData: value<string | null>(null),
+  /** The order that the last checkout made. */
+  orderModel: value<TransactionModel | null>(null),
+  isLoading: value(false),
+  isLoadingContact: value(false),
+  isLoadingCheckout: value(false),
+});
+export type VoucherTopupState = RecordOf<typeof VoucherTopupState>;
+
+export class VoucherTopupBloc extends Bloc<EventOf<typeof VoucherTopupEvent>, VoucherTopupState> {
+  protected readonly handlers = this.define({
+    voucherCategory: latest(async ({ categorySlug }, { emit, signal }) => {
+      emit(this.state.copyWith({ isLoading: true }));
+      try {
+        const category = await getVoucherTopupByCategorySlug(categorySlug, signal);
+        emit(this.state.copyWith({ category }));
+      } finally {
+        emit(this.state.copyWith({ isLoading: false }));
+      }
+    }),
+    setSelectedProduct: ({ productId }, { emit }) => {
+      const selectedProduct = this.state.category?.products.find(({ id }) => id === productId) ?? null;
+      emit(this.state.copyWith({ selectedProduct }));
+    },
+    getListContacts: droppable(async (_, { emit }) => {
+      emit(this.state.copyWith({ isLoadingContact: true }));
+      try {
+        const number = await pickPhoneNumber(await readContacts());
+        // Another number may belong to another company, with products of its own.
+        if (number) emit(this.state.copyWith({ additionalData: localPhoneNumber(number), selectedProduct: null }));
+      } finally {
+        emit(this.state.copyWith({ isLoadingContact: false }));
+      }
+    }),
+    checkout: droppable(async ({ paymentMethod, isUsingBalance }, { emit, signal }) => {
+      const { selectedProduct, additionalData } = this.state;
+      if (!selectedProduct?.id) return;
+      const opener = readStack().at(-1);
+      emit(this.state.copyWith({ isLoadingCheckout: true, orderModel: null }));
+      try {
+        const unpaid = await getPendingOrder(paymentMethod, signal);
+        if (unpaid !== null && !(await showUnpaidTransactionDialog(paymentMethod, unpaid))) return;
+        const orderModel = await payTopUpCheckout({
+          checkoutId: selectedProduct.id,
+          paymentMethod,
+          additionalData: additionalData ? [additionalData] : [],
+          isUsingBalance,
+        });
+        emit(this.state.copyWith({ orderModel }));
+      } catch (error) {
+        if (signal.aborted) return;
+        logError("payTopUpCheckout", error);
+        this.tellFailure(error, () => opener?.close());
+      } finally {
+        emit(this.state.copyWith({ isLoadingCheckout: false }));
+      }
+    }),
+  });
+
+  constructor() {
+    super(VoucherTopupState());
+  }
+
+  private tellFailure(error: unknown, leave: () => void) {
+    if (error instanceof UnknownOutcomeError) return showUnknownOrderSheet();
+    if (!(error instanceof ApiError) || error.isShown) return showFailure(error);
+    if (error.errorCode !== productHasChanged) return showErrorSheetWithRetry(error.serverMessage);
+    const productId = (isJsonObject(error.data) && wholeNumber(error.data.product_id)) || 0;
+    showErrorSheet(error.serverMessage, async () => {
+      await this.add(VoucherTopupEvent.voucherCategory({ categorySlug: this.state.category?.slug ?? "" }));
+      await this.add(VoucherTopupEvent.setSelectedProduct({ productId }));
+      leave();
+    });
+  }
+}
+
+const productHasChanged = "EVT-001";

@@ -1,0 +1,28 @@
+import { int, list, type RecordOf, record, text } from "@/core/record";
+
+/** One amount that can be bought. */
+export const VoucherTopupProductModel = record("VoucherTopupProductModel", {
+  id: int(),
+  name: text(),
+  price: int({ or: 0 }),
+});
+export type VoucherTopupProductModel = RecordOf<typeof VoucherTopupProductModel>;
+
+/** A phone company or a game, with the amounts that it sells. */
+export const VoucherTopupCategoryModel = record("VoucherTopupCategoryModel", {
+  name: text(),
+  slug: text(),
+  products: list(VoucherTopupProductModel, { or: [] }),
+});
+export type VoucherTopupCategoryModel = RecordOf<typeof VoucherTopupCategoryModel>;
+
+/** A way to pay. */
+export const PaymentModel = record("PaymentModel", {
+  channelCode: text({ required: true }),
+  name: text({ required: true }),
+});
+export type PaymentModel = RecordOf<typeof PaymentModel>;
+
+/** The order that a checkout made. */
+export const TransactionModel = record("TransactionModel", { id: int({ required: true }) });
+export type TransactionModel = RecordOf<typeof TransactionModel>;

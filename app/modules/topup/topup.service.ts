@@ -1,0 +1,47 @@
+import { ApiError, apiGet, apiPost, UnknownOutcomeError } from "@/core/api";
+import { authorizedHeaders } from "@/core/headers";
+import { isJsonObject } from "@/core/record";
+import { type PaymentModel, TransactionModel, VoucherTopupCategoryModel } from "./topup.model";
+
+export async function getVoucherTopupByCategorySlug(
+  slug: string,
+  signal: AbortSignal,
+): Promise<VoucherTopupCategoryModel> {
+  return (await apiGet(`/voucher-topup/${slug}`, { headers: authorizedHeaders, signal })).data(
+    VoucherTopupCategoryModel,
+  );
+}
+
+/** What the member still owes through this way of paying; null when there is no such order. */
+export async function getPendingOrder({ channelCode }: PaymentModel, signal: AbortSignal): Promise<number | null> {
+  const options = { headers: authorizedHeaders, handleError: true, asSnackBar: true, signal };
+  const order = (await apiGet(`/order/pending/${channelCode}`, options)).data();
+  return isJsonObject(order) ? Number(order.total) : null;
+}
+
+interface TopUpCheckout {
+  readonly checkoutId: number;
+  readonly paymentMethod: PaymentModel;
+  /** Whom the top-up is for: a phone number, or what a game knows its player by. */
+  readonly additionalData: readonly string[];
+  readonly isUsingBalance: boolean;
+}
+
+/** Orders. A refusal fails with the server's words, and whatever leaves it open whether there is an order now, as that. */
+export async function payTopUpCheckout(checkout: TopUpCheckout): Promise<TransactionModel> {
+  const { checkoutId, paymentMethod, additionalData, isUsingBalance } = checkout;
+  const answer = await apiPost(`/voucher-topup/checkout/${checkoutId}`, {
+    headers: async () => ({ ...(await authorizedHeaders()), "Content-Type": "application/json" }),
+    fields: JSON.stringify({
+      payment_method: paymentMethod.channelCode,
+      additional_data: additionalData.length ? additionalData : undefined,
+      is_using_balance: String(isUsingBalance),
+    }),
+    returnOnError: true,
+  });
+  const { success, message } = answer.envelope;
+  if (success === true) return answer.data(TransactionModel);
+  if (success === false || message) throw new ApiError(answer);
+  // A gateway's page knows nothing of the order.
+  throw new UnknownOutcomeError();
+}

@@ -1,0 +1,71 @@
+import SearchIcon from "icon:magnifying-glass";
+import { useState } from "react";
+import { VList } from "virtua";
+import { usePage } from "@/core/page";
+import type { Contact } from "@/platform/contacts";
+import { EmptyState } from "@/ui/EmptyState";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { TextField } from "@/ui/TextField";
+import { searchContacts } from "../../contactSearch";
+
+/** Lets the user choose one of his contacts, and answers with the first number. */
+export function pickPhoneNumber(contacts: readonly Contact[]): Promise<string | undefined> {
+  const reachable = contacts.filter(({ phoneNumbers }) => phoneNumbers[0]);
+  return showBottomSheetView<string>(() => <ContactPickerSheet contacts={reachable} />, { maxHeight: "95%" });
+}
+
+function ContactPickerSheet({ contacts }: { contacts: readonly Contact[] }) {
+  const page = usePage();
+  const [search, setSearch] = useState("");
+  const found = searchContacts(contacts, search);
+  return (
+    <SheetFrame showClose>
+      <div className="flex h-screen min-h-0 flex-col gap-8">
+        <TextField
+          hint="Cari Kontak"
+          value={search}
+          onChange={setSearch}
+          compact
+          suffix={<SearchIcon className="size-20" />}
+        />
+        {found.length ? (
+          <VList data={found} className="flex-1 overscroll-contain">
+            {(contact, index) => (
+              <ContactRow key={index} contact={contact} onPress={() => page.close(contact.phoneNumbers[0])} />
+            )}
+          </VList>
+        ) : (
+          <EmptyState title="Oops, Belum Ada Data Kontak" message="Kontak belum tersedia" />
+        )}
+      </div>
+    </SheetFrame>
+  );
+}
+
+function ContactRow({ contact: { name, phoneNumbers }, onPress }: { contact: Contact; onPress: () => void }) {
+  const [number] = phoneNumbers;
+  return (
+    <button
+      type="button"
+      onClick={onPress}
+      className="flex w-full items-center gap-12 border-line border-b py-8 text-left text-12 leading-135 active:bg-surface"
+    >
+      <span
+        aria-hidden
+        className="flex size-36 shrink-0 items-center justify-center rounded-full font-medium text-14 text-white"
+        style={{ background: `hsl(${hueOf(name)} 45% 45%)` }}
+      >
+        {[...name][0]?.toUpperCase() ?? "#"}
+      </span>
+      <span className="flex min-w-0 flex-col">
+        <span className="truncate font-medium">{name || number}</span>
+        <span className="text-grey">{number}</span>
+      </span>
+    </button>
+  );
+}
+
+/** Everybody keeps a colour of his own. */
+function hueOf(name: string): number {
+  return [...name].reduce((hue, letter) => (hue * 31 + letter.charCodeAt(0)) % 360, 0);
+}

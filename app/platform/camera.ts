@@ -1,0 +1,82 @@
+import { drawJpeg } from "./canvas";
+import type { PickedFile } from "./files";
+import { isSandbox } from "./runtime";
+import { PermissionDenied, steering } from "./steering";
+
+/** A camera that is on, until it is released. */
+export type OpenCamera = {
+  /** For a `video` on the screen. */
+  preview: MediaStream;
+  /** Does nothing where there is no light. */
+  setTorch(isOn: boolean): Promise<void>;
+  takePicture(): Promise<PickedFile>;
+  release(): void;
+};
+
+/** Switches the rear camera on, or another one when there is none. Answers nothing on a device without cameras. */
+export async function openCamera(): Promise<OpenCamera | null> {
+  const preview = await startPreview();
+  if (!preview) return null;
+  const [track] = preview.getVideoTracks();
+  return {
+    preview,
+    setTorch: async (isOn) => {
+      const light: MediaTrackConstraintSet & { torch: boolean } = { torch: isOn };
+      await track?.applyConstraints({ advanced: [light] }).catch(() => {});
+    },
+    takePicture: () => takePicture(preview),
+    release: () => {
+      for (const running of preview.getTracks()) running.stop();
+    },
+  };
+}
+
+async function startPreview(): Promise<MediaStream | null> {
+  if (steering.permissions.camera === "denied") throw new PermissionDenied("camera");
+  try {
+    return await navigator.mediaDevices.getUserMedia({
+      video: { facingMode: "environment", width: { ideal: 1920 }, height: { ideal: 1080 } },
+    });
+  } catch (error) {
+    if (isSandbox) return drawnPreview();
+    if (error instanceof DOMException && error.name === "NotAllowedError") throw new PermissionDenied("camera");
+    if (error instanceof DOMException && error.name === "NotFoundError") return null;
+    throw error;
+  }
+}
+
+async function takePicture(preview: MediaStream): Promise<PickedFile> {
+  const video = document.createElement("video");
+  video.muted = true;
+  video.playsInline = true;
+  video.srcObject = preview;
+  await video.play();
+  const picture = await drawJpeg(video, { width: video.videoWidth, height: video.videoHeight }, 95);
+  video.srcObject = null;
+  return picture;
+}
+
+/** An identity card on a table, for testers without a camera. */
+function drawnPreview(): MediaStream {
+  const canvas = document.createElement("canvas");
+  canvas.width = 1080;
+  canvas.height = 1920;
+  const drawing = canvas.getContext("2d");
+  const draw = () => {
+    if (!drawing) return;
+    drawing.fillStyle = "#8d7b68";
+    drawing.fillRect(0, 0, 1080, 1920);
+    drawing.fillStyle = "#a9d3e8";
+    drawing.fillRect(112, 690, 856, 540);
+    drawing.fillStyle = "#1f3b4d";
+    drawing.font = "bold 52px sans-serif";
+    drawing.fillText("KARTU CONTOH", 160, 780);
+    drawing.fillRect(700, 850, 210, 270);
+    for (const line of [860, 930, 1000, 1070]) drawing.fillRect(160, line, 420, 24);
+  };
+  draw();
+  const preview = canvas.captureStream();
+  // A canvas sends a frame only when it is drawn.
+  const timer = setInterval(() => (preview.active ? draw() : clearInterval(timer)), 100);
+  return preview;
+}

@@ -1,0 +1,27 @@
+import { isNative, isSandbox } from "./runtime";
+import { steering } from "./steering";
+
+export type Contact = { name: string; phoneNumbers: string[] };
+
+/** Everybody in the phone's address book, by name. Nobody when the user refuses; browsers have no such book. */
+export async function readContacts(): Promise<Contact[]> {
+  if (steering.permissions.contacts === "denied") return [];
+  if (isSandbox) return inventedContacts;
+  if (!isNative) return [];
+  const { Contacts } = await import("@capacitor-community/contacts");
+  const permission = (await Contacts.requestPermissions()).contacts;
+  if (permission !== "granted" && permission !== "limited") return [];
+  const { contacts } = await Contacts.getContacts({ projection: { name: true, phones: true } });
+  return contacts
+    .map(({ name, phones = [] }) => ({
+      name: name?.display ?? "",
+      phoneNumbers: phones.flatMap(({ number }) => number ?? []),
+    }))
+    .sort((a, b) => a.name.localeCompare(b.name, "id"));
+}
+
+const inventedContacts: Contact[] = [
+  { name: "Ayu Contoh", phoneNumbers: ["+62 812-0000-0001"] },
+  { name: "Bima Contoh", phoneNumbers: ["0813 0000 0002", "021 0000 002"] },
+  { name: "Citra Contoh", phoneNumbers: [] },
+];

@@ -1,0 +1,94 @@
+import { NetworkError, send } from "./http";
+import { protocolOf } from "./links";
+import { isAndroid, isNative, unsubscribe } from "./runtime";
+import { steering } from "./steering";
+
+export type Download = {
+  url: string;
+  headers: Record<string, string>;
+  /** Without one, the server names the file. */
+  fileName?: string;
+  onProgress?: (percent: number) => void;
+};
+
+export type DownloadedFile = { path: string; fileName: string };
+
+/** Saves a file from the web where the user finds it: in the downloads, on iOS in the app's documents. */
+export async function download(wanted: Download): Promise<DownloadedFile> {
+  if (!["http:", "https:"].includes(protocolOf(wanted.url))) throw new Error("Only files of the web can be saved");
+  return isNative ? downloadOnPhone(wanted) : downloadInBrowser(wanted);
+}
+
+async function downloadOnPhone({ url, headers, fileName, onProgress }: Download): Promise<DownloadedFile> {
+  const { FileTransfer } = await import("@capacitor/file-transfer");
+  const name = fileName ?? nameFromAnswer(url, (await send({ method: "HEAD", url, headers })).headers);
+  const path = await freePath(cleanFileName(name));
+  const stopListening = unsubscribe(
+    FileTransfer.addListener("progress", (progress) => {
+      if (progress.url === url && progress.lengthComputable) {
+        onProgress?.(Math.round((100 * progress.bytes) / progress.contentLength));
+      }
+    }),
+  );
+  try {
+    await FileTransfer.downloadFile({ url, headers, path, progress: true });
+  } finally {
+    stopListening();
+  }
+  return { path, fileName: path.slice(path.lastIndexOf("/") + 1) };
+}
+
+/** Never writes over a file that is there: "invoice.pdf" becomes "invoice-1.pdf". */
+async function freePath(fileName: string): Promise<string> {
+  const { Directory, Filesystem } = await import("@capacitor/filesystem");
+  // The plugins differ in how they read a path with blanks or accents.
+  const [, stem, extension = ""] = /^(.+?)(\.\w+)?$/.exec(fileName.replace(/[^\w.-]+/g, "-")) ?? [];
+  for (let copy = 0; ; copy++) {
+    const path = `${stem}${copy ? `-${copy}` : ""}${extension}`;
+    const { uri } = await Filesystem.getUri({ directory: Directory.Documents, path });
+    // Android lets apps write to two shared folders, side by side. The plugin names only one of them.
+    const place = isAndroid ? uri.replace("/Documents/", "/Download/") : uri;
+    const isTaken = await Filesystem.stat({ path: place }).then(
+      () => true,
+      () => false,
+    );
+    if (!isTaken) return place;
+  }
+}
+
+async function downloadInBrowser({ url, headers, fileName, onProgress }: Download): Promise<DownloadedFile> {
+  if (!steering.online) throw new NetworkError("Offline");
+  const answer = await fetch(url, { headers, credentials: "omit" });
+  if (!answer.ok) throw new Error(`The server answered ${answer.status}`);
+  const path = URL.createObjectURL(await answer.blob());
+  onProgress?.(100);
+  const name = cleanFileName(fileName ?? nameFromAnswer(url, Object.fromEntries(answer.headers)));
+  Object.assign(document.createElement("a"), { href: path, download: name }).click();
+  return { path, fileName: name };
+}
+
+/** The name that the server gives the file, else the last part of its address. */
+export function nameFromAnswer(url: string, headers: Record<string, string>): string {
+  const disposition = headers["content-disposition"] ?? "";
+  const encoded = /filename\*=UTF-8''([^;]+)/i.exec(disposition)?.[1];
+  const plain = /filename="?([^";]+)/i.exec(disposition)?.[1];
+  const { pathname } = new URL(url, location.href);
+  const name = plain && !encoded ? plain : decode(encoded ?? pathname.slice(pathname.lastIndexOf("/") + 1));
+  const isPdf = headers["content-type"]?.startsWith("application/pdf");
+  return isPdf && !/\.pdf$/i.test(name) ? `${name}.pdf` : name;
+}
+
+function decode(text: string): string {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+}
+
+/** A name from outside must not lead to another folder, hide the file, or hold what a file system refuses. */
+export function cleanFileName(name: string): string {
+  const lastSegment = name.split(/[/\\]/).at(-1) ?? "";
+  const allowed = lastSegment.replace(/[\p{Cc}\p{Cf}<>:"|?*]/gu, "").trim();
+  return allowed.replace(/^[.\s]+/, "").slice(-120) || "unduhan";
+}

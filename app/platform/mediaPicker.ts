@@ -1,0 +1,76 @@
+import { drawJpeg, fitInto } from "./canvas";
+import { fileFromBlob, fileFromDisk, type PickedFile } from "./files";
+import { isNative } from "./runtime";
+import { PermissionDenied, steering } from "./steering";
+
+export type ImageSource = "gallery" | "camera";
+
+/** The largest picture that the app asks for; the quality goes from 0 to 100. */
+export type ImageLimits = { width: number; height: number; quality: number };
+
+/** Lets the user choose or take one picture. Nothing when they change their mind. */
+export async function pickImage(source: ImageSource, limits: ImageLimits): Promise<PickedFile | null> {
+  const permission = source === "camera" ? "camera" : "photos";
+  if (steering.permissions[permission] === "denied") throw new PermissionDenied(permission);
+  return isNative ? pickImageOnPhone(source, limits) : pickImageInBrowser(source, limits);
+}
+
+/** Lets the user choose one video. */
+export async function pickVideo(): Promise<PickedFile | null> {
+  if (!isNative) return chooseFile({ accept: ".mp4,.mov" });
+  const { FilePicker } = await import("@capawesome/capacitor-file-picker");
+  const picked = await FilePicker.pickFiles({ types: ["video/mp4", "video/quicktime"], limit: 1 }).catch((error) => {
+    if (error.message === "pickFiles canceled.") return { files: [] };
+    throw error;
+  });
+  const [file] = picked.files;
+  return file?.path ? fileFromDisk(file.path, file) : null;
+}
+
+async function pickImageOnPhone(source: ImageSource, limits: ImageLimits): Promise<PickedFile | null> {
+  const { Camera, CameraErrorCode } = await import("@capacitor/camera");
+  const wanted = {
+    targetWidth: limits.width,
+    targetHeight: limits.height,
+    quality: limits.quality,
+    includeMetadata: true,
+  };
+  try {
+    const picture =
+      source === "camera" ? await Camera.takePhoto(wanted) : (await Camera.chooseFromGallery(wanted)).results[0];
+    if (!picture?.uri) return null;
+    const { size = 0, format = "jpeg" } = picture.metadata ?? {};
+    return fileFromDisk(picture.uri, { size, mimeType: `image/${format}` });
+  } catch (error) {
+    switch (error instanceof Error && "code" in error && error.code) {
+      case CameraErrorCode.TakePhotoCancelled:
+      case CameraErrorCode.ChooseMediaCancelled:
+        return null;
+      case CameraErrorCode.CameraPermissionDenied:
+        throw new PermissionDenied("camera");
+      case CameraErrorCode.GalleryPermissionDenied:
+        throw new PermissionDenied("photos");
+      default:
+        throw error;
+    }
+  }
+}
+
+async function pickImageInBrowser(source: ImageSource, limits: ImageLimits): Promise<PickedFile | null> {
+  const file = await chooseFile({ accept: "image/*", ...(source === "camera" && { capture: "environment" }) });
+  if (!file) return null;
+  const picture = await createImageBitmap(await file.blob());
+  return drawJpeg(picture, fitInto(picture, limits), limits.quality);
+}
+
+function chooseFile(settings: { accept: string; capture?: string }): Promise<PickedFile | null> {
+  const input = Object.assign(document.createElement("input"), { type: "file", ...settings });
+  return new Promise((done) => {
+    input.addEventListener("change", () => {
+      const file = input.files?.[0];
+      done(file ? fileFromBlob(file, file.name) : null);
+    });
+    input.addEventListener("cancel", () => done(null));
+    input.click();
+  });
+}

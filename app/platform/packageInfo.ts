@@ -1,0 +1,11 @@
+import { App } from "@capacitor/app";
+import { version } from "../../package.json";
+import { isNative } from "./runtime";
+import { steering } from "./steering";
+
+/** The installed app: the version that users see and the number that the stores count up. */
+export async function readPackageInfo(): Promise<{ version: string; buildNumber: string }> {
+  if (!isNative) return { version, buildNumber: String(steering.buildNumber) };
+  const { version: installed, build } = await App.getInfo();
+  return { version: installed, buildNumber: build };
+}

@@ -1,0 +1,29 @@
+import { openFile } from "./fileOpener";
+import { isNative } from "./runtime";
+
+/**
+ * Prints a PDF. Web views on phones can't, so there the document opens in the system's viewer, which has a print entry.
+ */
+export async function printPdf(pdf: Blob): Promise<void> {
+  if (isNative) return openFile(await saveForViewer(pdf));
+  const frame = Object.assign(document.createElement("iframe"), { src: URL.createObjectURL(pdf) });
+  // Browsers don't print a frame that takes part in no layout.
+  frame.style.cssText = "position: fixed; width: 0; height: 0; border: 0";
+  await new Promise((loaded) => {
+    frame.addEventListener("load", loaded, { once: true });
+    document.body.append(frame);
+  });
+  frame.contentWindow?.print();
+}
+
+async function saveForViewer(pdf: Blob): Promise<string> {
+  const { Directory, Filesystem } = await import("@capacitor/filesystem");
+  const data = await new Promise<string>((done, fail) => {
+    const reader = new FileReader();
+    reader.onload = () => done(String(reader.result).replace(/^.*,/, ""));
+    reader.onerror = () => fail(reader.error);
+    reader.readAsDataURL(pdf);
+  });
+  const { uri } = await Filesystem.writeFile({ directory: Directory.Cache, path: "Document.pdf", data });
+  return uri;
+}

@@ -1,0 +1,80 @@
+import { firebaseApp } from "./firebase";
+import { isNative, isSandbox } from "./runtime";
+import { onSandboxEvent, readFromSandbox } from "./sandboxServer";
+
+export type PushMessage = {
+  data: Record<string, string>;
+  /** Missing when the message shows nothing, and on a tap. */
+  title?: string;
+  body?: string;
+};
+
+export type PushHandlers = {
+  /** A message came while the user looks at the app. */
+  onForeground(message: PushMessage): void;
+  /** The user tapped a message and came back to the running app. */
+  onTap(message: PushMessage): void;
+  /** The user tapped a message and that started the app. */
+  onLaunch(message: PushMessage): void;
+};
+
+const plugin = () => import("@capacitor-firebase/messaging");
+
+/** Asks the user whether messages may show. How they look in the foreground stands in the native projects' settings. */
+export async function initNotifications(): Promise<void> {
+  if (isSandbox || !(await firebaseApp())) return;
+  const { FirebaseMessaging } = await plugin();
+  await FirebaseMessaging.requestPermissions();
+}
+
+/** Starts listening, for as long as the app runs. */
+export async function initFirebaseMessaging(handlers: PushHandlers): Promise<void> {
+  if (isSandbox) return listenToSandbox(handlers);
+  if (!(await firebaseApp())) return;
+  const { FirebaseMessaging } = await plugin();
+  await FirebaseMessaging.addListener("notificationReceived", ({ notification }) => {
+    handlers.onForeground(asMessage(notification));
+  });
+  // The system keeps the tap that started the app and hands it to the first listener, before it answers other calls.
+  let isStarting = true;
+  await FirebaseMessaging.addListener("notificationActionPerformed", ({ notification }) => {
+    (isStarting ? handlers.onLaunch : handlers.onTap)(asMessage(notification));
+  });
+  await FirebaseMessaging.checkPermissions();
+  isStarting = false;
+}
+
+/** This installation's address for messages. */
+export async function readPushToken(): Promise<string | null> {
+  if (isSandbox) return "push-token-sandbox";
+  if (!(await firebaseApp())) return null;
+  const { FirebaseMessaging } = await plugin();
+  return (await FirebaseMessaging.getToken()).token;
+}
+
+export async function deleteMessagingToken(): Promise<void> {
+  if (isSandbox || !(await firebaseApp())) return;
+  const { FirebaseMessaging } = await plugin();
+  await FirebaseMessaging.deleteToken();
+}
+
+/** Browsers know no topics. */
+export async function unsubscribeFromTopic(topic: string): Promise<void> {
+  if (!isNative || !(await firebaseApp())) return;
+  const { FirebaseMessaging } = await plugin();
+  await FirebaseMessaging.unsubscribeFromTopic({ topic });
+}
+
+function asMessage({ data, title, body }: { data?: unknown; title?: string; body?: string }): PushMessage {
+  const entries = Object.entries(data ?? {}).map(([key, value]) => [key, String(value)]);
+  return { data: Object.fromEntries(entries), title, body };
+}
+
+async function listenToSandbox({ onForeground, onTap, onLaunch }: PushHandlers) {
+  onSandboxEvent("push", (event) => {
+    const { when, ...message } = JSON.parse(event.data);
+    (when === "tap" ? onTap : onForeground)(message);
+  });
+  const launch = await readFromSandbox("launch");
+  if (launch) onLaunch(launch);
+}

@@ -1,0 +1,36 @@
+import { firebaseApp } from "./firebase";
+import { isSandbox } from "./runtime";
+import { readFromSandbox } from "./sandboxServer";
+
+const plugin = () => import("@capacitor-firebase/remote-config");
+
+let sandboxValues: Record<string, string> = {};
+
+/** Gets the app's remote switches ready. Without Firebase there are none, and every value is empty. */
+export async function initialise(): Promise<void> {
+  if (!isSandbox) await firebaseApp();
+}
+
+export async function fetchAndActivate(limits: {
+  timeoutSeconds: number;
+  minimumIntervalSeconds: number;
+}): Promise<void> {
+  if (isSandbox) {
+    sandboxValues = (await readFromSandbox("config")) ?? {};
+  } else if (await firebaseApp()) {
+    const { FirebaseRemoteConfig } = await plugin();
+    await FirebaseRemoteConfig.setSettings({
+      fetchTimeoutInSeconds: limits.timeoutSeconds,
+      minimumFetchIntervalInSeconds: limits.minimumIntervalSeconds,
+    });
+    await FirebaseRemoteConfig.fetchAndActivate();
+  }
+}
+
+/** The empty text stands for a missing value. */
+export async function readValue(key: string): Promise<string> {
+  if (isSandbox) return sandboxValues[key] ?? "";
+  if (!(await firebaseApp())) return "";
+  const { FirebaseRemoteConfig } = await plugin();
+  return (await FirebaseRemoteConfig.getString({ key })).value;
+}

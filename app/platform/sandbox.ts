@@ -1,0 +1,70 @@
+import {
+  type BiometricsOutcome,
+  type PermissionAnswer,
+  type PermissionName,
+  type SocialSignInOutcome,
+  steering,
+} from "./steering";
+
+declare global {
+  interface Window {
+    /** The device in the tester's hand. Only the sandbox has it. */
+    sandbox?: typeof sandbox;
+  }
+}
+
+type Settings = Partial<
+  Pick<typeof steering, "buildNumber" | "online" | "biometrics" | "socialSignIn" | "permissions">
+> & {
+  clock?: { set: string; at: number };
+};
+
+// The tab remembers, because tests reload the page.
+const storageKey = "velunda-sandbox";
+const settings: Settings = JSON.parse(sessionStorage.getItem(storageKey) ?? "{}");
+apply();
+
+const sandbox = {
+  setNow(isoText: string) {
+    // Without a zone it is Jakarta time, like every time in the app.
+    const time = new Date(/(Z|[+-]\d\d:?\d\d)$/i.test(isoText) ? isoText : `${isoText}+07:00`);
+    if (Number.isNaN(time.getTime())) throw new TypeError(`Not a time: ${isoText}`);
+    change({ clock: { set: time.toISOString(), at: Date.now() } });
+  },
+  setBuildNumber(buildNumber: number) {
+    change({ buildNumber });
+  },
+  setOnline(online: boolean) {
+    change({ online });
+  },
+  /** A link from outside that opens the running app. */
+  openLink(url: string) {
+    for (const listener of steering.linkListeners) listener(url);
+  },
+  setBiometrics(biometrics: BiometricsOutcome) {
+    change({ biometrics });
+  },
+  /** What comes of the next sign-ins with Google or Apple. */
+  setSocialSignIn(socialSignIn: SocialSignInOutcome) {
+    change({ socialSignIn });
+  },
+  setPermission(name: PermissionName, answer: PermissionAnswer) {
+    change({ permissions: { ...settings.permissions, [name]: answer } });
+  },
+};
+window.sandbox = sandbox;
+
+function change(changes: Settings) {
+  Object.assign(settings, changes);
+  sessionStorage.setItem(storageKey, JSON.stringify(settings));
+  apply();
+}
+
+function apply() {
+  const { clock, ...rest } = settings;
+  Object.assign(steering, rest);
+  if (!clock) return;
+  // As clocks do, it runs on from the time that was set.
+  const now = () => new Date(Date.parse(clock.set) + Date.now() - clock.at);
+  Object.defineProperty(steering, "now", { get: now, configurable: true });
+}

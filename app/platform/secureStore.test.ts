@@ -1,0 +1,49 @@
+import { expect, test } from "vitest";
+import { inOrder, secureStore } from "./secureStore";
+
+test("operations run one after the other, also past a failure", async () => {
+  const log: string[] = [];
+  const texts = new Map<string, string>();
+  const after = async <T>(milliseconds: number, note: string, work: () => T) => {
+    await new Promise((done) => setTimeout(done, milliseconds));
+    log.push(note);
+    return work();
+  };
+  const store = inOrder({
+    read: (key) => after(0, `read ${key}`, () => texts.get(key) ?? null),
+    write: (key, text) => after(5, `write ${text}`, () => void texts.set(key, text)),
+    remove: (key) =>
+      after(2, `remove ${key}`, () => {
+        throw new Error("locked");
+      }),
+    clear: () => after(1, "clear", () => texts.clear()),
+  });
+
+  const results = await Promise.allSettled([
+    store.write("token", "old"),
+    store.remove("token"),
+    store.write("token", "new"),
+    store.read("token"),
+    store.clear(),
+    store.read("token"),
+  ]);
+
+  expect(log).toEqual(["write old", "remove token", "write new", "read token", "clear", "read token"]);
+  expect(results.map(({ status }) => status)).toEqual([
+    "fulfilled",
+    "rejected",
+    "fulfilled",
+    "fulfilled",
+    "fulfilled",
+    "fulfilled",
+  ]);
+  expect(results[3]).toMatchObject({ value: "new" });
+  expect(results[5]).toMatchObject({ value: null });
+});
+
+test("without browser storage the values last in memory", async () => {
+  await secureStore.write("is_login", "true");
+  expect(await secureStore.read("is_login")).toBe("true");
+  await secureStore.clear();
+  expect(await secureStore.read("is_login")).toBeNull();
+});

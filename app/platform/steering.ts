@@ -1,0 +1,34 @@
+export type BiometricsOutcome = "success" | "cancel" | "fail" | "absent";
+/** The account that the user chooses, or that he gets none. */
+export type SocialSignInOutcome = { readonly email: string } | "cancel" | "fail";
+export type PermissionAnswer = "granted" | "denied";
+export type PermissionName = "camera" | "contacts" | "location" | "notifications" | "photos";
+
+type Steering = {
+  /** The time that a tester has set. */
+  now: Date | null;
+  buildNumber: number;
+  online: boolean;
+  biometrics: BiometricsOutcome;
+  socialSignIn: SocialSignInOutcome;
+  permissions: { [name in PermissionName]?: PermissionAnswer };
+  linkListeners: Set<(url: string) => void>;
+};
+
+/** What stands in for the device in a browser. Only the sandbox changes it. */
+export const steering: Steering = {
+  now: null,
+  buildNumber: 1,
+  online: true,
+  biometrics: "absent",
+  socialSignIn: { email: "baru@velunda.test" },
+  permissions: {},
+  linkListeners: new Set(),
+};
+
+export class PermissionDenied extends Error {
+  override name = "PermissionDenied";
+  constructor(readonly permission: PermissionName) {
+    super(`No permission for ${permission}`);
+  }
+}

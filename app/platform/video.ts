@@ -1,0 +1,102 @@
+import { drawJpeg, fitInto } from "./canvas";
+import { fileFromBlob, type PickedFile } from "./files";
+
+export type VideoInfo = { width: number; height: number; seconds: number; size: number };
+
+export async function readVideoInfo(file: PickedFile): Promise<VideoInfo> {
+  const video = await load(file);
+  return { width: video.videoWidth, height: video.videoHeight, seconds: video.duration, size: file.size };
+}
+
+/** The first picture of the video. */
+export async function videoThumbnail(file: PickedFile): Promise<PickedFile> {
+  const video = await load(file);
+  return drawJpeg(video, { width: video.videoWidth, height: video.videoHeight }, 80);
+}
+
+/** The video can't be made small enough here; the message says why. */
+export class CompressionError extends Error {
+  override name = "CompressionError";
+}
+
+let isCompressing = false;
+
+/**
+ * Films the video anew, with at most 1280 × 720 pixels, into a file of at most the given size. A web view has no
+ * quicker way: it takes as long as the video plays, and the app has to stay in front.
+ */
+export async function compressVideo(file: PickedFile, maximumSize: number): Promise<PickedFile> {
+  if (isCompressing) throw new CompressionError("Another video is being compressed");
+  isCompressing = true;
+  try {
+    const content = await film(await load(file), maximumSize);
+    if (content.size > maximumSize) throw new CompressionError("The video stays too large");
+    return fileFromBlob(content, file.name.replace(/\.\w+$/, ".mp4"));
+  } finally {
+    isCompressing = false;
+  }
+}
+
+/** The kind that every phone plays comes first. */
+const writableKinds = ["video/mp4;codecs=avc1.42E01F,mp4a.40.2", "video/mp4"];
+const soundBits = 96_000;
+const goodPictureBits = 2_500_000;
+const poorPictureBits = 150_000;
+
+async function film(video: HTMLVideoElement, maximumSize: number): Promise<Blob> {
+  const bitsPerSecond = (maximumSize * 8 * 0.9) / video.duration - soundBits;
+  if (bitsPerSecond < poorPictureBits) throw new CompressionError("The video is too long");
+  const mimeType = writableKinds.find((kind) => MediaRecorder.isTypeSupported(kind));
+  if (!mimeType) throw new CompressionError("This device can't write MP4");
+
+  const isUpright = video.videoHeight > video.videoWidth;
+  const limit = isUpright ? { width: 720, height: 1280 } : { width: 1280, height: 720 };
+  const size = fitInto({ width: video.videoWidth, height: video.videoHeight }, limit);
+  const canvas = Object.assign(document.createElement("canvas"), size);
+  const sound = new AudioContext();
+  const soundTrack = sound.createMediaStreamDestination();
+  sound.createMediaElementSource(video).connect(soundTrack);
+  const tracks = [...canvas.captureStream(30).getTracks(), ...soundTrack.stream.getTracks()];
+  const recorder = new MediaRecorder(new MediaStream(tracks), {
+    mimeType,
+    videoBitsPerSecond: Math.min(goodPictureBits, bitsPerSecond),
+    audioBitsPerSecond: soundBits,
+  });
+
+  const recorded = new Promise<Blob>((done) => {
+    recorder.addEventListener("dataavailable", ({ data }) => done(data));
+  });
+  const drawing = canvas.getContext("2d");
+  const draw = () => {
+    drawing?.drawImage(video, 0, 0, size.width, size.height);
+    if (recorder.state === "recording") requestAnimationFrame(draw);
+  };
+  recorder.start();
+  draw();
+  try {
+    await playToTheEnd(video);
+  } finally {
+    recorder.stop();
+    void sound.close();
+  }
+  return recorded;
+}
+
+function playToTheEnd(video: HTMLVideoElement): Promise<void> {
+  return new Promise((done, fail) => {
+    // The system stops the video when the user leaves the app.
+    video.addEventListener("pause", () => {
+      if (video.ended) done();
+      else fail(new CompressionError("The video was interrupted"));
+    });
+    video.play().catch(fail);
+  });
+}
+
+function load(file: PickedFile): Promise<HTMLVideoElement> {
+  const video = Object.assign(document.createElement("video"), { preload: "auto", playsInline: true, src: file.url });
+  return new Promise((done, fail) => {
+    video.addEventListener("loadeddata", () => done(video), { once: true });
+    video.addEventListener("error", () => fail(new Error("The video can't be read")), { once: true });
+  });
+}

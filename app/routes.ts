@@ -1,0 +1,177 @@
+import { at, edited, flag, integer, oneOf, type ParametersOf, type Route, root, strictFlag, text } from "./core/route";
+import { BankAccountModel } from "./modules/account/account.model";
+import { AddressModel } from "./modules/address/address.model";
+
+const no = strictFlag.or(false);
+const paymentOrigin = { is_cart: strictFlag, is_from_queue: strictFlag, is_complaint: strictFlag };
+const saleType = oneOf({ regular: "regular", outright: "outright" }, { missing: "regular", unknown: "regular" });
+const transactionType = oneOf(
+  {
+    voucher_topup: "voucherTopup",
+    purchase_sale: "purchaseSale",
+    complaint_charge: "complaintCharge",
+    topup_and_voucher: "topupAndVoucher",
+    product: "product",
+  },
+  { missing: "purchaseSale", unknown: "voucherTopup" },
+);
+
+/** Every page that can be opened by name. What lies beneath a page follows from its location. */
+export const routes = {
+  splash: root("/splash", "Velunda"),
+  navigation: root("/", "Velunda"),
+  feeds: root("/feeds", "Produk"),
+  "web-app": root("/webapp", "Velunda", { title: text, path: text, tag: text.or("") }),
+
+  auth: root("/auth", "Masuk"),
+  "forgot-password": at("/auth/forgot-password", "Lupa Password"),
+  "sign-up": at("/auth/signup", "Daftar"),
+  "input-data": at("/auth/signup/input-data", "Data Akun"),
+  "input-password": at("/auth/signup/input-password", "Buat Password"),
+  "input-pin": at("/auth/signup/input-pin", "Buat PIN"),
+  "input-conf-pin": at("/auth/signup/input-conf-pin", "Konfirmasi PIN"),
+  otp: at("/auth/signup/otp", "Verifikasi Email", { email: text.or("") }),
+
+  profile: at("/profile", "Profil"),
+  wishlist: at("/profile/wishlist", "Wishlist"),
+  "verify-account": at("/profile/verify-account", "Verifikasi Akun"),
+  "status-profile": at("/profile/status-profile", "Status Verifikasi"),
+  membership: at("/profile/membership", "Membership"),
+  "history-membership": at("/profile/history-membership", "Riwayat Poin"),
+  "how-top-point": at("/profile/how-to-point", "Cara Mendapatkan Poin"),
+  "detail-account": at("/profile/detail-account", "Detail Akun"),
+  "account-setting": at("/profile/account-Setting", "Pengaturan Akun"),
+  "change-phone-number": at("/profile/account-Setting/change-phone-number", "Ubah Nomor HP"),
+  "otp-change-phone": at("/profile/account-Setting/change-phone-number/otp-change-phone", "Verifikasi Nomor HP"),
+  "change-email": at("/profile/account-Setting/change-email", "Ubah Email"),
+  "otp-change-email": at("/profile/account-Setting/change-email/otp-change-email", "Verifikasi Email"),
+  withdraw: at("/profile/withdraw", "Tarik Saldo"),
+  "withdraw-confirmation": at("/profile/withdraw/withdraw-confirmation", "Konfirmasi Penarikan", {
+    used_for: text.or(null),
+  }),
+  "withdraw-detail": at("/profile/withdraw/withdraw-detail", "Detail Penarikan"),
+
+  settings: at("/profile/settings", "Pengaturan"),
+  address: at("/profile/settings/address", "Alamat"),
+  "add-address": at("/profile/settings/address/add-address", "Alamat", {
+    isEdit: flag,
+    address: edited(AddressModel),
+  }),
+  account: at("/profile/settings/account", "Rekening Bank"),
+  "add-account": at("/profile/settings/account/add-account", "Rekening Bank", {
+    isEdit: flag,
+    account: edited(BankAccountModel),
+  }),
+  "notification-setting": at("/profile/settings/notification-setting", "Pengaturan Notifikasi"),
+  "security-landing": at("/profile/settings/security-landing", "Keamanan"),
+  "security-change-password": at("/profile/settings/security-landing/security-change-password", "Ubah Password"),
+  "close-account": at("/profile/settings/security-landing/close-account", "Tutup Akun"),
+  "old-pin": at("/profile/settings/security-landing/old-pin", "Ubah PIN"),
+  "seller-info": at("/profile/settings/seller-info", "Informasi Penjual"),
+  "forgot-pin": at("/profile/settings/forgot-pin", "Lupa PIN"),
+  "otp-forgot-pin": at("/profile/settings/otp-forgot-pin", "Verifikasi"),
+  "reset-pin": at("/profile/settings/reset-pin", "PIN Baru"),
+  "confirmation-reset-pin": at("/profile/settings/confirmation-reset-pin", "Konfirmasi PIN Baru"),
+
+  "store-address-info": at("/store-address-info", "Alamat Toko"),
+  "store-courier-info": at("/store-courier-info", "Kurir Toko"),
+  "register-store": at("/register-store", "Daftar Toko"),
+  "store-list-showcase": at("/store-list-showcase", "Etalase Toko"),
+  "store-create-showcase": at("/store-create-showcase", "Etalase", { isEdit: strictFlag.or(null) }),
+  "store-operational-hours": at("/store-operational-hours", "Jam Operasional"),
+  "store-seller-detail": at("/store-seller-detail", "Toko", {
+    storeId: integer,
+    initialTabIndex: integer,
+    isCertified: flag,
+  }),
+  "store-front-seller-detail-product-list": at("/store-front-seller-detail-product-list", "Produk Toko"),
+  "store-seller-info": at("/store-seller-info", "Informasi Toko"),
+  "seller-profile": at("/seller-profile", "Pengaturan Toko"),
+
+  "whats-new": at("/whats-new", "What's New"),
+  product: at("/product", "Detail Produk", { product_id: integer }),
+  "product-bid": at("/product/product-bid", "Tikung"),
+  "product-account-item": at("/product-account-item", "Detail Produk", { product_id: integer }),
+  "snatch-product": at("/snatch-product", "Tikung"),
+  "snatch-information-details": at("/snatch-information-details", "Informasi Tikung"),
+
+  cart: at("/cart", "Keranjang"),
+  "cart-checkout": at("/cart/cart-checkout", "Checkout"),
+  checkout: at("/checkout", "Checkout"),
+  payment: at("/payment", "Pembayaran", {
+    total: integer,
+    is_cart: strictFlag,
+    is_from_queue: no,
+    is_complaint: no,
+    is_account_item: no,
+  }),
+  "payment-voucher-topup": at("/payment-voucher-topup", "Pembayaran"),
+  "payment-select": at("/payment-select", "Metode Pembayaran"),
+  "payment-webview": at("/payment-webview", "Pembayaran", { link: text }),
+  "payment-bca": at("/payment-bca", "Pembayaran", { ...paymentOrigin, is_voucher_topup: no }),
+  "payment-qris": at("/payment-qris", "Pembayaran", { ...paymentOrigin, qr_string_code: text, is_voucher_topup: no }),
+  "payment-success": at("/payment-success", "Pembayaran Berhasil", { id: integer, type: text.or("product") }),
+  "payment-success-charge": at("/payment-success-charge", "Pembayaran Berhasil"),
+
+  transaction: at("/transaction", "Detail Transaksi", { transaction_id: integer, is_purchase: strictFlag }),
+  "sale-transaction": at("/transaction/sale-transaction", "Penjualan"),
+  "purchase-transaction": at("/transaction/purchase-transaction", "Pembelian"),
+  "input-receipt": at("/transaction/input-receipt", "Input Resi", { is_complaint: flag, is_certified: flag }),
+  "detail-booking-code": at("/transaction/detail-booking-code", "Kode Booking"),
+  "chat-seller": at("/transaction/chat-seller", "Chat", { id_invoice_toko: integer, is_buyer: flag }),
+  "chat-certified-seller": at("/transaction/chat-certified-seller", "Chat Penjual", { store_id: integer }),
+  complaint: at("/transaction/complaint", "Komplain", { id_invoice_toko: integer, is_buyer: flag }),
+  "center-complaint": at("/transaction/center-complaint", "Pusat Komplain"),
+  "charge-payment-complaint": at("/transaction/charge-payment-complaint", "Pembayaran Komplain"),
+  "voucher-topup-transaction": at("/voucher-topup-transaction", "Detail Transaksi", {
+    transaction_id: integer,
+    is_purchase: strictFlag,
+    type: transactionType,
+  }),
+
+  "chat-certified-list": at("/chat-certified-list", "Chat"),
+  activity: at("/activity", "Aktivitas"),
+  notification: at("/notification", "Notifikasi"),
+  discussion: at("/discussion", "Diskusi", { product_id: integer }),
+  "center-discussion": at("/discussion/center-discussion", "Pusat Diskusi"),
+
+  consign: at("/consign", "Upload Produk", { sale_type: saleType, product_id: integer.or(null) }),
+  "select-game-id": at("/consign/select-game-id", "Pilih Game"),
+  "select-sales-type-id": at("/consign/select-sales-type-id", "Pilih Tipe Penjualan"),
+  "status-product": at("/status-product", "Status Pengajuan Produk"),
+  "list-product": at("/list-product", "Daftar Produk"),
+  "draft-product": at("/draft-product", "Draft Produk"),
+  "response-consign": at("/response-consign", "Perlu Ditanggapi", { product_id: integer }),
+  "admin-chat": at("/admin-chat", "Chat Admin", { product_id: integer.or(null) }),
+  "cek-harga-fee": at("/cek-harga-fee", "Cek Harga & Fee"),
+
+  search: at("/search", "Cari", { initial_search: text.or(""), is_certified: flag, is_feed_certified: flag }),
+  queue: at("/queue", "Menunggu"),
+  "see-all-category": at("/see-all-category", "Semua Kategori"),
+  "see-all-location": at("/see-all-location", "Semua Lokasi"),
+  "detail-location": at("/detail-location", "Lokasi"),
+  giveaway: at("/giveaway", "Giveaway"),
+  "hobbies-category": at("/hobbies-category", "Kategori"),
+  "see-all-collection": at("/see-all-collection", "Koleksi"),
+  "brand-category": at("/brand-category", "Kategori"),
+  "need-response": at("/need-response", "Perlu Ditanggapi"),
+  "rating-user-view": at("/rating-user-view", "Rating", { is_purchase: flag }),
+  "pending-rating-view": at("/pending-rating-view", "Menunggu Rating"),
+  "rating-store-view": at("/rating-store-view", "Rating Toko"),
+  leaderboard: at("/leaderboard", "Leaderboard"),
+  "complete-profile": at("/complete-profile", "Lengkapi Profil"),
+  "topup-view": at("/topup-view", "Top Up & Voucher"),
+  "topup-explore-view": at("/topup-view/topup-explore-view", "Top Up & Voucher"),
+  "topup-game-checkout": at("/topup-game-checkout", "Top Up Game", { is_voucher: flag }),
+  "topup-pulsa-checkout": at("/topup-pulsa-checkout", "Pulsa & Paket Data"),
+  "topup-confirmation": at("/topup-pulsa-checkout/topup-confirmation", "Konfirmasi"),
+  "camera-view": at("/camera-view", "Kamera"),
+};
+
+/** The routes that only the sandbox has. */
+export const sandboxRoutes: Readonly<Record<string, Route>> =
+  import.meta.env.MODE === "sandbox" ? { kit: root("/kit", "Kit", { group: text.or("") }) } : {};
+
+declare module "./core/navigator" {
+  interface RouteParameters extends ParametersOf<typeof routes> {}
+}

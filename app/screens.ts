@@ -1,0 +1,42 @@
+import { lazyScreen } from "./core/lazyScreen";
+import type { Screen, ScreensOf } from "./core/route";
+import type { routes } from "./routes";
+import { PlainPage } from "./ui/PlainPage";
+
+/** The screens by their route's name. Each one's code is loaded when it is first opened. */
+const screens: Partial<ScreensOf<typeof routes>> = {
+  splash: lazyScreen(() => import("./modules/accounts/view/splash.view")),
+  auth: lazyScreen(() => import("./modules/accounts/view/auth.view")),
+  "forgot-password": lazyScreen(() => import("./modules/accounts/view/forgot-password.view")),
+  "sign-up": lazyScreen(() => import("./modules/accounts/view/sign-up.view")),
+  "input-data": lazyScreen(() => import("./modules/accounts/view/input-data.view")),
+  "input-password": lazyScreen(() => import("./modules/accounts/view/input-password.view")),
+  "input-pin": lazyScreen(() => import("./modules/accounts/view/input-pin.view")),
+  "input-conf-pin": lazyScreen(() => import("./modules/accounts/view/input-conf-pin.view")),
+  otp: lazyScreen(() => import("./modules/accounts/view/otp.view")),
+  "complete-profile": lazyScreen(() => import("./modules/accounts/view/complete-profile.view")),
+  "security-landing": lazyScreen(() => import("./modules/accounts/view/security-landing.view")),
+  "security-change-password": lazyScreen(() => import("./modules/accounts/view/security-change-password.view")),
+  profile: lazyScreen(() => import("./modules/profile/view/profile.view")),
+  settings: lazyScreen(() => import("./modules/profile/view/settings.view")),
+  "whats-new": lazyScreen(() => import("./modules/navigation/view/whats-new.view")),
+  "old-pin": lazyScreen(() => import("./modules/accounts/view/old-pin.view")),
+  "forgot-pin": lazyScreen(() => import("./modules/accounts/view/forgot-pin.view")),
+  "otp-forgot-pin": lazyScreen(() => import("./modules/accounts/view/otp-forgot-pin.view")),
+  "reset-pin": lazyScreen(() => import("./modules/accounts/view/reset-pin.view")),
+  "confirmation-reset-pin": lazyScreen(() => import("./modules/accounts/view/confirmation-reset-pin.view")),
+  navigation: lazyScreen(() => import("./modules/navigation/view/navigation.view")),
+  "camera-view": lazyScreen(() => import("./modules/media/view/camera.view")),
+  address: lazyScreen(() => import("./modules/address/view/address.view")),
+  "web-app": lazyScreen(() => import("./modules/app/view/web-app.view")),
+};
+
+/** For developers: all pieces of the kit on one page. A production build has neither the route nor the page. */
+const sandboxScreens =
+  import.meta.env.MODE === "sandbox" ? { kit: lazyScreen(() => import("./ui/gallery/GalleryPage")) } : {};
+
+/** A route whose screen is still to come shows a plain page with its title. */
+export function screenOf(name: string): Screen<object> {
+  const all: Readonly<Record<string, unknown>> = { ...sandboxScreens, ...screens };
+  return (all[name] as Screen<object> | undefined) ?? PlainPage;
+}

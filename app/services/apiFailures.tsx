@@ -1,0 +1,92 @@
+import { type ApiError, type FailureContext, generalFailure } from "@/core/api";
+import { goToNamedRoute, type Opened, pushNamedRoute } from "@/core/navigator";
+import { session } from "@/core/session";
+import { settings } from "@/core/settings";
+import { showVerificationRequiredSheet } from "@/modules/profile/view/widget/verificationPrompts";
+import { AssetImage } from "@/ui/AssetImage";
+import { Button } from "@/ui/Button";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { showMessageSheet } from "@/ui/showMessageSheet";
+import { showSnackBar } from "@/ui/snackBar";
+import { openSupportMail } from "@/ui/support";
+import { showMaintenanceSheet } from "./versionCheck";
+
+/** Tells the user that the API refused, in the form that the status and the error code ask for. */
+export async function handleApiError(failure: ApiError, { asSnackBar, token }: FailureContext) {
+  const { status, message, errorCode } = failure;
+  const isExpired = errorCode === "ETA-401" || message.includes("ETA-401");
+  if (status === 401 && isExpired) {
+    if (await session.end(token)) goToNamedRoute("auth");
+    return;
+  }
+  if (asSnackBar && ![902, 503, 401, 408].includes(status)) return showSnackBar(message, { kind: "error" });
+  showOnce(`${status} ${errorCode} ${message}`, () => sheetFor(failure));
+}
+
+function sheetFor({ status, message, errorCode }: ApiError): Opened<unknown> {
+  switch (status) {
+    case 902:
+      return showMessageSheet({ title: "", message: "", body: <SuspensionNotice /> });
+    case 503:
+      return showMaintenanceSheet({ endsApp: false });
+    case 401:
+      return showMessageSheet({
+        title: "Hai Pengguna Velunda",
+        message,
+        image: <AssetImage path="image/maintenance.svg" width={218} />,
+        align: "center",
+        fullHeight: true,
+        dismissible: false,
+        draggable: false,
+      });
+    case 408:
+      return showMessageSheet({ title: "Connection Timeout", message, align: "center", fullHeight: true });
+    case 900:
+      return showUnverifiedSheet(message);
+  }
+  if (errorCode === "ECA-401") return showVerificationRequiredSheet(message);
+  return showMessageSheet({ title: "Failed", message: message || generalFailure, align: "center", fullHeight: true });
+}
+
+const open = new Map<string, Opened<unknown>>();
+
+/** Ten failing calls tell it once. */
+function showOnce(what: string, show: () => Opened<unknown>) {
+  if (!open.get(what)?.entry.isOpen) open.set(what, show());
+}
+
+function showUnverifiedSheet(message: string): Opened<unknown> {
+  return showBottomSheetView((close) => {
+    const verify = () => {
+      close();
+      pushNamedRoute("verify-account");
+    };
+    return (
+      <SheetFrame align="center" footer={<Button label="Verifikasi" fullWidth onPress={verify} />}>
+        <h2 className="font-semibold text-14">Failed</h2>
+        <p className="px-16 pt-8 text-center text-10 text-grey">{message}</p>
+      </SheetFrame>
+    );
+  });
+}
+
+function SuspensionNotice() {
+  const openTerms = () => pushNamedRoute("web-app", { title: "Terms & Conditions", path: "terms", tag: "#sanksi" });
+  return (
+    <div className="flex flex-col gap-8 pt-8 text-center">
+      <h2 className="font-semibold text-14">Hai Pengguna Velunda</h2>
+      <p className="text-12 text-grey">
+        Akun anda telah di suspend karena telah melanggar{" "}
+        <button type="button" className="text-brand" onClick={openTerms}>
+          Terms & Condition
+        </button>{" "}
+        (seperti membatalkan pesanan secara sepihak, tidak menerima pesanan, dll). Anda dapat mengajukan banding melalui
+        email{" "}
+        <button type="button" className="text-brand" onClick={openSupportMail}>
+          {settings.supportEmail}
+        </button>
+        .
+      </p>
+    </div>
+  );
+}

@@ -1,0 +1,44 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { session } from "@/core/session";
+import { download } from "@/platform/downloads";
+import { showLoadingOverlay } from "@/ui/LoadingOverlay";
+import { showSnackBar } from "@/ui/snackBar";
+import { downloadDocument } from "./downloads";
+
+vi.mock("@/core/settings", () => ({ settings: { webUrl: "https://www.velunda.test", documentKey: "key" } }));
+vi.mock("@/core/log");
+vi.mock("@/platform/downloads");
+vi.mock("@/ui/LoadingOverlay");
+vi.mock("@/ui/snackBar");
+
+const hideOverlay = vi.fn();
+beforeEach(() => {
+  vi.resetAllMocks();
+  vi.mocked(showLoadingOverlay).mockReturnValue(hideOverlay);
+  vi.mocked(download).mockResolvedValue({ path: "/Download/inv.pdf", fileName: "inv.pdf" });
+  vi.spyOn(session, "token", "get").mockReturnValue("token");
+});
+
+const secrets = { Authorization: "Bearer token", "access-public-key": "key" };
+test.each([
+  ["https://www.velunda.test/invoice/7", secrets],
+  ["https://www.velunda.test.evil.test/invoice/7", {}],
+  ["http://www.velunda.test/invoice/7", {}],
+])("for %s the request carries %j", async (url, headers) => {
+  await downloadDocument(url, "invoice");
+  expect(download).toHaveBeenCalledWith({ url: `${url}?download=true`, headers });
+});
+
+test("whoever starts a download gets the file, and the user hears of it", async () => {
+  const file = await downloadDocument("https://www.velunda.test/shipping-label/7", "label");
+  expect(file?.fileName).toBe("inv.pdf");
+  expect(showSnackBar).toHaveBeenCalledWith("Resi berhasil disimpan di Download", expect.anything());
+  expect(hideOverlay).toHaveBeenCalledOnce();
+});
+
+test("a failed download frees the screen and says so", async () => {
+  vi.mocked(download).mockRejectedValue(new Error("401"));
+  expect(await downloadDocument("https://www.velunda.test/invoice/7", "invoice")).toBeNull();
+  expect(showSnackBar).toHaveBeenCalledWith("Gagal mengunduh data", { kind: "error" });
+  expect(hideOverlay).toHaveBeenCalledOnce();
+});

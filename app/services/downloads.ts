@@ -1,0 +1,72 @@
+import SaveIcon from "icon:download-simple";
+import PrintIcon from "icon:printer";
+import type { Headers } from "@/core/headers";
+import { logError } from "@/core/log";
+import { session } from "@/core/session";
+import { settings } from "@/core/settings";
+import { type Download, type DownloadedFile, download } from "@/platform/downloads";
+import { openFile } from "@/platform/fileOpener";
+import { printPdf } from "@/platform/printer";
+import { showLoadingOverlay } from "@/ui/LoadingOverlay";
+import { showPopupMenu } from "@/ui/showPopupMenu";
+import { showSnackBar } from "@/ui/snackBar";
+
+const documentNames = { invoice: "Invoice", label: "Resi" };
+type DocumentKind = keyof typeof documentNames;
+
+/** Saves an order's document and tells the user how it went. Whoever asked gets the file, or null. */
+export function downloadDocument(url: string, kind: DocumentKind): Promise<DownloadedFile | null> {
+  const address = new URL(url);
+  address.searchParams.set("download", "true");
+  const headers = documentHeaders(url);
+  const hideOverlay = showLoadingOverlay("Mohon Tunggu ...");
+  return save({ url: address.href, headers }, documentNames[kind]).finally(hideOverlay);
+}
+
+/** Saves what a web page offers, under the name that the page suggests. */
+export function downloadFromWebPage(url: string, fileName: string): Promise<DownloadedFile | null> {
+  return save({ url, headers: {}, fileName });
+}
+
+async function save(wanted: Download, name?: string): Promise<DownloadedFile | null> {
+  try {
+    const file = await download(wanted);
+    const open = () => void openFile(file.path).catch((error) => logError("openFile", error));
+    showSnackBar(`${name ?? file.fileName} berhasil disimpan di Download`, {
+      kind: "success",
+      action: { label: "Buka", onPress: open },
+    });
+    return file;
+  } catch (error) {
+    logError("download", error);
+    showSnackBar("Gagal mengunduh data", { kind: "error" });
+    return null;
+  }
+}
+
+/** Our web site shows documents to members of the app alone. Another host must see neither token nor key. */
+export function documentHeaders(url: string): Headers {
+  if (new URL(url).origin !== new URL(settings.webUrl).origin) return {};
+  return {
+    Authorization: session.token ? `Bearer ${session.token}` : "",
+    "access-public-key": settings.documentKey,
+  };
+}
+
+interface ShownDocument {
+  pdf: Blob;
+  url: string;
+  kind: DocumentKind;
+}
+
+/** What can be done with a document on the screen. The menu opens under the button. */
+export function showDocumentMenu(button: Element, { pdf, url, kind }: ShownDocument) {
+  showPopupMenu(button, [
+    { label: "Print", icon: PrintIcon, onPress: () => void printDocument(pdf) },
+    { label: "Simpan PDF", icon: SaveIcon, onPress: () => void downloadDocument(url, kind) },
+  ]);
+}
+
+async function printDocument(pdf: Blob) {
+  await printPdf(pdf).catch((error) => logError("printDocument", error));
+}

@@ -1,0 +1,72 @@
+import { generalFailure } from "@/core/api";
+import { logError } from "@/core/log";
+import { pushNamedRoute } from "@/core/navigator";
+import type { PickedFile } from "@/platform/files";
+import { type ImageLimits, type ImageSource, pickImage, pickVideo } from "@/platform/mediaPicker";
+import { PermissionDenied, type PermissionName } from "@/platform/steering";
+import { CompressionError, compressVideo, videoThumbnail } from "@/platform/video";
+import { cropImage } from "@/ui/cropImage";
+import { showLoadingOverlay } from "@/ui/LoadingOverlay";
+import { showSnackBar } from "@/ui/snackBar";
+
+const imageLimits: ImageLimits = { width: 1920, height: 1080, quality: 75 };
+
+/** Lets the user take or choose a picture and cut it. Nothing when they change their mind on the way. */
+export async function pickCroppedImage(source: ImageSource, limits?: Partial<ImageLimits>): Promise<PickedFile | null> {
+  const picture = await pickImage(source, { ...imageLimits, ...limits }).catch(tellDenied);
+  return picture && cropImage(picture);
+}
+
+/** Width by height of the cards that fit a wallet. */
+export const identityCardRatio = 8.56 / 5.398;
+
+/** The same for an identity card, which is taken on the app's own camera page and kept in full quality. */
+export async function pickIdentityCardPhoto(source: ImageSource, lockedRatio?: number): Promise<PickedFile | null> {
+  const photo =
+    source === "camera"
+      ? await pushNamedRoute<PickedFile>("camera-view")
+      : await pickImage("gallery", { ...imageLimits, quality: 100 }).catch(tellDenied);
+  return photo ? cropImage(photo, lockedRatio) : null;
+}
+
+export interface VideoUpload {
+  readonly video: PickedFile;
+  readonly thumbnail: PickedFile;
+}
+
+/** Lets the user choose a video and makes it small enough to send. */
+export async function pickVideoUpload(): Promise<VideoUpload | null> {
+  const picked = await pickVideo();
+  if (!picked) return null;
+  const hideOverlay = showLoadingOverlay("Mohon Tunggu ...");
+  try {
+    const video = await compressVideoToLimit(picked);
+    return { video, thumbnail: await videoThumbnail(video) };
+  } catch (error) {
+    logError("pickVideoUpload", error);
+    const isTooLarge = error instanceof CompressionError;
+    showSnackBar(isTooLarge ? "Videonya terlalu besar. Pilih yang lebih pendek ya." : generalFailure, {
+      kind: "error",
+    });
+    return null;
+  } finally {
+    hideOverlay();
+  }
+}
+
+const largestVideo = 100_000_000;
+
+/** A video that is small enough stays as it is. */
+async function compressVideoToLimit(video: PickedFile): Promise<PickedFile> {
+  return video.size > largestVideo ? compressVideo(video, largestVideo) : video;
+}
+
+const permissionNames: { readonly [name in PermissionName]?: string } = { camera: "kamera", photos: "foto" };
+
+/** Tells the user which permission is missing; any other failure goes on to the caller. */
+export function tellDenied(error: unknown): null {
+  const name = error instanceof PermissionDenied && permissionNames[error.permission];
+  if (!name) throw error;
+  showSnackBar(`Izinkan akses ${name} di pengaturan ponselmu dulu ya.`, { kind: "error" });
+  return null;
+}

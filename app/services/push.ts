@@ -1,0 +1,135 @@
+import { read } from "@/core/blocs";
+import { debugLog, logError } from "@/core/log";
+import { goToNamedRoute, pushNamedRoute, readStack } from "@/core/navigator";
+import { isJsonObject, type JsonObject, wholeNumber } from "@/core/record";
+import { switchTab } from "@/modules/navigation/navigation.bloc";
+import { tabIndex } from "@/modules/navigation/navigation.model";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { onLocalNotificationTap, showLocalNotification } from "@/platform/localNotifications";
+import { initFirebaseMessaging, initNotifications, type PushMessage } from "@/platform/push";
+
+/** Asks for permission and listens to push messages in every state of the app. Nobody waits for it. */
+export async function setUpPush() {
+  initNotifications().catch((error) => debugLog(`error Firebase :${error}`));
+  onLocalNotificationTap((payload) => open(JSON.parse(payload)));
+  await initFirebaseMessaging({
+    onLaunch: ({ data }) => open(data) || goToNamedRoute("navigation"),
+    onTap: ({ data }) => open(data) || goToNamedRoute("navigation"),
+    onForeground: (message) => {
+      follow(message);
+      show(message);
+    },
+  }).catch((error) => logError("initFirebaseMessaging", error));
+}
+
+/** Opens the screen that a message is about. False when it is about none. */
+function open(data: PushMessage["data"]): boolean {
+  const payload = payloadOf(data);
+  const target = payload && targets[String(payload.category)];
+  if (!target) return false;
+  target(payload);
+  return true;
+}
+
+type Target = (payload: JsonObject) => void;
+
+const openPaidOrder: Target = ({ invoice_id, type }) =>
+  goToNamedRoute("payment-success", { id: number(invoice_id), type: String(type) });
+const openComplaints: Target = () => pushNamedRoute("center-complaint");
+const openTransactions: Target = () => {
+  switchTab(tabIndex("transaksi"));
+  pushNamedRoute("navigation");
+};
+const openOrder: Target = ({ invoice_id }) =>
+  pushNamedRoute("transaction", { transaction_id: number(invoice_id), is_purchase: true });
+const openSellerChat: Target = ({ store_id }) =>
+  pushNamedRoute("chat-certified-seller", { store_id: number(store_id) });
+const openQueue: Target = () => pushNamedRoute("queue");
+
+/** What a tapped message opens, by its category. */
+const targets: Readonly<Record<string, Target | undefined>> = {
+  complaint_detail: openComplaints,
+  recomplain_approve: openComplaints,
+  complaint_loader: openComplaints,
+  cancel_payment_charge_seller: openComplaints,
+  order_chats: ({ invoice_id, role }) =>
+    pushNamedRoute("chat-seller", { id_invoice_toko: number(invoice_id), is_buyer: role === "buyer" }),
+  status_transaction: openTransactions,
+  gosend_notification: openTransactions,
+  deliveree_notification: openTransactions,
+  kiriminaja_notification: openTransactions,
+  new_order_seller: () => pushNamedRoute("sale-transaction"),
+  callback_payment_xendit: openPaidOrder,
+  callback_payment_bca_va: openPaidOrder,
+  new_payment_charge_seller: () => goToNamedRoute("payment-success-charge"),
+  status_negotiation: () => {},
+  product_discussion: () => pushNamedRoute("center-discussion"),
+  consign_status: () => goToNamedRoute("status-product"),
+  product_live: () => goToNamedRoute("list-product"),
+  snatch_bidder_expired: openQueue,
+  snatch_waiting_list: openQueue,
+  snatch_winner: openQueue,
+  snatch: ({ product_id }) => pushNamedRoute("product", { product_id: number(product_id) }),
+  index_feeds: () => {
+    switchTab(tabIndex("explore"));
+    goToNamedRoute("navigation");
+  },
+  consign_chat: () => pushNamedRoute("admin-chat"),
+  os_chat: openSellerChat,
+  os_chat_delete: openSellerChat,
+  confirm_order: openOrder,
+  order_cancelled: openOrder,
+};
+
+/** Some messages move the user on at once, because what the open screen waits for has happened. */
+const immediate = [
+  "callback_payment_xendit",
+  "callback_payment_bca_va",
+  "new_payment_charge_seller",
+  "cancel_payment_charge_seller",
+];
+function follow({ data }: PushMessage) {
+  if (immediate.includes(String(payloadOf(data)?.category))) open(data);
+}
+
+/** The screens that show a message's news by themselves. */
+const alreadyShown: Readonly<Record<string, readonly string[] | undefined>> = {
+  complaint: ["complaint_loader", "complaint_detail", "recomplain_approve"],
+  "chat-seller": ["order_chats"],
+  "admin-chat": ["consign_chat"],
+  "chat-certified-seller": ["os_chat", "os_chat_delete"],
+};
+let lastId = 0;
+
+/** Shows a message that came while the app is open. */
+function show({ data, title, body }: PushMessage) {
+  const payload = payloadOf(data);
+  const category = String(payload?.category);
+  const page = readStack().findLast((entry) => entry.kind === "page");
+  if (!payload || !title || !body || alreadyShown[page?.name ?? ""]?.includes(category)) return;
+  void showLocalNotification({
+    id: ++lastId,
+    title,
+    body: category === "index_feeds" ? `(${firstNames()}) ${body}` : body,
+    payload: JSON.stringify(data),
+  });
+}
+
+function firstNames(): string {
+  const name = read(ProfileBloc).state.user?.name?.trim() ?? "";
+  return name.split(/\s+/).slice(0, 2).join(" ") || "-";
+}
+
+/** What a message is about: JSON inside the message's own data. */
+function payloadOf(data: PushMessage["data"]): JsonObject | null {
+  try {
+    const payload: unknown = JSON.parse(data.data ?? "");
+    return isJsonObject(payload) ? payload : null;
+  } catch (error) {
+    logError("push payload", error);
+    return null;
+  }
+}
+
+/** A missing number leads to the page for what can't be read. */
+const number = (value: unknown) => wholeNumber(value) ?? Number.NaN;

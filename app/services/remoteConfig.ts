@@ -1,0 +1,33 @@
+import { debugLog } from "@/core/log";
+import { GlobalConfigModel } from "@/modules/app/app.model";
+import { fetchAndActivate, initialise, readValue } from "@/platform/remoteConfig";
+
+/** The remote switches; what is missing or can't be read is undefined, and the last value stays in force. */
+export async function readRemoteConfig() {
+  try {
+    await initialise();
+    await fetchAndActivate({ timeoutSeconds: 5, minimumIntervalSeconds: 60 });
+  } catch {
+    debugLog("not reached", "RemoteConfig");
+    return {};
+  }
+  return {
+    consignDiscount: await read("consign_discount", anything),
+    giveAway: await read("giveaway", anything),
+    alertTransaction: await read("alert_transaction", anything),
+    version: await read("check_version", GlobalConfigModel.fromJson),
+  };
+}
+
+const anything = (json: unknown) => json;
+
+/** One unreadable value leaves the others alone. */
+async function read<T>(key: string, decode: (json: unknown) => T): Promise<T | undefined> {
+  try {
+    const text = await readValue(key);
+    return text ? decode(JSON.parse(text)) : undefined;
+  } catch (error) {
+    debugLog(`${key}: ${error instanceof Error ? error.message : "unreadable"}`, "RemoteConfig");
+    return undefined;
+  }
+}

@@ -1,0 +1,87 @@
+import { readBuildNumber } from "@/core/headers";
+import { type Opened, readStack } from "@/core/navigator";
+import { useBack } from "@/core/page";
+import { settings } from "@/core/settings";
+import type { GlobalConfigModel } from "@/modules/app/app.model";
+import { canExitApp, exitApp, openStorePage } from "@/platform/links";
+import { AssetImage } from "@/ui/AssetImage";
+import { Button } from "@/ui/Button";
+import { showMessageSheet } from "@/ui/showMessageSheet";
+
+type Block = "update-mode" | "maintenance-mode";
+let shown: { block: Block; sheet: Opened<unknown> } | null = null;
+
+/** What keeps this build from being used, if anything does. */
+export function blockOf(config: GlobalConfigModel, installedBuild: number): Block | null {
+  if (installedBuild < config.android.buildNumber) return "update-mode";
+  return config.maintenance ? "maintenance-mode" : null;
+}
+
+/** Opens or closes the sheet that blocks the app. It opens over the first page alone, so nobody loses his work. */
+export async function checkVersion(config: GlobalConfigModel) {
+  const block = blockOf(config, await readBuildNumber());
+  if (shown && shown.block !== block) {
+    shown.sheet.entry.close();
+    shown = null;
+  }
+  if (!block || shown?.sheet.entry.isOpen || readStack().length > 1) return;
+  const sheet = block === "update-mode" ? showUpdateSheet(config.appVersion) : showMaintenanceSheet({ endsApp: true });
+  shown = { block, sheet };
+}
+
+/** The marketplace is closed for a while. Opened by the remote switch, its button ends the app where that is possible. */
+export function showMaintenanceSheet({ endsApp }: { endsApp: boolean }): Opened<unknown> {
+  return showMessageSheet({
+    title: "Hai Pengguna Velunda",
+    message: "Maaf saat ini Velunda sedang ada maintenance. Mohon Tunggu ya",
+    image: <AssetImage path="image/no_internet.svg" width={200} />,
+    align: "center",
+    fullHeight: true,
+    dismissible: false,
+    draggable: false,
+    routeName: "maintenance-mode",
+    footer: endsApp ? <EndButton /> : undefined,
+  });
+}
+
+function EndButton() {
+  useBack(() => true);
+  return canExitApp && <Button label="Tutup" fullWidth onPress={exitApp} />;
+}
+
+function showUpdateSheet(version: string): Opened<unknown> {
+  return showMessageSheet({
+    title: "",
+    message: "",
+    align: "center",
+    dismissible: false,
+    draggable: false,
+    fullHeight: true,
+    routeName: "update-mode",
+    footer: null,
+    body: <UpdateNotice version={version} />,
+  });
+}
+
+function UpdateNotice({ version }: { version: string }) {
+  useBack(() => true);
+  return (
+    <div className="flex w-full flex-col gap-12 pb-8">
+      <div className="flex justify-center">
+        <AssetImage path="image/maintenance.svg" width={200} />
+      </div>
+      <div className="flex flex-col gap-4">
+        <h2 className="font-medium text-14 text-black leading-135">Update Aplikasi Dulu Yuk</h2>
+        <p className="text-12 leading-[1.5]">Velunda selalu meningkatkan kualitas aplikasi untuk kenyamanan kamu.</p>
+      </div>
+      <div className="flex items-center gap-12 border border-line p-12">
+        <AssetImage path="icon/icon.svg" width={40} />
+        <div className="flex-1">
+          <p className="font-medium text-14 text-black">Velunda</p>
+          <p className="text-12 text-grey">Update ke versi {version}</p>
+        </div>
+        <Button label="Update" onPress={() => openStorePage(settings.storeId)} />
+      </div>
+    </div>
+  );
+}

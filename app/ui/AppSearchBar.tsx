@@ -1,0 +1,42 @@
+import type { ComponentProps, ReactNode } from "react";
+import { usePage } from "@/core/page";
+import { BackButton } from "./AppTopBar";
+import { SearchField } from "./SearchField";
+import { type Color, colorOf } from "./scale";
+
+interface AppSearchBarProps {
+  field: ComponentProps<typeof SearchField>;
+  showBack?: boolean;
+  /** Runs in place of going back. */
+  onBack?: () => void;
+  actions?: ReactNode;
+  /** Of the arrow. */
+  color?: Color;
+  background?: Color;
+  elevated?: boolean;
+}
+
+/** The header of pages that lead into a search. */
+export function AppSearchBar({
+  field,
+  showBack = false,
+  onBack,
+  actions,
+  color = "ink",
+  background = "white",
+  elevated = false,
+}: AppSearchBarProps) {
+  const page = usePage();
+  return (
+    <header
+      className={`relative z-10 shrink-0 pt-(--safe-top) transition-colors duration-100 ${elevated ? "shadow-[0_6px_6px_2px_#0000000d]" : ""}`}
+      style={{ color: colorOf(color), background: colorOf(background) }}
+    >
+      <div className={`my-12 flex h-55 items-center gap-8 pr-16 ${showBack ? "" : "pl-16"}`}>
+        {showBack && <BackButton onPress={onBack ?? (() => page.back())} />}
+        <SearchField {...field} />
+        {actions}
+      </div>
+    </header>
+  );
+}

@@ -1,0 +1,53 @@
+import BackIcon from "icon:arrow-left";
+import type { ReactNode } from "react";
+import { usePage } from "@/core/page";
+import { type Color, colorOf } from "./scale";
+
+interface AppTopBarProps {
+  title?: ReactNode;
+  showBack?: boolean;
+  /** Runs in place of going back. */
+  onBack?: () => void;
+  actions?: ReactNode;
+  /** Stands under the bar, as tabs do. */
+  bottom?: ReactNode;
+  /** Of the title and the arrow. */
+  color?: Color;
+  background?: Color;
+  elevated?: boolean;
+}
+
+/** The title bar of nearly every page. */
+export function AppTopBar({
+  title,
+  showBack = true,
+  onBack,
+  actions,
+  bottom,
+  color = "ink",
+  background = "white",
+  elevated = false,
+}: AppTopBarProps) {
+  const page = usePage();
+  return (
+    <header
+      className={`relative z-10 shrink-0 pt-(--safe-top) ${elevated ? "shadow-[0_2px_6px_#0003]" : ""}`}
+      style={{ color: colorOf(color), background: colorOf(background) }}
+    >
+      <div className="flex h-56 items-center pr-16">
+        {showBack ? <BackButton onPress={onBack ?? (() => page.back())} /> : <div className="w-16 shrink-0" />}
+        <h1 className="min-w-0 flex-1 truncate font-semibold text-14">{title}</h1>
+        {actions}
+      </div>
+      {bottom}
+    </header>
+  );
+}
+
+export function BackButton({ onPress }: { onPress: () => void }) {
+  return (
+    <button type="button" aria-label="Kembali" onClick={onPress} className="shrink-0 p-16">
+      <BackIcon className="size-24" />
+    </button>
+  );
+}

@@ -1,0 +1,95 @@
+import type { CSSProperties } from "react";
+import type { Icon } from "./icon";
+import { type Color, colorOf, scaleRadius } from "./scale";
+
+export interface ButtonProps {
+  label: string;
+  onPress: () => void;
+  /** "light" is white with a dark label. */
+  variant?: "filled" | "outlined" | "light";
+  enabled?: boolean;
+  /** Shows a spinner in place of the label and takes no taps. */
+  loading?: boolean;
+  fullWidth?: boolean;
+  height?: number;
+  icon?: Icon;
+  iconSize?: number;
+  /** Other colours than the variant's own: the fill, or the border and label of an outlined button. */
+  color?: Color;
+  textColor?: Color;
+}
+
+export function Button({
+  label,
+  onPress,
+  variant = "filled",
+  enabled = true,
+  loading = false,
+  fullWidth = false,
+  height = 40,
+  icon: ButtonIcon,
+  iconSize = 20,
+  color = "brand",
+  textColor,
+}: ButtonProps) {
+  return (
+    <button
+      type="button"
+      disabled={!enabled || loading}
+      aria-busy={loading || undefined}
+      onClick={onPress}
+      className={`flex items-center justify-center gap-8 rounded-4 px-12 font-semibold text-12 leading-12 transition-opacity active:opacity-70 ${fullWidth ? "w-full" : ""}`}
+      style={{ height: scaleRadius(height), ...colors({ variant, isActive: enabled && !loading, color, textColor }) }}
+    >
+      {loading ? <Spinner label={label} /> : <Label label={label} icon={ButtonIcon} iconSize={iconSize} />}
+    </button>
+  );
+}
+
+interface Look {
+  variant: NonNullable<ButtonProps["variant"]>;
+  isActive: boolean;
+  color: Color;
+  textColor?: Color;
+}
+function colors({ variant, isActive, color, textColor }: Look): CSSProperties {
+  if (variant === "outlined") {
+    const line = colorOf(isActive ? color : "disabled");
+    return { background: "white", border: `1px solid ${line}`, color: textColor ? colorOf(textColor) : line };
+  }
+  if (variant === "light") return { background: "white", color: colorOf(textColor ?? "ink") };
+  return { background: colorOf(isActive ? color : "disabled"), color: colorOf(textColor ?? "white") };
+}
+
+function Label({ label, icon: ButtonIcon, iconSize }: { label: string; icon?: Icon; iconSize: number }) {
+  return (
+    <>
+      {ButtonIcon && (
+        <span className="flex" style={{ "--icon": scaleRadius(iconSize) } as CSSProperties}>
+          <ButtonIcon className="size-(--icon)" />
+        </span>
+      )}
+      <span className="truncate">{label}</span>
+    </>
+  );
+}
+
+export function Spinner({ label = "Memuat" }: { label?: string }) {
+  return (
+    <span
+      role="status"
+      aria-label={label}
+      className="size-18 animate-spin rounded-full border-2 border-current border-t-transparent"
+    />
+  );
+}
+
+/** Two buttons of equal width side by side, the foot of most confirmation sheets. */
+export function ButtonPair({ left, right, gap = 12 }: { left: ButtonProps; right: ButtonProps; gap?: number }) {
+  return (
+    <div className="grid grid-cols-2" style={{ gap: scaleRadius(gap) }}>
+      <Button variant="outlined" fullWidth {...left} />
+      <Button fullWidth {...right} />
+    </div>
+  );
+}

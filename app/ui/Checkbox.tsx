@@ -1,0 +1,22 @@
+import CheckedIcon from "icon:check-square-fill";
+import UncheckedIcon from "icon:square";
+import type { CSSProperties } from "react";
+import { type Color, colorOf, scaleRadius } from "./scale";
+
+interface CheckboxProps {
+  checked: boolean;
+  size?: number;
+  uncheckedColor?: Color;
+  enabled?: boolean;
+}
+
+/** The bare picture of a check box; `CheckboxRow` is the one to tick. */
+export function Checkbox({ checked, size = 24, uncheckedColor = "ink", enabled = true }: CheckboxProps) {
+  const Picture = checked ? CheckedIcon : UncheckedIcon;
+  const color = checked ? "brand" : uncheckedColor;
+  return (
+    <span style={{ "--box": scaleRadius(size), color: colorOf(enabled ? color : "grey") } as CSSProperties}>
+      <Picture className="size-(--box)" />
+    </span>
+  );
+}

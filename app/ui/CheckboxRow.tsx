@@ -1,0 +1,38 @@
+import { type ReactNode, useId } from "react";
+import { Checkbox } from "./Checkbox";
+import { PicturedInput } from "./PicturedInput";
+import type { Color } from "./scale";
+
+interface CheckboxRowProps {
+  value: boolean;
+  onChange: (value: boolean) => void;
+  /** The label. A link or button inside it keeps its own tap. */
+  children: ReactNode;
+  /** Where the box stands. */
+  side?: "start" | "end";
+  enabled?: boolean;
+  uncheckedColor?: Color;
+}
+
+/** A check box with its label; the whole row can be tapped. */
+export function CheckboxRow({
+  value,
+  onChange,
+  children,
+  side = "start",
+  enabled = true,
+  uncheckedColor,
+}: CheckboxRowProps) {
+  const id = useId();
+  return (
+    <label
+      htmlFor={id}
+      className={`flex items-center gap-4 py-8 text-12 leading-135 ${side === "end" ? "flex-row-reverse" : ""}`}
+    >
+      <PicturedInput id={id} type="checkbox" checked={value} disabled={!enabled} onChange={() => onChange(!value)}>
+        <Checkbox checked={value} enabled={enabled} uncheckedColor={uncheckedColor} />
+      </PicturedInput>
+      <span className="min-w-0 flex-1">{children}</span>
+    </label>
+  );
+}

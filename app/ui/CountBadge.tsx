@@ -1,0 +1,50 @@
+import type { Icon } from "./icon";
+import { scaleRadius } from "./scale";
+
+/** How many things wait; nothing below 1, "99+" from 100 on. */
+export function CountBadge({ count, large = false }: { count: number; large?: boolean }) {
+  if (count < 1) return null;
+  return (
+    <span
+      className={`inline-flex shrink-0 items-center justify-center rounded-4 bg-alert font-medium text-white ${large ? "h-20 min-w-18 px-4 text-10" : "h-14 min-w-14 px-2 text-8"}`}
+    >
+      {count > 99 ? "99+" : count}
+    </span>
+  );
+}
+
+interface CountBadgeIconProps {
+  icon: Icon;
+  label: string;
+  onPress: () => void;
+  count?: number;
+  iconSize?: number;
+  /** White, for dark bars. */
+  light?: boolean;
+}
+
+/** A header's icon with a count at its corner. */
+export function CountBadgeIcon({
+  icon: ButtonIcon,
+  label,
+  onPress,
+  count = 0,
+  iconSize = 22,
+  light = false,
+}: CountBadgeIconProps) {
+  return (
+    <button
+      type="button"
+      aria-label={label}
+      onClick={onPress}
+      className={`relative flex size-28 shrink-0 items-center justify-center transition-opacity active:opacity-60 ${light ? "text-white" : "text-[#383b43]"}`}
+    >
+      <span className="flex" style={{ width: scaleRadius(iconSize), height: scaleRadius(iconSize) }}>
+        <ButtonIcon className="size-full" />
+      </span>
+      <span className="absolute top-[2px] right-[2px] flex origin-top-right scale-90">
+        <CountBadge count={count} />
+      </span>
+    </button>
+  );
+}

@@ -1,0 +1,33 @@
+import type { Icon } from "./icon";
+
+interface CountTileProps {
+  icon: Icon;
+  label: string;
+  count: number;
+  /** "stacked" has the count above the label. */
+  layout?: "row" | "stacked";
+  onPress: () => void;
+}
+
+/** A grey tile that leads to the things it counts. */
+export function CountTile({ icon: TileIcon, label, count, layout = "row", onPress }: CountTileProps) {
+  return (
+    <button
+      type="button"
+      onClick={onPress}
+      className="flex min-w-0 flex-1 items-center gap-8 rounded-8 bg-surface px-10 py-8 text-left font-medium text-10 transition-opacity active:opacity-60"
+    >
+      <TileIcon className="size-18" />
+      <span
+        className={`flex min-w-0 flex-1 ${layout === "row" ? "items-center justify-between gap-8" : "flex-col-reverse items-start gap-4"}`}
+      >
+        <span className="truncate">{label}</span>
+        <span
+          className={`flex h-14 min-w-18 shrink-0 items-center justify-center rounded-4 px-2 text-8 text-white ${count > 0 ? "bg-alert" : "bg-grey"}`}
+        >
+          {count}
+        </span>
+      </span>
+    </button>
+  );
+}

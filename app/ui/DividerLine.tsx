@@ -1,0 +1,21 @@
+import { type Color, colorOf } from "./scale";
+
+interface DividerLineProps {
+  /** A hairline, or the height of a band between two sections. */
+  thickness?: number;
+  color?: Color;
+  /** Space above and below. */
+  verticalMargin?: number;
+}
+
+export function DividerLine({ thickness = 1, color = "line", verticalMargin = 0 }: DividerLineProps) {
+  return (
+    <hr
+      className="w-full shrink-0 border-0"
+      style={{ height: thickness, marginBlock: verticalMargin, background: colorOf(color) }}
+    />
+  );
+}
+
+/** Stands between two short texts of a line. */
+export const UprightLine = () => <span className="h-12 w-px shrink-0 bg-line" />;

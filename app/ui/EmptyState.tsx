@@ -1,0 +1,50 @@
+import { AssetImage } from "./AssetImage";
+import { Button, type ButtonProps } from "./Button";
+import { scaleFontSize } from "./scale";
+
+/** What the list would hold, in words that fit both sentences, or texts of the screen's own. */
+type Texts = { noun: string; title?: string; message?: string } | { noun?: never; title: string; message: string };
+
+type EmptyStateProps = Texts & {
+  /** A file below `asset/`. */
+  picture?: string;
+  /** Lifts the whole a little above the middle. */
+  bottomSpace?: boolean;
+  button?: ButtonProps;
+};
+
+/** Stands in place of a list that has nothing to show. */
+export function EmptyState({
+  picture = "image/result_not_found.svg",
+  bottomSpace = false,
+  button,
+  ...texts
+}: EmptyStateProps) {
+  const { title, message } = textsOf(texts);
+  return (
+    <div
+      className={`flex flex-1 flex-col items-center justify-center px-20 py-16 text-center ${bottomSpace ? "pb-[20%]" : ""}`}
+    >
+      <AssetImage path={picture} width={200} className="mb-16" />
+      <h2 className="font-medium leading-135" style={{ fontSize: scaleFontSize(16) }}>
+        {title}
+      </h2>
+      <p className="mt-[4px] text-grey leading-135" style={{ fontSize: scaleFontSize(13) }}>
+        {message}
+      </p>
+      {button && (
+        <div className="mt-16">
+          <Button {...button} />
+        </div>
+      )}
+    </div>
+  );
+}
+
+function textsOf(texts: Texts) {
+  if (texts.noun === undefined) return texts;
+  const { noun, title = `Oops, Belum Ada ${capitalise(noun)}`, message = `Kamu belum mempunyai ${noun}.` } = texts;
+  return { title, message };
+}
+
+const capitalise = (words: string) => words.replace(/(^|\s)\S/g, (start) => start.toUpperCase());

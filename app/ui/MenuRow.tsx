@@ -1,0 +1,30 @@
+import ArrowIcon from "icon:caret-right";
+import { CountBadge } from "./CountBadge";
+import type { Icon } from "./icon";
+
+interface MenuRowProps {
+  icon: Icon;
+  title: string;
+  subtitle?: string;
+  count?: number;
+  onPress: () => void;
+}
+
+/** An entry of the account's menus. */
+export function MenuRow({ icon: RowIcon, title, subtitle, count = 0, onPress }: MenuRowProps) {
+  return (
+    <button
+      type="button"
+      onClick={onPress}
+      className="flex min-h-56 w-full items-center gap-12 py-8 text-left transition-colors active:bg-surface"
+    >
+      <RowIcon className="size-24 text-[#383b43]" />
+      <span className="flex min-w-0 flex-1 flex-col">
+        <span className="text-14 leading-135">{title}</span>
+        {subtitle && <span className="text-12 text-grey leading-135">{subtitle}</span>}
+      </span>
+      <CountBadge count={count} large />
+      <ArrowIcon className="size-18" />
+    </button>
+  );
+}

@@ -1,0 +1,34 @@
+import EyeIcon from "icon:eye";
+import HiddenIcon from "icon:eye-slash";
+import { type ComponentProps, useState } from "react";
+import { FieldButton, TextField } from "./TextField";
+
+interface PasswordFieldProps
+  extends Pick<
+    ComponentProps<typeof TextField>,
+    "value" | "onChange" | "label" | "hint" | "prefix" | "errorText" | "onSubmit" | "autoFocus" | "enterKeyHint"
+  > {
+  /** Lets the phone offer the saved password, or suggest a new one. */
+  autoComplete?: "current-password" | "new-password";
+  /** For two fields that share one eye; a field alone keeps this itself. */
+  eye?: { isHidden: boolean; onPress: () => void };
+}
+
+export function PasswordField({ autoComplete = "current-password", eye, ...field }: PasswordFieldProps) {
+  const [isHidden, setHidden] = useState(true);
+  const { isHidden: obscure, onPress } = eye ?? { isHidden, onPress: () => setHidden(!isHidden) };
+  return (
+    <TextField
+      {...field}
+      autoComplete={autoComplete}
+      obscure={obscure}
+      suffix={
+        <FieldButton
+          icon={obscure ? HiddenIcon : EyeIcon}
+          label={obscure ? "Tampilkan password" : "Sembunyikan password"}
+          onPress={onPress}
+        />
+      }
+    />
+  );
+}

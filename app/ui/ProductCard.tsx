@@ -1,0 +1,177 @@
+import DiscountIcon from "icon:seal-percent-fill";
+import type { ReactNode } from "react";
+import { AssetImage } from "./AssetImage";
+import { BidTimeBar } from "./BidTimeBar";
+import { formatRupiah, formatShortNumber, numberToText } from "./format/numbers";
+import { NetworkImageView } from "./NetworkImageView";
+import { ProductConditionChip, type ProductConditionEnum } from "./ProductConditionChip";
+import { RatingBadge } from "./RatingBadge";
+import { SecuredTransactionBadge } from "./SecuredTransaction";
+import { SoldOutOverlay } from "./SoldOutOverlay";
+
+export interface ProductCardProps {
+  onPress: () => void;
+  name: string;
+  imageUrl: string | null | undefined;
+  priceText: string;
+  cityName: string;
+  condition?: ProductConditionEnum;
+  isAccountItem?: boolean;
+  soldOut?: boolean;
+  /** Velunda's own experts have looked at it. */
+  curated?: boolean;
+
+  /** Above 0 the price is a reduced one. */
+  priceCutAmount?: number;
+  priceBeforeCut?: number | null;
+  /** In percent. */
+  discount?: number | null;
+
+  /** Missing when others may not bid on it, or no longer. */
+  bidEndsAt?: Date | null;
+  bidStartsAt?: string | null;
+  highestBid?: number | null;
+  /** Keeps the bar and the bid of a bidding that has ended. */
+  showBidInfo?: boolean;
+
+  storeName?: string | null;
+  /** A certified store shows its name, and how many have rated the product. */
+  certified?: boolean;
+  /** The seller's own name with the mark of a verified person. */
+  verifiedProfile?: boolean;
+  rating?: number | null;
+  ratingCount?: number | null;
+
+  layout?: "grid" | "wide";
+  /** Controls of the list that the card stands in. */
+  footer?: ReactNode;
+}
+
+/** A product in every list: a cell of two columns, or a row across the whole width for what a store sells best. */
+export function ProductCard({ layout = "grid", footer, ...product }: ProductCardProps) {
+  const isWide = layout === "wide";
+  return (
+    <article
+      className={`relative flex w-full overflow-hidden rounded-4 border border-line bg-white ${isWide ? "" : "h-full flex-col"}`}
+    >
+      <Picture {...product} className={isWide ? "w-120" : "aspect-[166/162] w-full"} />
+      <div className={`flex min-w-0 flex-1 flex-col items-start p-8 text-12 ${isWide ? "pl-12" : "pb-12"}`}>
+        <Name onPress={product.onPress}>{product.name}</Name>
+        <Price {...product} />
+        <Seller {...product} />
+        <Bidding {...product} />
+        <Facts {...product} isWide={isWide} />
+        <div className="mt-auto pt-8">
+          <SecuredTransactionBadge />
+        </div>
+      </div>
+      {isWide && <BestSellerRibbon />}
+      {footer && <div className="relative px-8 pb-8">{footer}</div>}
+    </article>
+  );
+}
+
+type Product = Omit<ProductCardProps, "layout" | "footer">;
+
+function Picture({ imageUrl, soldOut, bidEndsAt, curated, className }: Product & { className: string }) {
+  return (
+    <div className={`relative shrink-0 ${className}`}>
+      <NetworkImageView url={imageUrl} className="absolute inset-0" />
+      {soldOut && !bidEndsAt && <SoldOutOverlay />}
+      {curated && (
+        <AssetImage path="image/badge-curated.svg" height={20} label="Curated" className="absolute top-8 left-8" />
+      )}
+    </div>
+  );
+}
+
+/** The button reaches over the whole card. */
+function Name({ onPress, children }: { onPress: () => void; children: string }) {
+  return (
+    <h3 className="mb-4 w-full text-ink-900 leading-135">
+      <button
+        type="button"
+        onClick={onPress}
+        className="text-left after:absolute after:inset-0 after:rounded-4 active:after:bg-black/5"
+      >
+        <span className="line-clamp-2">{children}</span>
+      </button>
+    </h3>
+  );
+}
+
+function Price({ priceText, priceCutAmount = 0, priceBeforeCut, discount, bidEndsAt }: Product) {
+  if (priceCutAmount <= 0 || bidEndsAt) return <p className="font-semibold">{priceText}</p>;
+  return (
+    <>
+      <p className="mt-2 flex items-center gap-2 rounded-2 border-[0.5px] border-danger bg-[#fef2f4] px-4 py-2 font-semibold text-price">
+        {priceText}
+        <DiscountIcon className="size-12" />
+      </p>
+      <p className="mt-2 flex items-center gap-4 text-10">
+        <s className="text-grey">{formatRupiah(priceBeforeCut)}</s>
+        {!!discount && (
+          <span className="rounded-2 bg-danger/10 px-2 font-medium text-danger">{numberToText(discount)}%</span>
+        )}
+      </p>
+    </>
+  );
+}
+
+function Seller({ certified, verifiedProfile, storeName }: Product) {
+  if (!certified && !verifiedProfile) return null;
+  return (
+    <p className="mt-6 flex max-w-full items-center gap-2 font-semibold text-10 text-grey">
+      <AssetImage path={`image/verified-${certified ? "store" : "profile"}.svg`} height={14} />
+      <span className="truncate">{storeName}</span>
+    </p>
+  );
+}
+
+function Bidding({ bidStartsAt, bidEndsAt, highestBid, showBidInfo }: Product) {
+  if (!bidEndsAt && !showBidInfo) return null;
+  return (
+    <div className="mt-6 flex w-full flex-col items-start gap-8 text-10">
+      {bidEndsAt && <span className="bg-surface px-8 py-4 font-medium">Bisa Di Tikung</span>}
+      <BidTimeBar startsAt={bidStartsAt} endsAt={bidEndsAt} />
+      {!!highestBid && (
+        <span className="bg-[#f3f7fb] px-8 py-4 font-medium">Highest Bid: {formatRupiah(highestBid)}</span>
+      )}
+    </div>
+  );
+}
+
+function Facts({
+  isWide,
+  isAccountItem,
+  condition,
+  cityName,
+  certified,
+  rating,
+  ratingCount,
+}: Product & { isWide: boolean }) {
+  const count = ratingCount ?? 0;
+  return (
+    <div className="mt-8 flex max-w-full flex-col gap-6">
+      {!isAccountItem && condition && (
+        <ProductConditionChip condition={condition} simpleWording={isWide && certified} />
+      )}
+      {!isAccountItem && <p className="truncate text-10">{cityName}</p>}
+      {(isWide || !!rating) && (
+        <p className="flex items-center gap-4 text-grey">
+          <RatingBadge rating={rating} />
+          {certified && `(${isWide ? formatShortNumber(count) : count} rating)`}
+        </p>
+      )}
+    </div>
+  );
+}
+
+function BestSellerRibbon() {
+  return (
+    <p className="absolute top-8 left-0 font-medium text-10 text-white">
+      <AssetImage path="image/badge-best-seller.svg" height={20} />
+      <span className="absolute inset-0 flex items-center pl-24">Terlaris</span>
+    </p>
+  );
+}

@@ -1,0 +1,106 @@
+import { memo, type ReactNode, type RefObject, useEffect, useMemo, useRef, useState } from "react";
+import { Virtualizer } from "virtua";
+import { ProductCard, type ProductCardProps } from "./ProductCard";
+import { SkeletonBox, SkeletonShimmer } from "./SkeletonShimmer";
+import { scaleRadius } from "./scale";
+import { useLoadMore } from "./useLoadMore";
+
+interface ProductGridProps<T> {
+  products: readonly T[];
+  /** What a product's card shows. Only the cards near the screen are asked for. */
+  cardOf: (product: T) => ProductCardProps;
+  /** The element that scrolls the page; the grid itself doesn't scroll. */
+  scrollRef: RefObject<HTMLElement | null>;
+  /** The first page is on its way. */
+  loading?: boolean;
+  loadingMore?: boolean;
+  /** Left out once all products are there. */
+  onEndReached?: () => void;
+  /** Stands in place of a list without products. */
+  empty: ReactNode;
+}
+
+/** Two columns of product cards in the order of the list. */
+export function ProductGrid<T>({
+  products,
+  cardOf,
+  scrollRef,
+  loading = false,
+  loadingMore = false,
+  onEndReached,
+  empty,
+}: ProductGridProps<T>) {
+  const grid = useRef<HTMLDivElement>(null);
+  const offset = useOffsetIn(scrollRef, grid);
+  const rows = useMemo(() => pairs(products).map((pair) => () => pair.map(cardOf)), [products, cardOf]);
+  useLoadMore(scrollRef, {
+    enabled: !!onEndReached && !loading && !loadingMore,
+    onLoad: () => onEndReached?.(),
+  });
+
+  if (loading) return <LoadingRows count={5} />;
+  if (!products.length) return empty;
+  return (
+    <div ref={grid}>
+      <Virtualizer data={rows} scrollRef={scrollRef} startMargin={offset}>
+        {(cards, index) => <Row key={index} cards={cards} />}
+      </Virtualizer>
+      {loadingMore && <LoadingRows count={1} />}
+    </div>
+  );
+}
+
+const rowLook = "grid grid-cols-2 gap-8 px-10 pb-8";
+
+/** Scrolling draws the list again and again, but each row only once. */
+const Row = memo(({ cards }: { cards: () => ProductCardProps[] }) => {
+  const shown = cards();
+  return (
+    <div className={rowLook} style={{ minHeight: scaleRadius(Math.max(...shown.map(cardHeight)) + 8) }}>
+      {shown.map((card, column) => (
+        <ProductCard key={column} {...card} />
+      ))}
+    </div>
+  );
+});
+
+/** Cards of one kind are equally high, so that the rows don't dance. */
+function cardHeight({ bidEndsAt, priceCutAmount = 0 }: ProductCardProps): number {
+  if (bidEndsAt) return 405;
+  return priceCutAmount > 0 ? 378 : 355;
+}
+
+function LoadingRows({ count }: { count: number }) {
+  return (
+    <SkeletonShimmer>
+      {Array.from({ length: count }, (_, row) => (
+        <div key={row} className={rowLook}>
+          <SkeletonBox height={355} className="rounded-4" />
+          <SkeletonBox height={355} className="rounded-4" />
+        </div>
+      ))}
+    </SkeletonShimmer>
+  );
+}
+
+function pairs<T>(items: readonly T[]): T[][] {
+  return Array.from({ length: Math.ceil(items.length / 2) }, (_, row) => items.slice(row * 2, row * 2 + 2));
+}
+
+/** How far down the scrolled page the element begins, also when what stands above it changes its height. */
+function useOffsetIn(scrollRef: RefObject<HTMLElement | null>, elementRef: RefObject<HTMLElement | null>): number {
+  const [offset, setOffset] = useState(0);
+  useEffect(() => {
+    const scroller = scrollRef.current;
+    const measure = () => {
+      const element = elementRef.current;
+      if (!element || !scroller?.clientHeight) return;
+      const distance = element.getBoundingClientRect().top - scroller.getBoundingClientRect().top;
+      setOffset(Math.round(distance + scroller.scrollTop));
+    };
+    const observer = new ResizeObserver(measure);
+    for (const child of scroller?.children ?? []) observer.observe(child);
+    return () => observer.disconnect();
+  });
+  return offset;
+}

@@ -1,0 +1,41 @@
+import UnselectedIcon from "icon:circle";
+import SelectedIcon from "icon:radio-button-fill";
+import { type ReactNode, useId } from "react";
+import { PicturedInput } from "./PicturedInput";
+
+interface RadioRowProps {
+  label: string;
+  selected: boolean;
+  onPress: () => void;
+  image?: ReactNode;
+  /** Why this choice is not open. It stands in place of the mark, and the row takes no taps. */
+  note?: string;
+  /** Where the mark stands; without one the label itself shows the choice. */
+  mark?: "start" | "end" | "none";
+  /** Belongs to the choice and stands under its label, as a field for another reason. */
+  children?: ReactNode;
+}
+
+/** One of several choices. */
+export function RadioRow({ label, selected, onPress, image, note, mark = "start", children }: RadioRowProps) {
+  const id = useId();
+  const Mark = selected ? SelectedIcon : UnselectedIcon;
+  const radio = (
+    <PicturedInput id={id} type="radio" checked={selected} readOnly disabled={Boolean(note)} onClick={onPress}>
+      {note ?? (mark !== "none" && <Mark className={`size-20 ${selected ? "text-brand" : ""}`} />)}
+    </PicturedInput>
+  );
+  return (
+    <div className="py-8 text-12 leading-135">
+      <label htmlFor={id} className={`flex min-h-24 items-center gap-12 ${note ? "text-grey" : ""}`}>
+        {mark === "start" && radio}
+        {image && <span className={note ? "opacity-50 grayscale" : ""}>{image}</span>}
+        <span className={`min-w-0 flex-1 ${mark === "none" && selected ? "font-semibold text-brand" : ""}`}>
+          {label}
+        </span>
+        {mark !== "start" && radio}
+      </label>
+      {children}
+    </div>
+  );
+}

@@ -1,0 +1,35 @@
+import { nowDateTime } from "@/core/clock";
+import { Spinner } from "./Button";
+import { useCountdown } from "./countdown";
+
+interface ResendCodeLineProps {
+  availableAt: Date;
+  loading: boolean;
+  onResend: () => void;
+  /** "link" counts beside the link; "wait" shows the link only when its time has come. */
+  wording?: "link" | "wait";
+}
+
+/** Asks for another code, but not at once: the first may still be on its way. */
+export function ResendCodeLine({ availableAt, loading, onResend, wording = "link" }: ResendCodeLineProps) {
+  const secondsLeft = useCountdown(availableAt);
+  if (loading)
+    return (
+      <div className="flex justify-center text-grey">
+        <Spinner />
+      </div>
+    );
+  if (wording === "wait" && secondsLeft > 0)
+    return <p className="text-center text-12">Mohon tunggu dalam {secondsLeft} detik untuk kirim ulang</p>;
+  return (
+    <p className="text-center text-12">
+      {wording === "link" ? "Tidak menerima kode verifikasi? " : "Kode bermasalah? "}
+      <button type="button" disabled={secondsLeft > 0} onClick={onResend} className="font-semibold text-brand">
+        Kirim Ulang{secondsLeft > 0 && ` (${secondsLeft})`}
+      </button>
+    </p>
+  );
+}
+
+/** When the next code may be asked for, if one is sent now. */
+export const nextResendAt = () => new Date(nowDateTime().getTime() + 60_000);

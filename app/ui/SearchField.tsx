@@ -1,0 +1,95 @@
+import SearchIcon from "icon:magnifying-glass";
+import ClearIcon from "icon:x-circle-fill";
+import type { ComponentProps, KeyboardEvent } from "react";
+import { useDraft } from "./useDraft";
+
+interface SearchFieldProps extends Pick<ComponentProps<"input">, "autoFocus" | "ref"> {
+  value: string;
+  onChange?: (text: string) => void;
+  /** The keyboard's search key. */
+  onSubmit?: (text: string) => void;
+  /** Runs after the clear button has emptied the text. */
+  onClear?: () => void;
+  /** A tap into the empty field, and any tap on one that isn't editable. */
+  onPress?: () => void;
+  hint?: string;
+  /** "simple" is the grey box of the pickers, "plain" a text without a box. */
+  look?: keyof typeof boxes;
+  editable?: boolean;
+}
+
+/** The one-line search box. One that isn't editable is a button which leads to the search. */
+export function SearchField({
+  value,
+  onChange,
+  onSubmit,
+  onClear,
+  onPress,
+  hint = "Cari di Velunda",
+  look = "app",
+  editable = true,
+  ...native
+}: SearchFieldProps) {
+  const [draft, setDraft] = useDraft(value);
+  const type = (text: string) => {
+    setDraft(text);
+    onChange?.(text);
+  };
+  const clear = () => {
+    type("");
+    onClear?.();
+  };
+  const pressKey = ({ key, nativeEvent, currentTarget: input }: KeyboardEvent<HTMLInputElement>) => {
+    if (key !== "Enter" || nativeEvent.isComposing) return;
+    input.blur();
+    onSubmit?.(draft);
+  };
+
+  const box = `flex h-40 w-full min-w-0 items-center gap-8 ${boxes[look]}`;
+  if (!editable && onPress) {
+    return (
+      <button type="button" onClick={onPress} className={box}>
+        <SearchIcon className="size-18" />
+        <span className={`truncate ${value ? "" : "text-grey"}`}>{value || hint}</span>
+      </button>
+    );
+  }
+  return (
+    <label className={box}>
+      {look !== "plain" && <SearchIcon className="size-18" />}
+      <input
+        {...native}
+        type="search"
+        aria-label={hint}
+        placeholder={hint}
+        value={draft}
+        readOnly={!editable}
+        autoCapitalize="none"
+        autoComplete="off"
+        enterKeyHint="search"
+        onChange={(event) => type(event.currentTarget.value)}
+        onClick={() => !draft.trim() && onPress?.()}
+        onKeyDown={pressKey}
+        className="h-full min-w-0 flex-1 appearance-none leading-12 placeholder:text-grey [&::-webkit-search-cancel-button]:hidden"
+      />
+      {draft && look !== "plain" && (
+        <button
+          type="button"
+          aria-label="Hapus pencarian"
+          // The keyboard stays open for the next search.
+          onMouseDown={(event) => event.preventDefault()}
+          onClick={clear}
+          className="-m-8 p-8"
+        >
+          <ClearIcon className="size-[23px]" />
+        </button>
+      )}
+    </label>
+  );
+}
+
+const boxes = {
+  app: "rounded-4 border border-line bg-white px-8 text-12",
+  simple: "rounded-4 bg-surface px-8 text-12",
+  plain: "font-semibold text-14",
+};

@@ -1,0 +1,30 @@
+import type { ReactNode } from "react";
+import { tapArea } from "./tapArea";
+
+interface SelectableChipProps {
+  label: string;
+  selected: boolean;
+  /** Without it the chip takes no taps. */
+  onPress?: () => void;
+  leading?: ReactNode;
+  /** How the chosen chip stands out: by a blue outline, or in black. */
+  look?: keyof typeof looks;
+}
+
+export function SelectableChip({ label, selected, onPress, leading, look = "outlined" }: SelectableChipProps) {
+  return (
+    <button
+      type="button"
+      aria-pressed={selected}
+      disabled={!onPress}
+      onClick={onPress}
+      className={`flex shrink-0 items-center gap-8 whitespace-nowrap rounded-2 border px-10 font-medium text-10 ${
+        selected ? looks[look] : "border-ink"
+      } ${look === "filled" ? "py-4" : "py-[calc(7*var(--u))]"} ${tapArea}`}
+    >
+      {leading}
+      {label}
+    </button>
+  );
+}
+const looks = { outlined: "border-brand text-brand", filled: "border-black bg-black text-white" };

@@ -1,0 +1,8 @@
+/** Darkens the picture that it stands on. */
+export function SoldOutOverlay() {
+  return (
+    <span className="absolute inset-0 flex items-center justify-center bg-black/50 font-semibold text-12 text-white">
+      Sold Out
+    </span>
+  );
+}

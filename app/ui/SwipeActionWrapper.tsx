@@ -1,0 +1,53 @@
+import { type PointerEvent, type ReactNode, useRef, useState } from "react";
+
+interface SwipeActionWrapperProps {
+  children: ReactNode;
+  onSwiped: () => void;
+  disabled?: boolean;
+}
+
+/** Runs an action when its content is swiped sideways, as a chat message is to answer it. */
+export function SwipeActionWrapper({ children, onSwiped, disabled = false }: SwipeActionWrapperProps) {
+  const start = useRef<number>(undefined);
+  const [offset, setOffset] = useState(0);
+  const isDragged = offset !== 0;
+
+  const release = () => {
+    start.current = undefined;
+    setOffset(0);
+  };
+  const follow = (event: PointerEvent<HTMLElement>) => {
+    if (start.current === undefined) return;
+    const distance = event.clientX - start.current;
+    if (!isDragged && Math.abs(distance) < slack) return;
+    // Only now: a captured pointer would take the tap from what lies inside.
+    event.currentTarget.setPointerCapture(event.pointerId);
+    setOffset(distance);
+  };
+
+  return (
+    <div
+      className="touch-pan-y overflow-hidden"
+      onPointerDown={(event) => {
+        if (!disabled) start.current = event.clientX;
+      }}
+      onPointerMove={follow}
+      onPointerUp={({ clientX }) => {
+        if (start.current !== undefined && Math.abs(clientX - start.current) > farEnough) onSwiped();
+        release();
+      }}
+      onPointerCancel={release}
+    >
+      <div
+        className={isDragged ? "select-none" : "transition-transform duration-200 ease-out"}
+        style={{ transform: isDragged ? `translateX(${offset}px)` : undefined }}
+      >
+        {children}
+      </div>
+    </div>
+  );
+}
+
+/** Pixels that a finger may stray within a tap, and those that make a swipe. */
+const slack = 4;
+const farEnough = 10;

@@ -1,0 +1,191 @@
+import {
+  type AriaAttributes,
+  type ChangeEvent,
+  type ComponentProps,
+  type KeyboardEvent,
+  type ReactNode,
+  type Ref,
+  useId,
+} from "react";
+import type { Icon } from "./icon";
+import { keyboards, readTyped, showTyped, type VLTextFieldType } from "./textFieldKind";
+import { useDraft } from "./useDraft";
+
+interface TextFieldProps extends TypingProps {
+  look?: "boxed" | "filledLine" | "underlined";
+  /** Stands above the field; in an underlined one it waits inside until the field is in use. */
+  label?: string;
+  help?: ReactNode;
+  errorText?: string;
+  /** Without it an error shows by its red line alone. */
+  showErrorText?: boolean;
+  prefix?: ReactNode;
+  /** A unit, a mark or a `FieldButton`. */
+  suffix?: ReactNode;
+  /** As high as a button. */
+  compact?: boolean;
+}
+
+/** Every text input. */
+export function TextField({
+  look = "boxed",
+  label,
+  help,
+  errorText,
+  showErrorText = true,
+  prefix,
+  suffix,
+  compact = false,
+  ...typing
+}: TextFieldProps) {
+  const id = useId();
+  const note = (showErrorText && errorText) || help;
+  const floats = look === "underlined" && Boolean(label);
+  return (
+    <div className="flex flex-col gap-6 text-12 leading-12">
+      {label && !floats && (
+        <label htmlFor={id} className="font-medium text-grey">
+          {label}
+        </label>
+      )}
+      {/* A tap anywhere in the box reaches the input, which has a name of its own: "Rp" is no part of it. */}
+      <label
+        htmlFor={id}
+        className={`flex items-center gap-8 ${boxes[look]} ${errorText ? "border-danger!" : ""}`}
+        data-prefix={Boolean(prefix)}
+        data-suffix={Boolean(suffix)}
+      >
+        {prefix}
+        <span className="relative flex min-w-0 flex-1">
+          <Typing
+            {...typing}
+            id={id}
+            aria-label={label || typing.hint}
+            aria-invalid={Boolean(errorText)}
+            aria-describedby={note ? `${id}note` : undefined}
+            className={floats ? "not-focus:placeholder:text-transparent pt-20 pb-8" : compact ? "h-38" : "py-16"}
+          />
+          {floats && (
+            <span className="pointer-events-none absolute top-4 left-0 font-medium leading-12 transition-all peer-placeholder-shown:not-peer-focus:top-20 peer-placeholder-shown:not-peer-focus:font-normal peer-placeholder-shown:not-peer-focus:text-grey">
+              {label}
+            </span>
+          )}
+        </span>
+        {suffix}
+      </label>
+      {note && (
+        <p id={`${id}note`} className={`text-10 ${note === errorText ? "text-danger" : "text-grey"}`}>
+          {note}
+        </p>
+      )}
+    </div>
+  );
+}
+
+const boxes = {
+  boxed: "rounded-4 border border-transparent bg-surface px-16 data-[prefix=true]:pl-10 data-[suffix=true]:pr-10",
+  filledLine: "rounded-t-4 border-black/20 border-b bg-surface px-8 focus-within:border-black/50",
+  underlined: "border-line border-b focus-within:border-ink-200",
+};
+
+type Control = HTMLInputElement | HTMLTextAreaElement;
+type NativeProps = Pick<
+  ComponentProps<"input">,
+  "autoComplete" | "autoFocus" | "enterKeyHint" | "inputMode" | "maxLength" | "name" | "readOnly"
+>;
+
+interface TypingProps extends NativeProps {
+  value: string;
+  onChange?: (value: string) => void;
+  /** Decides keyboard and accepted characters. An amount ("currency") is given and reported as plain digits. */
+  kind?: VLTextFieldType;
+  hint?: string;
+  /** A tap into the field; with `readOnly` it opens a picker. */
+  onPress?: () => void;
+  /** The keyboard's action key. */
+  onSubmit?: () => void;
+  /** Hides the text, as the kind "password" always does. */
+  obscure?: boolean;
+  enabled?: boolean;
+  /** A field of several lines grows with its text, from the one number to the other. */
+  minLines?: number;
+  maxLines?: number;
+  ref?: Ref<Control>;
+}
+
+/** The input itself, without its surroundings. */
+function Typing({
+  value,
+  onChange,
+  kind = "defaultType",
+  hint,
+  onPress,
+  onSubmit,
+  obscure = false,
+  enabled = true,
+  minLines = 1,
+  maxLines = minLines,
+  ref,
+  className,
+  ...native
+}: TypingProps & AriaAttributes & { id: string; className: string }) {
+  const [draft, setDraft] = useDraft(value);
+  const hasLines = kind === "multiLine" || maxLines > 1;
+  const openPicker = native.readOnly ? onPress : undefined;
+
+  const change = ({ currentTarget: control }: ChangeEvent<Control>) => {
+    const typed = readTyped(kind, control.value);
+    setDraft(typed);
+    if (kind === "currency") control.setSelectionRange(control.value.length, control.value.length);
+    if (typed !== draft) onChange?.(typed);
+  };
+  const pressKey = (event: KeyboardEvent) => {
+    if (event.nativeEvent.isComposing) return;
+    if (openPicker && (event.key === "Enter" || event.key === " ")) {
+      event.preventDefault();
+      openPicker();
+    } else if (event.key === "Enter" && !hasLines) onSubmit?.();
+  };
+
+  const control = {
+    ...native,
+    value: showTyped(kind, draft),
+    placeholder: hint || " ",
+    disabled: !enabled,
+    onChange: change,
+    onKeyDown: pressKey,
+    onClick: onPress,
+    onBlur: () => setDraft(value),
+    ref: (element: Control | null) => {
+      if (typeof ref === "function") return ref(element);
+      if (ref) ref.current = element;
+    },
+    className: `peer box-content min-w-0 flex-1 leading-12 placeholder:text-grey disabled:text-grey ${className}`,
+  };
+  if (hasLines) {
+    return (
+      <textarea
+        {...control}
+        rows={minLines}
+        style={{ minHeight: `${minLines}lh`, maxHeight: `${maxLines}lh` }}
+        className={`field-sizing-content resize-none ${control.className}`}
+      />
+    );
+  }
+  return <input {...keyboards[kind]} {...control} {...(obscure && { type: "password" })} />;
+}
+
+/** An icon at the end of a field that does something, as the eye of a password. The keyboard stays open meanwhile. */
+export function FieldButton({ icon: ButtonIcon, label, onPress }: { icon: Icon; label: string; onPress: () => void }) {
+  return (
+    <button
+      type="button"
+      aria-label={label}
+      onMouseDown={(event) => event.preventDefault()}
+      onClick={onPress}
+      className="-my-10 -mr-10 p-10 text-grey"
+    >
+      <ButtonIcon className="size-20" />
+    </button>
+  );
+}

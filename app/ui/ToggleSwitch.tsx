@@ -1,0 +1,12 @@
+/** The picture of a switch; `SwitchRow` is the one to turn. */
+export function ToggleSwitch({ on }: { on: boolean }) {
+  return (
+    <span
+      className={`flex h-20 w-32 items-center rounded-full transition-colors duration-200 ${on ? "bg-brand" : "bg-line"}`}
+    >
+      <span
+        className={`size-12 rounded-full bg-white transition-transform duration-200 ${on ? "translate-x-16" : "translate-x-[calc(3*var(--u))]"}`}
+      />
+    </span>
+  );
+}

@@ -1,0 +1,34 @@
+import PlayIcon from "icon:play-fill";
+import { useCallback, useSyncExternalStore } from "react";
+
+/** Covers a video: a tap pauses and goes on, and a large sign shows that it is paused. */
+export function VideoPlayOverlay({ video }: { video: HTMLVideoElement }) {
+  const isPaused = useVideo(video, ({ paused }) => paused);
+  // A video that can't play stays paused, which shows.
+  const toggle = () => (isPaused ? void video.play().catch(() => {}) : video.pause());
+  return (
+    <button type="button" aria-label={isPaused ? "Play" : "Pause"} onClick={toggle} className="absolute inset-0">
+      <span
+        className={`flex size-full items-center justify-center bg-[#00000042] text-white transition-opacity ease-linear ${isPaused ? "duration-50" : "opacity-0 duration-200"}`}
+      >
+        <PlayIcon className="size-[100px]" />
+      </span>
+    </button>
+  );
+}
+
+const changes = ["play", "pause", "timeupdate", "seeking", "progress", "durationchange"];
+
+/** One fact about a video that plays, as it changes. */
+export function useVideo<T extends number | boolean>(video: HTMLVideoElement, read: (video: HTMLVideoElement) => T): T {
+  const subscribe = useCallback(
+    (redraw: () => void) => {
+      for (const change of changes) video.addEventListener(change, redraw);
+      return () => {
+        for (const change of changes) video.removeEventListener(change, redraw);
+      };
+    },
+    [video],
+  );
+  return useSyncExternalStore(subscribe, () => read(video));
+}

@@ -1,0 +1,70 @@
+import { useEffect, useState } from "react";
+import { type Opened, pushSheet } from "@/core/navigator";
+import { usePage } from "@/core/page";
+import { BackButton } from "./AppTopBar";
+import { useIsCovered } from "./useIsCovered";
+import { useVideo, VideoPlayOverlay } from "./VideoPlayOverlay";
+
+/** Plays a video full screen, over and over, until the user leaves. */
+export function showVideo(url: string): Opened<unknown> {
+  return pushSheet("video", () => <VideoViewerPage url={url} />);
+}
+
+function VideoViewerPage({ url }: { url: string }) {
+  const page = usePage();
+  const [video, setVideo] = useState<HTMLVideoElement | null>(null);
+  const [shape, setShape] = useState(1);
+  const isCovered = useIsCovered();
+  useEffect(() => {
+    if (isCovered) video?.pause();
+  }, [isCovered, video]);
+  return (
+    <div className="relative size-full animate-appear bg-black px-16 pt-[max(16*var(--u),var(--safe-top))] pb-[max(16*var(--u),var(--safe-bottom))]">
+      <div className="@container-[size] grid size-full place-items-center">
+        <div className="relative" style={{ aspectRatio: shape, width: `min(100cqw, 100cqh * ${shape})` }}>
+          {/* biome-ignore lint/a11y/useMediaCaption: people film these themselves */}
+          <video
+            ref={setVideo}
+            src={url}
+            autoPlay
+            loop
+            playsInline
+            onLoadedMetadata={({ currentTarget: { videoWidth, videoHeight } }) =>
+              setShape(videoWidth / videoHeight || 1)
+            }
+            className="size-full"
+          />
+          {video && <VideoPlayOverlay video={video} />}
+          {video && <VideoProgressBar video={video} />}
+        </div>
+      </div>
+      <div className="absolute top-[calc(4*var(--u)+var(--safe-top))] left-4 text-white">
+        <BackButton onPress={() => page.back()} />
+      </div>
+    </div>
+  );
+}
+
+/** How far the video has been played and loaded. A tap or a drag goes to another place in it. */
+function VideoProgressBar({ video }: { video: HTMLVideoElement }) {
+  const duration = useVideo(video, ({ duration }) => duration || 0);
+  const played = useVideo(video, ({ currentTime }) => currentTime);
+  const loaded = useVideo(video, ({ buffered }) => (buffered.length ? buffered.end(buffered.length - 1) : 0));
+  const share = (seconds: number) => `${duration ? (100 * seconds) / duration : 0}%`;
+  return (
+    <input
+      type="range"
+      aria-label="Posisi video"
+      max={duration}
+      step="any"
+      value={played}
+      onChange={({ target }) => {
+        video.currentTime = target.valueAsNumber;
+      }}
+      className="absolute inset-x-0 bottom-0 h-[20px] w-full cursor-pointer appearance-none bg-[length:100%_4px] bg-bottom bg-no-repeat [&::-webkit-slider-thumb]:size-0 [&::-webkit-slider-thumb]:appearance-none"
+      style={{
+        backgroundImage: `linear-gradient(to right, var(--color-brand) ${share(played)}, var(--color-grey) 0 ${share(loaded)}, #c8c8c87f 0)`,
+      }}
+    />
+  );
+}

@@ -1,0 +1,32 @@
+import { jakartaTime } from "@/core/clock";
+
+const aDay = 86_400_000;
+const jakartaOffset = 7 * 3_600_000;
+
+/** A date as a plain number of days, so that tomorrow is `day + 1`. Dates are Jakarta's, as everywhere in the app. */
+export const dayOf = (date: Date) => Math.floor((date.getTime() + jakartaOffset) / aDay);
+export const dateOf = (day: number) => new Date(day * aDay - jakartaOffset);
+
+export interface Month {
+  year: number;
+  /** From 1 to 12. */
+  month: number;
+}
+export const monthOf = (day: number): Month => jakartaTime(dateOf(day));
+
+/** The days of the month that the day lies in, and how many places of the first week stay empty. */
+export function monthSheet(day: number) {
+  const { year, month } = monthOf(day);
+  const first = dayInMonth({ year, month }, 1);
+  const length = dayInMonth({ year, month: month + 1 }, 1) - first;
+  return { days: Array.from({ length }, (_, index) => first + index), emptyPlaces: jakartaTime(dateOf(first)).weekday };
+}
+
+/** The same day of another month, or its last one where it has fewer. */
+export function moveToMonth(day: number, { year, month }: Month): number {
+  const { day: dayOfMonth } = jakartaTime(dateOf(day));
+  const lastDay = dayInMonth({ year, month: month + 1 }, 1) - 1;
+  return Math.min(dayInMonth({ year, month }, dayOfMonth), lastDay);
+}
+
+const dayInMonth = ({ year, month }: Month, day: number) => Date.UTC(year, month - 1, day) / aDay;

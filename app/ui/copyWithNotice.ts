@@ -1,0 +1,12 @@
+import { copyText } from "@/platform/clipboard";
+import { showSnackBar } from "./snackBar";
+
+/** Copies a text and says so. */
+export async function copyWithNotice(text: string, message: string): Promise<void> {
+  try {
+    await copyText(text);
+    showSnackBar(message);
+  } catch {
+    showSnackBar("Gagal menyalin. Silakan coba lagi.", { kind: "error" });
+  }
+}

@@ -1,0 +1,37 @@
+import { useSyncExternalStore } from "react";
+import { nowDateTime } from "@/core/clock";
+
+/** Whole seconds left until a moment. Computed anew each second, so a phone that slept shows the right time. */
+export function useCountdown(until: Date): number {
+  return useSyncExternalStore(onSecond, () => secondsUntil(until));
+}
+
+export function secondsUntil(until: Date): number {
+  return Math.max(0, Math.floor((until.getTime() - nowDateTime().getTime()) / 1000));
+}
+
+/** All countdowns share one ticking second, and nothing ticks while there is none. */
+const listeners = new Set<() => void>();
+let ticking: ReturnType<typeof setTimeout> | undefined;
+
+function onSecond(listener: () => void): () => void {
+  listeners.add(listener);
+  if (!ticking) waitForSecond();
+  return () => {
+    listeners.delete(listener);
+    if (listeners.size) return;
+    clearTimeout(ticking);
+    ticking = undefined;
+  };
+}
+
+/** Deadlines are whole seconds, so theirs change when the clock's do: an interval would drift and skip one. */
+function waitForSecond() {
+  ticking = setTimeout(
+    () => {
+      waitForSecond();
+      for (const tell of [...listeners]) tell();
+    },
+    1000 - (nowDateTime().getTime() % 1000),
+  );
+}

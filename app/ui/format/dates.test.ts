@@ -1,0 +1,74 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import {
+  durationSince,
+  durationUntil,
+  formatDate,
+  formatTimeAgo,
+  parseEnglishDate,
+  parseIndonesianDate,
+} from "./dates";
+
+const now = "2024-08-17T05:00:00Z"; // noon in Jakarta
+beforeEach(() => vi.useFakeTimers({ now: new Date(now) }));
+afterEach(() => vi.useRealTimers());
+
+test.each([
+  ["iso", "2024-06-01"],
+  ["long", "01 Juni 2024"],
+  ["longTime", "01 Juni 2024, 01:05"],
+  ["short", "01 Jun 2024"],
+  ["shortTime", "01 Jun 2024, 01:05"],
+  ["dayMonthTime", "01 Jun, 01:05"],
+  ["time", "01:05"],
+  ["weekday", "Sabtu, 01 Jun 2024"],
+] as const)("formatDate as %s follows Jakarta into the next month", (style, text) => {
+  expect(formatDate(new Date("2024-05-31T18:05:59Z"), style)).toBe(text);
+});
+
+describe("formatTimeAgo", () => {
+  const ago = (seconds: number) => new Date(Date.now() - seconds * 1000).toISOString();
+  const [minute, hour, day] = [60, 3600, 86_400];
+
+  test.each([
+    // passed, long, short, activity, bid
+    [0, "", "", "0 detik lalu", "0 detik lalu"],
+    [45, "45 detik lalu", "45 detik lalu", "45 detik lalu", "45 detik lalu"],
+    [59 * minute, "59 menit lalu", "59 menit lalu", "59 menit lalu", "59 menit lalu"],
+    [3 * hour, "3 jam lalu", "3 jam lalu", "3 jam lalu", "3 jam lalu"],
+    [7 * day - 1, "6 hari lalu", "6 hari lalu", "6 hari lalu", "6 hari lalu"],
+    [7 * day, "1 minggu lalu", "7 hari lalu", "1 minggu lalu", "10 Agu 2024"],
+    [8 * day, "1 minggu lalu", "09 Agu 2024", "1 minggu lalu", "9 Agu 2024"],
+    [60 * day, "2 bulan lalu", "18 Jun 2024", "2 bulan lalu", "18 Jun 2024"],
+    [400 * day, "1 tahun lalu", "14 Jul 2023", "13 bulan lalu", "14 Jul 2023"],
+    [-2 * hour, "2 jam", "2 jam", "2 jam", "2 jam"],
+  ])("after %d seconds", (passed, ...texts) => {
+    const forms = ["long", "short", "activity", "bid"] as const;
+    expect(forms.map((form) => formatTimeAgo(ago(passed), { form }))).toEqual(texts);
+  });
+
+  test("writes capitals on request, and nothing for a text without a date", () => {
+    expect(formatTimeAgo(ago(2 * day), { titleCase: true })).toBe("2 Hari Lalu");
+    expect(formatTimeAgo("kemarin")).toBe("");
+  });
+});
+
+test("durations count from the server's time, which is Jakarta's", () => {
+  expect(durationUntil("2024-08-17 14:00:00")).toBe(2 * 3_600_000);
+  expect(durationSince("2024-08-17 14:00:00")).toBe(-2 * 3_600_000);
+  expect(durationUntil("besok")).toBe(0);
+});
+
+test.each([
+  ["17 Agustus 1945", "1945-08-17"],
+  ["01 Mei 2000", "2000-05-01"],
+  ["5 Agustus 1945", "2024-08-17"],
+  ["05 August 1945", "2024-08-17"],
+  ["", "2024-08-17"],
+])("parseIndonesianDate(%o) is %s", (text, date) => {
+  expect(formatDate(parseIndonesianDate(text), "iso")).toBe(date);
+});
+
+test("parseEnglishDate takes English months alone", () => {
+  expect(parseEnglishDate("1 March 2000")).toEqual(new Date("2000-03-01T00:00+07:00"));
+  for (const text of ["1 Maret 2000", "satu March 2000", "1 March", ""]) expect(() => parseEnglishDate(text)).toThrow();
+});

@@ -1,0 +1,86 @@
+import { jakartaTime, nowDateTime, parseDateOrNow, parseDateTime } from "@/core/clock";
+import { titleCaseWords } from "./texts";
+
+const months = "Januari Februari Maret April Mei Juni Juli Agustus September Oktober November Desember".split(" ");
+const englishMonths = "January February March April May June July August September October November December".split(
+  " ",
+);
+const weekdays = "Minggu Senin Selasa Rabu Kamis Jumat Sabtu".split(" ");
+
+type DateStyle = "iso" | "long" | "longTime" | "short" | "shortTime" | "dayMonthTime" | "time" | "weekday";
+
+/** A moment in Jakarta's time: "short" is 05 Agu 2024, "longTime" 05 Agustus 2024, 13:45. */
+export function formatDate(date: Date, style: DateStyle): string {
+  const { year, month, day, weekday, hour, minute } = jakartaTime(date);
+  const monthName = months[month - 1] ?? "";
+  const dayMonth = `${twoDigits(day)} ${monthName.slice(0, 3)}`;
+  const time = `${twoDigits(hour)}:${twoDigits(minute)}`;
+  const texts: Record<DateStyle, string> = {
+    iso: `${String(year).padStart(4, "0")}-${twoDigits(month)}-${twoDigits(day)}`,
+    long: `${twoDigits(day)} ${monthName} ${year}`,
+    longTime: `${twoDigits(day)} ${monthName} ${year}, ${time}`,
+    short: `${dayMonth} ${year}`,
+    shortTime: `${dayMonth} ${year}, ${time}`,
+    dayMonthTime: `${dayMonth}, ${time}`,
+    time,
+    weekday: `${weekdays[weekday]}, ${dayMonth} ${year}`,
+  };
+  return texts[style];
+}
+
+const aDay = 86_400;
+const units = [
+  ["tahun", 365 * aDay],
+  ["bulan", 30 * aDay],
+  ["minggu", 7 * aDay],
+  ["hari", aDay],
+  ["jam", 3600],
+  ["menit", 60],
+  ["detik", 1],
+] as const;
+
+/** How each place tells an age: its largest unit, after how many days it gives the date, and what "just now" reads. */
+const ageForms = {
+  long: { largest: "tahun", lastDay: Number.POSITIVE_INFINITY, now: "" },
+  short: { largest: "hari", lastDay: 7, now: "" },
+  activity: { largest: "bulan", lastDay: Number.POSITIVE_INFINITY, now: "0 detik lalu" },
+  bid: { largest: "hari", lastDay: 6, now: "0 detik lalu" },
+};
+
+/** "3 hari lalu"; a moment still to come reads "3 hari". A text without a date counts as now. */
+export function formatTimeAgo(
+  text: string | null | undefined,
+  { form = "long", titleCase = false }: { form?: keyof typeof ageForms; titleCase?: boolean } = {},
+): string {
+  const { largest, lastDay, now } = ageForms[form];
+  const passed = durationSince(text);
+  const seconds = Math.floor(Math.abs(passed) / 1000);
+  if (Math.floor(seconds / aDay) > lastDay) {
+    const date = formatDate(parseDateOrNow(text), "short");
+    return form === "bid" ? date.replace(/^0/, "") : date;
+  }
+  const usable = units.slice(units.findIndex(([unit]) => unit === largest));
+  const [unit, size] = usable.find(([, size]) => seconds >= size) ?? [];
+  if (!size) return now;
+  const age = `${Math.floor(seconds / size)} ${unit}${passed < 0 ? "" : " lalu"}`;
+  return titleCase ? titleCaseWords(age) : age;
+}
+
+/** All durations are milliseconds; one that has run out is negative. A text without a date counts as now. */
+export const durationUntil = (text: string | null | undefined) => dateDifference(parseDateOrNow(text), nowDateTime());
+export const durationSince = (text: string | null | undefined) => dateDifference(nowDateTime(), parseDateOrNow(text));
+export const dateDifference = (a: Date, b: Date) => a.getTime() - b.getTime();
+
+/** Reads "05 Januari 2024", as the forms show a birth date. Anything else gives the present moment. */
+export function parseIndonesianDate(text: string): Date {
+  const [day, month = "", year] = text.split(" ");
+  return parseDateOrNow(`${year}-${twoDigits(months.indexOf(month) + 1)}-${day}`);
+}
+
+/** Reads "5 January 2024", and fails on anything else. */
+export function parseEnglishDate(text: string): Date {
+  const [day = "", month = "", year] = text.split(" ");
+  return parseDateTime(`${year}-${twoDigits(englishMonths.indexOf(month) + 1)}-${day.padStart(2, "0")}`);
+}
+
+const twoDigits = (number: number) => String(number).padStart(2, "0");

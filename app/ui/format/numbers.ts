@@ -1,0 +1,34 @@
+const amounts = new Intl.NumberFormat("id-ID", { minimumFractionDigits: 2, maximumFractionDigits: 2 });
+const thousands = new Intl.NumberFormat("id-ID", { maximumFractionDigits: 0 });
+
+/** "Rp1.500.000", with cents only where there are some. What can't be read counts as 0. */
+export function formatRupiah(value: number | string | null | undefined): string {
+  const amount = Number(value ?? 0);
+  const text = amounts.format(Number.isFinite(amount) ? amount : 0);
+  return text.replace(/,00$/, "").replace(/^-?/, "$&Rp");
+}
+
+export const formatThousands = (value: number) => thousands.format(value);
+
+/** "999", "1rb", "2jt", "3m": whole units, never rounded up. */
+export function formatShortNumber(value: number): string {
+  const [size, unit] = shortUnits.find(([size]) => value >= size && value < size * 1000) ?? [1, ""];
+  return `${Math.floor(value / size)}${unit}`;
+}
+const shortUnits = [
+  [1e3, "rb"],
+  [1e6, "jt"],
+  [1e9, "m"],
+] as const;
+
+/** "10" for a whole number, else "12.5", or as many decimals as asked for. */
+export function numberToText(value: number, decimals?: number): string {
+  return Number.isInteger(value) || decimals === undefined ? String(value) : value.toFixed(decimals);
+}
+
+/** "01:02:05" for a number of seconds. The hours have no limit; a time that has run out stays at zero. */
+export function formatClock(seconds: number): string {
+  const left = Math.max(0, Math.trunc(seconds));
+  const parts = [Math.floor(left / 3600), Math.floor(left / 60) % 60, left % 60];
+  return parts.map((part) => String(part).padStart(2, "0")).join(":");
+}

@@ -1,0 +1,43 @@
+/** "dua HARI lalu" becomes "Dua Hari Lalu". */
+export function titleCaseWords(text: string): string {
+  return text
+    .split(" ")
+    .map((word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase())
+    .join(" ");
+}
+
+/** The first words of a name, for labels with little room. */
+export function takeFirstWords(text: string | null | undefined, count: number): string {
+  if (text === null || text === undefined) return "-";
+  return text.split(" ").filter(Boolean).slice(0, count).join(" ");
+}
+
+/** Also finds signs that a keyboard's emoji page offers, such as © and ★. */
+export function containsEmoji(text: string): boolean {
+  return /[\u00a9\u00ae\u2000-\u3300]|[\ud83c-\ud83e][\ud000-\udfff]/.test(text);
+}
+
+/** Hides the rest of each word of a name or an address: "Budi Santoso" becomes "Bud* Sant***". */
+export function maskName(text: string | null | undefined): string {
+  if (text === null || text === undefined) return "-";
+  return text
+    .split(" ")
+    .map((word) => {
+      const shown = Math.min(4, Math.max(1, word.length - 1));
+      return word.slice(0, shown) + "*".repeat(Math.max(0, word.length - shown));
+    })
+    .join(" ")
+    .trimEnd();
+}
+
+export function isValidEmail(text: string): boolean {
+  const at = text.lastIndexOf("@");
+  const [name, domain] = [text.slice(0, at), text.slice(at + 1)];
+  if (at < 1 || name.length > 64 || text.length > 254) return false;
+  return (dotAtom.test(name) || quoted.test(name)) && (hostName.test(domain) || addressLiteral.test(domain));
+}
+const dotAtom = /^[\w!#$%&'*+/=?^`{|}~-]+(\.[\w!#$%&'*+/=?^`{|}~-]+)*$/;
+const quoted = /^"([^"\\\r\n]|\\.)*"$/;
+/** Two labels or more, the last one not all digits. */
+const hostName = /^([a-z\d]([a-z\d-]{0,61}[a-z\d])?\.)+(?!\d+$)[a-z\d]([a-z\d-]{0,61}[a-z\d])?$/i;
+const addressLiteral = /^\[(\d{1,3}(\.\d{1,3}){3}|IPv6:[\da-f:.]+)\]$/i;

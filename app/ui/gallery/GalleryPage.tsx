@@ -1,0 +1,40 @@
+import { type ComponentType, lazy, type ReactNode, Suspense } from "react";
+import { AppTopBar } from "../AppTopBar";
+
+const groups = Object.entries(
+  import.meta.glob<{ default: ComponentType }>(["./*.gallery.tsx", "/app/modules/**/*.gallery.tsx"]),
+).map(([file, load]) => ({
+  name: /([^/]+)\.gallery/.exec(file)?.[1] ?? file,
+  Group: lazy(load),
+}));
+
+/** All pieces of the kit in their variants, to look at. `/kit?group=buttons` shows one group alone. */
+export default function GalleryPage({ group }: { group: string }) {
+  return (
+    <>
+      <AppTopBar title="Kit" showBack={false} elevated />
+      <div className="flex-1 overflow-y-auto pb-32">
+        {groups
+          .filter(({ name }) => !group || name === group)
+          .map(({ name, Group }) => (
+            <section key={name} aria-label={name}>
+              <h2 className="bg-surface px-16 py-8 font-semibold text-16">{name}</h2>
+              <Suspense fallback={<p className="p-16">…</p>}>
+                <Group />
+              </Suspense>
+            </section>
+          ))}
+      </div>
+    </>
+  );
+}
+
+/** One piece in the gallery, under its name. */
+export function Piece({ name, children }: { name: string; children: ReactNode }) {
+  return (
+    <div className="flex flex-col gap-8 border-line border-b p-16" data-piece={name}>
+      <h3 className="font-mono text-10 text-grey">{name}</h3>
+      {children}
+    </div>
+  );
+}

@@ -1,0 +1,316 @@
+import CalendarIcon from "icon:calendar-blank";
+import ChatIcon from "icon:chat-circle-dots";
+import MailIcon from "icon:envelope-simple";
+import FingerprintIcon from "icon:fingerprint";
+import LockIcon from "icon:lock-key";
+import PlusIcon from "icon:plus";
+import { useState } from "react";
+import { nowDateTime } from "@/core/clock";
+import { BorderedTapBox } from "../BorderedTapBox";
+import { Checkbox } from "../Checkbox";
+import { CheckboxRow } from "../CheckboxRow";
+import { CheckList } from "../CheckList";
+import { CodeInput } from "../CodeInput";
+import { formatDate } from "../format/dates";
+import { IconLabelTile } from "../IconLabelTile";
+import { IconTextLink } from "../IconTextLink";
+import { InfoCheckbox } from "../InfoCheckbox";
+import { InfoTip } from "../InfoTip";
+import { PasswordField } from "../PasswordField";
+import { PasswordRuleRow } from "../PasswordRuleRow";
+import { pickDate } from "../pickDate";
+import { QuantityStepper } from "../QuantityStepper";
+import { RadioRow } from "../RadioRow";
+import { SearchField } from "../SearchField";
+import { SelectableChip } from "../SelectableChip";
+import { StarRating } from "../StarRating";
+import { SwitchRow } from "../SwitchRow";
+import { TextField } from "../TextField";
+import { Piece } from "./GalleryPage";
+
+const nothing = () => {};
+
+export default function Fields() {
+  return (
+    <>
+      <TextFields />
+      <PasswordFields />
+      <SearchFields />
+      <CodeInputs />
+      <Choices />
+      <Dates />
+      <SmallControls />
+    </>
+  );
+}
+
+function TextFields() {
+  const [text, setText] = useState("");
+  const [amount, setAmount] = useState("1500000");
+  const [story, setStory] = useState("Kartu disimpan di dalam binder sejak dibeli dan belum pernah dimainkan.");
+  const field = { value: text, onChange: setText };
+  return (
+    <>
+      <Piece name="TextField boxed">
+        <TextField {...field} label="Nama Etalase" hint="Nama Etalase" />
+        <TextField
+          {...field}
+          label="Email"
+          kind="email"
+          hint="Email"
+          autoComplete="email"
+          prefix={<MailIcon className="size-18" />}
+          errorText="Format email tidak sesuai."
+        />
+        <TextField {...field} hint="Hanya garis merah" errorText="Salah" showErrorText={false} />
+        <TextField
+          value={amount}
+          onChange={setAmount}
+          kind="currency"
+          label="Harga"
+          prefix="Rp"
+          hint="0"
+          help={`Nilai: ${amount}`}
+        />
+        <TextField {...field} kind="numberOnly" hint="Berat Produk" suffix="gram" compact />
+        <TextField value="Jakarta Selatan" enabled={false} label="Kota" />
+        <TextField value={story} onChange={setStory} kind="multiLine" label="Deskripsi" minLines={3} maxLines={5} />
+      </Piece>
+      <Piece name="TextField filledLine">
+        <TextField {...field} look="filledLine" hint="Catatan untuk penjual" />
+      </Piece>
+      <Piece name="TextField underlined">
+        <TextField {...field} look="underlined" label="Alamat" hint="Nama jalan dan nomor rumah" />
+        <TextField value="12920" look="underlined" label="Kode POS" readOnly />
+        <TextField
+          value=""
+          look="underlined"
+          label="Kecamatan dan Kota"
+          readOnly
+          onPress={nothing}
+          errorText="Kecamatan dan kota masih kosong"
+        />
+      </Piece>
+    </>
+  );
+}
+
+function PasswordFields() {
+  const [password, setPassword] = useState("rahasia1");
+  return (
+    <Piece name="PasswordField, PasswordRuleRow">
+      <PasswordField
+        value={password}
+        onChange={setPassword}
+        label="Password"
+        hint="Password"
+        prefix={<LockIcon className="size-18" />}
+      />
+      <PasswordRuleRow label="Minimal 8 Karakter" satisfied={password.length >= 8} />
+      <PasswordRuleRow label="Minimal 1 Huruf Besar" satisfied={/[A-Z]/.test(password)} />
+    </Piece>
+  );
+}
+
+function SearchFields() {
+  const [text, setText] = useState("");
+  const field = { value: text, onChange: setText };
+  return (
+    <Piece name="SearchField app, simple, plain, not editable">
+      <SearchField {...field} />
+      <SearchField {...field} look="simple" hint="Cari kota" />
+      <SearchField {...field} look="plain" hint="Cari Lokasi" />
+      <SearchField value="" editable={false} onPress={nothing} />
+    </Piece>
+  );
+}
+
+function CodeInputs() {
+  const [code, setCode] = useState("123");
+  const [completed, setCompleted] = useState(0);
+  const input = { label: "Kode", value: code, onChange: setCode };
+  return (
+    <>
+      <Piece name="CodeInput dots">
+        <CodeInput {...input} onComplete={() => setCompleted(completed + 1)} />
+        <p className="text-center text-10">Selesai {completed} kali</p>
+        <CodeInput {...input} result="wrong" />
+        <CodeInput {...input} result="right" locked />
+        <div className="flex flex-col gap-12 bg-black py-12">
+          <CodeInput {...input} onDark />
+          <CodeInput {...input} onDark showBar />
+        </div>
+      </Piece>
+      <Piece name="CodeInput box, underline">
+        <CodeInput {...input} look="box" />
+        <CodeInput {...input} look="box" result="wrong" />
+        <CodeInput {...input} look="underline" />
+      </Piece>
+    </>
+  );
+}
+
+const cities = ["Jakarta", "Bandung", "Surabaya"];
+
+function Choices() {
+  const [isOn, setOn] = useState(true);
+  const [chosen, setChosen] = useState(["Bandung"]);
+  const [city, setCity] = useState("Jakarta");
+  const toggle = (item: string) =>
+    setChosen(chosen.includes(item) ? chosen.filter((other) => other !== item) : [...chosen, item]);
+  return (
+    <>
+      <Piece name="Checkbox, CheckboxRow, InfoCheckbox, CheckList">
+        <div className="flex gap-8">
+          <Checkbox checked />
+          <Checkbox checked={false} />
+          <Checkbox checked={false} uncheckedColor="danger" size={20} />
+        </div>
+        <CheckboxRow value={isOn} onChange={setOn}>
+          Saya setuju bahwa saya telah membaca dan menerima{" "}
+          <button type="button" onClick={nothing} className="font-semibold text-brand">
+            Syarat dan Ketentuan
+          </button>{" "}
+          Velunda
+        </CheckboxRow>
+        <InfoCheckbox
+          label="Packing Kayu"
+          infoText="Biaya packing kayu sebesar Rp50.000."
+          value={isOn}
+          onChange={setOn}
+        />
+        <InfoCheckbox
+          label="Asuransi"
+          infoText="Untuk barang yang rawan rusak."
+          value={isOn}
+          onChange={setOn}
+          enabled={false}
+        />
+        <CheckList items={cities} selected={chosen} onChange={toggle} labelOf={(item) => item} />
+      </Piece>
+      <Piece name="RadioRow">
+        {cities.map((item) => (
+          <RadioRow key={item} label={item} selected={item === city} onPress={() => setCity(item)} />
+        ))}
+        <RadioRow
+          label="Dengan gambar"
+          mark="end"
+          image={<MailIcon className="size-32" />}
+          selected={city === "x"}
+          onPress={() => setCity("x")}
+        />
+        <RadioRow
+          label="Belum bisa"
+          mark="end"
+          image={<MailIcon className="size-32" />}
+          note="Minimal Rp10.000"
+          selected={false}
+          onPress={nothing}
+        />
+        <RadioRow label="Alasan Lainnya" mark="none" selected onPress={nothing}>
+          <TextField value="" look="underlined" label="Alasan Lainnya" maxLines={3} />
+        </RadioRow>
+      </Piece>
+      <Piece name="SwitchRow">
+        <SwitchRow
+          title="Barang Normal"
+          subtitle="Dapatkan notifikasi setiap ada barang baru yang di upload"
+          value={isOn}
+          onChange={setOn}
+        />
+        <SwitchRow
+          title="Tikung"
+          subtitle="Dapatkan notifikasi setiap ada tikung"
+          value={!isOn}
+          onChange={(on) => setOn(!on)}
+        />
+      </Piece>
+    </>
+  );
+}
+
+function Dates() {
+  const [date, setDate] = useState(new Date("2000-01-01T00:00:00+07:00"));
+  const choose = async () => {
+    const picked = await pickDate({ initial: date, first: new Date("1930-01-01T00:00:00+07:00"), last: nowDateTime() });
+    if (picked) setDate(picked);
+  };
+  return (
+    <Piece name="pickDate">
+      <TextField
+        value={formatDate(date, "long")}
+        label="Tanggal Lahir"
+        readOnly
+        onPress={choose}
+        prefix={<CalendarIcon className="size-18" />}
+      />
+    </Piece>
+  );
+}
+
+function SmallControls() {
+  const [stars, setStars] = useState(4);
+  const [quantity, setQuantity] = useState(1);
+  const [chip, setChip] = useState("Semua");
+  return (
+    <>
+      <Piece name="StarRating">
+        <StarRating value={4} />
+        <StarRating value={stars} onChange={setStars} size={32} gap={16} />
+      </Piece>
+      <Piece name="QuantityStepper">
+        <QuantityStepper
+          value={quantity}
+          max={3}
+          onMinus={() => setQuantity(quantity - 1)}
+          onPlus={() => setQuantity(quantity + 1)}
+        />
+        <QuantityStepper value={1} onMinus={nothing} onPlus={nothing} onRemove={nothing} />
+        <QuantityStepper value={2} onMinus={nothing} onPlus={nothing} blocked />
+      </Piece>
+      <Piece name="SelectableChip">
+        {(["outlined", "filled"] as const).map((look) => (
+          <div key={look} className="flex gap-8">
+            {["Semua", "Belum Dibayar", "Dikirim"].map((label) => (
+              <SelectableChip
+                key={label}
+                look={look}
+                label={label}
+                selected={label === chip}
+                onPress={() => setChip(label)}
+              />
+            ))}
+          </div>
+        ))}
+      </Piece>
+      <Piece name="InfoTip">
+        <span className="flex items-center text-12">
+          Nomor HP <InfoTip title="Perhatian" text="Nomor HP digunakan untuk pendaftaran sebagai seller." />
+        </span>
+        <InfoTip
+          mode="tooltip"
+          title="Biaya Lainnya"
+          text="Biaya pengiriman barang dan biaya packing kayu (bila ada)"
+        />
+      </Piece>
+      <Piece name="IconTextLink, BorderedTapBox, IconLabelTile">
+        <div className="flex gap-24">
+          <IconTextLink icon={PlusIcon} label="Tambah" onPress={nothing} tinted />
+          <IconTextLink icon={PlusIcon} label="Tambah" onPress={nothing} />
+        </div>
+        <div className="flex gap-8">
+          <BorderedTapBox label="Chat" onPress={nothing}>
+            <ChatIcon className="size-20 text-brand" />
+          </BorderedTapBox>
+          <BorderedTapBox label="Chat" borderColor="line" onPress={nothing}>
+            <ChatIcon className="size-20" />
+          </BorderedTapBox>
+        </div>
+        <div className="flex gap-8">
+          <IconLabelTile icon={<FingerprintIcon className="size-20" />} label="Fingerprint" onPress={nothing} />
+          <IconLabelTile icon={<LockIcon className="size-20" />} label="PIN" onPress={nothing} />
+        </div>
+      </Piece>
+    </>
+  );
+}

@@ -1,0 +1,15 @@
+import { useRef } from "react";
+import { ProductGrid } from "../ProductGrid";
+import { productNumbers, sampleCard } from "./sampleProducts";
+
+const products = productNumbers(2000);
+
+/** 2,000 products to scroll through; the benchmark does so too. */
+export default function Grid() {
+  const scroller = useRef<HTMLDivElement>(null);
+  return (
+    <div ref={scroller} data-testid="grid" className="h-[calc(100dvh-96*var(--u))] overflow-y-auto pt-8">
+      <ProductGrid products={products} cardOf={sampleCard} scrollRef={scroller} empty={null} />
+    </div>
+  );
+}

@@ -1,0 +1,14 @@
+import { expect, test, vi } from "vitest";
+import { pictureUrl } from "./pictureUrl";
+
+vi.mock("@/core/settings", () => ({ settings: { storageUrl: "https://storage.test/files" } }));
+
+test.each([
+  ["/produk/1.jpg", "https://storage.test/files/produk/1.jpg"],
+  ["produk/1.jpg", "https://storage.test/files/produk/1.jpg"],
+  ["https://elsewhere.test/1.jpg", "https://elsewhere.test/1.jpg"],
+  ["", undefined],
+  ["-", undefined],
+  [null, undefined],
+  ["https://storage.test/files/null", undefined],
+])("the picture %o lies at %o", (path, url) => expect(pictureUrl(path)).toBe(url));

@@ -1,0 +1,132 @@
+import CloseIcon from "icon:x";
+import { type PointerEvent, type ReactNode, useRef } from "react";
+import { type Opened, pushSheet } from "@/core/navigator";
+import { usePage } from "@/core/page";
+import { BottomActionBar } from "./BottomActionBar";
+
+interface SheetOptions {
+  /** A tap on the dimmed area closes the sheet. */
+  dismissible?: boolean;
+  /** Dragging the sheet down closes it. */
+  draggable?: boolean;
+  routeName?: string;
+  /** A share of the screen's height; without it the content decides. */
+  maxHeight?: string;
+}
+
+/** Opens any content as a bottom sheet, from a page or from a bloc, and promises the value that it closes with. */
+export function showBottomSheetView<T = unknown>(
+  content: (close: (result?: T) => void) => ReactNode,
+  { routeName = "modal-bottom-sheet", ...options }: SheetOptions = {},
+): Opened<T> {
+  return pushSheet<T>(routeName, () => <Sheet<T> content={content} {...options} />);
+}
+
+function Sheet<T>({
+  content,
+  dismissible = true,
+  draggable = true,
+  maxHeight = "100%",
+}: SheetOptions & { content: (close: (result?: T) => void) => ReactNode }) {
+  const page = usePage();
+  const drag = useDragDown(() => page.back());
+  return (
+    <>
+      <button
+        type="button"
+        aria-label="Tutup"
+        tabIndex={-1}
+        disabled={!dismissible}
+        onClick={() => page.back()}
+        className="absolute inset-0 animate-appear cursor-default bg-black/50"
+      />
+      <div
+        className="relative mt-auto flex animate-rise flex-col pb-(--keyboard)"
+        style={{ maxHeight: `calc(${maxHeight} - var(--safe-top))` }}
+        {...(draggable && drag)}
+      >
+        {content((result) => page.close(result))}
+      </div>
+    </>
+  );
+}
+
+/** Follows a finger that starts at the sheet's head, and lets go when it went far enough down. */
+function useDragDown(onDragged: () => void) {
+  const start = useRef<number>(undefined);
+  const move = (event: PointerEvent<HTMLElement>, distance: number) => {
+    event.currentTarget.style.transform = distance > 0 ? `translateY(${distance}px)` : "";
+  };
+  return {
+    onPointerDown(event: PointerEvent<HTMLElement>) {
+      const { target } = event;
+      if (!(target instanceof Element) || !target.closest("[data-sheet-head]") || target.closest("button")) return;
+      start.current = event.clientY;
+      event.currentTarget.setPointerCapture(event.pointerId);
+    },
+    onPointerMove(event: PointerEvent<HTMLElement>) {
+      if (start.current !== undefined) move(event, event.clientY - start.current);
+    },
+    onPointerUp(event: PointerEvent<HTMLElement>) {
+      if (start.current === undefined) return;
+      const distance = event.clientY - start.current;
+      start.current = undefined;
+      if (distance > Math.min(120, event.currentTarget.offsetHeight / 3)) onDragged();
+      else move(event, 0);
+    },
+    onPointerCancel(event: PointerEvent<HTMLElement>) {
+      start.current = undefined;
+      move(event, 0);
+    },
+  };
+}
+
+interface SheetFrameProps {
+  children: ReactNode;
+  title?: string;
+  showClose?: boolean;
+  /** Buttons that stay at the foot while the content scrolls. */
+  footer?: ReactNode;
+  /** Off for content that reaches the sheet's edges. */
+  sidePadding?: boolean;
+  align?: "start" | "center";
+}
+
+/** The white frame inside every sheet: handle, head, content, footer. */
+export function SheetFrame({
+  children,
+  title,
+  showClose = false,
+  footer,
+  sidePadding = true,
+  align = "start",
+}: SheetFrameProps) {
+  const page = usePage();
+  return (
+    <div className={`flex min-h-0 flex-col rounded-t-8 bg-white pt-8 ${sidePadding ? "px-16" : ""}`}>
+      <div data-sheet-head className="shrink-0 touch-none pb-16">
+        <div className="mx-auto h-[4px] w-[32px] rounded-full bg-line" />
+        {(title || showClose) && (
+          <div className="flex items-center gap-6 px-14 pt-16">
+            {showClose && (
+              <button type="button" aria-label="Tutup" onClick={() => page.close()} className="-m-10 p-10">
+                <CloseIcon className="size-20" />
+              </button>
+            )}
+            {title && <h2 className="min-w-0 flex-1 font-semibold text-14 leading-135">{title}</h2>}
+          </div>
+        )}
+      </div>
+      <div
+        className={`flex min-h-0 flex-col overflow-y-auto overscroll-contain ${align === "center" ? "items-center" : ""}`}
+      >
+        {children}
+      </div>
+      {footer ? (
+        <BottomActionBar clearBottomInset>{footer}</BottomActionBar>
+      ) : (
+        <div className="h-[calc(8*var(--u)+var(--safe-bottom))] shrink-0" />
+      )}
+    </div>
+  );
+}

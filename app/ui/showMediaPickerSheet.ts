@@ -1,0 +1,28 @@
+import type { Opened } from "@/core/navigator";
+import { showListBottomSheet } from "./showListBottomSheet";
+
+interface MediaActions {
+  onCamera: () => void;
+  onGallery: () => void;
+  onVideo?: () => void;
+  onNewProduct?: () => void;
+}
+
+/** Asks where a picture comes from. A row shows when its action is given; the sheet closes before the action runs. */
+export function showMediaPickerSheet({ onCamera, onGallery, onVideo, onNewProduct }: MediaActions): Opened<unknown> {
+  const rows = [
+    { label: "Buka Kamera", action: onCamera },
+    { label: "Upload Image", action: onGallery },
+    { label: "Upload Video", action: onVideo },
+    { label: "Tambah Produk Baru", action: onNewProduct },
+  ];
+  return showListBottomSheet({
+    title: "Media",
+    entries: rows.flatMap(({ label, action }) => (action ? { label, onPress: closing(action) } : [])),
+  });
+}
+
+const closing = (action: () => void) => (close: () => void) => {
+  close();
+  action();
+};

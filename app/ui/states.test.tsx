@@ -1,0 +1,34 @@
+import { renderToStaticMarkup } from "react-dom/server";
+import { expect, test } from "vitest";
+import { CountBadge } from "./CountBadge";
+import { EmptyState } from "./EmptyState";
+import { TaggedText } from "./TaggedText";
+
+const textOf = (markup: string) =>
+  markup
+    .replace(/<[^>]+>/g, " ")
+    .replace(/\s+/g, " ")
+    .trim();
+
+test("an empty list names what it would hold", () => {
+  const markup = renderToStaticMarkup(<EmptyState noun="produk favorit" />);
+  expect(textOf(markup)).toBe("Oops, Belum Ada Produk Favorit Kamu belum mempunyai produk favorit.");
+});
+
+test.each([
+  [0, ""],
+  [7, "7"],
+  [99, "99"],
+  [100, "99+"],
+])("a badge for %d reads '%s'", (count, text) => {
+  expect(textOf(renderToStaticMarkup(<CountBadge count={count} />))).toBe(text);
+});
+
+test.each([
+  ["Kartu Langka, kartu baru", "KARTU", "<b>Kartu</b> Langka, <b>kartu</b> baru"],
+  ["Kartu (Langka)", "(", "Kartu <b>(</b>Langka)"],
+  ["a.b axb", "a.b", "<b>a.b</b> axb"],
+  ["Kartu", "", "Kartu"],
+])("in '%s' the search for '%s' stands out", (text, tagged, markup) => {
+  expect(renderToStaticMarkup(<TaggedText text={text} tagged={tagged} />)).toBe(markup);
+});

@@ -1,0 +1,123 @@
+import { type KeyboardEvent, type ReactNode, type RefObject, useEffect, useRef, useState } from "react";
+
+interface TabsProps {
+  labels: readonly string[];
+  index: number;
+  onChange: (index: number) => void;
+}
+
+const looks = {
+  ink: { weight: "font-semibold", color: "text-ink", line: "bg-ink" },
+  brand: { weight: "font-medium", color: "text-brand", line: "bg-brand" },
+};
+
+/** Equal tabs with a line under the selected one. `TabPages` holds their pages. */
+export function TabBar({ labels, index, onChange, color = "ink" }: TabsProps & { color?: keyof typeof looks }) {
+  const look = looks[color];
+  const move = (event: KeyboardEvent<HTMLElement>) => {
+    const targets: Record<string, number> = {
+      ArrowLeft: index - 1,
+      ArrowRight: index + 1,
+      Home: 0,
+      End: labels.length - 1,
+    };
+    const next = targets[event.key];
+    if (next === undefined || !(next in labels)) return;
+    event.preventDefault();
+    onChange(next);
+    event.currentTarget.querySelectorAll("button")[next]?.focus();
+  };
+  return (
+    <div role="tablist" onKeyDown={move} className="relative flex shrink-0 border-line border-b bg-white">
+      {labels.map((label, tab) => (
+        <button
+          key={label}
+          type="button"
+          role="tab"
+          aria-selected={tab === index}
+          tabIndex={tab === index ? 0 : -1}
+          onClick={() => onChange(tab)}
+          className={`-outline-offset-2 h-44 min-w-0 flex-1 truncate px-4 text-14 transition-colors ${look.weight} ${tab === index ? look.color : "text-grey"}`}
+        >
+          {label}
+        </button>
+      ))}
+      <span
+        className={`absolute bottom-0 h-2 transition-transform duration-200 ease-out ${look.line}`}
+        style={{ width: `${100 / labels.length}%`, transform: `translateX(${index * 100}%)` }}
+      />
+    </div>
+  );
+}
+
+/**
+ * The tabs' pages side by side; a swipe turns them. A page is built when it first shows and kept from then on.
+ * The browser's own scrolling carries the swipe, so it feels like every other one on the phone.
+ */
+export function TabPages({ labels, index, onChange, children }: TabsProps & { children: readonly ReactNode[] }) {
+  const scroller = useRef<HTMLDivElement>(null);
+  const [built, setBuilt] = useState<ReadonlySet<number>>(new Set([index]));
+  const build = (...pages: number[]) => {
+    if (pages.some((page) => !built.has(page))) setBuilt(new Set([...built, ...pages]));
+  };
+  build(index);
+
+  /** True while the finger leads; otherwise we scroll to the chosen page, past others that stay unbuilt. */
+  const isSwiping = useRef(false);
+  const follow = () => {
+    const { scrollLeft = 0, clientWidth = 0 } = scroller.current ?? {};
+    if (!isSwiping.current || !clientWidth) return;
+    const place = scrollLeft / clientWidth;
+    build(Math.floor(place), Math.ceil(place));
+    if (Math.round(place) !== index) onChange(Math.round(place));
+  };
+  const startSwipe = () => {
+    isSwiping.current = true;
+  };
+  useScrollToPage(scroller, index, () => {
+    isSwiping.current = false;
+  });
+
+  return (
+    <div
+      ref={scroller}
+      onPointerDown={startSwipe}
+      onWheel={startSwipe}
+      onScroll={follow}
+      className="scrollbar-none flex min-h-0 flex-1 snap-x snap-mandatory overflow-x-auto overflow-y-hidden overscroll-x-contain scroll-smooth motion-reduce:scroll-auto"
+    >
+      {children.map((page, tab) => (
+        <div
+          key={labels[tab]}
+          role="tabpanel"
+          aria-label={labels[tab]}
+          inert={tab !== index}
+          className="flex w-full shrink-0 snap-start snap-always flex-col overflow-y-auto overflow-x-hidden *:shrink-0"
+        >
+          {built.has(tab) && page}
+        </div>
+      ))}
+    </div>
+  );
+}
+
+/** Glides to a newly chosen page; stands on it at once when the window changes or the screen was hidden. */
+function useScrollToPage(scroller: RefObject<HTMLElement | null>, index: number, onGlide: () => void) {
+  const chosen = useRef(index);
+  useEffect(() => {
+    chosen.current = index;
+    const element = scroller.current;
+    if (!element?.clientWidth || Math.round(element.scrollLeft / element.clientWidth) === index) return;
+    onGlide();
+    element.scrollTo({ left: index * element.clientWidth });
+  });
+  useEffect(() => {
+    const element = scroller.current;
+    if (!element) return;
+    const observer = new ResizeObserver(() =>
+      element.scrollTo({ left: chosen.current * element.clientWidth, behavior: "instant" }),
+    );
+    observer.observe(element);
+    return () => observer.disconnect();
+  }, [scroller]);
+}

@@ -1,0 +1,28 @@
+import type { InputHTMLAttributes } from "react";
+import { formatThousands } from "./format/numbers";
+
+export type VLTextFieldType = "defaultType" | "numberOnly" | "currency" | "multiLine" | "password" | "email" | "name";
+
+/** The value that a field gives to its owner: of an amount the plain digits, "1500000". */
+export function readTyped(kind: VLTextFieldType, text: string): string {
+  const digits = text.replace(/\D/g, "");
+  if (kind === "numberOnly") return digits;
+  if (kind === "currency") return digits.replace(/^0+(?=\d)/, "").slice(0, 15);
+  return text;
+}
+
+/** How that value stands in the field: an amount in groups, "1.500.000". */
+export function showTyped(kind: VLTextFieldType, value: string): string {
+  return kind === "currency" && value ? formatThousands(Number(readTyped(kind, value))) : value;
+}
+
+/** The keyboard that a kind asks for. */
+export const keyboards: Record<VLTextFieldType, InputHTMLAttributes<HTMLInputElement>> = {
+  defaultType: {},
+  numberOnly: { inputMode: "numeric" },
+  currency: { inputMode: "numeric" },
+  multiLine: {},
+  password: { type: "password" },
+  email: { type: "email", autoCapitalize: "none" },
+  name: { autoCapitalize: "words" },
+};

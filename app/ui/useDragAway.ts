@@ -1,0 +1,52 @@
+import { type PointerEvent, useRef } from "react";
+
+const firstPixels = 8;
+const leastShare = 0.1;
+/** A finger that has rested so long throws nothing. */
+const restMs = 80;
+
+/** A full-screen layer follows a finger down and goes when it is thrown; otherwise it springs back. */
+export function useDragAway(onAway: () => void) {
+  const start = useRef<{ x: number; y: number }>(undefined);
+  const last = useRef({ y: 0, at: 0, isFalling: false });
+
+  const letGo = (layer: HTMLElement, isThrown: boolean) => {
+    start.current = undefined;
+    if (isThrown) void glide(layer, "translateY(100%)").then(onAway);
+    else if (layer.style.transform) void glide(layer, "");
+  };
+
+  return {
+    onPointerDown({ isPrimary, clientX: x, clientY: y }: PointerEvent<HTMLElement>) {
+      // A second finger wants to zoom.
+      start.current = isPrimary ? { x, y } : undefined;
+    },
+    onPointerMove({ currentTarget: layer, clientX, clientY, timeStamp }: PointerEvent<HTMLElement>) {
+      if (!start.current) return;
+      const right = clientX - start.current.x;
+      const down = clientY - start.current.y;
+      if (!layer.style.transform) {
+        if (Math.hypot(right, down) < firstPixels) return;
+        if (down < Math.abs(right)) start.current = undefined;
+      }
+      if (!start.current) return;
+      layer.style.transform = `translateY(${Math.max(0, down)}px)`;
+      last.current = { y: clientY, at: timeStamp, isFalling: clientY > last.current.y };
+    },
+    onPointerUp({ currentTarget: layer, clientY, timeStamp }: PointerEvent<HTMLElement>) {
+      const distance = start.current ? clientY - start.current.y : 0;
+      const isThrown = last.current.isFalling && timeStamp - last.current.at < restMs;
+      letGo(layer, isThrown && distance > leastShare * layer.offsetHeight);
+    },
+    onPointerCancel({ currentTarget: layer }: PointerEvent<HTMLElement>) {
+      letGo(layer, false);
+    },
+  };
+}
+
+function glide(layer: HTMLElement, transform: string) {
+  const from = layer.style.transform;
+  layer.style.transform = transform;
+  const steps = [{ transform: from }, { transform: transform || "none" }];
+  return layer.animate(steps, { duration: 300, easing: "ease-in-out" }).finished;
+}

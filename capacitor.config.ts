@@ -1,0 +1,43 @@
+import { existsSync } from "node:fs";
+import type { CapacitorConfig } from "@capacitor/cli";
+import type { KeyboardResize } from "@capacitor/keyboard";
+import { loadEnv } from "vite";
+import project from "./package.json" with { type: "json" };
+
+const plugins = Object.keys(project.dependencies);
+const { VITE_STORE_ID } = loadEnv("production", import.meta.dirname);
+
+/** These two end an iOS app at once when it isn't registered with Firebase. */
+const needFirebase = ["@capacitor-firebase/app", "@capacitor-firebase/remote-config"];
+const hasFirebase = existsSync(`${import.meta.dirname}/tools/native/ios/App/App/GoogleService-Info.plist`);
+
+/** Xcode tells packages apart by their folder's name, and Firebase's are called "app" or "messaging". */
+const renamed = plugins.filter((name) => name.startsWith("@capacitor-firebase/"));
+
+const config: CapacitorConfig = {
+  appId: VITE_STORE_ID || "com.velunda.app",
+  appName: "Velunda",
+  webDir: "dist",
+  ios: {
+    includePlugins: hasFirebase ? undefined : plugins.filter((name) => !needFirebase.includes(name)),
+  },
+  experimental: {
+    ios: { spm: { packageOptions: Object.fromEntries(renamed.map((name) => [name, { symlink: true }])) } },
+  },
+  plugins: {
+    // The app asks for the native stack where it wants it; `fetch` stays the web view's own.
+    CapacitorHttp: { enabled: false },
+    // Pages keep their height under the keyboard and lift what must stay visible.
+    Keyboard: { resize: "none" as KeyboardResize },
+    // The app takes the launch screen away when it has something to show.
+    SplashScreen: { launchAutoHide: false },
+    // Dark signs on the app's light ground, in the phone's dark mode too.
+    SystemBars: { style: "LIGHT", initialViewportFitValueHint: "cover" },
+    FirebaseMessaging: { presentationOptions: ["alert", "badge", "sound"] },
+    // The others' kits stay out of the app.
+    SocialLogin: { providers: { google: true, apple: true, facebook: false, twitter: false } },
+    LocalNotifications: { smallIcon: "ic_notification", iconColor: "#3A70C5" },
+  },
+};
+
+export default config;

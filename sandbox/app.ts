@@ -1,0 +1,65 @@
+import { Hono } from "hono";
+import { type Api, type ApiEnv, Refusal, refuse } from "./api";
+import { DeviceFeed } from "./device";
+import { gate, type LoggedCall } from "./gate";
+import { pictures } from "./pictures/pictures";
+import { routes } from "./routes";
+import { Rules } from "./rules";
+import { readSandboxSettings, type SandboxSettings } from "./settings";
+import { steering } from "./steering";
+import { website } from "./web/website";
+import { createWorld, type World } from "./world/world";
+
+export interface Sandbox {
+  fetch(request: Request): Response | Promise<Response>;
+  /** The same for tests, which need no server. */
+  request: Hono["request"];
+  readonly world: World;
+}
+
+/** The marketplace in memory: its API in both versions, its pictures and web pages, and the testers' calls. */
+export function createSandbox(settings: SandboxSettings = readSandboxSettings()): Sandbox {
+  let world = createWorld();
+  const log: LoggedCall[] = [];
+  const rules = new Rules();
+  const device = new DeviceFeed();
+  const reset = () => {
+    world = createWorld();
+    log.length = 0;
+    rules.clear();
+    device.reset();
+  };
+
+  const api: Api = new Hono<ApiEnv>();
+  api.use(async (c, next) => {
+    c.set("world", world);
+    c.set("settings", settings);
+    await next();
+  });
+  api.use(gate(log, rules));
+  for (const addRoutes of routes) addRoutes(api);
+  api.all("*", (c) => refuse(404, `Sandbox belum mengenal ${c.req.method} ${new URL(c.req.url).pathname}.`));
+  api.onError((error) => {
+    if (error instanceof Refusal) return error.answer;
+    console.error(error);
+    return refuse(500, "Terjadi kesalahan di sandbox.");
+  });
+
+  const app = new Hono()
+    .route("/v1", api)
+    .route("/v2", api)
+    .route("/__sandbox", steering({ log, rules, device, reset }))
+    .route("/storage", pictures())
+    .route(
+      "/web",
+      website(settings, () => world),
+    );
+
+  return {
+    fetch: (request) => app.fetch(request),
+    request: app.request,
+    get world() {
+      return world;
+    },
+  };
+}

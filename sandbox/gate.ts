@@ -1,0 +1,71 @@
+import { createHmac } from "node:crypto";
+import { setTimeout as wait } from "node:timers/promises";
+import type { MiddlewareHandler } from "hono";
+import { type ApiCall, type ApiEnv, answer, refuse } from "./api";
+import type { Rules } from "./rules";
+
+/** A call to the API as testers read it. */
+export interface LoggedCall {
+  method: string;
+  /** What follows the version, without the query. */
+  path: string;
+  query: Record<string, string>;
+  headers: Record<string, string>;
+  fields: unknown;
+  files: { name: string; filename: string; type: string; size: number }[];
+  signed: boolean;
+}
+
+/** Every API call passes here: it is written down, meets the testers' rules, and must be signed. */
+export function gate(log: LoggedCall[], rules: Rules): MiddlewareHandler<ApiEnv> {
+  return async (c, next) => {
+    const { fields, files } = await readBody(c);
+    const call: LoggedCall = {
+      method: c.req.method,
+      path: new URL(c.req.url).pathname.replace(/^\/v\d+/, ""),
+      query: c.req.query(),
+      headers: c.req.header(),
+      fields,
+      files: files.map(([name, file]) => ({ name, filename: file.name, type: file.type, size: file.size })),
+      signed: isSigned(c.req.raw, c.var.settings.apiKey),
+    };
+    log.push(call);
+
+    const rule = rules.take(call);
+    if (rule && rule.answer !== "real") {
+      await wait(rule.delay);
+      return rule.answer === "drop" ? Response.error() : answer(rule.answer.status, rule.answer.body);
+    }
+    if (!call.signed) return refuse(401, "Permintaan ditolak: kunci, waktu, atau tanda tangannya salah.");
+
+    c.set("fields", fields);
+    await next();
+    // The marketplace has acted at once; only its answer is late, and may be outdated when it arrives.
+    if (rule) await wait(rule.delay);
+  };
+}
+
+async function readBody(c: ApiCall): Promise<{ fields: unknown; files: [name: string, file: File][] }> {
+  const type = c.req.header("content-type") ?? "";
+  if (type.startsWith("application/json")) return { fields: await c.req.json().catch(() => ({})), files: [] };
+  if (!/^(multipart\/form-data|application\/x-www-form-urlencoded)/.test(type)) return { fields: {}, files: [] };
+
+  const fields: Record<string, string> = {};
+  const files: [string, File][] = [];
+  for (const [name, value] of await c.req.formData()) {
+    if (typeof value === "string") fields[name] = value;
+    else files.push([name, value]);
+  }
+  return { fields, files };
+}
+
+/** The time stamp is only checked for its form, because testers set the app's clock. */
+function isSigned({ method, url, headers }: Request, apiKey: string): boolean {
+  const time = headers.get("x-api-timestamp") ?? "";
+  const message = [method, new URL(url).pathname, headers.get("authorization") ?? "", time].join(":");
+  return (
+    headers.get("x-api-key") === apiKey &&
+    /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.(\d{3}|\d{6})Z$/.test(time) &&
+    headers.get("x-api-signature") === createHmac("sha256", apiKey).update(message).digest("hex")
+  );
+}

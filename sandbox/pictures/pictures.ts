@@ -1,0 +1,153 @@
+import { Hono } from "hono";
+import { Dice, seedOf } from "../world/dice";
+import { type Ink, isMotif, motifs } from "./motifs";
+
+/** Draws every picture of the marketplace from its address alone: the same address is always the same picture. */
+export function pictures(): Hono {
+  return new Hono().get("*", (c) => {
+    const [, , kind = "", ...names] = c.req.path
+      .replace(/\.svg$/, "")
+      .split("/")
+      .map(decode);
+    const drawing = draw(kind, names);
+    if (!drawing) return c.text("Gambar tidak ditemukan", 404);
+    return c.body(drawing, 200, {
+      "Content-Type": "image/svg+xml; charset=utf-8",
+      "Cache-Control": "public, max-age=31536000, immutable",
+    });
+  });
+}
+
+function draw(kind: string, [name = "", ...more]: string[]): string | undefined {
+  const place = [kind, name, ...more].join("/");
+  const dice = new Dice(seedOf(place));
+  // All pictures of one product ("12-1", "12-2") share their colours.
+  const ink = new Dice(seedOf(place.replace(/-\d+$/, ""))).pick(inks);
+  switch (kind) {
+    case "produk":
+      return isMotif(name) ? drawProduct(name, dice, ink) : undefined;
+    case "kategori":
+      return isMotif(name) ? drawCategory(name, ink) : undefined;
+    case "banner":
+      return isMotif(name) ? drawBanner(name, more, ink) : undefined;
+    case "avatar":
+    case "toko":
+      return drawInitials(name, kind === "toko", ink);
+    case "kota":
+      return drawSkyline(dice, ink);
+    case "promo":
+      return drawPromo(name, ink);
+    default:
+      return undefined;
+  }
+}
+
+const inks: [Ink, ...Ink[]] = [
+  { light: "#fff7e8", accent: "#f59f45", deep: "#5a2a27" },
+  { light: "#eef6ff", accent: "#4f8df0", deep: "#1b2b5b" },
+  { light: "#effdf6", accent: "#2fb98a", deep: "#123f3b" },
+  { light: "#fdf0f6", accent: "#ee6a9b", deep: "#56183d" },
+  { light: "#f5f1ff", accent: "#8d6cf0", deep: "#2d1b5e" },
+  { light: "#fffbe6", accent: "#f0c23a", deep: "#4b3a10" },
+  { light: "#eefbfd", accent: "#35b3cc", deep: "#123c4d" },
+  { light: "#fff1ee", accent: "#ee6352", deep: "#521d1f" },
+];
+
+/** A thing on a table in soft light; each further picture of a product turns it a little. */
+function drawProduct(motif: keyof typeof motifs, dice: Dice, ink: Ink): string {
+  const spot = `<circle cx="${dice.between(60, 340)}" cy="${dice.between(40, 160)}" r="${dice.between(90, 170)}" fill="#fff" opacity=".28"/>`;
+  const turn = dice.between(-10, 10);
+  const size = dice.between(118, 140) / 100;
+  return svg(
+    400,
+    400,
+    `${ground(ink)}${spot}<ellipse cx="200" cy="330" rx="130" ry="16" fill="${ink.deep}" opacity=".16"/>
+    <g transform="translate(200 200) rotate(${turn}) scale(${size})">${motifs[motif](ink)}</g>`,
+  );
+}
+
+function drawCategory(motif: keyof typeof motifs, ink: Ink): string {
+  const dark = { ...ink, light: "#fff" };
+  return svg(
+    400,
+    400,
+    `<rect width="400" height="400" fill="${ink.deep}"/><circle cx="290" cy="110" r="190" fill="${ink.accent}" opacity=".55"/>
+    <g transform="translate(262 140) rotate(8) scale(1.15)">${motifs[motif](dark)}</g>`,
+  );
+}
+
+function drawBanner(motif: keyof typeof motifs, [title = "", line = ""]: string[], ink: Ink): string {
+  return svg(
+    984,
+    330,
+    `<rect width="984" height="330" fill="${ink.deep}"/><circle cx="800" cy="150" r="260" fill="${ink.accent}" opacity=".7"/>
+    <circle cx="650" cy="330" r="120" fill="${ink.accent}" opacity=".35"/><g transform="translate(780 165) rotate(-6) scale(1.25)">${motifs[motif](ink)}</g>
+    <text x="56" y="150" ${type} font-size="58" font-weight="800" fill="#fff">${escaped(title)}</text>
+    <text x="56" y="210" ${type} font-size="32" fill="#fff" opacity=".85">${escaped(line)}</text>`,
+  );
+}
+
+function drawPromo(text: string, ink: Ink): string {
+  return svg(
+    1080,
+    168,
+    `<rect width="1080" height="168" fill="${ink.accent}"/><path d="M760 0h320v168H690z" fill="${ink.deep}" opacity=".25"/>
+    <text x="48" y="98" ${type} font-size="38" font-weight="700" fill="#fff">${escaped(text)}</text>`,
+  );
+}
+
+function drawInitials(name: string, isStore: boolean, ink: Ink): string {
+  const initials = name
+    .split(" ")
+    .slice(0, 2)
+    .map(([letter = ""]) => letter.toUpperCase())
+    .join("");
+  const awning = `<path d="M0 0h200v44a20 20 0 0 1-40 0 20 20 0 0 1-40 0 20 20 0 0 1-40 0 20 20 0 0 1-40 0 20 20 0 0 1-40 0z" fill="${ink.accent}"/>`;
+  return svg(
+    200,
+    200,
+    `<rect width="200" height="200" fill="${isStore ? ink.light : ink.accent}"/>${isStore ? awning : ""}
+    <text x="100" y="${isStore ? 148 : 126}" ${type} font-size="76" font-weight="700" text-anchor="middle" fill="${isStore ? ink.deep : "#fff"}">${escaped(initials)}</text>`,
+  );
+}
+
+/** A city at dusk. */
+function drawSkyline(dice: Dice, ink: Ink): string {
+  const houses = Array.from({ length: 12 }, (_, at) => {
+    const height = dice.between(60, 230);
+    const windows = Array.from(
+      { length: Math.floor(height / 34) },
+      (_, row) =>
+        `<path d="M${at * 34 + 8} ${412 - height + row * 34}h6m6 0h6" stroke="${ink.light}" stroke-width="9" opacity="${dice.chance(0.6) ? 0.9 : 0.15}"/>`,
+    );
+    return `<rect x="${at * 34}" y="${400 - height}" width="31" height="${height}" fill="${ink.deep}"/>${windows.join("")}`;
+  });
+  return svg(
+    400,
+    400,
+    `${ground(ink)}<circle cx="${dice.between(90, 310)}" cy="120" r="46" fill="${ink.light}"/>${houses.join("")}`,
+  );
+}
+
+const type = 'font-family="Montserrat, Helvetica, Arial, sans-serif"';
+
+function ground({ light, accent }: Ink): string {
+  return `<defs><linearGradient id="ground" x2="1" y2="1"><stop stop-color="${light}"/><stop offset="1" stop-color="${accent}" stop-opacity=".62"/></linearGradient></defs>
+    <rect width="400" height="400" fill="#fff"/><rect width="400" height="400" fill="url(#ground)"/>`;
+}
+
+function svg(width: number, height: number, content: string): string {
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">${content}</svg>`;
+}
+
+function escaped(text: string): string {
+  return text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`);
+}
+
+function decode(part: string): string {
+  try {
+    return decodeURIComponent(part);
+  } catch {
+    return part;
+  }
+}

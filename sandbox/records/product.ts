@@ -1,0 +1,138 @@
+import type { Bidding, Product, Variants } from "../world/products";
+import { cityLabel } from "../world/regions";
+import { timeText } from "../world/time";
+import type { User } from "../world/users";
+import type { World } from "../world/world";
+import { storeJson } from "./store";
+
+/** A product as a row of a list. */
+export function productRow(world: World, viewer?: User) {
+  const wished = new Set(world.wishes.filter(({ user }) => user === viewer).map(({ product }) => product));
+  return (product: Product) => {
+    const { id, store, game, price, discount } = product;
+    const approvedAt = timeText(product.approvedAt);
+    const priceBefore = discount ? Math.round(price / (1 - discount / 100) / 500) * 500 : null;
+    return {
+      id,
+      store_id: store?.id ?? null,
+      category_id: product.category.id,
+      code: `VL-${String(id).padStart(6, "0")}`,
+      name: product.title,
+      description: product.description,
+      price,
+      price_down: priceBefore,
+      price_down_change: priceBefore ? priceBefore - price : 0,
+      discount,
+      fee: 0,
+      stock: product.stock,
+      minimum_buy: product.minimumBuy,
+      condition: product.condition ?? null,
+      is_warranty: Number(!!product.warranty),
+      warranty_terms: product.warranty ?? null,
+      weight: product.weight,
+      weight_unit: "gram",
+      is_wood_packing: 0,
+      is_insurance: 1,
+      count_view: product.views,
+      count_order: product.sold,
+      count_sale: product.sold,
+      count_favorite: world.wishes.filter((wish) => wish.product === product).length,
+      total_rating: product.rating,
+      total_review: product.reviews,
+      status: 1,
+      st_review: "approved",
+      approved_at: approvedAt,
+      created_at: approvedAt,
+      updated_at: approvedAt,
+      store_name: store?.name ?? null,
+      seller: store?.owner.name ?? null,
+      is_certified: Number(!!store?.isCertified),
+      is_vl_store: Number(!!store?.isOwn),
+      is_curated: Number(product.isCurated),
+      region_name: product.city.province.name,
+      city_name: cityLabel(product.city),
+      category: product.category.name,
+      imageable: product.pictures.map((picture) => ({ id: picture.id, imageable_path: picture.path })),
+      imageable_path: product.pictures[0]?.path ?? null,
+      is_wishlist: Number(wished.has(product)),
+      pokemon_card_type: product.cardType ?? null,
+      type: game ? "account_item" : "product",
+      game_id: game ? product.category.id : null,
+      game_name: game?.name ?? null,
+      sales_type_id: game ? (game.sells === "Akun" ? 1 : 2) : null,
+      sales_type_name: game?.sells ?? null,
+      ...(product.bidding && biddingJson(product.bidding, viewer)),
+    };
+  };
+}
+
+/** A product as its own page needs it. */
+export function productDetail(world: World, product: Product, viewer?: User) {
+  return {
+    ...productRow(world, viewer)(product),
+    store: product.store ? storeJson(world, product.store) : null,
+    second_marketprice: product.isCurated ? Math.round((product.price * 1.15) / 1_000) * 1_000 : null,
+    additional_data: product.game?.sells === "Item" ? buyerData : [],
+  };
+}
+
+export function variantsJson({ dimensions, combinations }: Variants, title: string, wished: ReadonlySet<number>) {
+  const nameOf = (option: number) => dimensions.flatMap(({ options }) => options).find(({ id }) => id === option)?.name;
+  const stockOf = (option: number) =>
+    combinations.filter(({ options }) => options.includes(option)).reduce((sum, { stock }) => sum + stock, 0);
+  return {
+    variants: dimensions.map(({ id, name, options }) => ({
+      id,
+      name,
+      options: options.map((option) => ({ ...option, stock: stockOf(option.id), selected: false })),
+    })),
+    product_variants: combinations.map(({ id, options, price, stock, picture }) => ({
+      id,
+      name: `${title} - ${options.map(nameOf).join(", ")}`,
+      variant_options: options.map((option, index) => ({ option_id: option, variant_id: dimensions[index]?.id })),
+      price,
+      stock,
+      status: stock ? "ready" : "soldout",
+      is_wishlist: Number(wished.has(id)),
+      image_id: picture ?? null,
+    })),
+  };
+}
+
+/** The server needs to know where an item of a game shall go. */
+const buyerData = [
+  { key: "user_id", type: "number", label: "ID Pemain", notes: "Lihat di profil game", regex: "^\\d{5,12}$" },
+  { key: "server", type: "text", label: "Server", notes: "Contoh: Asia 2", regex: ".+" },
+].map((entry) => ({ ...entry, placeholder: `Masukkan ${entry.label}`, value: "" }));
+
+function biddingJson({ buyer, bids, startsAt, endsAt }: Bidding, viewer?: User) {
+  const isRunning = endsAt > Date.now();
+  const own = bids.findIndex(({ bidder }) => bidder === viewer);
+  const ownBid = bids[own];
+  return {
+    is_auction: true,
+    snatch_start_at: timeText(startsAt),
+    snatch_duration: isRunning ? timeText(endsAt) : null,
+    marksold_at: timeText(startsAt),
+    highest_bid: bids[0]?.amount ?? 0,
+    product_sale: isRunning ? null : (bids[0]?.amount ?? null),
+    is_first_buyer: buyer === viewer,
+    data_bidders: bids.map(({ bidder, amount, at }) => ({
+      buyer_id: bidder.id,
+      amount: String(amount),
+      name: bidder.name,
+      profile_picture_path: bidder.picture ?? "",
+      updated_at: timeText(at),
+    })),
+    // Once the time is over the three best may pay, the first of them first.
+    your_bid:
+      !isRunning && ownBid
+        ? {
+            rank: own + 1,
+            amount: String(ownBid.amount),
+            payment_status: own === 0 ? 2 : 1,
+            exp_date: timeText(endsAt + (own + 1) * 96 * 3_600_000),
+          }
+        : null,
+  };
+}

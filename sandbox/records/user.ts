@@ -1,0 +1,98 @@
+import type { User } from "../world/users";
+import type { World } from "../world/world";
+import { addressJson } from "./address";
+import { storeSummary } from "./store";
+
+/** Members as they see themselves. */
+export function userJson(world: World, user: User) {
+  const store = [...world.stores.values()].find(({ owner }) => owner === user);
+  return {
+    ...publicUserJson(user),
+    email: user.email,
+    email_verified_at: user.joinedAt,
+    phone: user.phone ?? null,
+    phone_verified_at: user.phone ? user.joinedAt : null,
+    balance: user.balance,
+    dob: user.birthDate ?? null,
+    pob: user.birthPlace ?? null,
+    gender: user.gender ?? null,
+    status: 1,
+    blocked_count: 0,
+    bid_and_run_count: 0,
+    verification_identity_count: Number(user.identity !== 0),
+    is_social_login: Number(user.isSocial),
+    apple_unique_id: user.appleId ?? null,
+    is_fill_pass_pin: Number(!!user.pin),
+    is_freeze_wd: 0,
+    is_post_notification: 1,
+    is_post_notification_curated: 1,
+    is_post_notification_snatch: 1,
+    is_post_notification_auction: 1,
+    is_post_notification_disscusion: 1,
+    is_post_notification_order_placed: 1,
+    is_post_notification_order_arrived: 1,
+    is_post_notification_order_completed: 1,
+    ducktape_count: 0,
+    ref_code: user.referralCode,
+    is_spam: 0,
+    created_at: user.joinedAt,
+    updated_at: user.joinedAt,
+    store: store ? storeSummary(store) : null,
+    account_status: accountStatus,
+    reason_decline_identity: user.identity === 3 ? "Foto KTP buram, mohon kirim ulang." : null,
+    membership_progress: Math.min(100, Math.round((user.points / (tierPoints[user.level] ?? 1)) * 100)),
+    membership_data: membership,
+    addressable: [...world.addresses.values()].filter((address) => address.user === user).map(addressJson),
+  };
+}
+
+/** Members as others see them. */
+export function publicUserJson(user: User) {
+  return {
+    id: user.id,
+    name: user.name,
+    profile_picture_path: user.picture ?? null,
+    verification_identity_status: user.identity,
+    level: user.level,
+    point: user.points,
+    rate: user.rating,
+    total_rate: user.ratings,
+    rank_wording: user.points > 7_000 ? "Top 10" : user.points > 3_000 ? "Top 100" : "Unranked",
+  };
+}
+
+const accountStatus = {
+  status: "Safe",
+  cancel_order_count: 0,
+  cancel_order_limit: 3,
+  cancel_order_until: "",
+  cancel_order_wording: "Belum ada pesanan yang dibatalkan.",
+  nego_count: 0,
+  nego_count_limit: 3,
+  nego_count_wording: "",
+  ducktape_count: 0,
+  ducktape_count_limit: 3,
+  ducktape_until: "",
+  ducktape_wording: "Belum ada pelanggaran di diskusi.",
+  bid_and_run_count: 0,
+  bid_and_run_limit: 3,
+  bid_and_run_wording: "Belum ada bid yang ditinggalkan.",
+};
+
+/** Points at which the next tier begins. */
+const tierPoints: Partial<Record<User["level"], number>> = { Silver: 2_000, Gold: 5_000, Diamond: 9_000 };
+
+const membership = {
+  silver: 0,
+  silver_wording: "Semua anggota baru mulai dari Silver.",
+  silver_terms: "Tanpa syarat",
+  gold: 2_000,
+  gold_wording: "Gold mendapat voucher ongkos kirim setiap bulan.",
+  gold_terms: "2.000 poin",
+  diamond: 5_000,
+  diamond_wording: "Diamond mendapat potongan biaya titip jual.",
+  diamond_terms: "5.000 poin",
+  priority_x: 9_000,
+  priority_x_wording: "Priority X dilayani lebih dulu oleh tim Velunda.",
+  priority_x_terms: "9.000 poin",
+};

@@ -1,0 +1,62 @@
+import { type Api, named, ok } from "../api";
+import { type Category, categories, conditions } from "../world/categories";
+
+export function categoryRoutes(api: Api) {
+  const all = [...categories.values()];
+  const leaves = all.filter(({ parent }) => parent);
+
+  api.get("/ref_product_category", () =>
+    ok({ data: all.filter(({ parent }) => !parent).map((category) => ({ ...categoryJson(category), has_child: 1 })) }),
+  );
+
+  api.get("/ref_product_category/sub/:id", (c) => {
+    const parent = named(c, categories, "Kategori tidak ditemukan.");
+    const children = all.filter((category) => category.parent === parent);
+    return ok({
+      data: children.map((category) => ({
+        ...categoryJson(category),
+        parent: parent.id,
+        parent_id: parent.id,
+        parent_name: parent.name,
+      })),
+    });
+  });
+
+  // The home page asks for the featured ones only.
+  api.get("/ref_product_category/product/recommended", (c) => {
+    const isFeatured = (category: Category) => category.id % 10 === 1 || !!category.promo;
+    const shown = c.req.query("status") === "1" ? leaves.filter(isFeatured) : leaves;
+    return ok(
+      shown.map(({ id, name, motif, promo }) => ({ id, name, image: tile(motif, id), wording_sale: promo ?? "" })),
+    );
+  });
+
+  api.get("/special-category", () =>
+    ok(
+      leaves
+        .filter(({ promo }) => promo)
+        .map(({ id, name, motif, promo }) => ({
+          id,
+          name,
+          is_promo: 1,
+          promo_description: promo,
+          image_path: tile(motif, id),
+        })),
+    ),
+  );
+
+  api.get("/ref_product_condition", () => {
+    const since = "2023-01-02 09:00:00";
+    return ok({
+      data: conditions.map((one) => ({ ...one, link: "", icon: null, created_at: since, updated_at: since })),
+    });
+  });
+}
+
+function categoryJson({ id, name, motif }: Category) {
+  return { id, name, specification: null, image: tile(motif, id), is_discount: 0, discount_rate: 0 };
+}
+
+function tile(motif: string, id: number): string {
+  return `/kategori/${motif}/${id}.svg`;
+}

@@ -1,0 +1,111 @@
+import { type Api, type ApiCall, member, named, ok, page, visitor } from "../api";
+import { productDetail, productRow, variantsJson } from "../records/product";
+import { storeJson } from "../records/store";
+import type { Product } from "../world/products";
+import { type City, cities } from "../world/regions";
+import { type ProductSearch, readProductSearch, searchProducts } from "../world/search";
+import type { Store } from "../world/stores";
+import type { World } from "../world/world";
+
+export function feedRoutes(api: Api) {
+  api.get("/feed", (c) => {
+    const search = readProductSearch(c.req.query());
+    if (search.words && (c.req.query("page") ?? "1") === "1") countSearch(c.var.world, search.words);
+    return products(c, search);
+  });
+
+  api.get("/feed/explore", (c) => products(c, { order: "recommendation", stock: "ready" }));
+
+  // Guests have seen nothing that the marketplace would remember.
+  api.get("/feed/last_seen", (c) => {
+    const user = visitor(c);
+    const seen = (user && c.var.world.seen.get(user)) ?? [];
+    return ok(page([...seen].reverse(), c.req.query(), productRow(c.var.world, user)));
+  });
+
+  api.get("/feed/search/most", (c) => {
+    const most = [...c.var.world.searches].sort(([, one], [, other]) => other - one).slice(0, 8);
+    return ok(most.map(([name, total], index) => ({ id: index + 1, name, total })));
+  });
+
+  api.get("/feed/search_top_by_location", (c) => ok(provinceTiles(c.var.world).slice(0, 6)));
+  api.get("/feed/search_other_by_location", (c) => ok(provinceTiles(c.var.world).slice(6)));
+
+  // One path serves two lists: the products of all certified stores, and the stores themselves.
+  api.get("/feed/certified", (c) => {
+    const search = readProductSearch(c.req.query());
+    if (c.req.query("type") === "feed") return products(c, { ...search, isCertified: true });
+    const stores = [...c.var.world.stores.values()].filter(({ isCertified }) => isCertified);
+    return ok(page(sortStores(stores, search), c.req.query(), (store) => storeJson(c.var.world, store)));
+  });
+
+  api.get("/feed/certified/:id{[0-9]+}", (c) =>
+    products(c, { ...readProductSearch(c.req.query()), store: Number(c.req.param("id")) }),
+  );
+
+  api.get("/feed/public/:id{[0-9]+}", (c) => {
+    const product = openedProduct(c);
+    return ok(productDetail(c.var.world, product));
+  });
+
+  api.get("/feed/:id{[0-9]+}", (c) => {
+    const user = member(c);
+    const product = openedProduct(c);
+    const seen = c.var.world.seen.get(user) ?? new Set();
+    seen.delete(product);
+    c.var.world.seen.set(user, seen.add(product));
+    return ok(productDetail(c.var.world, product, user));
+  });
+
+  api.get("/feed/:id{[0-9]+}/product-variant", (c) => {
+    const { title, variants } = named(c, c.var.world.products, "Produk tidak ditemukan.");
+    const user = visitor(c);
+    const wished = c.var.world.wishes.filter((wish) => wish.user === user && wish.variant);
+    return ok(
+      variants
+        ? variantsJson(variants, title, new Set(wished.map(({ variant = 0 }) => variant)))
+        : { variants: [], product_variants: [] },
+    );
+  });
+}
+
+function products(c: ApiCall, search: ProductSearch): Response {
+  const found = searchProducts(c.var.world.products.values(), search);
+  return ok(page(found, c.req.query(), productRow(c.var.world, visitor(c))));
+}
+
+function openedProduct(c: ApiCall): Product {
+  const product = named(c, c.var.world.products, "Produk tidak ditemukan.");
+  product.views += 1;
+  return product;
+}
+
+function countSearch({ searches }: World, words: string) {
+  const term = words.trim().toLowerCase();
+  if (term) searches.set(term, (searches.get(term) ?? 0) + 1);
+}
+
+function sortStores(stores: Store[], { order }: ProductSearch): Store[] {
+  return stores.sort((one, other) => {
+    if (order === "alphabetically") return one.name.localeCompare(other.name, "id");
+    if (order === "newest" || !order) return other.openedAt - one.openedAt;
+    return other.rating - one.rating || other.reviews - one.reviews;
+  });
+}
+
+/** The provinces where something is on sale, the busiest first. */
+function provinceTiles(world: World) {
+  const totals = new Map<City["province"], number>();
+  for (const { city, stock } of world.products.values()) {
+    if (stock) totals.set(city.province, (totals.get(city.province) ?? 0) + 1);
+  }
+  return [...totals]
+    .sort(([, one], [, other]) => other - one)
+    .map(([{ id, name }, total]) => ({
+      province_id: id,
+      name,
+      banner_image: `/kota/${encodeURIComponent(name)}.svg`,
+      total,
+      city_id: [...cities.values()].filter(({ province }) => province.id === id).map((city) => city.id),
+    }));
+}

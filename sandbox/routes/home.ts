@@ -1,0 +1,99 @@
+import { type Api, type ApiCall, ok, page } from "../api";
+import { productRow } from "../records/product";
+import type { Product } from "../world/products";
+import { type ProductSearch, searchProducts } from "../world/search";
+import { DAY, timeText } from "../world/time";
+
+/** The collections and price bands of the home page. */
+const sections: Record<string, ProductSearch & { categories?: number[] }> = {
+  laptopcollection: { category: 7 },
+  pcpartcollection: { category: 8 },
+  phonecollection: { category: 6 },
+  hobbiescollection: { categories: [3, 4, 9, 10, 16] },
+  under20: { min: 10_000_000, max: 20_000_000 },
+  under10: { min: 5_000_000, max: 10_000_000 },
+  under5: { min: 1_000_000, max: 5_000_000 },
+  under1: { min: 500_000, max: 1_000_000 },
+  underhalf: { max: 500_000 },
+};
+
+export function homeRoutes(api: Api) {
+  api.get("/home/banner", () => ok(banners));
+
+  // Off by default: the panel would cover the main screen of everybody who starts the app for the first time.
+  api.get("/home/whats_new", () => ok(whatsNew));
+
+  for (const [name, { categories, ...search }] of Object.entries(sections)) {
+    api.get(`/home/${name}`, (c) => {
+      const found = searchProducts(c.var.world.products.values(), { ...search, stock: "ready" });
+      const shown = found.filter(({ category }) => !categories || categories.includes(category.parent?.id ?? 0));
+      return ok(page(shown, c.req.query(), productRow(c.var.world)));
+    });
+  }
+
+  api.get("/home/mostrecent", (c) =>
+    ok(searchProducts(c.var.world.products.values(), { stock: "ready" }).slice(0, 10).map(productRow(c.var.world))),
+  );
+
+  api.get("/home/related", (c) => {
+    const category = Number(c.req.query("category_id"));
+    const found = searchProducts(c.var.world.products.values(), { category, stock: "ready", order: "recommendation" });
+    return ok(found.slice(0, 10).map(productRow(c.var.world)));
+  });
+
+  api.get("/home/snatch", (c) => {
+    const ending = auctions(c, (endsAt, now) => endsAt > now);
+    if (c.req.query("type") === "recent") ending.sort((one, other) => startOf(other) - startOf(one));
+    const limit = Number(c.req.query("limit")) || ending.length;
+    return ok(ending.slice(0, limit).map(productRow(c.var.world)));
+  });
+
+  api.get("/home/snatch/ended", (c) => {
+    const ended = auctions(c, (endsAt, now) => endsAt <= now).reverse();
+    return ok(ended.map(productRow(c.var.world)));
+  });
+}
+
+/** Sold products that can, or could, be taken over; the one whose time ends first comes first. */
+function auctions(c: ApiCall, isWanted: (endsAt: number, now: number) => boolean): Product[] {
+  const now = Date.now();
+  return [...c.var.world.products.values()]
+    .filter(({ bidding }) => bidding && isWanted(bidding.endsAt, now))
+    .sort((one, other) => endOf(one) - endOf(other));
+}
+
+const startOf = ({ bidding }: Product) => bidding?.startsAt ?? 0;
+const endOf = ({ bidding }: Product) => bidding?.endsAt ?? 0;
+
+const banners = [
+  { title: "Pekan Kartu Koleksi", desc: "Diskon hingga 30%", motif: "cards" },
+  { title: "Konsol Impian", desc: "Cicilan tanpa bunga", motif: "console" },
+  { title: "Titip Jual Gratis", desc: "Biaya 0% minggu ini", motif: "bear" },
+  { title: "Giveaway Velunda", desc: "Ikuti dan menangkan", motif: "controller", type: "giveaway" },
+].map(({ title, desc, motif, type = "promo" }, index) => ({
+  id: index + 1,
+  module: "home",
+  title,
+  desc,
+  link: null,
+  image: `/banner/${motif}/${encodeURIComponent(title)}/${encodeURIComponent(desc)}.svg`,
+  folder: null,
+  status: 1,
+  type,
+  created_at: timeText(Date.UTC(2024, 0, 8)),
+  updated_at: timeText(Date.UTC(2024, 0, 8)),
+}));
+
+const whatsNew = {
+  id: 1,
+  version: "1.0.0",
+  show: false,
+  text: "<p><strong>Pencarian lebih cepat</strong></p><p>Temukan kartu, figur, dan konsol incaranmu dengan filter kota dan harga.</p><p><strong>Tikung barang</strong></p><p>Barang sudah terjual? Kamu masih punya kesempatan.</p>",
+  created_at: timeText(Date.now() - 3 * DAY),
+  updated_at: timeText(Date.now() - 3 * DAY),
+  deleted_at: null,
+  image: [
+    "/banner/cards/Cari%20lebih%20cepat/Filter%20kota%20dan%20harga.svg",
+    "/banner/dice/Tikung%20barang/Masih%20ada%20kesempatan.svg",
+  ],
+};

@@ -1,0 +1,31 @@
+import type { Api } from "../api";
+import { accountRoutes } from "./accounts";
+import { addressRoutes } from "./addresses";
+import { categoryRoutes } from "./categories";
+import { feedRoutes } from "./feed";
+import { homeRoutes } from "./home";
+import { notificationRoutes } from "./notifications";
+import { pinRoutes } from "./pin";
+import { profileRoutes } from "./profile";
+import { regionRoutes } from "./regions";
+import { registrationRoutes } from "./registration";
+import { securityRoutes } from "./security";
+import { topupRoutes } from "./topup";
+import { wishlistRoutes } from "./wishlist";
+
+/** What the marketplace can do. A new feature is a new file in this folder, and a line here. */
+export const routes: ((api: Api) => void)[] = [
+  accountRoutes,
+  addressRoutes,
+  categoryRoutes,
+  feedRoutes,
+  homeRoutes,
+  notificationRoutes,
+  pinRoutes,
+  profileRoutes,
+  regionRoutes,
+  registrationRoutes,
+  securityRoutes,
+  topupRoutes,
+  wishlistRoutes,
+];

@@ -1,0 +1,50 @@
+import { type Api, answer, field, member, ok, refuse } from "../api";
+import type { TopupOrder } from "../world/topups";
+import type { User } from "../world/users";
+import type { World } from "../world/world";
+
+export function topupRoutes(api: Api) {
+  api.get("/voucher-topup/:slug", (c) => {
+    const category = c.var.world.topups.find(({ slug }) => slug === c.req.param("slug"));
+    if (!category) return refuse(404, "Produk tidak ditemukan.");
+    return ok({ ...category, products: category.products.map(({ id, name, price }) => ({ id, name, price })) });
+  });
+
+  api.get("/order/pending/:channel", (c) => {
+    const order = unpaidOrder(c.var.world, member(c), c.req.param("channel"));
+    return ok(order ? { id: order.id, total: order.unpaid } : null);
+  });
+
+  // A new order takes the place of the one that is still unpaid.
+  api.post("/voucher-topup/checkout/:id", (c) => {
+    const user = member(c);
+    const { world } = c.var;
+    const id = Number(c.req.param("id"));
+    const product = world.topups.flatMap(({ products }) => products).find((one) => one.id === id);
+    if (!product) return refuse(404, "Produk tidak ditemukan.");
+    if (!field(c, "additional_data")) return refuse(422, "Nomor tujuan wajib diisi.");
+    if (product.nextPrice) {
+      product.price = product.nextPrice;
+      product.nextPrice = undefined;
+      const message = "Harga produk ini baru saja berubah. Muat ulang untuk melihat harga terbaru.";
+      return answer(422, { success: false, message, error_code: "EVT-001", data: { product_id: id } });
+    }
+
+    const channel = field(c, "payment_method");
+    const earlier = unpaidOrder(world, user, channel);
+    if (earlier) {
+      user.balance += earlier.fromBalance;
+      earlier.unpaid = 0;
+    }
+    const fromBalance = field(c, "is_using_balance") === "true" ? Math.min(user.balance, product.price) : 0;
+    user.balance -= fromBalance;
+    const unpaid = product.price - fromBalance;
+    const order = { id: world.topupOrders.length + 1, user, channel, fromBalance, unpaid };
+    world.topupOrders.push(order);
+    return ok({ id: order.id, payment_channel: channel, total: unpaid });
+  });
+}
+
+function unpaidOrder({ topupOrders }: World, user: User, channel: string): TopupOrder | undefined {
+  return topupOrders.find((order) => order.user === user && order.channel === channel && order.unpaid > 0);
+}

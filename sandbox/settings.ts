@@ -1,0 +1,29 @@
+import { readFileSync } from "node:fs";
+import { parseEnv } from "node:util";
+
+/** What the marketplace and the app must agree on. The app gets the same values from Vite. */
+export interface SandboxSettings {
+  apiKey: string;
+  documentKey: string;
+  cipherKey: string;
+  cipherIv: string;
+  pinCheckType: string;
+  biometricPrefix: string;
+}
+
+export function readSandboxSettings(): SandboxSettings {
+  const values = parseEnv(readFileSync(new URL("../.env.sandbox", import.meta.url), "utf8"));
+  const value = (name: string) => {
+    const found = values[name];
+    if (!found) throw new Error(`.env.sandbox lacks ${name}`);
+    return found;
+  };
+  return {
+    apiKey: value("VITE_API_KEY"),
+    documentKey: value("VITE_DOCUMENT_KEY"),
+    cipherKey: value("VITE_CIPHER_KEY"),
+    cipherIv: value("VITE_CIPHER_IV"),
+    pinCheckType: value("VITE_PIN_CHECK_TYPE"),
+    biometricPrefix: value("VITE_BIOMETRIC_PREFIX"),
+  };
+}

@@ -1,0 +1,159 @@
+import { beforeEach, describe, expect, test } from "vitest";
+import { createSandbox, type Sandbox } from "./app";
+import { Tester } from "./tester";
+
+let sandbox: Sandbox;
+let app: Tester;
+beforeEach(() => {
+  sandbox = createSandbox();
+  app = new Tester(sandbox);
+});
+
+const steer = async (call: string, body?: object) => {
+  const response = await sandbox.request(`/__sandbox/${call}`, {
+    method: body ? "POST" : "GET",
+    body: body && JSON.stringify(body),
+  });
+  return response.json();
+};
+
+describe("rules", () => {
+  const rule = { method: "GET", path: "/feed/public/7" };
+  const call = () => app.get("/feed/public/7");
+
+  test("answer the next calls, then the marketplace does again", async () => {
+    await steer("rules", { ...rule, times: 2, status: 404, body: { success: false, message: "Hilang" } });
+    expect(await call()).toEqual({ status: 404, body: { success: false, message: "Hilang" } });
+    expect((await app.get("/v2/feed/public/7")).status).toBe(404);
+    expect((await call()).body.data.id).toBe(7);
+  });
+
+  test("with an end go before those without, of which the newest holds", async () => {
+    await steer("rules", { ...rule, status: 500 });
+    await steer("rules", { ...rule, status: 503 });
+    await steer("rules", { ...rule, status: 408, times: 1 });
+    await steer("rules", { ...rule, status: 902, times: 1 });
+    expect([(await call()).status, (await call()).status, (await call()).status, (await call()).status]).toEqual([
+      408, 902, 503, 503,
+    ]);
+  });
+
+  test.each([
+    ["/feed/public/7", true],
+    ["/feed/*", true],
+    ["*", true],
+    ["/feed/public", false],
+    ["/feed/public/77", false],
+    ["/v1/feed/public/7", false],
+  ])("for %s", async (path, isAnswered) => {
+    await steer("rules", { path, status: 500 });
+    expect((await app.get("/feed/public/7?page=1")).status).toBe(isAnswered ? 500 : 200);
+  });
+
+  test("only hold for their method", async () => {
+    await steer("rules", { method: "POST", path: "/feed/public/7", status: 500 });
+    expect((await call()).status).toBe(200);
+  });
+
+  test("may answer with a text that is no JSON, and with null", async () => {
+    await steer("rules", { ...rule, times: 1, status: 502, body: "<html>Bad Gateway</html>" });
+    await steer("rules", { ...rule, times: 1, status: 500, body: null });
+    const response = await sandbox.request("/v1/feed/public/7");
+    expect([response.status, await response.text()]).toEqual([502, "<html>Bad Gateway</html>"]);
+    expect(await call()).toEqual({ status: 500, body: null });
+  });
+
+  test("with a delay alone bring the real answer late, as it was when asked", async () => {
+    await steer("rules", { path: "/feed/search/most", delay: 60, times: 1 });
+    const start = performance.now();
+    const late = app.get("/feed/search/most");
+    for (let i = 0; i < 3; i++) await app.get("/feed?search=kartu+pokemon&page=1");
+    const before = (await late).body.data[0].total;
+    expect(performance.now() - start).toBeGreaterThan(55);
+    expect((await app.get("/feed/search/most")).body.data[0].total).toBe(before + 3);
+  });
+
+  test("can cut the connection", async () => {
+    await steer("rules", { ...rule, drop: true });
+    expect((await sandbox.request("/v1/feed/public/7")).type).toBe("error");
+  });
+
+  test.each([
+    [{ status: 404 }, "`path`"],
+    [{ path: "/feed", times: 0 }, "`times`"],
+    [{ path: "/feed", status: "404" }, "`status`"],
+  ])("say what is wrong with %o", async (wrong, message) => {
+    expect(await steer("rules", wrong)).toMatchObject({ success: false, message: expect.stringContaining(message) });
+  });
+});
+
+test("the log shows forms, JSON and files as they came", async () => {
+  const upload = new FormData();
+  upload.append("name", "Kartu");
+  upload.append("multifile[0]", new File(["abc"], "depan.jpg", { type: "application/octet-stream" }));
+  await app.post("/login", { email: "a@b.c" });
+  await sandbox.request("/v2/order?x=1", {
+    method: "POST",
+    headers: { "Content-Type": "application/json" },
+    body: '{"amount":5}',
+  });
+  await sandbox.request("/v1/product/upload", { method: "POST", body: upload });
+
+  expect(await steer("requests")).toMatchObject([
+    { method: "POST", path: "/login", fields: { email: "a@b.c" }, signed: true },
+    { path: "/order", query: { x: "1" }, fields: { amount: 5 }, signed: false },
+    {
+      path: "/product/upload",
+      fields: { name: "Kartu" },
+      files: [{ name: "multifile[0]", filename: "depan.jpg", size: 3 }],
+    },
+  ]);
+});
+
+test("a reset brings back the first data, and forgets rules and log", async () => {
+  await app.signIn("pembeli@velunda.test");
+  const first = (await app.get("/wishlist")).body.data;
+  await app.post("/wishlist/100");
+  await steer("rules", { path: "*", status: 500 });
+  await steer("live", { path: "bidder/7", value: 1 });
+  await steer("config", { giveaway: "1" });
+  await steer("reset", {});
+
+  expect(await steer("requests")).toEqual([]);
+  expect(await steer("live?path=bidder/7")).toBeNull();
+  expect((await steer("config")).giveaway).toBe('{"show":false}');
+  expect((await app.get("/wishlist")).body.data).toEqual(first);
+});
+
+describe("the device", () => {
+  test("hears messages as they happen, and a push that came before it listened", async () => {
+    await steer("push", { when: "foreground", title: "Pesanan", data: { category: "order_chats" } });
+    const stream = (await sandbox.request("/__sandbox/events")).body?.pipeThrough(new TextDecoderStream()).getReader();
+    await steer("config", { giveaway: { show: true } });
+    await steer("live", { path: "/bidder/7", value: { a: 1 } });
+
+    const heard = [await stream?.read(), await stream?.read(), await stream?.read()].map((part) => part?.value);
+    expect(heard[0]).toBe(
+      'event: push\ndata: {"when":"foreground","title":"Pesanan","data":{"category":"order_chats"}}\n\n',
+    );
+    expect(heard[1]).toContain('"giveaway":"{\\"show\\":true}"');
+    expect(heard[2]).toBe('event: live\ndata: {"path":"bidder/7","value":{"a":1}}\n\n');
+    await stream?.cancel();
+  });
+
+  test("gets the push that opened it once", async () => {
+    await steer("push", { when: "launch", data: { category: "x" } });
+    expect(await steer("launch")).toEqual({ when: "launch", data: { category: "x" } });
+    expect(await steer("launch")).toBeNull();
+  });
+
+  test("reads live values above and below the one that was set", async () => {
+    await steer("live", { path: "bidder/7/a", value: { amount: "5" } });
+    await steer("live", { path: "bidder/7/b", value: { amount: "6" } });
+    await steer("live", { path: "bidder/7/a", value: null });
+    expect(await steer("live?path=bidder")).toEqual({ 7: { b: { amount: "6" } } });
+    expect(await steer("live?path=bidder/7/b/amount")).toBe("6");
+    await steer("live", { path: "bidder/7/b", value: null });
+    expect(await steer("live?path=bidder")).toBeNull();
+  });
+});

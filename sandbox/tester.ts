@@ -1,0 +1,48 @@
+import { createHmac } from "node:crypto";
+import type { Sandbox } from "./app";
+import { readSandboxSettings } from "./settings";
+
+/** Calls the sandbox as the app does: signed, and as a member once signed in. For tests of routes. */
+export class Tester {
+  #token = "";
+  #sandbox: Sandbox;
+
+  constructor(sandbox: Sandbox) {
+    this.#sandbox = sandbox;
+  }
+
+  async signIn(email: string): Promise<this> {
+    const { body } = await this.post("/login", { email, password: "Velunda123" });
+    this.#token = body.access_token;
+    return this;
+  }
+
+  get(path: string) {
+    return this.send("GET", path);
+  }
+
+  post(path: string, fields: Record<string, string> = {}) {
+    return this.send("POST", path, new URLSearchParams(fields));
+  }
+
+  /** `path` without a version goes to version 1. */
+  async send(method: string, path: string, body?: BodyInit) {
+    const url = /^\/v\d\//.test(path) ? path : `/v1${path}`;
+    const headers = signedHeaders(method, url, this.#token);
+    const response = await this.#sandbox.request(url, { method, headers, body });
+    return { status: response.status, body: await response.json() };
+  }
+}
+
+export function signedHeaders(method: string, url: string, token = ""): Record<string, string> {
+  const { apiKey } = readSandboxSettings();
+  const bearer = token && `Bearer ${token}`;
+  const time = new Date().toISOString();
+  const message = `${method}:${url.replace(/\?.*/, "")}:${bearer}:${time}`;
+  return {
+    ...(bearer && { authorization: bearer }),
+    "x-api-key": apiKey,
+    "x-api-timestamp": time,
+    "x-api-signature": createHmac("sha256", apiKey).update(message).digest("hex"),
+  };
+}

@@ -1,0 +1,39 @@
+import { fileURLToPath } from "node:url";
+import { type Connect, type Plugin, runnerImport } from "vite";
+import { listenerOf, sandboxPaths } from "./node";
+
+const folder = fileURLToPath(new URL(".", import.meta.url));
+
+/** Puts the sandbox into Vite's dev and preview servers. While developing, a change in this folder starts it anew. */
+export function sandboxServer(): Plugin {
+  return {
+    name: "velunda:sandbox",
+    configureServer({ middlewares, watcher }) {
+      let sandbox = start();
+      watcher.on("change", (file) => {
+        if (file.startsWith(folder)) sandbox = start();
+      });
+      middlewares.use(answerWith(() => sandbox));
+    },
+    configurePreviewServer({ middlewares }) {
+      const sandbox = start();
+      middlewares.use(answerWith(() => sandbox));
+    },
+  };
+}
+
+/** Loaded only when a server runs, so that builds and unit tests do without the sandbox. */
+async function start() {
+  const { module } = await runnerImport<typeof import("./app")>(`${folder}app.ts`);
+  return listenerOf(module.createSandbox().fetch);
+}
+
+function answerWith(sandbox: () => ReturnType<typeof start>): Connect.NextHandleFunction {
+  return (request, response, next) => {
+    if (sandboxPaths.test(request.url ?? "")) {
+      sandbox()
+        .then((listener) => listener(request, response))
+        .catch(next);
+    } else next();
+  };
+}

@@ -1,0 +1,83 @@
+interface Page {
+  title: string;
+  sections: { id: string; title: string; text: string }[];
+}
+
+/** The help pages by their path. The app opens some of them at a section. */
+export const pages: Record<string, Page> = {
+  terms: {
+    title: "Syarat dan Ketentuan",
+    sections: [
+      {
+        id: "umum",
+        title: "Umum",
+        text: "Dengan memakai Velunda, kamu setuju untuk bertransaksi dengan jujur dan menjaga kerahasiaan akunmu.",
+      },
+      {
+        id: "sanksi",
+        title: "Sanksi",
+        text: "Akun yang membatalkan pesanan secara sepihak, tidak menerima pesanan, atau bertransaksi di luar Velunda dapat dibekukan.",
+      },
+      {
+        id: "tikung",
+        title: "Tikung Barang",
+        text: "Barang yang baru terjual dapat ditikung selama waktu yang tertera. Penawar tertinggi mendapat giliran membayar lebih dulu. Satu barang hanya bisa dibatalkan tiga kali.",
+      },
+      {
+        id: "komplain",
+        title: "Komplain",
+        text: "Barang yang tidak sesuai deskripsi dapat dikomplain sebelum pesanan diselesaikan. Dana ditahan sampai komplain selesai.",
+      },
+    ],
+  },
+  privacy: {
+    title: "Kebijakan Privasi",
+    sections: [
+      {
+        id: "data",
+        title: "Data yang kami simpan",
+        text: "Kami menyimpan data akun, alamat, dan riwayat transaksi agar pesananmu sampai dengan benar.",
+      },
+      {
+        id: "hak",
+        title: "Hak kamu",
+        text: "Kamu dapat mengubah data di halaman profil dan meminta akun ditutup kapan saja.",
+      },
+    ],
+  },
+  faq: {
+    title: "FAQ",
+    sections: [
+      {
+        id: "aman",
+        title: "Apakah bertransaksi di Velunda aman?",
+        text: "Ya. Uang pembeli kami tahan sampai barang diterima dengan baik.",
+      },
+      {
+        id: "biaya",
+        title: "Berapa biaya menjual barang?",
+        text: "Biaya dihitung dari harga barang dan terlihat sebelum kamu mengirim pengajuan.",
+      },
+      {
+        id: "pin",
+        title: "Saya lupa PIN, bagaimana?",
+        text: "Pilih “Lupa Kode PIN?” di halaman PIN, lalu ikuti petunjuk yang dikirim ke email kamu.",
+      },
+    ],
+  },
+  "security-guidelines": {
+    title: "Panduan Keamanan",
+    sections: [
+      {
+        id: "otp",
+        title: "Jaga kode dan PIN",
+        text: "Velunda tidak pernah meminta kode verifikasi, kata sandi, atau PIN kamu.",
+      },
+      {
+        id: "transaksi",
+        title: "Bertransaksi di dalam aplikasi",
+        text: "Tolak ajakan membayar di luar Velunda. Transaksi di luar aplikasi tidak kami lindungi.",
+      },
+    ],
+  },
+};

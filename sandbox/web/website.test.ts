@@ -1,0 +1,31 @@
+import { expect, test } from "vitest";
+import { createSandbox } from "../app";
+import { signedHeaders } from "../tester";
+
+test("documents open for members who come through the app, as a PDF whose table of contents is right", async () => {
+  const sandbox = createSandbox();
+  const login = await sandbox.request("/v1/login", {
+    method: "POST",
+    headers: signedHeaders("POST", "/v1/login"),
+    body: new URLSearchParams({ email: "pembeli@velunda.test", password: "Velunda123" }),
+  });
+  const authorization = `Bearer ${(await login.json()).access_token}`;
+  const open = (headers: Record<string, string>) =>
+    sandbox.request("/web/invoice/INV/2024/(7)?download=true", { headers });
+
+  expect((await open({ authorization })).status).toBe(401);
+  expect((await open({ "access-public-key": "kunci-dokumen-sandbox" })).status).toBe(401);
+
+  const response = await open({ authorization, "access-public-key": "kunci-dokumen-sandbox" });
+  expect(response.headers.get("content-disposition")).toBe('attachment; filename="invoice-INV-2024-7-.pdf"');
+  const file = await response.text();
+  const places = [...file.matchAll(/^(\d{10}) 00000 n/gm)].map(([, place]) => Number(place));
+  expect(places.map((place) => file.slice(place, place + 7))).toEqual([
+    "1 0 obj",
+    "2 0 obj",
+    "3 0 obj",
+    "4 0 obj",
+    "5 0 obj",
+  ]);
+  expect(file.slice(Number(/startxref\n(\d+)/.exec(file)?.[1]))).toMatch(/^xref/);
+});

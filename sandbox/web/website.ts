@@ -1,0 +1,59 @@
+import { Hono } from "hono";
+import { html } from "hono/html";
+import type { SandboxSettings } from "../settings";
+import { memberOfToken } from "../tokens";
+import { timeText } from "../world/time";
+import type { World } from "../world/world";
+import { pages } from "./pages";
+import { pdfOf } from "./pdf";
+
+const documents = { invoice: "Invoice", "invoice-voucher": "Invoice Voucher", "shipping-label": "Label Pengiriman" };
+
+/** The marketplace's web site, as far as the app shows it: help pages, and documents for members. */
+export function website(settings: SandboxSettings, world: () => World): Hono {
+  const site = new Hono();
+
+  for (const [path, { title, sections }] of Object.entries(pages)) {
+    site.get(`/${path}`, (c) => c.html(document(title, sections)));
+  }
+
+  for (const [path, title] of Object.entries(documents)) {
+    site.get(`/${path}/:number{.+}`, (c) => {
+      const user = memberOfToken(world(), settings, c.req.header("authorization"));
+      const isAllowed = user && c.req.header("access-public-key") === settings.documentKey;
+      if (!isAllowed) return c.text("Dokumen ini hanya untuk anggota yang masuk melalui aplikasi.", 401);
+
+      const number = c.req.param("number");
+      const name = `${path}-${number.replace(/[^\w-]+/g, "-")}.pdf`;
+      const file = pdfOf([`${title} ${number}`, `Atas nama ${user.name}`, timeText(Date.now()), "Velunda"]);
+      return c.body(file, 200, {
+        "Content-Type": "application/pdf",
+        "Content-Disposition": `${c.req.query("download") ? "attachment" : "inline"}; filename="${name}"`,
+      });
+    });
+  }
+
+  site.notFound((c) => c.html(document("Halaman tidak ditemukan", []), 404));
+  return site;
+}
+
+/** A page in the site's frame. */
+export function document(title: string, sections: { id: string; title: string; text: string }[]) {
+  return html`<!doctype html>
+    <html lang="id">
+      <head>
+        <meta charset="utf-8" />
+        <meta name="viewport" content="width=device-width, initial-scale=1" />
+        <title>${title} - Velunda</title>
+        <style>
+          body { font: 15px/1.6 system-ui, sans-serif; color: #2f2f2f; margin: 0 auto; padding: 16px; max-width: 640px; }
+          h1 { font-size: 22px; }
+          h2 { font-size: 16px; margin-top: 28px; }
+        </style>
+      </head>
+      <body>
+        <h1>${title}</h1>
+        ${sections.map(({ id, title, text }) => html`<h2 id="${id}">${title}</h2><p>${text}</p>`)}
+      </body>
+    </html>`;
+}

@@ -1,0 +1,39 @@
+import type { Motif } from "../pictures/motifs";
+import { aisles, type Shelf } from "./catalogue";
+
+export interface Category {
+  id: number;
+  name: string;
+  motif: Motif;
+  parent?: Category;
+  /** A promotion shown with the category on the home page. */
+  promo?: string;
+}
+
+export const categories = new Map<number, Category>();
+export const shelves: { category: Category; shelf: Shelf }[] = [];
+
+const promos: Record<number, string> = { 50: "s.d. 30%", 41: "Diskon", 51: "Cicilan 0%", 101: "Baru" };
+
+for (const aisle of aisles) {
+  const parent = { id: aisle.id, name: aisle.name, motif: aisle.shelves[0]?.motif ?? "cards" };
+  categories.set(parent.id, parent);
+  for (const shelf of aisle.shelves) {
+    const category = { id: shelf.id, name: shelf.name, motif: shelf.motif, parent, promo: promos[shelf.id] };
+    categories.set(category.id, category);
+    shelves.push({ category, shelf });
+  }
+}
+
+export function isWithin(category: Category, id: number): boolean {
+  return category.id === id || category.parent?.id === id;
+}
+
+/** The grades in which goods are offered, best first. */
+export const conditions = [
+  { id: 1, name: "BNIB", description: "Baru dan masih tersegel di dalam kotaknya." },
+  { id: 2, name: "BNOB", description: "Baru, kotaknya sudah pernah dibuka." },
+  { id: 3, name: "Very Good", description: "Bekas dengan sedikit tanda pemakaian." },
+  { id: 4, name: "Good", description: "Bekas, berfungsi baik, ada tanda pemakaian." },
+  { id: 5, name: "Judge by Picture", description: "Nilai kondisinya dari foto barang." },
+];

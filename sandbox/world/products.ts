@@ -1,0 +1,226 @@
+import { type Category, shelves } from "./categories";
+import type { Dice } from "./dice";
+import { type City, cities } from "./regions";
+import type { Store } from "./stores";
+import { DAY, HOUR, MINUTE } from "./time";
+import type { User } from "./users";
+
+export interface Product {
+  id: number;
+  title: string;
+  description: string;
+  category: Category;
+  /** A few listings have lost their store. */
+  store?: Store;
+  city: City;
+  price: number;
+  /** In percent; the price is the one after it. */
+  discount: number;
+  /** A grade of `conditions`; game accounts and items have none. */
+  condition?: number;
+  stock: number;
+  minimumBuy: number;
+  weight: number;
+  /** "12-m" for a year; none without a warranty. */
+  warranty?: string;
+  game?: GameItem;
+  cardType?: "graded" | "raw";
+  isCurated: boolean;
+  pictures: Picture[];
+  rating: number;
+  reviews: number;
+  views: number;
+  sold: number;
+  approvedAt: number;
+  variants?: Variants;
+  bidding?: Bidding;
+}
+
+export interface Picture {
+  id: number;
+  path: string;
+}
+
+/** What only accounts and items of games have. */
+export interface GameItem {
+  name: string;
+  sells: "Akun" | "Item";
+}
+
+/** A sold product that others may take over for a while by bidding more. */
+export interface Bidding {
+  buyer: User;
+  startsAt: number;
+  endsAt: number;
+  /** Highest first. */
+  bids: { bidder: User; amount: number; at: number }[];
+}
+
+export interface Variants {
+  dimensions: { id: number; name: string; options: { id: number; name: string }[] }[];
+  combinations: { id: number; options: number[]; price: number; stock: number; picture?: number }[];
+}
+
+const productCount = 2_000;
+const gradeValue = [1, 1, 0.92, 0.8, 0.7, 0.55];
+
+export function createProducts(dice: Dice, stores: Store[], users: User[], now: number): Map<number, Product> {
+  const products = new Map<number, Product>();
+  const offers = shelves.map(({ category, shelf }) => ({
+    category,
+    titles: dice.shuffle(
+      Object.entries(shelf.names).flatMap(([name, price]) =>
+        Object.entries(shelf.editions).map(([edition, factor]) => ({
+          text: `${name} ${edition}`,
+          price: price * factor * 1_000,
+        })),
+      ),
+    ),
+  }));
+
+  for (let id = 1; id <= productCount; id++) {
+    const { category, titles } = offers[id % offers.length]!;
+    const title = titles[Math.floor(id / offers.length)]!;
+    products.set(id, createProduct({ dice, id, category, title, stores, now }));
+  }
+  addBids(dice, products, users, now);
+  return products;
+}
+
+interface Offer {
+  dice: Dice;
+  id: number;
+  category: Category;
+  title: { text: string; price: number };
+  stores: Store[];
+  now: number;
+}
+
+/** Its number decides what is special about a product, so that one finds an example of everything in every category. */
+function createProduct({ dice, id, category, title, stores, now }: Offer): Product {
+  const game = gameOf(category);
+  const store = id % 89 === 0 ? undefined : id % 40 === 7 ? stores[0] : dice.pick(stores);
+  const condition = game ? undefined : conditionOf(title.text, dice);
+  const discount = id % 5 === 3 ? dice.between(1, 8) * 5 : 0;
+  const worth = title.price * (gradeValue[condition ?? 1] ?? 1) * (0.92 + dice.roll() * 0.16);
+  const price = roundPrice(worth * (1 - discount / 100));
+  const isReviewed = id % 4 !== 0;
+  const pictures = picturesOf(id, category, id % 97 === 0 ? 0 : dice.between(1, 5));
+  const stock = id % 11 === 0 ? 0 : game?.sells === "Akun" ? 1 : dice.between(1, 12);
+
+  return {
+    id,
+    title: title.text,
+    description: describe(title.text, condition, game),
+    category,
+    store,
+    city: store?.city ?? dice.pick([...cities.values()]),
+    price,
+    discount,
+    condition,
+    stock,
+    minimumBuy: id % 50 === 6 ? Math.min(2, stock) : 1,
+    weight: game ? 0 : dice.between(1, 60) * 100,
+    warranty: !game && id % 3 === 0 ? dice.pick(["7-d", "2-w", "6-m", "12-m", "2-y", "lifetime"]) : undefined,
+    game,
+    cardType: category.motif !== "cards" ? undefined : /PSA|BGS/.test(title.text) ? "graded" : "raw",
+    isCurated: id % 9 === 4,
+    pictures,
+    rating: isReviewed ? dice.between(20, 50) / 10 : 0,
+    reviews: isReviewed ? dice.between(1, 420) : 0,
+    views: dice.between(10, 15_000),
+    sold: dice.between(0, 600),
+    approvedAt: now - dice.between(10, 120 * 24 * 60) * MINUTE,
+    variants: !game && stock && id % 8 === 3 ? variantsOf(dice, id, price, pictures) : undefined,
+  };
+}
+
+function gameOf({ name, parent }: Category): GameItem | undefined {
+  if (parent?.name === "Akun Game") return { name: name.replace("Akun ", ""), sells: "Akun" };
+  if (parent?.name === "Item Game") return { name: "Negeri Teyra", sells: "Item" };
+  return undefined;
+}
+
+/** A title that speaks of new or used goods must not be contradicted. */
+function conditionOf(title: string, dice: Dice): number {
+  if (/baru|segel/i.test(title)) return 1;
+  return dice.between(/second|bekas|eks |ex |preloved|loose|copotan|VG|opened/i.test(title) ? 3 : 1, 5);
+}
+
+function picturesOf(id: number, { motif }: Category, count: number): Picture[] {
+  return Array.from({ length: count }, (_, index) => ({
+    id: id * 10 + index,
+    path: `/produk/${motif}/${id}-${index + 1}.svg`,
+  }));
+}
+
+function describe(title: string, condition = 0, game?: GameItem): string {
+  if (game?.sells === "Akun") {
+    return `${title}.\n\nData akun lengkap dan bisa diganti ke email kamu. Detail skin dan hero ada di foto.\n\nSetelah pembayaran, data akun dikirim lewat chat dalam 1x24 jam. Mohon amankan akun sebelum menyelesaikan pesanan.`;
+  }
+  if (game) {
+    return `${title} untuk ${game.name}.\n\nItem dikirim langsung di dalam game. Isi ID dan server dengan benar, ya.\n\nProses 5 sampai 30 menit pada pukul 09.00-22.00.`;
+  }
+  const state = [
+    "",
+    "Barang baru, segel utuh.",
+    "Barang baru, kotak hanya dibuka untuk pengecekan.",
+    "Bekas koleksi pribadi, terawat dan hampir tanpa cacat.",
+    "Bekas pakai, berfungsi normal, ada sedikit baret.",
+    "Kondisi sesuai foto, silakan dicek dengan teliti.",
+  ][condition];
+  return `${title}.\n\n${state}\n\nDikemas dengan bubble wrap tebal dan kardus keras. Silakan tanya dulu di diskusi bila ada yang kurang jelas. Barang yang sudah dibeli tidak dapat ditukar, kecuali tidak sesuai deskripsi.`;
+}
+
+function variantsOf(dice: Dice, id: number, price: number, pictures: Picture[]): Variants {
+  const dimensions = [
+    { id: 1, name: "Warna", options: ["Hitam", "Putih", "Merah", "Biru"].slice(0, dice.between(2, 4)) },
+    { id: 2, name: "Paket", options: ["Standar", "Lengkap"] },
+  ].map((dimension) => ({
+    ...dimension,
+    options: dimension.options.map((name, index) => ({ id: dimension.id * 10 + index, name })),
+  }));
+  const [colours, packs] = dimensions.map(({ options }) => options);
+  const pairs = (colours ?? []).flatMap((colour) => (packs ?? []).map((pack) => [colour.id, pack.id]));
+  return {
+    dimensions,
+    combinations: pairs.map((options, index) => ({
+      id: id * 100 + index,
+      options,
+      price: roundPrice(price * (options[1] === 21 ? 1.25 : 1)),
+      stock: index === 1 ? 0 : dice.between(1, 6),
+      picture: pictures[index % (pictures.length || 1)]?.id,
+    })),
+  };
+}
+
+/** Sold goods that can be, or could be, taken over. The demo buyer bids for the first ones, and may lose the fifth. */
+function addBids(dice: Dice, products: Map<number, Product>, users: User[], now: number) {
+  const buyer = users[0]!;
+  const others = users.slice(3);
+  const sold = [...products.values()].filter(({ stock, game, pictures }) => stock === 0 && !game && pictures.length);
+
+  for (const [index, product] of sold.slice(0, 28).entries()) {
+    const isRunning = index % 2 === 0;
+    const endsAt = isRunning ? now + dice.between(1, 40) * HOUR : now - dice.between(1, 72) * HOUR;
+    const bidders = dice.shuffle(others).slice(0, index % 7 === 6 ? 0 : dice.between(1, 6));
+    if (index < 4) bidders.splice(Math.floor(index / 2), 0, buyer);
+    product.approvedAt = endsAt - 6 * DAY;
+    product.bidding = {
+      buyer: index === 4 ? buyer : others[index]!,
+      startsAt: endsAt - 2 * DAY,
+      endsAt,
+      bids: bidders.map((bidder, rank) => ({
+        bidder,
+        amount: roundPrice(product.price * (1.4 - rank * 0.05)),
+        at: endsAt - 2 * DAY + (bidders.length - rank) * HOUR,
+      })),
+    };
+  }
+}
+
+/** Prices end in three zeros, as people write them. */
+function roundPrice(price: number): number {
+  const step = price < 100_000 ? 1_000 : price < 1_000_000 ? 5_000 : 50_000;
+  return Math.max(step, Math.round(price / step) * step);
+}

@@ -1,0 +1,76 @@
+import { describe, expect, test } from "vitest";
+import type { Product } from "./products";
+import { readProductSearch, searchProducts } from "./search";
+import { createWorld } from "./world";
+
+const products = [...createWorld().products.values()];
+const search = (query: string) =>
+  searchProducts(products, readProductSearch(Object.fromEntries(new URLSearchParams(query))));
+
+/** Every filter must let through all that fit and nothing else, so each has an independent wording of "fits". */
+test.each<[string, (product: Product) => boolean]>([
+  ["min=150000.0&max=500000", ({ price }) => price >= 150_000 && price <= 500_000],
+  ["category_id=50", ({ title }) => title.startsWith("Kartu Pokemon")],
+  ["category_id=3", ({ category }) => [50, 31, 32, 33].includes(category.id)],
+  ["condition=2", ({ condition }) => condition === 2],
+  ["rating=4", ({ rating }) => rating >= 4],
+  ["registered=1", ({ store }) => store?.owner.identity === 1],
+  ["registered=0", ({ store }) => store?.owner.identity !== 1],
+  ["type=instant", ({ store }) => !!store && store.deliveries.includes("instant")],
+  ["type=feed&curated=0&is_certified=0&min=0", () => true],
+  ["is_certified=1", ({ store }) => store?.isCertified === true],
+  ["curated=1", ({ isCurated }) => isCurated],
+  ["store_id=4", ({ store }) => store?.id === 4],
+  ["sort_price=ready", ({ stock }) => stock > 0],
+  ["filter=soldout", ({ stock }) => stock === 0],
+  ["search=  ", () => true],
+  ["min=abc&category_id=", () => true],
+])("%s", (query, fits) => {
+  const found = search(query);
+  expect(found.length).toBeGreaterThan(0);
+  expect(new Set(found)).toEqual(new Set(products.filter(fits)));
+});
+
+test("filters count together: trading cards under Rp500.000 in Bandung", () => {
+  const bandung = products.find(({ city }) => city.type === "Kota" && city.name === "Bandung")?.city.id;
+  const found = search(`search=kartu&category_id=3&max=500000&region=${bandung},9999&sort_price=lowprice`);
+  expect(found.length).toBeGreaterThan(5);
+  for (const { category, price, city } of found)
+    expect([category.parent?.id, price <= 500_000, city.name]).toEqual([3, true, "Bandung"]);
+});
+
+test.each(["min=900000&max=100", "search=🎮", "search=tidakadayangbegini", "category_id=999"])(
+  "%s finds nothing",
+  (query) => {
+    expect(search(query)).toEqual([]);
+  },
+);
+
+describe("words", () => {
+  test("are found at the beginning of any word, whatever their case, accents and signs", () => {
+    const expected = products.filter(({ title }) => title.startsWith("Kartu Pokemon Naga"));
+    for (const words of ["NAGA pokémon", "poke, naga!", "naga (Pokemon) kartu"]) {
+      expect(new Set(search(`search=${words}`)), words).toEqual(new Set(expected));
+    }
+  });
+
+  test("in the title count more than words about the category", () => {
+    const found = search("search=konsol").map(({ title }) => title.startsWith("Konsol"));
+    expect(found.lastIndexOf(true)).toBeLessThan(found.indexOf(false));
+  });
+});
+
+test.each<[string, (product: Product) => number | string, 1 | -1]>([
+  ["sort_price=newest", ({ approvedAt }) => approvedAt, -1],
+  ["orderBy=DESC", ({ approvedAt }) => approvedAt, -1],
+  ["sort_price=highprice", ({ price }) => price, -1],
+  ["sort_price=highest", ({ price }) => price, -1],
+  ["filter=lowprice", ({ price }) => price, 1],
+  ["search=kartu&sort_price=lowest", ({ price }) => price, 1],
+  ["sort_price=review", ({ rating }) => rating, -1],
+  ["sort_price=best-seller", ({ sold }) => sold, -1],
+])("%s puts them in order", (query, value, direction) => {
+  const values = search(query).map((product) => Number(value(product)) * direction);
+  expect(values.length).toBeGreaterThan(100);
+  expect(values).toEqual(values.toSorted((one, other) => one - other));
+});

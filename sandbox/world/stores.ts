@@ -1,0 +1,68 @@
+import type { Dice } from "./dice";
+import { type City, cities, type District, districtsOf } from "./regions";
+import { DAY, MINUTE } from "./time";
+import type { User } from "./users";
+
+/** How a store sends its goods. */
+export const deliveryTypes = ["economic", "nextday", "instant", "sameday", "cargo"] as const;
+export type DeliveryType = (typeof deliveryTypes)[number];
+
+export interface Store {
+  id: number;
+  owner: User;
+  name: string;
+  description: string;
+  city: City;
+  district: District;
+  street: string;
+  picture: string;
+  isCertified: boolean;
+  /** The marketplace's own store. */
+  isOwn: boolean;
+  deliveries: DeliveryType[];
+  isOnline: boolean;
+  lastOnlineAt: number;
+  openedAt: number;
+  rating: number;
+  reviews: number;
+}
+
+const kinds = ["Gudang", "Toko", "Pojok", "Markas", "Rumah", "Lapak", "Istana", "Bengkel", "Galeri", "Warung"];
+const goods = ["Koleksi", "Gamer", "Kartu", "Figur", "Konsol", "Gadget", "Hobi", "Retro", "Mainan", "Pixel"];
+const busyCities = "Jakarta Selatan,Jakarta Barat,Jakarta Pusat,Bandung,Surabaya,Tangerang Selatan,Yogyakarta".split(
+  ",",
+);
+
+export function createStores(dice: Dice, users: ReadonlyMap<number, User>, now: number): Map<number, Store> {
+  const stores = new Map<number, Store>();
+  const busy = [...cities.values()].filter(({ name, type }) => type === "Kota" && busyCities.includes(name));
+  const names = dice.shuffle(kinds.flatMap((kind) => goods.map((ware) => `${kind} ${ware}`)));
+
+  // The demo buyer and the new member have no store.
+  for (const owner of [...users.values()].filter(({ id }) => id === 2 || id > 3).slice(0, 60)) {
+    const id = stores.size + 1;
+    const isOwn = id === 60;
+    const isCertified = !isOwn && id % 5 === 4;
+    const name = isOwn ? "Velunda Official" : id === 1 ? "Gudang Bagas" : (names[id] ?? owner.name);
+    const city = dice.chance(0.6) || id <= 2 ? dice.pick(busy) : dice.pick([...cities.values()]);
+    stores.set(id, {
+      id,
+      owner,
+      name,
+      description: `${name} melayani gamer dan kolektor dari ${city.name}. Pesanan sebelum pukul 15.00 dikirim hari itu juga.`,
+      city,
+      district: dice.pick(districtsOf(city)),
+      street: `Jl. ${dice.pick(["Melati", "Kenanga", "Merdeka", "Pahlawan", "Cendrawasih"])} No. ${dice.between(1, 120)}`,
+      picture: `/toko/${encodeURIComponent(name)}.svg`,
+      isCertified,
+      isOwn,
+      deliveries: deliveryTypes.filter((type) => type === "economic" || dice.chance(0.45)),
+      isOnline: dice.chance(0.4),
+      lastOnlineAt: now - dice.between(6, 4_000) * MINUTE,
+      openedAt: now - dice.between(60, 1_200) * DAY,
+      rating: id % 13 === 0 ? 0 : dice.between(38, 50) / 10,
+      reviews: id % 13 === 0 ? 0 : dice.between(3, 1_800),
+    });
+  }
+  return stores;
+}

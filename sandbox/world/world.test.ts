@@ -1,0 +1,35 @@
+import { expect, test } from "vitest";
+import { aisles } from "./catalogue";
+import { categories, shelves } from "./categories";
+import { createWorld } from "./world";
+
+const now = Date.UTC(2024, 4, 1);
+const world = createWorld(now);
+const products = [...world.products.values()];
+
+test("every reset gives the same marketplace", () => {
+  expect(createWorld(now).products.get(1234)).toEqual(world.products.get(1234));
+  expect([products.length, world.stores.size, world.users.size]).toEqual([2000, 60, 120]);
+});
+
+test("no two categories share a number, and no two products a title", () => {
+  expect(categories.size).toBe(aisles.length + shelves.length);
+  expect(new Set(products.map(({ title }) => title)).size).toBe(products.length);
+});
+
+test("there is an example of everything", () => {
+  const buyer = world.users.get(1);
+  const examples = {
+    "sold out": products.filter(({ stock, bidding }) => !stock && !bidding),
+    "without pictures": products.filter(({ pictures }) => !pictures.length),
+    "without a store": products.filter(({ store }) => !store),
+    "with variants": products.filter(({ variants }) => variants),
+    discounted: products.filter(({ discount }) => discount),
+    "open to bids": products.filter(({ bidding }) => bidding && bidding.endsAt > now),
+    "won by the buyer": products.filter(
+      ({ bidding }) => bidding && bidding.endsAt < now && bidding.bids[0]?.bidder === buyer,
+    ),
+    "sold by the seller": products.filter(({ store }) => store?.owner.email === "penjual@velunda.test"),
+  };
+  for (const [kind, found] of Object.entries(examples)) expect(found.length, kind).toBeGreaterThan(0);
+});

@@ -1,0 +1,134 @@
+import { Codes } from "./codes";
+import { Dice } from "./dice";
+import { createProducts, type Product } from "./products";
+import { cities, type District, districtsOf } from "./regions";
+import { createStores, type Store } from "./stores";
+import { DAY, HOUR, timeText } from "./time";
+import { createTopups, type TopupCategory, type TopupOrder } from "./topups";
+import { createUsers, type User } from "./users";
+
+/** Everything the marketplace knows. A feature that keeps something adds it here, with its first contents. */
+export interface World {
+  users: Map<number, User>;
+  stores: Map<number, Store>;
+  products: Map<number, Product>;
+  addresses: Map<number, Address>;
+  wishes: Wish[];
+  /** The products that each member has opened, oldest first. */
+  seen: Map<User, Set<Product>>;
+  /** How often each term was searched. */
+  searches: Map<string, number>;
+  pending: PendingTask[];
+  topups: TopupCategory[];
+  topupOrders: TopupOrder[];
+  codes: Codes;
+  /** How many wrong PINs each member has given since the last right one. */
+  wrongPins: Map<User, number>;
+  endedTokens: Set<string>;
+  /** Where push messages reach each installation of the app. */
+  pushTokens: Map<string, { user: User; token: string }>;
+}
+
+export interface Address {
+  id: number;
+  user: User;
+  label: string;
+  street: string;
+  district: District;
+  postalCode: string;
+  recipient: string;
+  phone: string;
+  notes: string;
+  /** "latitude,longitude" */
+  pin?: string;
+  isPrimary: boolean;
+  createdAt: string;
+}
+
+export interface Wish {
+  user: User;
+  product: Product;
+  variant?: number;
+}
+
+/** Something that waits for a member's answer. */
+export interface PendingTask {
+  id: number;
+  user: User;
+  product: Product;
+  status: "change" | "downprice" | "return" | "shipping" | "payment" | "arrived" | "complaint";
+  isBuyer: boolean;
+  expiresAt: number;
+}
+
+export function createWorld(now = Date.now()): World {
+  const dice = new Dice(20_240_817);
+  const users = createUsers(dice, now);
+  const stores = createStores(dice, users, now);
+  const products = createProducts(dice, [...stores.values()], [...users.values()], now);
+  const buyer = users.get(1)!;
+  const seller = users.get(2)!;
+  const shop = (...ids: number[]) => ids.map((id) => products.get(id)!);
+
+  return {
+    users,
+    stores,
+    products,
+    addresses: new Map(firstAddresses(buyer, seller, now).map((address) => [address.id, address])),
+    wishes: shop(8, 15, 23, 45, 61).map((product) => ({ user: buyer, product })),
+    seen: new Map([[buyer, new Set(shop(12, 7, 30, 8))]]),
+    searches: new Map([
+      ["kartu pokemon", 1_840],
+      ["konsol orbit", 1_310],
+      ["laptop gaming", 1_105],
+      ["akun arena legenda", 960],
+      ["action figure", 720],
+      ["keyboard mekanik", 515],
+      ["vinyl", 340],
+      ["rubik", 210],
+    ]),
+    pending: [
+      ...firstTasks(buyer, true, ["payment", "arrived"], shop(36, 41), now),
+      ...firstTasks(seller, false, ["downprice", "shipping", "return"], shop(7, 47, 87), now),
+    ],
+    topups: createTopups(),
+    topupOrders: [],
+    codes: new Codes(),
+    wrongPins: new Map(),
+    endedTokens: new Set(),
+    pushTokens: new Map(),
+  };
+}
+
+function firstTasks(user: User, isBuyer: boolean, statuses: PendingTask["status"][], about: Product[], now: number) {
+  return statuses.map((status, index) => ({
+    id: user.id * 100 + index,
+    user,
+    product: about[index]!,
+    status,
+    isBuyer,
+    expiresAt: now + (index + 1) * 9 * HOUR,
+  }));
+}
+
+function firstAddresses(buyer: User, seller: User, now: number): Address[] {
+  const at = (name: string) => districtsOf([...cities.values()].find((city) => city.name === name)!)[2]!;
+  const address = (id: number, user: User, label: string, street: string, district: District): Address => ({
+    id,
+    user,
+    label,
+    street,
+    district,
+    postalCode: district.city.postalCode,
+    recipient: user.name,
+    phone: user.phone ?? "",
+    notes: "",
+    isPrimary: false,
+    createdAt: timeText(now - 90 * DAY),
+  });
+  return [
+    { ...address(1, buyer, "Rumah", "Jl. Cihampelas No. 17", at("Bandung")), isPrimary: true, pin: "-6.8957,107.6049" },
+    address(2, buyer, "Kantor", "Jl. Kebon Sirih No. 8, Lantai 3", at("Jakarta Pusat")),
+    { ...address(3, seller, "Gudang", "Jl. Fatmawati No. 42", at("Jakarta Selatan")), isPrimary: true },
+  ];
+}

@@ -1,0 +1,127 @@
+import { expect, type Page, test } from "./journey";
+
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const field = (page: Page, name: string) => page.getByLabel(name, { exact: true });
+const heading = (page: Page, name: string) => page.getByRole("heading", { name });
+const call = { method: "POST", path: "/profile/social/update" };
+
+async function chooseBirthDate(page: Page, year: string) {
+  await field(page, "Tanggal Lahir").click();
+  await page.getByRole("combobox", { name: "Tahun" }).selectOption(year);
+  await page.getByRole("combobox", { name: "Bulan" }).selectOption("Maret");
+  await page.getByRole("button", { name: `05 Maret ${year}` }).click();
+  await button(page, "Pilih").click();
+}
+
+async function fillPasswordAndPin(page: Page) {
+  await field(page, "Password").fill("Rahasia99");
+  await field(page, "Konfirmasi Password").fill("Rahasia99");
+  await button(page, "Lanjut").click();
+  await field(page, "PIN").fill("246810");
+  await field(page, "Konfirmasi PIN").fill("246810");
+}
+
+test("a member from Google completes the profile once, and all is open to him", async ({ page, market, signIn }) => {
+  await signIn("baru@velunda.test");
+  await page.goto("/profile/settings");
+  await page.getByRole("button", { name: /^Keamanan/ }).click();
+  await expect(field(page, "Nama Lengkap")).toHaveValue("Tiara Baru");
+  await expect(button(page, "Lanjut")).toBeDisabled();
+  await chooseBirthDate(page, "2000");
+  await field(page, "Nomor HP").fill("81298765432");
+  await button(page, "Lanjut").click();
+  await fillPasswordAndPin(page);
+  await button(page, "Simpan").dblclick();
+
+  await expect(page.getByText("Profile berhasil disimpan.")).toBeVisible();
+  await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
+  expect((await market.requests(call.method, call.path)).map(({ fields }) => fields)).toEqual([
+    {
+      name: "Tiara Baru",
+      dob: "2000-03-05",
+      phone: "081298765432",
+      referral_code: "",
+      password: "Rahasia99",
+      pin: "246810",
+    },
+  ]);
+  await page.goto("/profile/settings");
+  await page.getByRole("button", { name: /^Keamanan/ }).click();
+  await expect(heading(page, "Keamanan")).toBeVisible();
+});
+
+test("personal data that can't be right are told beside their field", async ({ page, signIn }) => {
+  await signIn("baru@velunda.test");
+  await page.goto("/complete-profile");
+  await expect(field(page, "Nama Lengkap")).toHaveValue("Tiara Baru");
+  await chooseBirthDate(page, "2015");
+  await expect(page.getByText("Umur kamu masih dibawah 17 tahun.")).toBeVisible();
+  await field(page, "Nomor HP").fill("6281298765432");
+  await expect(page.getByText("Nomor handphone tidak sesuai.")).toBeVisible();
+  await field(page, "Nama Lengkap").fill("Tiara 🎮");
+  await expect(page.getByText("Nama Lengkap tidak boleh mengandung emoji.")).toBeVisible();
+  await field(page, "Nama Lengkap").fill("");
+  await expect(page.getByText("Nama Lengkap tidak boleh kosong.")).toBeVisible();
+  await expect(button(page, "Lanjut")).toBeDisabled();
+});
+
+test("a rejected referral code can be corrected or dropped; answers stay on the way back", async ({ page, signIn }) => {
+  await signIn("baru@velunda.test");
+  await page.goto("/complete-profile");
+  await chooseBirthDate(page, "2000");
+  await field(page, "Nomor HP").fill("81298765432");
+  await field(page, "Referral Code").fill("SALAH");
+  await expect(page.getByText("Kode referral tidak ditemukan.")).toBeVisible();
+  await button(page, "Lanjut").click();
+  await button(page, "Kembali").last().click();
+  await expect(field(page, "Referral Code")).toHaveValue("SALAH");
+  await button(page, "Lanjut").click();
+  await page.getByText("Lanjut tanpa menggunakan kode referral. Lanjut?").waitFor();
+  await button(page, "Lanjut").last().click();
+
+  await expect(button(page, "Lanjut")).toBeDisabled();
+  await field(page, "Password").fill("rahasia99");
+  await field(page, "Konfirmasi Password").fill("rahasia99");
+  await expect(button(page, "Lanjut")).toBeDisabled();
+  await page.goBack();
+  await expect(field(page, "Konfirmasi Password")).toBeVisible();
+  await button(page, "Kembali").click();
+  await expect(field(page, "Nomor HP")).toHaveValue("81298765432");
+  await expect(field(page, "Tanggal Lahir")).toHaveValue("05 Maret 2000");
+  await expect(field(page, "Referral Code")).toHaveValue("");
+  await button(page, "Kembali").click();
+  await expect(heading(page, "Lengkapi Profil")).toBeHidden();
+});
+
+test("a refused profile stays on its page; one saved without an answer counts", async ({ page, market, signIn }) => {
+  await signIn("baru@velunda.test");
+  await page.goto("/complete-profile");
+  await chooseBirthDate(page, "2000");
+  await field(page, "Nomor HP").fill("81234567001");
+  await button(page, "Lanjut").click();
+  await fillPasswordAndPin(page);
+  await button(page, "Simpan").click();
+  await expect(page.getByText("Nomor handphone sudah terdaftar.")).toBeVisible();
+  await expect(field(page, "PIN")).toHaveValue("246810");
+
+  await market.rule({ ...call, times: 1, drop: true });
+  await button(page, "Simpan").click();
+  await expect(page.getByText(/Koneksi terputus/)).toBeVisible();
+
+  await market.rule({ ...call, times: 1, drop: true });
+  const data = { id: 3, is_social_login: 1, is_fill_pass_pin: 1 };
+  await market.rule({ method: "GET", path: "/profile", status: 200, body: { success: true, data } });
+  await button(page, "Simpan").click();
+  await expect(page.getByText("Profile berhasil disimpan.")).toBeVisible();
+});
+
+test("Apple has told the name of its member: the form does not ask again", async ({ page, market, signIn }) => {
+  await signIn("baru@velunda.test");
+  const data = { id: 3, name: "Tiara Baru", is_social_login: 1, is_fill_pass_pin: 0, apple_unique_id: "001.tiara" };
+  await market.rule({ method: "GET", path: "/profile", status: 200, body: { success: true, data } });
+  await page.goto("/complete-profile");
+  await chooseBirthDate(page, "2000");
+  await field(page, "Nomor HP").fill("81298765432");
+  await expect(button(page, "Lanjut")).toBeEnabled();
+  await expect(field(page, "Nama Lengkap")).toBeHidden();
+});

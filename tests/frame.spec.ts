@@ -1,0 +1,175 @@
+import { createCipheriv } from "node:crypto";
+import { readSandboxSettings } from "../sandbox/settings";
+import { expect, type Page, test } from "./journey";
+
+const menu = (page: Page) => page.getByRole("navigation", { name: "Menu utama" });
+const openLink = (page: Page, url: string) => page.evaluate((link) => window.sandbox?.openLink(link), url);
+const openMain = async (page: Page) => {
+  await page.goto("/cart");
+  await page.getByRole("button", { name: "Kembali" }).click();
+  await expect(menu(page)).toBeVisible();
+};
+
+test.describe("start", () => {
+  test("a guest is greeted, and led to the sign-in page", async ({ page }) => {
+    await page.goto("/");
+    await expect(page.getByRole("main", { name: "Velunda" })).toBeVisible();
+    await expect(page).toHaveURL(/\/auth$/);
+  });
+
+  test("a member is led to the main screen; only the second back leaves it", async ({ page, signIn }) => {
+    await signIn();
+    await page.goto("about:blank");
+    await page.goto("/");
+    await menu(page).getByRole("button", { name: "Leaderboard" }).click();
+    await page.goBack();
+    await expect(menu(page).getByRole("button", { name: "Home" })).toHaveAttribute("aria-current", "page");
+    await page.goBack();
+    await expect(page.getByText("Tekan sekali lagi untuk keluar.")).toBeVisible();
+    await page.goBack();
+    await expect(page).toHaveURL("about:blank");
+  });
+
+  test("unreadable stored values and addresses end in a page that helps", async ({ page }) => {
+    await page.addInitScript(() => {
+      for (const key of ["access_token", "last_seen", "expired_rated"])
+        localStorage.setItem(`velunda.${key}`, "{kaput");
+    });
+    await page.goto("/transaction?transaction_id=1&is_purchase=null");
+    await page.getByRole("button", { name: "Ke Beranda" }).click();
+    await expect(menu(page)).toBeVisible();
+  });
+});
+
+test.describe("main screen", () => {
+  test("a guest who taps a member's tab may sign in, or keeps his own tab", async ({ page }) => {
+    await openMain(page);
+    await menu(page).getByRole("button", { name: "Explore" }).click();
+    await menu(page).getByRole("button", { name: "Transaksi" }).click();
+    await expect(page).toHaveURL(/\/auth$/);
+    await page.goBack();
+    await expect(menu(page).getByRole("button", { name: "Explore" })).toHaveAttribute("aria-current", "page");
+  });
+
+  test("badges count what waits", async ({ page, market, signIn }) => {
+    await signIn();
+    const data = { consign_chat: 3, penjualan_siap_dikirim: 90, pembelian_pesanan_tiba: 60 };
+    await market.rule({ method: "GET", path: "/notification", status: 200, body: { success: true, data } });
+    await openMain(page);
+    await expect(menu(page).getByRole("button", { name: "Consign" })).toHaveText("3Consign");
+    await expect(menu(page).getByRole("button", { name: "Transaksi" })).toHaveText("99+Transaksi");
+  });
+
+  test("news show once a start until they are closed, and for a day after that", async ({ page, market }) => {
+    const data = { id: 1, show: true, text: `<b>Baru</b> ${"kabar ".repeat(60)}<script>x</script>`, image: [] };
+    await market.rule({ method: "GET", path: "/home/whats_new", status: 200, body: { success: true, data } });
+    await openMain(page);
+    const news = page.getByRole("dialog", { name: "What's New" });
+    await expect(news.getByText(/^Baru.*\.\.\.$/)).toBeVisible();
+    await news.getByRole("button", { name: "Read More" }).click();
+    await expect(page).toHaveURL(/whats-new$/);
+    await page.getByRole("button", { name: "Close" }).click();
+    await expect(news).toBeHidden();
+
+    await openMain(page);
+    await expect(news).toBeVisible();
+    await page.evaluate(() => window.sandbox?.setNow(new Date(Date.now() + 25 * 3_600_000).toISOString()));
+    await openMain(page);
+    await expect(menu(page)).toBeVisible();
+    await expect(news).toBeHidden();
+  });
+
+  test("a member is asked for a rating after a month, and again a month after “later”", async ({ page, signIn }) => {
+    await signIn();
+    await page.addInitScript(() => {
+      if (localStorage.getItem("velunda.expired_rated") !== null) return;
+      localStorage.setItem("velunda.is_show_rated", "true");
+      localStorage.setItem("velunda.expired_rated", "2020-01-01 00:00:00.000000");
+    });
+    await openMain(page);
+    const question = page.getByText("Rating anda berharga bagi kami!");
+    await expect(question).toBeVisible();
+    await page.getByRole("button", { name: "Lain kali" }).click();
+    await openMain(page);
+    await expect(question).toBeHidden();
+    await page.evaluate(() => window.sandbox?.setNow(new Date(Date.now() + 31 * 86_400_000).toISOString()));
+    await openMain(page);
+    await expect(question).toBeVisible();
+  });
+});
+
+test.describe("from outside", () => {
+  test("links open what they mean", async ({ page, market }) => {
+    await openMain(page);
+    for (const [target, address] of [
+      ["ref=produk&data=7", "/product?product_id=7"],
+      ["ref=transaksi&data=3&is_buyer=true", "/transaction?transaction_id=3&is_purchase=true"],
+      ["ref=deletion-account", "/profile/settings/security-landing/close-account"],
+    ] as const) {
+      await openLink(page, `${market.url}/web/${encipher(target)}`);
+      await expect(page).toHaveURL(market.url + address);
+    }
+    await openLink(page, `${market.url}/web/bukan-sandi`);
+    await expect(menu(page)).toBeVisible();
+  });
+
+  test("a tapped message opens its screen; the one that started the app, too", async ({ page, market }) => {
+    await openMain(page);
+    await market.push({ when: "tap", payload: { category: "snatch", product_id: 7 } });
+    await expect(page).toHaveURL(/\/product\?product_id=7$/);
+    await market.push({ when: "launch", payload: { category: "snatch_winner" } });
+    await page.goto("/cart");
+    await expect(page).toHaveURL(/\/queue$/);
+  });
+
+  test("maintenance blocks the main screen and ends by itself", async ({ page, market }) => {
+    const version = (maintenance: boolean, build: number) => ({
+      check_version: {
+        app_version: "2.0.0",
+        build_number: build,
+        maintenance,
+        force_update: false,
+        android_app_id: "",
+        ios_app_id: "",
+        android: { build_number: build },
+        ios: { build_number: build },
+      },
+    });
+    await page.clock.install();
+    await market.config(version(true, 1));
+    await openMain(page);
+    await page.clock.runFor(3000);
+    await expect(page.getByText("Velunda sedang ada maintenance")).toBeVisible();
+    await page.keyboard.press("Escape");
+    await expect(page.getByText("Velunda sedang ada maintenance")).toBeVisible();
+    await market.config(version(false, 2));
+    await page.clock.runFor(61_000);
+    await expect(page.getByText("Update ke versi 2.0.0")).toBeVisible();
+    await expect(page.getByText("Velunda sedang ada maintenance")).toBeHidden();
+    await page.evaluate(() => window.sandbox?.setBuildNumber(2));
+    await page.clock.runFor(61_000);
+    await expect(page.getByText("Update ke versi 2.0.0")).toBeHidden();
+  });
+});
+
+test.describe("trouble", () => {
+  test("without internet the app is covered, whatever page is open, until it is back", async ({ page }) => {
+    await openMain(page);
+    await page.evaluate(() => window.sandbox?.setOnline(false));
+    await expect(page.getByText("Yah, Internetnya Mati")).toBeVisible();
+    await page.goBack();
+    await page.getByRole("button", { name: "Coba lagi" }).click();
+    await expect(page.getByText("Yah, Internetnya Mati")).toBeVisible();
+    await page.evaluate(() => window.sandbox?.setOnline(true));
+    await expect(page.getByText("Yah, Internetnya Mati")).toBeHidden();
+    await expect(menu(page)).toBeVisible();
+  });
+});
+
+/** A target as shared links carry it, enciphered by the machine's own cipher. */
+function encipher(target: string): string {
+  const { cipherKey, cipherIv } = readSandboxSettings();
+  const cipher = createCipheriv("aes-256-ctr", cipherKey, cipherIv);
+  const text = Buffer.concat([cipher.update(target), cipher.final()]).toString("base64");
+  return text.replaceAll("/", "~").replaceAll("+", "-");
+}

@@ -1,0 +1,51 @@
+import { expect, type Page, test } from "./journey";
+
+/** Real touches: the browser's own scrolling takes part, as on a phone. */
+async function swipe(page: Page, from: { x: number; y: number }, by: { x?: number; y?: number }) {
+  const touches = await page.context().newCDPSession(page);
+  const { x: right = 0, y: down = 0 } = by;
+  await touches.send("Input.dispatchTouchEvent", { type: "touchStart", touchPoints: [from] });
+  for (let share = 0.1; share <= 1; share += 0.1) {
+    const point = { x: from.x + right * share, y: from.y + down * share };
+    await touches.send("Input.dispatchTouchEvent", { type: "touchMove", touchPoints: [point] });
+  }
+  await touches.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
+}
+
+test.beforeEach(({ page }) => page.goto("/kit?group=states"));
+
+async function middleOf(page: Page, text: string) {
+  const target = page.getByText(text);
+  await target.evaluate((element) => element.scrollIntoView({ block: "center" }));
+  const box = await target.boundingBox();
+  if (!box) throw new Error(`"${text}" is not on the screen`);
+  return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
+}
+
+test("a swipe turns the page of the tabs, and a tap turns it back", async ({ page }) => {
+  const tab = (name: string) => page.getByRole("tab", { name }).first();
+  await swipe(page, await middleOf(page, "Tarik ke bawah"), { x: -200 });
+  await expect(tab("Produk")).toHaveAttribute("aria-selected", "true");
+  await expect(page.getByRole("tabpanel", { name: "Produk" })).toBeInViewport({ ratio: 0.9 });
+  await tab("Home").tap();
+  await expect(page.getByRole("tabpanel", { name: "Home" })).toBeInViewport({ ratio: 0.9 });
+});
+
+test("a page reloads when it is pulled down far enough", async ({ page }) => {
+  const reload = page.getByRole("tabpanel", { name: "Home" }).getByRole("status");
+  const top = await middleOf(page, "Tarik ke bawah");
+  await swipe(page, top, { y: 60 });
+  await expect(reload).toBeHidden();
+  await swipe(page, top, { y: 180 });
+  await expect(reload).toBeVisible();
+  await expect(reload).toBeHidden();
+});
+
+test("a message answers a sideways swipe, not a tap", async ({ page }) => {
+  const message = await middleOf(page, "Geser untuk membalas");
+  await page.touchscreen.tap(message.x, message.y);
+  await swipe(page, message, { x: 8 });
+  await expect(page.getByText("Balas pesan ini")).toBeHidden();
+  await swipe(page, message, { x: 60 });
+  await expect(page.getByText("Balas pesan ini")).toBeVisible();
+});

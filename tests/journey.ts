@@ -1,0 +1,90 @@
+import { test as base, expect, type Page } from "@playwright/test";
+import { serveSandbox } from "../sandbox/serve";
+import { signedHeaders } from "../sandbox/tester";
+
+/** The steering calls of the sandbox, and its log. */
+export class Market {
+  constructor(readonly url: string) {}
+
+  rule(rule: {
+    method: string;
+    path: string;
+    times?: number;
+    delay?: number;
+    status?: number;
+    body?: unknown;
+    drop?: true;
+  }) {
+    return this.post("rules", rule);
+  }
+  config(values: Record<string, unknown>) {
+    return this.post(
+      "config",
+      Object.fromEntries(Object.entries(values).map(([key, value]) => [key, JSON.stringify(value)])),
+    );
+  }
+  push(message: { when: "foreground" | "tap" | "launch"; payload: object; title?: string; body?: string }) {
+    const { payload, ...rest } = message;
+    return this.post("push", { ...rest, data: { data: JSON.stringify(payload) } });
+  }
+  live(path: string, value: unknown) {
+    return this.post("live", { path, value });
+  }
+  async requests(
+    method: string,
+    path: string,
+  ): Promise<{ fields: Record<string, string>; query: Record<string, string> }[]> {
+    const all = await (await fetch(`${this.url}/__sandbox/requests`)).json();
+    return all.filter((call: { method: string; path: string }) => call.method === method && call.path === path);
+  }
+  async tokenOf(email: string): Promise<string> {
+    const fields = new URLSearchParams({ email, password: "Velunda123" });
+    const headers = signedHeaders("POST", "/v1/login");
+    const answer = await fetch(`${this.url}/v1/login`, { method: "POST", headers, body: fields });
+    return (await answer.json()).access_token;
+  }
+  async post(call: string, body: unknown = {}) {
+    const answer = await fetch(`${this.url}/__sandbox/${call}`, { method: "POST", body: JSON.stringify(body) });
+    if (!answer.ok) throw new Error(await answer.text());
+  }
+}
+
+interface Journey {
+  market: Market;
+  /** Puts a session into the phone, as an earlier run of the app would have left it. */
+  signIn(email?: string): Promise<void>;
+}
+
+/** A journey through the built app. Every worker has a marketplace of its own, fresh for each journey. */
+export const test = base.extend<Journey, { server: { url: string } }>({
+  server: [
+    // biome-ignore lint/correctness/noEmptyPattern: the test runner reads the names from here
+    async ({}, use) => {
+      const server = await serveSandbox({ port: 0, dist: process.env.DIST ?? "dist-sandbox" });
+      await use(server);
+      await server.close();
+    },
+    { scope: "worker" },
+  ],
+  baseURL: ({ server }, use) => use(server.url),
+  market: [
+    async ({ server }, use) => {
+      const market = new Market(server.url);
+      await market.post("reset");
+      await use(market);
+    },
+    { auto: true },
+  ],
+  signIn: ({ page, market }, use) =>
+    use(async (email = "pembeli@velunda.test") => {
+      const token = await market.tokenOf(email);
+      await page.addInitScript((saved) => {
+        // reloads find what the app has left since
+        if (sessionStorage.getItem("signed-in")) return;
+        sessionStorage.setItem("signed-in", "yes");
+        localStorage.setItem("velunda.is_login", "true");
+        localStorage.setItem("velunda.access_token", JSON.stringify(saved));
+      }, token);
+    }),
+});
+export { expect, type Page };

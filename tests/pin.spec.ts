@@ -1,0 +1,134 @@
+import { expect, type Page, test } from "./journey";
+
+const securityMenu = "/profile/settings/security-landing";
+
+/** Types on the pad that asks for this. */
+const type = (page: Page, heading: string, digits: string) => page.getByLabel(heading).pressSequentially(digits);
+
+test.beforeEach(({ signIn }) => signIn());
+
+test("the old PIN leads to a new one, which holds from then on", async ({ page, market }) => {
+  await page.goto(`${securityMenu}/old-pin`);
+  await type(page, "Masukkan Kode PIN Lama", "000000");
+  await expect(page.getByText("PIN salah. Sisa 4 percobaan.")).toBeVisible();
+  await type(page, "Masukkan Kode PIN Lama", "123456");
+
+  await page.goBack();
+  await type(page, "Masukkan Kode PIN Baru", "246810");
+  await type(page, "Konfirmasi Kode PIN Baru", "246811");
+  await expect(page.getByText("Konfirmasi PIN tidak sama.")).toBeVisible();
+  await market.rule({ method: "POST", path: "/profile/pin/change", delay: 500 });
+  // the digits typed while the request runs change nothing
+  await type(page, "Konfirmasi Kode PIN Baru", "246810246810");
+  await expect(page.getByText("PIN berhasil diubah.")).toBeVisible();
+  await expect(page).toHaveURL(securityMenu);
+  expect(await market.requests("POST", "/profile/pin/change")).toHaveLength(2);
+
+  await page.getByRole("button", { name: "Ganti PIN" }).click();
+  await type(page, "Masukkan Kode PIN Lama", "246810");
+  await expect(page.getByLabel("Masukkan Kode PIN Baru")).toBeFocused();
+});
+
+test("a forgotten PIN is replaced with password and code, and no log tells them", async ({ page }) => {
+  const log: string[] = [];
+  page.on("console", (message) => log.push(message.text()));
+  await page.goto(`${securityMenu}/old-pin`);
+  await page.getByRole("button", { name: "Lupa Kode PIN?" }).click();
+  const password = page.getByLabel("Password", { exact: true });
+  await password.fill("salah");
+  await page.getByRole("button", { name: "Selanjutnya" }).click();
+  await expect(page.getByText("Password salah.")).toBeVisible();
+  await page.getByRole("button", { name: "Tutup" }).last().click();
+
+  await password.fill("Velunda123");
+  await page.getByRole("button", { name: "Selanjutnya" }).click();
+  await expect(page.getByText("Silahkan check email anda")).toBeVisible();
+  await page.getByRole("button", { name: "Tutup" }).last().click();
+  await type(page, "Kode Verifikasi", "111111");
+  await expect(page.getByRole("heading", { name: "Buat Kode PIN Baru" })).toBeVisible();
+
+  // turning back from the new PIN leads past the code, to the password
+  await page.getByRole("button", { name: "Kembali" }).click();
+  await page.getByRole("button", { name: "Selanjutnya" }).click();
+  await page.getByRole("button", { name: "Tutup" }).last().click();
+  await type(page, "Kode Verifikasi", "222222");
+  await type(page, "Masukkan Kode PIN Baru", "135790");
+  await type(page, "Konfirmasi Kode PIN Baru", "135790");
+  await expect(page.getByText("PIN baru berhasil dibuat.")).toBeVisible();
+  await expect(page).toHaveURL(securityMenu);
+  expect(log.join()).not.toMatch(/Velunda123|222222|135790/);
+});
+
+test("a reloaded step has lost the ones before, and sends nothing", async ({ page, market }) => {
+  await page.goto("/profile/settings/reset-pin");
+  await type(page, "Masukkan Kode PIN Baru", "246810");
+  await type(page, "Konfirmasi Kode PIN Baru", "246810");
+  await expect(page.getByText("Ulangi dari awal ya.")).toBeVisible();
+  await expect(page).toHaveURL(`${securityMenu}/old-pin`);
+  expect(await market.requests("POST", "/profile/pin/reset")).toHaveLength(0);
+});
+
+test("another code can be asked for after a minute", async ({ page, market }) => {
+  await page.goto("/profile/settings/forgot-pin");
+  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
+  await page.getByRole("button", { name: "Selanjutnya" }).click();
+  await page.getByRole("button", { name: "Tutup" }).last().click();
+  await expect(page.getByText(/Mohon tunggu dalam (60|59) detik untuk kirim ulang/)).toBeVisible();
+
+  await page.evaluate(() => window.sandbox?.setNow(new Date(Date.now() + 61_000).toISOString()));
+  await page.getByRole("button", { name: "Kirim Ulang" }).click();
+  await page.getByRole("button", { name: "Tutup" }).last().click();
+  await expect(page.getByText(/Mohon tunggu dalam (60|59|58) detik/)).toBeVisible();
+  expect(await market.requests("POST", "/profile/pin/forgot")).toHaveLength(2);
+});
+
+test("without an answer the typed password stays", async ({ page, market }) => {
+  await market.rule({ method: "POST", path: "/profile/pin/forgot", drop: true });
+  await page.goto("/profile/settings/forgot-pin");
+  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
+  await page.getByRole("button", { name: "Selanjutnya" }).click();
+  await expect(page.getByText(/Koneksi terputus/)).toBeVisible();
+  await expect(page.getByLabel("Password", { exact: true })).toHaveValue("Velunda123");
+});
+
+test.describe("the question that guards money", () => {
+  const heading = "Masukkan PIN untuk Melanjutkan";
+  const ask = async (page: Page, how = "Tanya PIN") => {
+    await page.goto("/kit?group=pin");
+    await page.getByRole("button", { name: how, exact: true }).click();
+  };
+  const outcome = (page: Page) => page.getByRole("region", { name: "pin" }).getByRole("status").first();
+
+  test("takes the right PIN, once, and says what is wrong with another", async ({ page, market }) => {
+    await ask(page);
+    await type(page, heading, "000000");
+    await expect(page.getByText("PIN salah. Sisa 4 percobaan.")).toBeVisible();
+    await market.rule({ method: "POST", path: "/profile/check/pin-biometric", delay: 500 });
+    await type(page, heading, "123456123456");
+    await expect(outcome(page)).toHaveText("PIN diterima");
+    const sent = await market.requests("POST", "/profile/check/pin-biometric");
+    expect(sent).toHaveLength(2);
+    expect(sent[1]?.fields).toEqual({ type: "velsandbox", pin: "0giqmbj0rNIEXQmOkt8L1g==" });
+  });
+
+  test("takes a finger in its place, where the phone knows one", async ({ page }) => {
+    await page.goto("/kit");
+    await page.evaluate(() => window.sandbox?.setBiometrics("cancel"));
+    await ask(page, "Tanya PIN satu layar");
+    await page.getByRole("button", { name: "Fingerprint Authentication" }).click();
+    await expect(page.getByText("Biometrics failed")).toBeVisible();
+    await page.evaluate(() => window.sandbox?.setBiometrics("success"));
+    await page.getByRole("button", { name: "Fingerprint Authentication" }).click();
+    await expect(outcome(page)).toHaveText("PIN diterima");
+  });
+
+  test("is over when the member turns back, even while the PIN is being checked", async ({ page, market }) => {
+    await market.rule({ method: "POST", path: "/profile/check/pin-biometric", delay: 700 });
+    await ask(page);
+    await type(page, heading, "123456");
+    await page.goBack();
+    await expect(outcome(page)).toHaveText("Tidak jadi");
+    await page.waitForTimeout(1500);
+    await expect(outcome(page)).toHaveText("Tidak jadi");
+  });
+});

@@ -1,0 +1,88 @@
+import { expect, type Page, test } from "./journey";
+
+const changePage = "/profile/settings/security-landing/security-change-password";
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const submit = (page: Page) => button(page, "Ganti Password");
+
+async function fill(page: Page, oldPassword: string, newPassword: string, confirmation = newPassword) {
+  await page.getByLabel("Password Lama", { exact: true }).fill(oldPassword);
+  await page.getByLabel("Password Baru", { exact: true }).fill(newPassword);
+  await page.getByLabel("Konfirmasi Password Baru", { exact: true }).fill(confirmation);
+}
+
+test("a changed password is needed at the next sign-in", async ({ page, signIn }) => {
+  await signIn();
+  await page.goto("/profile");
+  await button(page, "Pengaturan").click();
+  await page.getByRole("button", { name: /^Keamanan/ }).click();
+  await page.getByRole("button", { name: /^Ganti Password/ }).click();
+  await fill(page, "Velunda123", "Rahasia99");
+  await submit(page).click();
+  await expect(page.getByText("Password berhasil diubah.")).toBeVisible();
+  await expect(page.getByRole("heading", { name: "Keamanan" })).toBeVisible();
+
+  await page.getByRole("button", { name: /^Ganti Password/ }).click();
+  await expect(page.getByLabel("Password Lama", { exact: true })).toHaveValue("");
+  await button(page, "Kembali").click();
+  await button(page, "Kembali").click();
+  await button(page, "Log Out").click();
+  await button(page, "Log Out").last().click();
+  await expect(page).toHaveURL(/\/auth$/);
+
+  for (const password of ["Velunda123", "Rahasia99"]) {
+    await page.getByLabel("Email", { exact: true }).fill("pembeli@velunda.test");
+    await page.getByLabel("Password", { exact: true }).fill(password);
+    await button(page, "Sign In").click();
+    if (password === "Velunda123") await expect(page.getByText("Email atau password salah.")).toBeVisible();
+  }
+  await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
+});
+
+test("each field says what is wrong while it is typed in", async ({ page, signIn }) => {
+  await signIn();
+  await page.goto(changePage);
+  await expect(submit(page)).toBeDisabled();
+  await fill(page, "V", "Rahasiaku", "rahasia99");
+  await expect(page.getByText("Password lama harus memiliki minimal 8 karakter.")).toBeVisible();
+  await expect(page.getByText("Password baru harus memiliki minimal 1 angka.")).toBeVisible();
+  await expect(page.getByText("Konfirmasi password baru harus memiliki minimal 1 huruf besar.")).toBeVisible();
+
+  await fill(page, "Velunda123", "Rahasia99");
+  await expect(submit(page)).toBeEnabled();
+  await page.getByLabel("Password Baru", { exact: true }).fill("Rahasia100");
+  await expect(page.getByText("Konfirmasi password baru tidak sama.")).toBeVisible();
+  await page.getByLabel("Password Lama", { exact: true }).fill("");
+  await expect(page.getByText("Password lama tidak boleh kosong.")).toBeVisible();
+  await expect(submit(page)).toBeDisabled();
+});
+
+test("a refusal is told and leaves the form as it was", async ({ page, market, signIn }) => {
+  await signIn();
+  await page.goto(changePage);
+  await fill(page, "Velunda321", "Rahasia99");
+  await submit(page).click();
+  await expect(page.getByText("Password lama salah.")).toBeVisible();
+  await button(page, "Tutup").last().click();
+
+  const call = { method: "POST", path: "/profile/password/change", times: 1 };
+  await market.rule({ ...call, status: 200, body: { success: false, message: "Coba lagi besok." } });
+  await submit(page).click();
+  await expect(page.getByText("Coba lagi besok.")).toBeVisible();
+
+  await page.evaluate(() => window.sandbox?.setOnline(false));
+  await submit(page).click();
+  await expect(page.getByText(/Koneksi terputus/)).toBeVisible();
+  await expect(page.getByLabel("Password Baru", { exact: true })).toHaveValue("Rahasia99");
+});
+
+test("whoever leaves while the password is changed loses no other page", async ({ page, market, signIn }) => {
+  await signIn();
+  await page.goto(changePage);
+  await fill(page, "Velunda123", "Rahasia99");
+  await market.rule({ method: "POST", path: "/profile/password/change", delay: 800 });
+  await submit(page).dblclick();
+  await page.goBack();
+  await expect(page.getByText("Password berhasil diubah.")).toBeVisible();
+  await expect(page.getByRole("heading", { name: "Keamanan" })).toBeVisible();
+  expect(await market.requests("POST", "/profile/password/change")).toHaveLength(1);
+});

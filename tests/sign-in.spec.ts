@@ -1,0 +1,157 @@
+import { expect, type Page, test } from "./journey";
+
+const menu = (page: Page) => page.getByRole("navigation", { name: "Menu utama" });
+const email = (page: Page) => page.getByRole("textbox", { name: "Email" });
+const password = (page: Page) => page.getByRole("textbox", { name: "Password" });
+const signInButton = (page: Page) => page.getByRole("button", { name: "Sign In" });
+
+async function signInAs(page: Page, address: string, secret = "Velunda123") {
+  await email(page).fill(address);
+  await password(page).fill(secret);
+  await signInButton(page).click();
+}
+
+test("a member signs in once, however often he taps, stays signed in, and is asked to rate a month later", async ({
+  page,
+  market,
+}) => {
+  await page.goto("/auth");
+  await email(page).fill("pembeli@velunda.test");
+  await password(page).fill("Velunda123");
+  await signInButton(page).dblclick();
+  await expect(menu(page)).toBeVisible();
+  expect(await market.requests("POST", "/login")).toHaveLength(1);
+  const [push] = await market.requests("POST", "/token/firebase");
+  expect(push?.fields).toEqual({
+    token: "push-token-sandbox",
+    device: "android",
+    install_id: "installation-sandbox",
+  });
+
+  await page.evaluate(() => window.sandbox?.setNow(new Date(Date.now() + 31 * 86_400_000).toISOString()));
+  await page.reload();
+  await expect(page.getByText("Rating anda berharga bagi kami!")).toBeVisible();
+});
+
+test("each field says what is wrong until it is right, and nothing is sent before", async ({ page, market }) => {
+  await page.goto("/auth");
+  await signInButton(page).click();
+  await expect(page.getByText("Format email tidak sesuai.")).toBeVisible();
+  await expect(page.getByText("Password tidak boleh kosong.")).toBeVisible();
+  await email(page).fill("pembeli@velunda.test");
+  await expect(page.getByText("Format email tidak sesuai.")).toBeHidden();
+  await password(page).fill("Velunda");
+  await expect(page.getByText("Password harus memiliki minimal 8 karakter")).toBeVisible();
+  await signInButton(page).click();
+  await password(page).fill("Velunda123");
+  await expect(page.getByText("Password harus memiliki minimal 8 karakter")).toBeHidden();
+  expect(await market.requests("POST", "/login")).toEqual([]);
+});
+
+for (const [who, address, secret, answer] of [
+  ["a wrong password", "pembeli@velunda.test", "Velunda124", "Email atau password salah."],
+  ["a suspended member", "dewi.prasetya@velunda.test", "Velunda123", "Akun anda telah di suspend"],
+] as const) {
+  test(`${who} is told so, and what was typed stays`, async ({ page }) => {
+    await page.goto("/auth");
+    await signInAs(page, address, secret);
+    await expect(page.getByText(answer)).toBeVisible();
+    await expect(email(page)).toHaveValue(address);
+    await expect(password(page)).toHaveValue(secret);
+  });
+}
+
+test("a refusal in an answer that calls itself successful is told, too", async ({ page, market }) => {
+  await market.rule({ method: "POST", path: "/login", body: { success: false, message: "Coba lagi besok." } });
+  await page.goto("/auth");
+  await signInAs(page, "pembeli@velunda.test");
+  await expect(page.getByText("Coba lagi besok.")).toBeVisible();
+});
+
+test("whoever has not verified his address is led to the code", async ({ page, market }) => {
+  const message = "Silahkan verifikasi akun anda.";
+  await market.rule({ method: "POST", path: "/login", body: { success: false, message } });
+  await page.goto("/auth");
+  await signInAs(page, "baru@velunda.test");
+  await expect(page).toHaveURL(/\/auth\/signup\/otp\?email=baru%40velunda\.test$/);
+});
+
+test("without internet nobody is half signed in; afterwards the same form works", async ({ page, market }) => {
+  await market.rule({ method: "POST", path: "/login", times: 1, drop: true });
+  await page.goto("/auth");
+  await signInAs(page, "pembeli@velunda.test");
+  await expect(page.getByText("Koneksi terputus. Cek internetmu dan coba lagi ya.")).toBeVisible();
+  await signInButton(page).click();
+  await expect(menu(page)).toBeVisible();
+});
+
+test("feeds that fail or hang keep nobody out", async ({ page, market }) => {
+  await market.rule({ method: "GET", path: "/profile", status: 500 });
+  await market.rule({ method: "POST", path: "/token/firebase", delay: 20_000 });
+  await page.goto("/auth");
+  await signInAs(page, "pembeli@velunda.test");
+  await expect(menu(page)).toBeVisible();
+});
+
+test("a member comes in with Google or Apple, unless he turns back or the provider fails", async ({ page, market }) => {
+  await page.goto("/auth");
+  const answer = (outcome: "cancel" | "fail" | { email: string }) =>
+    page.evaluate((next) => window.sandbox?.setSocialSignIn(next), outcome);
+
+  const google = page.getByRole("button", { name: "Google" });
+  await expect(google).toBeVisible();
+  await answer("cancel");
+  await google.click();
+  await expect(page.getByText("Login gagal.", { exact: true })).toBeVisible();
+  await answer("fail");
+  await page.getByRole("button", { name: "Apple" }).click();
+  await expect(page.getByText("Gagal melakukan login.")).toBeVisible();
+  await answer({ email: "tamu@velunda.test" });
+  await google.click();
+  await expect(page.getByText("Akun belum terdaftar, silakan daftar dulu.")).toBeVisible();
+  await answer({ email: "baru@velunda.test" });
+  await page.getByRole("button", { name: "Apple" }).click();
+  await expect(menu(page)).toBeVisible();
+  expect((await market.requests("POST", "/social_login")).map(({ fields }) => fields)).toEqual([
+    { provider: "google", token: "google:tamu@velunda.test" },
+    { provider: "apple", token: "apple:baru@velunda.test" },
+  ]);
+});
+
+test("back and Skip lead guests to the main screen, or to the page that sent them", async ({ page }) => {
+  await page.goto("/auth");
+  await page.getByRole("button", { name: "Skip" }).click();
+  await menu(page).getByRole("button", { name: "Transaksi" }).click();
+  await expect(page.getByRole("main", { name: "Masuk" })).toBeVisible();
+  await page.getByRole("button", { name: "Kembali" }).click();
+  await expect(menu(page)).toBeVisible();
+});
+
+test("somebody who went back while he signs in stays where he is, as a member", async ({ page, market }) => {
+  await market.rule({ method: "POST", path: "/login", delay: 1500 });
+  await page.goto("/auth");
+  await page.getByRole("button", { name: "Skip" }).click();
+  await menu(page).getByRole("button", { name: "Explore" }).click();
+  await menu(page).getByRole("button", { name: "Transaksi" }).click();
+  await signInAs(page, "pembeli@velunda.test");
+  await page.getByRole("button", { name: "Kembali" }).click();
+  await expect.poll(() => market.requests("POST", "/token/firebase")).toHaveLength(1);
+  await menu(page).getByRole("button", { name: "Transaksi" }).click();
+  await expect(menu(page).getByRole("button", { name: "Transaksi" })).toHaveAttribute("aria-current", "page");
+});
+
+test("a forgotten password: the mail is sent, and the page closes with the server's word", async ({ page }) => {
+  await page.goto("/auth");
+  await page.getByRole("button", { name: "Lupa Password?" }).click();
+  const submit = page.getByRole("button", { name: "Submit" });
+  await expect(submit).toBeDisabled();
+  await email(page).fill("pembeli@");
+  await expect(page.getByText("Format email tidak sesuai")).toBeVisible();
+  await email(page).fill("siapa@velunda.test");
+  await submit.click();
+  await expect(page.getByText("Email tidak terdaftar.")).toBeVisible();
+  await email(page).fill("pembeli@velunda.test");
+  await submit.click();
+  await expect(page.getByText("Cek email kamu untuk mengatur ulang password.")).toBeVisible();
+  await expect(page.getByRole("main", { name: "Masuk" })).toBeVisible();
+});

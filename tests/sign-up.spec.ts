@@ -1,0 +1,181 @@
+import { signedHeaders } from "../sandbox/tester";
+import { expect, type Market, type Page, test } from "./journey";
+
+const email = "wulan@velunda.test";
+const menuOf = (page: Page) => page.getByRole("navigation", { name: "Menu utama" });
+
+test("a newcomer registers, proves the address and stays signed in", async ({ page, market }) => {
+  await page.goto("/auth/signup");
+  await field(page, "Referral Code").fill("SEKAR98");
+  await expect(page.getByText("Kamu diundang oleh Sekar Pembeli.")).toBeVisible();
+  await giveName(page);
+  await giveAccountData(page);
+  await givePassword(page);
+  await field(page, "Buat PIN").pressSequentially("246810");
+  await field(page, "Konfirmasi PIN").pressSequentially("246810");
+  await expect(page.getByText("Buat Kode PIN Berhasil, selamat bergabung!")).toBeVisible();
+  await sendCode(page, "111111");
+  await expect(menuOf(page)).toBeVisible();
+
+  const sent = await market.requests("POST", "/register");
+  expect(sent.map(({ fields }) => fields)).toMatchObject([
+    { name: "Wulan Sari", email, phone: "081298765432", dob: "2000-03-05", referral_code: "SEKAR98" },
+  ]);
+  await page.reload();
+  await expect(menuOf(page)).toBeVisible();
+});
+
+test("what is wrong with the data stands beside each field, and a date too young blocks no other step", async ({
+  page,
+}) => {
+  await page.goto("/auth/signup");
+  await expect(page.getByRole("button", { name: "Sign Up" })).toBeDisabled();
+  await page.getByRole("checkbox").click();
+  await page.getByRole("button", { name: "Sign Up" }).click();
+  await expect(page.getByText("Nama Lengkap harus diisi.")).toBeVisible();
+  await page.getByRole("checkbox").click();
+  await giveName(page);
+
+  await field(page, "Email").fill("wulan@velunda");
+  await field(page, "Konfirmasi Email").fill("Wulan@velunda");
+  await field(page, "Nomor Handphone").fill("+6281298765432");
+  await page.getByRole("button", { name: "Lanjut" }).click();
+  for (const message of [
+    "Format email tidak sesuai.",
+    "Konfirmasi email salah.",
+    "Nomor handphone tidak sesuai.",
+    "Tanggal Lahir harus diisi.",
+  ])
+    await expect(page.getByText(message)).toBeVisible();
+  await field(page, "Tanggal Lahir").click();
+  await page.getByRole("button", { name: "Pilih" }).click();
+  await expect(page.getByText("Umur kamu masih dibawah 17 tahun.")).toBeVisible();
+
+  await page.goBack();
+  await page.getByRole("button", { name: "Sign Up" }).click();
+  await page.getByRole("button", { name: "Ya, Benar" }).click();
+  await giveAccountData(page);
+  await expect(page.getByRole("heading", { name: "Buat Password" })).toBeVisible();
+});
+
+test("a rejected referral code is left out when the user agrees; a refused registration can be sent again", async ({
+  page,
+  market,
+}) => {
+  const refusal = { success: false, message: "Email sudah terdaftar." };
+  await market.rule({ method: "POST", path: "/register", times: 1, body: refusal });
+  await page.goto("/auth/signup");
+  await field(page, "Nama Lengkap").fill("Wulan Sari");
+  await field(page, "Referral Code").fill("SALAH");
+  await expect(page.getByText("Kode referral tidak ditemukan.")).toBeVisible();
+  await page.getByRole("checkbox").click();
+  await page.getByRole("button", { name: "Sign Up" }).click();
+  await page.getByRole("dialog").getByRole("button", { name: "Kembali" }).click();
+  await expect(field(page, "Referral Code")).toHaveValue("SALAH");
+  await page.getByRole("button", { name: "Sign Up" }).click();
+  await page.getByRole("button", { name: "Lanjut" }).click();
+  await page.getByRole("button", { name: "Ya, Benar" }).click();
+  await giveAccountData(page);
+  await givePassword(page);
+
+  await field(page, "Buat PIN").pressSequentially("246810");
+  const repeated = field(page, "Konfirmasi PIN");
+  await repeated.pressSequentially("246811");
+  await expect(page.getByText("Kode konfirmasi PIN yang anda masukkan tidak sesuai.")).toBeVisible();
+  await repeated.pressSequentially("246810");
+  await expect(page.getByText("Email sudah terdaftar.")).toBeVisible();
+  await repeated.press("Backspace");
+  await repeated.press("0");
+  await expect(page.getByRole("heading", { name: "Verifikasi Email" })).toBeVisible();
+  const sent = await market.requests("POST", "/register");
+  expect(sent.map(({ fields }) => fields.referral_code)).toEqual(["", ""]);
+
+  await page.goBack();
+  await expect(page.getByRole("main", { name: "Masuk" })).toBeVisible();
+});
+
+test("a wrong code and a lost connection are told, nobody is half signed in, and a new code can be had", async ({
+  page,
+  market,
+}) => {
+  await register(market);
+  await page.goto(`/auth/signup/otp?email=${email}`);
+  await sendCode(page, "999999");
+  await expect(page.getByText("Kode verifikasi salah.")).toBeVisible();
+  await field(page, "Kode verifikasi").press("Backspace");
+  await expect(page.getByText("Kode verifikasi salah.")).toBeHidden();
+  await expect(page.getByRole("button", { name: "Verifikasi" })).toBeDisabled();
+
+  const resend = page.getByRole("button", { name: "Kirim Ulang" });
+  await expect(resend).toBeDisabled();
+  await page.evaluate(() => window.sandbox?.setNow(new Date(Date.now() + 61_000).toISOString()));
+  await resend.click();
+  await expect(resend).toHaveText(/\((60|59)\)/);
+
+  await market.rule({ method: "POST", path: "/verification_email", times: 1, drop: true });
+  await field(page, "Kode verifikasi").fill("");
+  await sendCode(page, "222222");
+  await expect(page.getByText(/Koneksi terputus/)).toBeVisible();
+  expect(await page.evaluate(() => localStorage.getItem("velunda.access_token"))).toBeNull();
+  await page.getByRole("button", { name: "Verifikasi" }).click();
+  await expect(menuOf(page)).toBeVisible();
+});
+
+test("an account of Google needs the terms and none of the steps", async ({ page }) => {
+  await page.goto("/auth/signup");
+  await page.getByRole("button", { name: "Google" }).click();
+  await expect(page.getByText("Kamu belum menyetujui Syarat dan Ketentuan")).toBeVisible();
+  await page.getByRole("checkbox").click();
+  await expect(page.getByText("Kamu belum menyetujui Syarat dan Ketentuan")).toBeHidden();
+  await page.evaluate(() => window.sandbox?.setSocialSignIn("cancel"));
+  await page.getByRole("button", { name: "Google" }).click();
+  await expect(page.getByText("Gagal melakukan login.")).toBeVisible();
+
+  await page.evaluate((email) => window.sandbox?.setSocialSignIn({ email }), email);
+  await page.getByRole("button", { name: "Google" }).click();
+  await expect(menuOf(page)).toBeVisible();
+});
+
+const field = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
+
+async function giveName(page: Page) {
+  await field(page, "Nama Lengkap").fill("Wulan Sari");
+  await page.getByRole("checkbox").click();
+  await page.getByRole("button", { name: "Sign Up" }).click();
+  await page.getByRole("button", { name: "Ya, Benar" }).click();
+}
+
+async function giveAccountData(page: Page) {
+  await field(page, "Email").fill(email);
+  await field(page, "Konfirmasi Email").fill(email);
+  await field(page, "Nomor Handphone").fill("81298765432");
+  await field(page, "Tanggal Lahir").click();
+  await page.getByRole("combobox", { name: "Tahun" }).selectOption("2000");
+  await page.getByRole("combobox", { name: "Bulan" }).selectOption("Maret");
+  await page.getByRole("button", { name: "05 Maret 2000" }).click();
+  await page.getByRole("button", { name: "Pilih" }).click();
+  await page.getByRole("button", { name: "Lanjut" }).click();
+}
+
+async function givePassword(page: Page) {
+  await field(page, "Password").fill("Rahasia1");
+  await field(page, "Konfirmasi Password").fill("Rahasia1");
+  await page.getByRole("button", { name: "Lanjut" }).click();
+}
+
+async function sendCode(page: Page, code: string) {
+  await field(page, "Kode verifikasi").pressSequentially(code);
+  await page.getByRole("button", { name: "Verifikasi" }).click();
+}
+
+/** What a newcomer's phone sends after the last step. */
+async function register(market: Market) {
+  const [phone, password, pin] = ["081298765432", "Rahasia1", "246810"];
+  const fields = { name: "Wulan Sari", email, phone, password, pin, dob: "2000-03-05" };
+  const repeated = { phone_confirmation: phone, password_confirmation: password, pin_confirmation: pin };
+  await fetch(`${market.url}/v1/register`, {
+    method: "POST",
+    headers: signedHeaders("POST", "/v1/register"),
+    body: new URLSearchParams({ ...fields, ...repeated }),
+  });
+}

@@ -1,0 +1,109 @@
+/**
+ * `npm run android` and `npm run ios` make the native project of one system, or bring it up to date.
+ * Capacitor lays out the project with the web build and the plugins; what is ours comes from tools/native, where each
+ * file lies as it does in the project. Change it there: the projects themselves are never committed.
+ */
+import { spawnSync } from "node:child_process";
+import { copyFileSync, cpSync, existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { join } from "node:path";
+import { loadEnv } from "vite";
+
+const system = process.argv[2];
+if (system !== "android" && system !== "ios") throw new Error("Say which one: android or ios.");
+process.chdir(join(import.meta.dirname, ".."));
+
+// Capacitor's command line needs Node.js 22. An older one borrows it from npm.
+if (Number.parseInt(process.versions.node, 10) < 22) {
+  run("npm", "exec", "--yes", "--package=node@22", "--", "node", "tools/phones.mjs", system);
+  process.exit();
+}
+
+const { default: config } = await import("../capacitor.config.ts");
+const { version } = JSON.parse(readFileSync("package.json", "utf8"));
+
+if (!existsSync("dist/index.html")) run("node", "node_modules/vite/bin/vite.js", "build");
+run("node", "node_modules/@capacitor/cli/bin/capacitor", existsSync(system) ? "sync" : "add", system);
+if (system === "android") finishAndroid();
+else finishIos();
+
+function finishAndroid() {
+  const resources = "android/app/src/main/res";
+  for (const folder of readdirSync(resources)) {
+    if (/^(drawable|mipmap|values)/.test(folder)) rmSync(join(resources, folder), { recursive: true });
+  }
+  cpSync("tools/native/android", "android", { recursive: true });
+  copyIcon(`${resources}/drawable-nodpi`);
+  edit("android/app/src/main/AndroidManifest.xml", (manifest) =>
+    insertLinks(manifest, (host) => `<data android:scheme="https" android:host="${host}" />`),
+  );
+  const code = "android/app/src/main/java";
+  const activity = readdirSync(code, { recursive: true }).find((file) => file.endsWith("MainActivity.java"));
+  edit(join(code, activity), (java) => /^package .*\n/m.exec(java)[0] + readFileSync("tools/native/MainActivity.java"));
+  edit("android/app/build.gradle", (build) =>
+    build
+      .replace(/applicationId ".*"/, `applicationId "${config.appId}"`)
+      .replace(/versionName ".*"/, `versionName "${version}"`),
+  );
+}
+
+function finishIos() {
+  const pictures = "ios/App/App/Assets.xcassets";
+  rmSync(pictures, { recursive: true, force: true });
+  cpSync("tools/native/ios", "ios", { recursive: true });
+  copyIcon(`${pictures}/AppIcon.appiconset`);
+  copyIcon(`${pictures}/Splash.imageset`);
+  edit("ios/App/App/App.entitlements", (rights) => insertLinks(rights, (host) => `<string>applinks:${host}</string>`));
+  edit("ios/App/App/Info.plist", (info) => info.replace("{{google}}", googleScheme()));
+  edit("ios/App/App.xcodeproj/project.pbxproj", (project) =>
+    withFirebaseFile(project)
+      .replace(/PRODUCT_BUNDLE_IDENTIFIER = .*;/g, `PRODUCT_BUNDLE_IDENTIFIER = ${config.appId};`)
+      .replace(/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`)
+      .replace(
+        /(CODE_SIGN_ENTITLEMENTS = .*;\s*)?INFOPLIST_FILE/g,
+        "CODE_SIGN_ENTITLEMENTS = App/App.entitlements;\n\t\t\t\tINFOPLIST_FILE",
+      ),
+  );
+}
+
+/** Google's sign-in page comes back to the app by the client's name, read backwards. */
+function googleScheme() {
+  const { VITE_GOOGLE_IOS_CLIENT_ID = "" } = loadEnv("production", ".");
+  return VITE_GOOGLE_IOS_CLIENT_ID.split(".").reverse().join(".");
+}
+
+/** Xcode ships a file only when the project lists it in four places. It joins config.xml in each of them. */
+function withFirebaseFile(project) {
+  const file = "GoogleService-Info.plist";
+  const without = project.replaceAll(/^.*GoogleService-Info.*\n/gm, "");
+  if (!existsSync(`ios/App/App/${file}`)) return without;
+  return without.replaceAll(
+    /^.*config\.xml.*\n/gm,
+    (line) => line + line.replaceAll("config.xml", file).replaceAll("2FAD976", "2FAD977"),
+  );
+}
+
+/** Puts one line for each host whose links open the app in the place of `{{links}}`. */
+function insertLinks(text, lineOf) {
+  const { VITE_WEB_URL, VITE_DEVELOPMENT_URL } = loadEnv("production", ".");
+  const hosts = [VITE_WEB_URL, VITE_DEVELOPMENT_URL]
+    .filter((url) => URL.canParse(url))
+    .map((url) => new URL(url).hostname);
+  return text.replace(/([ \t]*)\{\{links\}\}\n/, (_, indent) =>
+    hosts.map((host) => `${indent}${lineOf(host)}\n`).join(""),
+  );
+}
+
+/** One picture serves as launcher icon and on the launch screen: its ground is the brand's colour, as is theirs. */
+function copyIcon(folder) {
+  mkdirSync(folder, { recursive: true });
+  copyFileSync("asset/icon/icon.png", join(folder, "icon.png"));
+}
+
+function edit(file, change) {
+  writeFileSync(file, change(readFileSync(file, "utf8")));
+}
+
+function run(command, ...parts) {
+  const { status } = spawnSync(command, parts, { stdio: "inherit", shell: process.platform === "win32" });
+  if (status !== 0) process.exit(status ?? 1);
+}

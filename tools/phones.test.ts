@@ -1,0 +1,142 @@
+import { execFileSync } from "node:child_process";
+import { cpSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, symlinkSync, writeFileSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { afterAll, beforeAll, describe, expect, it } from "vitest";
+import project from "../package.json" with { type: "json" };
+
+// The projects are made for real, in a copy of this one with a small page as its web build.
+const copy = mkdtempSync(join(tmpdir(), "velunda-"));
+const slow = 60_000;
+
+const plugins = Object.keys(project.dependencies).filter((name) => {
+  const { capacitor } = JSON.parse(readFileSync(`node_modules/${name}/package.json`, "utf8"));
+  return capacitor !== undefined;
+});
+
+beforeAll(() => {
+  for (const part of ["package.json", "capacitor.config.ts", "asset/icon", "tools"]) {
+    cpSync(part, join(copy, part), { recursive: true });
+  }
+  symlinkSync(join(process.cwd(), "node_modules"), join(copy, "node_modules"));
+  write("dist/index.html", "<title>Velunda</title>");
+});
+afterAll(() => rmSync(copy, { recursive: true }));
+
+describe("the Android project", () => {
+  const main = "android/app/src/main";
+  beforeAll(() => make("android", { id: "com.velunda.trial", web: "https://www.velunda.test/toko" }), slow);
+
+  it("is this app, with its web build and every plugin", () => {
+    expect(read("android/app/build.gradle")).toContain('applicationId "com.velunda.trial"');
+    expect(read("android/app/build.gradle")).toContain(`versionName "${project.version}"`);
+    expect(read(`${main}/res/values/strings.xml`)).toContain('"app_name">Velunda<');
+    expect(read(`${main}/assets/public/index.html`)).toContain("Velunda");
+    for (const name of plugins) expect(read("android/capacitor.settings.gradle")).toContain(`/${name}/android'`);
+  });
+
+  it("stands upright, opens our links and may ask for what the app uses", () => {
+    const manifest = read(`${main}/AndroidManifest.xml`);
+    expect(manifest).toContain('android:screenOrientation="portrait"');
+    expect(manifest).toContain('android:autoVerify="true"');
+    expect(manifest).toContain('android:scheme="https" android:host="www.velunda.test"');
+    expect(manifest).toContain('android:scheme="https" android:host="dev.velunda.test"');
+    const permissions = [...manifest.matchAll(/<uses-permission android:name="android\.permission\.(\w+)"/g)];
+    expect(permissions.map(([, name]) => name)).toEqual(
+      expect.arrayContaining([
+        ...["CAMERA", "RECORD_AUDIO", "READ_CONTACTS", "ACCESS_FINE_LOCATION", "POST_NOTIFICATIONS", "USE_BIOMETRIC"],
+      ]),
+    );
+  });
+
+  it("gives Google's consent back to the sign-in that waits for it", () => {
+    const activity = read(`${main}/java/com/velunda/trial/MainActivity.java`);
+    expect(activity).toMatch(/^package com\.velunda\.trial;\n.*handleGoogleLoginIntent/s);
+  });
+
+  it("holds every picture, colour, text and style that it names", () => {
+    const files = readdirSync(join(copy, main, "res"), { recursive: true, encoding: "utf8" });
+    const texts = files.filter((file) => file.endsWith(".xml")).map((file) => read(`${main}/res/${file}`));
+    const all = [read(`${main}/AndroidManifest.xml`), ...texts].join("\n");
+    const names = [...all.matchAll(/[">]@(\w+)\/([\w.]+)["<]/g)];
+    const missing = names.filter(
+      ([, kind, name]) =>
+        !files.some((file) => new RegExp(`^${kind}[^/]*/${name}\\.`).test(file)) &&
+        !all.includes(`<${kind} name="${name}"`),
+    );
+    expect(names).not.toEqual([]);
+    expect(missing.map(([name]) => name)).toEqual([]);
+  });
+});
+
+describe("the iOS project", () => {
+  const xcode = "ios/App/App.xcodeproj/project.pbxproj";
+  beforeAll(() => make("ios", { id: "com.velunda.trial", web: "https://www.velunda.test/toko" }), slow);
+
+  it("is this app, with its web build and every plugin that runs without Firebase", () => {
+    expect(read(xcode).match(/PRODUCT_BUNDLE_IDENTIFIER = com\.velunda\.trial;/g)).toHaveLength(2);
+    expect(read("ios/App/App/public/index.html")).toContain("Velunda");
+    const packages = read("ios/App/CapApp-SPM/Package.swift");
+    expect(packages.match(/\.package\(name/g)).toHaveLength(plugins.length - 2);
+    expect(packages).not.toMatch(/CapacitorFirebase(App|RemoteConfig)"/);
+  });
+
+  it("stands upright, opens our links and says in Indonesian what it asks for", () => {
+    const info = read("ios/App/App/Info.plist");
+    expect(info).toMatch(/<key>CFBundleDisplayName<\/key>\s*<string>Velunda</);
+    expect(info.match(/UIInterfaceOrientation\w+(?=<\/string>)/g)).toEqual(["UIInterfaceOrientationPortrait"]);
+    for (const use of ["Camera", "PhotoLibrary", "Microphone", "Contacts", "LocationWhenInUse", "FaceID"]) {
+      expect(info).toMatch(new RegExp(`<key>NS${use}UsageDescription</key>\\s*<string>Velunda (memakai|membuka) `));
+    }
+    expect(info).toContain("<string>com.googleusercontent.apps.123-abc</string>");
+    const rights = read("ios/App/App/App.entitlements");
+    expect(rights).toContain("<string>applinks:www.velunda.test</string>");
+    expect(rights).toContain("<string>applinks:dev.velunda.test</string>");
+  });
+
+  it("shows our icon", () => {
+    for (const set of ["AppIcon.appiconset", "Splash.imageset"]) {
+      const folder = join(copy, "ios/App/App/Assets.xcassets", set);
+      const { images } = JSON.parse(readFileSync(join(folder, "Contents.json"), "utf8"));
+      expect(readFileSync(join(folder, images[0].filename))).toEqual(readFileSync("asset/icon/icon.png"));
+    }
+  });
+
+  it("is brought up to date by a second run, which keeps what was set in Xcode", { timeout: slow }, () => {
+    write(xcode, read(xcode).replaceAll("CODE_SIGN_STYLE", "DEVELOPMENT_TEAM = VELUNDA123;\nCODE_SIGN_STYLE"));
+    write("tools/native/ios/App/App/GoogleService-Info.plist", "<plist/>");
+    make("ios", { id: "com.velunda.app", web: "https://toko.velunda.test" });
+
+    const after = read(xcode);
+    expect(after).toContain("DEVELOPMENT_TEAM = VELUNDA123;");
+    expect(after.match(/PRODUCT_BUNDLE_IDENTIFIER = com\.velunda\.app;/g)).toHaveLength(2);
+    expect(after.match(/CODE_SIGN_ENTITLEMENTS/g)).toHaveLength(2);
+    expect(after).toContain("GoogleService-Info.plist in Resources");
+    expect(read("ios/App/CapApp-SPM/Package.swift").match(/\.package\(name/g)).toHaveLength(plugins.length);
+    expect(read("ios/App/App/App.entitlements")).toContain("applinks:toko.velunda.test");
+    expect(read("ios/App/App/App.entitlements")).not.toContain("applinks:www.velunda.test");
+  });
+});
+
+function make(system: "android" | "ios", { id, web }: { id: string; web: string }) {
+  const settings = {
+    VITE_STORE_ID: id,
+    VITE_WEB_URL: web,
+    VITE_DEVELOPMENT_URL: "https://dev.velunda.test",
+    VITE_GOOGLE_IOS_CLIENT_ID: "123-abc.apps.googleusercontent.com",
+  };
+  execFileSync("node", ["tools/phones.mjs", system], {
+    cwd: copy,
+    env: { ...process.env, ...settings },
+    stdio: "pipe",
+  });
+}
+
+function read(file: string) {
+  return readFileSync(join(copy, file), "utf8");
+}
+
+function write(file: string, text: string) {
+  mkdirSync(join(copy, file, ".."), { recursive: true });
+  writeFileSync(join(copy, file), text);
+}
