@@ -2,8 +2,8 @@ import { fileURLToPath } from "node:url";
 import tailwindcss from "@tailwindcss/vite";
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vitest/config";
-import { sandboxServer } from "./sandbox/vite-plugin";
-import { icons } from "./tools/vite-icons";
+import { sandboxServer } from "./sandbox/vite-plugin.ts";
+import { icons } from "./tools/vite-icons.ts";
 
 export default defineConfig(({ mode }) => ({
   plugins: [react(), tailwindcss(), icons(), mode === "sandbox" && sandboxServer()],

@@ -32,7 +32,6 @@ start().catch((error) => {
 });
 
 async function start() {
-  if (import.meta.env.MODE === "sandbox") await import("./platform/sandbox");
   await ignoreSystemTextSize();
   initFirebase(firebaseOptions);
   onApiFailure(handleApiError);

@@ -90,7 +90,7 @@ export const routes = {
 
   "whats-new": at("/whats-new", "What's New"),
   product: at("/product", "Detail Produk", { product_id: integer }),
-  "product-bid": at("/product/product-bid", "Tikung"),
+  "product-bid": at("/product/product-bid", "Tikung", { product_id: integer }),
   "product-account-item": at("/product-account-item", "Detail Produk", { product_id: integer }),
   "snatch-product": at("/snatch-product", "Tikung"),
   "snatch-information-details": at("/snatch-information-details", "Informasi Tikung"),
@@ -145,7 +145,7 @@ export const routes = {
   "admin-chat": at("/admin-chat", "Chat Admin", { product_id: integer.or(null) }),
   "cek-harga-fee": at("/cek-harga-fee", "Cek Harga & Fee"),
 
-  search: at("/search", "Cari", { initial_search: text.or(""), is_certified: flag, is_feed_certified: flag }),
+  search: at("/search", "Cari", { initial_search: text.or(""), is_certified: flag }),
   queue: at("/queue", "Menunggu"),
   "see-all-category": at("/see-all-category", "Semua Kategori"),
   "see-all-location": at("/see-all-location", "Semua Lokasi"),

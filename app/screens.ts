@@ -25,10 +25,23 @@ const screens: Partial<ScreensOf<typeof routes>> = {
   "otp-forgot-pin": lazyScreen(() => import("./modules/accounts/view/otp-forgot-pin.view")),
   "reset-pin": lazyScreen(() => import("./modules/accounts/view/reset-pin.view")),
   "confirmation-reset-pin": lazyScreen(() => import("./modules/accounts/view/confirmation-reset-pin.view")),
+  feeds: lazyScreen(() => import("./modules/feed/view/feeds.view")),
   navigation: lazyScreen(() => import("./modules/navigation/view/navigation.view")),
   "camera-view": lazyScreen(() => import("./modules/media/view/camera.view")),
   address: lazyScreen(() => import("./modules/address/view/address.view")),
   "web-app": lazyScreen(() => import("./modules/app/view/web-app.view")),
+  "see-all-category": lazyScreen(() => import("./modules/category/view/see-all-category.view")),
+  "hobbies-category": lazyScreen(() => import("./modules/category/view/hobbies-category.view")),
+  "brand-category": lazyScreen(() => import("./modules/category/view/brand-category.view")),
+  "see-all-location": lazyScreen(() => import("./modules/location/view/see-all-location.view")),
+  "detail-location": lazyScreen(() => import("./modules/location/view/detail-location.view")),
+  "see-all-collection": lazyScreen(() => import("./modules/explore/view/see-all-collection.view")),
+  giveaway: lazyScreen(() => import("./modules/explore/view/giveaway.view")),
+  wishlist: lazyScreen(() => import("./modules/wishlist/view/wishlist.view")),
+  "product-bid": lazyScreen(() => import("./modules/bidding/view/product-bid.view")),
+  search: lazyScreen(() => import("./modules/search/view/search.view")),
+  product: lazyScreen(() => import("./modules/product/view/product.view")),
+  "product-account-item": lazyScreen(() => import("./modules/product/view/product-account-item.view")),
 };
 
 /** For developers: all pieces of the kit on one page. A production build has neither the route nor the page. */

@@ -1,4 +1,5 @@
 import type { Context, Hono } from "hono";
+import type { DeviceFeed } from "./device";
 import type { SandboxSettings } from "./settings";
 import { memberOfToken } from "./tokens";
 import type { User } from "./world/users";
@@ -8,7 +9,7 @@ import type { World } from "./world/world";
 export type Api = Hono<ApiEnv>;
 export type ApiCall = Context<ApiEnv>;
 export interface ApiEnv {
-  Variables: { world: World; settings: SandboxSettings; fields: unknown };
+  Variables: { world: World; settings: SandboxSettings; fields: unknown; device: DeviceFeed };
 }
 
 export function ok(data: unknown = null, message = ""): Response {

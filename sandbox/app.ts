@@ -2,6 +2,7 @@ import { Hono } from "hono";
 import { type Api, type ApiEnv, Refusal, refuse } from "./api";
 import { DeviceFeed } from "./device";
 import { gate, type LoggedCall } from "./gate";
+import { publishAllBids } from "./liveBids";
 import { pictures } from "./pictures/pictures";
 import { routes } from "./routes";
 import { Rules } from "./rules";
@@ -28,12 +29,15 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
     log.length = 0;
     rules.clear();
     device.reset();
+    publishAllBids(device, settings, world);
   };
+  publishAllBids(device, settings, world);
 
   const api: Api = new Hono<ApiEnv>();
   api.use(async (c, next) => {
     c.set("world", world);
     c.set("settings", settings);
+    c.set("device", device);
     await next();
   });
   api.use(gate(log, rules));

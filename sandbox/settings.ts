@@ -9,6 +9,7 @@ export interface SandboxSettings {
   cipherIv: string;
   pinCheckType: string;
   biometricPrefix: string;
+  bidderPath: string;
 }
 
 export function readSandboxSettings(): SandboxSettings {
@@ -25,5 +26,6 @@ export function readSandboxSettings(): SandboxSettings {
     cipherIv: value("VITE_CIPHER_IV"),
     pinCheckType: value("VITE_PIN_CHECK_TYPE"),
     biometricPrefix: value("VITE_BIOMETRIC_PREFIX"),
+    bidderPath: value("VITE_BIDDER_PATH"),
   };
 }

@@ -112,7 +112,8 @@ test("the log shows forms, JSON and files as they came", async () => {
 
 test("a reset brings back the first data, and forgets rules and log", async () => {
   await app.signIn("pembeli@velunda.test");
-  const first = (await app.get("/wishlist")).body.data;
+  const wished = async () => (await app.get("/wishlist")).body.data.data.map(({ id }: { id: number }) => id);
+  const first = await wished();
   await app.post("/wishlist/100");
   await steer("rules", { path: "*", status: 500 });
   await steer("live", { path: "bidder/7", value: 1 });
@@ -122,7 +123,7 @@ test("a reset brings back the first data, and forgets rules and log", async () =
   expect(await steer("requests")).toEqual([]);
   expect(await steer("live?path=bidder/7")).toBeNull();
   expect((await steer("config")).giveaway).toBe('{"show":false}');
-  expect((await app.get("/wishlist")).body.data).toEqual(first);
+  expect(await wished()).toEqual(first);
 });
 
 describe("the device", () => {

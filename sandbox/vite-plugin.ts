@@ -1,13 +1,20 @@
 import { fileURLToPath } from "node:url";
 import { type Connect, type Plugin, runnerImport } from "vite";
-import { listenerOf, sandboxPaths } from "./node";
+import { listenerOf, sandboxPaths } from "./node.ts";
 
 const folder = fileURLToPath(new URL(".", import.meta.url));
 
-/** Puts the sandbox into Vite's dev and preview servers. While developing, a change in this folder starts it anew. */
+/**
+ * Puts the sandbox into Vite's dev and preview servers, and the tester's `window.sandbox` into the page before the app
+ * starts. While developing, a change in this folder starts the sandbox anew.
+ */
 export function sandboxServer(): Plugin {
   return {
     name: "velunda:sandbox",
+    transformIndexHtml: {
+      order: "pre",
+      handler: () => [{ tag: "script", attrs: { type: "module", src: "/app/platform/sandbox.ts" } }],
+    },
     configureServer({ middlewares, watcher }) {
       let sandbox = start();
       watcher.on("change", (file) => {

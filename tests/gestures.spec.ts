@@ -1,16 +1,5 @@
 import { expect, type Page, test } from "./journey";
-
-/** Real touches: the browser's own scrolling takes part, as on a phone. */
-async function swipe(page: Page, from: { x: number; y: number }, by: { x?: number; y?: number }) {
-  const touches = await page.context().newCDPSession(page);
-  const { x: right = 0, y: down = 0 } = by;
-  await touches.send("Input.dispatchTouchEvent", { type: "touchStart", touchPoints: [from] });
-  for (let share = 0.1; share <= 1; share += 0.1) {
-    const point = { x: from.x + right * share, y: from.y + down * share };
-    await touches.send("Input.dispatchTouchEvent", { type: "touchMove", touchPoints: [point] });
-  }
-  await touches.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
-}
+import { swipe } from "./swipe";
 
 test.beforeEach(({ page }) => page.goto("/kit?group=states"));
 

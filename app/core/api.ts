@@ -99,6 +99,10 @@ export class ApiResponse {
     if (success === false) throw new ApiError(this);
     return kind ? kind.read(data, () => undefined) : data;
   }
+  /** For changes: they count as done only when the server says so, not when a gateway answers in its place. */
+  confirm(): void {
+    if (this.envelope.success !== true) throw new ApiError(this);
+  }
 }
 
 /** The API refused. Its `message` is the server's own words, or the usual apology. */

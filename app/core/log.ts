@@ -12,10 +12,13 @@ export function debugLog(message: string, tag = "DEFAULT") {
  */
 export function logError(operation: string, error: unknown) {
   console.error(`${operation}: ${kindOf(error)}`);
-  if (isDebugMode && error instanceof Error) console.debug(error.stack);
+  if (isDebugMode && error instanceof Error) console.debug(placeOf(error));
 }
 
 function kindOf(error: unknown) {
   if (!(error instanceof Error)) return typeof error;
   return "status" in error ? `${error.name} ${error.status}` : error.name;
 }
+
+/** Where it happened, without what it says. */
+const placeOf = ({ stack = "" }: Error) => stack.slice(Math.max(0, stack.indexOf("\n    at ")));

@@ -1,3 +1,17 @@
+import { int, type Kind, list, record } from "./record";
+
+/** One page of a list, as the API sends it: `(await apiGet(…)).data(BaseListModel(ProductModel))`. */
+export const BaseListModel = <T>(item: Kind<T>) =>
+  record("BaseListModel", {
+    currentPage: int({ or: 0 }),
+    from: int({ or: 0 }),
+    lastPage: int({ or: 0 }),
+    perPage: int({ or: 0 }),
+    to: int({ or: 0 }),
+    total: int({ or: 0 }),
+    data: list(item, { required: true }),
+  });
+
 /**
  * What a paged list holds so far. The kernel keeps its pages apart: with both handlers in one group, a new query ends
  * the page still on its way, and a scroll asks for a page once.

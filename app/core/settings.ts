@@ -15,6 +15,7 @@ const {
   VITE_SUPPORT_EMAIL = "",
   VITE_PROBE_URL = "",
   VITE_TOPIC_PREFIX = "",
+  VITE_BIDDER_PATH = "",
   VITE_GOOGLE_WEB_CLIENT_ID = "",
   VITE_GOOGLE_IOS_CLIENT_ID = "",
   VITE_APPLE_SERVICE_ID = "",
@@ -42,6 +43,7 @@ export const settings = {
   supportEmail: VITE_SUPPORT_EMAIL,
   probeUrl: absolute(VITE_PROBE_URL),
   topicPrefix: VITE_TOPIC_PREFIX,
+  bidderPath: VITE_BIDDER_PATH,
   socialClients: {
     googleWebClientId: VITE_GOOGLE_WEB_CLIENT_ID,
     googleIosClientId: VITE_GOOGLE_IOS_CLIENT_ID,

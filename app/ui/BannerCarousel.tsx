@@ -33,7 +33,7 @@ export function BannerCarousel({
 }: BannerCarouselProps) {
   const isLoop = endless && pages.length > 1;
   const slides = isLoop ? enoughToGoRound(pages, share) : pages;
-  const [startIndex] = useState(page);
+  const [startIndex] = useState(page ?? 0);
   const [viewport, carousel] = useEmblaCarousel({
     loop: isLoop,
     startIndex,

@@ -83,8 +83,10 @@ function useDragDown(onDragged: () => void) {
 
 interface SheetFrameProps {
   children: ReactNode;
-  title?: string;
+  title?: ReactNode;
   showClose?: boolean;
+  /** Stands at the end of the title's line. */
+  action?: ReactNode;
   /** Buttons that stay at the foot while the content scrolls. */
   footer?: ReactNode;
   /** Off for content that reaches the sheet's edges. */
@@ -97,6 +99,7 @@ export function SheetFrame({
   children,
   title,
   showClose = false,
+  action,
   footer,
   sidePadding = true,
   align = "start",
@@ -114,6 +117,7 @@ export function SheetFrame({
               </button>
             )}
             {title && <h2 className="min-w-0 flex-1 font-semibold text-14 leading-135">{title}</h2>}
+            {action}
           </div>
         )}
       </div>

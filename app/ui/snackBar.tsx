@@ -19,7 +19,13 @@ export function showSnackBar(
 ) {
   clearTimeout(timer);
   show({ message, kind, action });
-  timer = setTimeout(() => show(null), shownFor);
+  timer = setTimeout(hide, shownFor);
+}
+const hide = () => show(null);
+
+function press({ action }: SnackBar) {
+  hide();
+  action?.onPress();
 }
 
 function show(next: SnackBar | null) {
@@ -54,7 +60,7 @@ export function SnackBarHost() {
         >
           <span className="flex-1 break-words">{bar.message}</span>
           {bar.action && (
-            <button type="button" onClick={bar.action.onPress} className="-my-8 py-8 font-semibold">
+            <button type="button" onClick={() => press(bar)} className="-my-8 py-8 font-semibold">
               {bar.action.label}
             </button>
           )}

@@ -26,7 +26,11 @@ function draw(kind: string, [name = "", ...more]: string[]): string | undefined 
   switch (kind) {
     case "produk":
       return isMotif(name) ? drawProduct(name, dice, ink) : undefined;
+    // what the marketplace itself keeps lies apart from what its members upload
+    case "master":
+      return draw(name, more);
     case "kategori":
+    case "topup":
       return isMotif(name) ? drawCategory(name, ink) : undefined;
     case "banner":
       return isMotif(name) ? drawBanner(name, more, ink) : undefined;

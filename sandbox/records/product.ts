@@ -7,7 +7,8 @@ import { storeJson } from "./store";
 
 /** A product as a row of a list. */
 export function productRow(world: World, viewer?: User) {
-  const wished = new Set(world.wishes.filter(({ user }) => user === viewer).map(({ product }) => product));
+  const ownWishes = world.wishes.filter(({ user, variant }) => user === viewer && !variant);
+  const wished = new Set(ownWishes.map(({ product }) => product));
   return (product: Product) => {
     const { id, store, game, price, discount } = product;
     const approvedAt = timeText(product.approvedAt);
@@ -86,13 +87,15 @@ export function variantsJson({ dimensions, combinations }: Variants, title: stri
       name,
       options: options.map((option) => ({ ...option, stock: stockOf(option.id), selected: false })),
     })),
-    product_variants: combinations.map(({ id, options, price, stock, picture }) => ({
+    product_variants: combinations.map(({ id, options, price, discount, stock, picture }) => ({
       id,
       name: `${title} - ${options.map(nameOf).join(", ")}`,
       variant_options: options.map((option, index) => ({ option_id: option, variant_id: dimensions[index]?.id })),
       price,
       stock,
       status: stock ? "ready" : "soldout",
+      discount_price: discount ? price * (1 - discount / 100) : null,
+      discount_percentage: discount || null,
       is_wishlist: Number(wished.has(id)),
       image_id: picture ?? null,
     })),
@@ -104,6 +107,16 @@ const buyerData = [
   { key: "user_id", type: "number", label: "ID Pemain", notes: "Lihat di profil game", regex: "^\\d{5,12}$" },
   { key: "server", type: "text", label: "Server", notes: "Contoh: Asia 2", regex: ".+" },
 ].map((entry) => ({ ...entry, placeholder: `Masukkan ${entry.label}`, value: "" }));
+
+export function bidJson({ bidder, amount, at }: Bidding["bids"][number]) {
+  return {
+    buyer_id: bidder.id,
+    amount: String(amount),
+    name: bidder.name,
+    profile_picture_path: bidder.picture ?? "",
+    updated_at: timeText(at),
+  };
+}
 
 function biddingJson({ buyer, bids, startsAt, endsAt }: Bidding, viewer?: User) {
   const isRunning = endsAt > Date.now();
@@ -117,13 +130,7 @@ function biddingJson({ buyer, bids, startsAt, endsAt }: Bidding, viewer?: User) 
     highest_bid: bids[0]?.amount ?? 0,
     product_sale: isRunning ? null : (bids[0]?.amount ?? null),
     is_first_buyer: buyer === viewer,
-    data_bidders: bids.map(({ bidder, amount, at }) => ({
-      buyer_id: bidder.id,
-      amount: String(amount),
-      name: bidder.name,
-      profile_picture_path: bidder.picture ?? "",
-      updated_at: timeText(at),
-    })),
+    data_bidders: bids.map(bidJson),
     // Once the time is over the three best may pay, the first of them first.
     your_bid:
       !isRunning && ownBid

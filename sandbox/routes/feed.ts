@@ -43,12 +43,12 @@ export function feedRoutes(api: Api) {
     products(c, { ...readProductSearch(c.req.query()), store: Number(c.req.param("id")) }),
   );
 
-  api.get("/feed/public/:id{[0-9]+}", (c) => {
+  api.get("/feed/public/:id{-?[0-9]+}", (c) => {
     const product = openedProduct(c);
     return ok(productDetail(c.var.world, product));
   });
 
-  api.get("/feed/:id{[0-9]+}", (c) => {
+  api.get("/feed/:id{-?[0-9]+}", (c) => {
     const user = member(c);
     const product = openedProduct(c);
     const seen = c.var.world.seen.get(user) ?? new Set();

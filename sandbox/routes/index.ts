@@ -1,7 +1,11 @@
 import type { Api } from "../api";
 import { accountRoutes } from "./accounts";
 import { addressRoutes } from "./addresses";
+import { biddingRoutes } from "./bidding";
+import { cartRoutes } from "./cart";
 import { categoryRoutes } from "./categories";
+import { checkoutRoutes } from "./checkout";
+import { discussionRoutes } from "./discussions";
 import { feedRoutes } from "./feed";
 import { homeRoutes } from "./home";
 import { notificationRoutes } from "./notifications";
@@ -17,7 +21,11 @@ import { wishlistRoutes } from "./wishlist";
 export const routes: ((api: Api) => void)[] = [
   accountRoutes,
   addressRoutes,
+  biddingRoutes,
+  cartRoutes,
   categoryRoutes,
+  checkoutRoutes,
+  discussionRoutes,
   feedRoutes,
   homeRoutes,
   notificationRoutes,

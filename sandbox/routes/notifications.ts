@@ -41,6 +41,7 @@ function counters(c: ApiCall) {
     status_produk: count("change", "downprice", "return"),
     menunggu_pembayaran: count("payment"),
     total_transaksi: count("payment", "shipping", "arrived"),
+    cart: c.var.world.cart.filter(({ user }) => user === member(c)).length,
     wishlist: c.var.world.wishes.filter(({ user }) => user === member(c)).length,
   };
 }

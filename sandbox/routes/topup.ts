@@ -1,13 +1,21 @@
 import { type Api, answer, field, member, ok, refuse } from "../api";
-import type { TopupOrder } from "../world/topups";
+import type { TopupCategory, TopupOrder } from "../world/topups";
 import type { User } from "../world/users";
 import type { World } from "../world/world";
 
 export function topupRoutes(api: Api) {
+  api.get("/voucher-topup", (c) => {
+    const shown = c.var.world.topups.filter(({ type }) => type === c.req.query("type"));
+    return ok(shown.map((category) => ({ ...categoryJson(category), products: [] })));
+  });
+
   api.get("/voucher-topup/:slug", (c) => {
     const category = c.var.world.topups.find(({ slug }) => slug === c.req.param("slug"));
     if (!category) return refuse(404, "Produk tidak ditemukan.");
-    return ok({ ...category, products: category.products.map(({ id, name, price }) => ({ id, name, price })) });
+    return ok({
+      ...categoryJson(category),
+      products: category.products.map(({ id, name, price }) => ({ id, name, price })),
+    });
   });
 
   api.get("/order/pending/:channel", (c) => {
@@ -43,6 +51,11 @@ export function topupRoutes(api: Api) {
     world.topupOrders.push(order);
     return ok({ id: order.id, payment_channel: channel, total: unpaid });
   });
+}
+
+function categoryJson({ slug, name, type, motif, isDisabled, isPopular }: TopupCategory) {
+  const status = isDisabled ? "disabled" : "enabled";
+  return { slug, name, type, status, is_popular: Number(isPopular ?? false), image: `topup/${motif}/${slug}.svg` };
 }
 
 function unpaidOrder({ topupOrders }: World, user: User, channel: string): TopupOrder | undefined {

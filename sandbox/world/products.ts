@@ -54,11 +54,13 @@ export interface Bidding {
   endsAt: number;
   /** Highest first. */
   bids: { bidder: User; amount: number; at: number }[];
+  /** Who has taken back a bid, once for each time. */
+  cancelled?: User[];
 }
 
 export interface Variants {
   dimensions: { id: number; name: string; options: { id: number; name: string }[] }[];
-  combinations: { id: number; options: number[]; price: number; stock: number; picture?: number }[];
+  combinations: { id: number; options: number[]; price: number; discount: number; stock: number; picture?: number }[];
 }
 
 const productCount = 2_000;
@@ -188,6 +190,7 @@ function variantsOf(dice: Dice, id: number, price: number, pictures: Picture[]):
       id: id * 100 + index,
       options,
       price: roundPrice(price * (options[1] === 21 ? 1.25 : 1)),
+      discount: index === 2 ? 20 : 0,
       stock: index === 1 ? 0 : dice.between(1, 6),
       picture: pictures[index % (pictures.length || 1)]?.id,
     })),

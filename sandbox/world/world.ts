@@ -1,5 +1,6 @@
 import { Codes } from "./codes";
 import { Dice } from "./dice";
+import { createDiscussions, type Discussion } from "./discussions";
 import { createProducts, type Product } from "./products";
 import { cities, type District, districtsOf } from "./regions";
 import { createStores, type Store } from "./stores";
@@ -14,6 +15,9 @@ export interface World {
   products: Map<number, Product>;
   addresses: Map<number, Address>;
   wishes: Wish[];
+  cart: CartLine[];
+  /** Questions about products; each holds its answers. */
+  discussions: Discussion[];
   /** The products that each member has opened, oldest first. */
   seen: Map<User, Set<Product>>;
   /** How often each term was searched. */
@@ -51,6 +55,10 @@ export interface Wish {
   variant?: number;
 }
 
+export interface CartLine extends Wish {
+  quantity: number;
+}
+
 /** Something that waits for a member's answer. */
 export interface PendingTask {
   id: number;
@@ -75,7 +83,12 @@ export function createWorld(now = Date.now()): World {
     stores,
     products,
     addresses: new Map(firstAddresses(buyer, seller, now).map((address) => [address.id, address])),
-    wishes: shop(8, 15, 23, 45, 61).map((product) => ({ user: buyer, product })),
+    wishes: [
+      ...shop(8, 15, 23, 45, 61).map((product) => ({ user: buyer, product })),
+      ...shop(19).map((product) => ({ user: buyer, product, variant: product.variants?.combinations[2]?.id })),
+    ],
+    cart: [],
+    discussions: createDiscussions(dice, products.values(), [...users.values()].slice(2)),
     seen: new Map([[buyer, new Set(shop(12, 7, 30, 8))]]),
     searches: new Map([
       ["kartu pokemon", 1_840],

@@ -3,6 +3,7 @@ import { delay, nowDateTime } from "@/core/clock";
 import { logError } from "@/core/log";
 import { goToNamedRoute, readStack } from "@/core/navigator";
 import { readSecureText, StorageKey, storedDateText, writeSecureText } from "@/core/storage";
+import { HomeBloc } from "@/modules/explore/home.bloc";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { uploadPushToken } from "./accounts.service";
 
@@ -17,7 +18,7 @@ const aMonth = 30 * 86_400_000;
  */
 export async function enterApp({ returnsTo = () => false }: { returnsTo?: (route: string) => boolean } = {}) {
   scheduleRatingPrompt().catch((error) => logError("scheduleRatingPrompt", error));
-  await Promise.race([Promise.all([memberIsKnown(), uploadPushToken()]), delay(patience)]);
+  await Promise.race([Promise.all([memberIsKnown(), homeIsOnItsWay(), uploadPushToken()]), delay(patience)]);
   leaveAccountPages(returnsTo);
 }
 
@@ -25,6 +26,8 @@ async function memberIsKnown() {
   const profile = read(ProfileBloc);
   while (!profile.state.user) await profile.nextState();
 }
+
+const homeIsOnItsWay = () => read(HomeBloc).nextState();
 
 /** Members are asked to rate the app a month after they first signed in. */
 async function scheduleRatingPrompt() {

@@ -1,16 +1,27 @@
 import { logError } from "@/core/log";
 import { pushNamedRoute } from "@/core/navigator";
+import type { Page } from "@/core/page";
 import { pictureUrl } from "@/ui/pictureUrl";
 import { setLastseenProduct } from "./lastSeenProducts";
 
+/** What the card knows of its product. */
 interface TappedProduct {
   productId: number;
   imageUrl: string | null | undefined;
+  name?: string | null;
   productType?: string | null;
+  /** The variant that the card stands for. */
+  productVariantId?: number | null;
 }
+const tapped = new WeakMap<object, TappedProduct>();
 
 /** The tap on a product in any list. Nobody waits for the list of seen products, nor does its failure matter. */
-export function openProductFromCard({ productId, imageUrl, productType }: TappedProduct) {
+export function openProductFromCard(product: TappedProduct) {
+  const { productId, imageUrl, productType } = product;
   setLastseenProduct(productId, pictureUrl(imageUrl) ?? "").catch((error) => logError("setLastseenProduct", error));
-  pushNamedRoute(productType === "account_item" ? "product-account-item" : "product", { product_id: productId });
+  const route = productType === "account_item" ? "product-account-item" : "product";
+  tapped.set(pushNamedRoute(route, { product_id: productId }).entry, product);
 }
+
+/** What the card knew whose tap opened this page, to be shown at once; nothing after a link. */
+export const tappedProductOf = (page: Page): TappedProduct | undefined => tapped.get(page);

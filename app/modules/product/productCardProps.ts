@@ -6,11 +6,11 @@ import type { ProductModel } from "./product.model";
 
 /** What a product's card shows; a tap opens the product. Some lists name the picture in the product itself. */
 export function productCardProps(product: ProductModel): ProductCardProps {
-  const { id, type, images, imageablePath, snatchStartAt } = product;
+  const { id, name, type, images, imageablePath, snatchStartAt } = product;
   const imageUrl = images?.[0]?.imagePath ?? imageablePath;
   return {
-    onPress: () => openProductFromCard({ productId: id, imageUrl, productType: type }),
-    name: product.name ?? "",
+    onPress: () => openProductFromCard({ productId: id, imageUrl, name, productType: type }),
+    name: name ?? "",
     imageUrl,
     priceText: formatRupiah(product.price),
     cityName: product.cityName,

@@ -12,7 +12,7 @@ import type {
   VoucherTopupCategoryModel,
   VoucherTopupProductModel,
 } from "./topup.model";
-import { getPendingOrder, getVoucherTopupByCategorySlug, payTopUpCheckout } from "./topup.service";
+import { getPendingOrder, getVoucherTopupByCategorySlug, getVoucherTopupList, payTopUpCheckout } from "./topup.service";
 import { pickPhoneNumber } from "./view/widget/ContactPickerSheet";
 import {
   showErrorSheet,
@@ -22,6 +22,7 @@ import {
 } from "./view/widget/checkoutSheets";
 
 export const VoucherTopupEvent = events<{
+  started: void;
   voucherCategory: { categorySlug: string };
   setSelectedProduct: { productId: number };
   getListContacts: void;
@@ -29,6 +30,9 @@ export const VoucherTopupEvent = events<{
 }>("VoucherTopupEvent");
 
 export const VoucherTopupState = record("VoucherTopupState", {
+  /** The games that credit is sold for, and those with vouchers; null until they have been loaded. */
+  topup: value<readonly VoucherTopupCategoryModel[] | null>(null),
+  voucher: value<readonly VoucherTopupCategoryModel[] | null>(null),
   category: value<VoucherTopupCategoryModel | null>(null),
   selectedProduct: value<VoucherTopupProductModel | null>(null),
   /** The phone number that the top-up is for. */
@@ -43,6 +47,13 @@ export type VoucherTopupState = RecordOf<typeof VoucherTopupState>;
 
 export class VoucherTopupBloc extends Bloc<EventOf<typeof VoucherTopupEvent>, VoucherTopupState> {
   protected readonly handlers = this.define({
+    started: latest(async (_, { emit, signal }) => {
+      const [topup, voucher] = await Promise.all([
+        getVoucherTopupList("topup", signal),
+        getVoucherTopupList("voucher", signal),
+      ]);
+      emit(this.state.copyWith({ topup, voucher }));
+    }),
     voucherCategory: latest(async ({ categorySlug }, { emit, signal }) => {
       emit(this.state.copyWith({ isLoading: true }));
       try {

@@ -12,6 +12,10 @@ export type VoucherTopupProductModel = RecordOf<typeof VoucherTopupProductModel>
 export const VoucherTopupCategoryModel = record("VoucherTopupCategoryModel", {
   name: text(),
   slug: text(),
+  image: text(),
+  /** "disabled" while it can't be bought. */
+  status: text(),
+  isPopular: int(),
   products: list(VoucherTopupProductModel, { or: [] }),
 });
 export type VoucherTopupCategoryModel = RecordOf<typeof VoucherTopupCategoryModel>;

@@ -1,7 +1,22 @@
 import { ApiError, apiGet, apiPost, UnknownOutcomeError } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
-import { isJsonObject } from "@/core/record";
+import { logError } from "@/core/log";
+import { isJsonObject, list } from "@/core/record";
 import { type PaymentModel, TransactionModel, VoucherTopupCategoryModel } from "./topup.model";
+
+/** The games that credit or vouchers are sold for; none when they can't be had. */
+export async function getVoucherTopupList(
+  type: "topup" | "voucher",
+  signal: AbortSignal,
+): Promise<readonly VoucherTopupCategoryModel[]> {
+  try {
+    const answer = await apiGet("/voucher-topup", { query: { type }, headers: authorizedHeaders, signal });
+    return answer.data(list(VoucherTopupCategoryModel, { required: true }));
+  } catch (error) {
+    if (!signal.aborted) logError("getVoucherTopupList", error);
+    return [];
+  }
+}
 
 export async function getVoucherTopupByCategorySlug(
   slug: string,

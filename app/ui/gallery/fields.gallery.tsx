@@ -116,8 +116,9 @@ function SearchFields() {
   const [text, setText] = useState("");
   const field = { value: text, onChange: setText };
   return (
-    <Piece name="SearchField app, simple, plain, not editable">
+    <Piece name="SearchField app, dark, simple, plain, not editable">
       <SearchField {...field} />
+      <SearchField {...field} look="dark" />
       <SearchField {...field} look="simple" hint="Cari kota" />
       <SearchField {...field} look="plain" hint="Cari Lokasi" />
       <SearchField value="" editable={false} onPress={nothing} />

@@ -1,5 +1,7 @@
 import { useEffect } from "react";
+import { read } from "@/core/blocs";
 import { delay } from "@/core/clock";
+import { logError } from "@/core/log";
 import { goToNamedRoute } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { session } from "@/core/session";
@@ -9,6 +11,7 @@ import { AssetImage } from "@/ui/AssetImage";
 export default function SplashView() {
   const page = usePage();
   useEffect(() => {
+    if (session.isLoggedIn) prepareHome().catch((error) => logError("prepareHome", error));
     const end = new AbortController();
     delay(2000, end.signal).then(() => {
       if (!end.signal.aborted && page.isOpen) goToNamedRoute(session.isLoggedIn ? "navigation" : "auth");
@@ -20,4 +23,13 @@ export default function SplashView() {
       <AssetImage path="icon/logo.svg" width={180} />
     </div>
   );
+}
+
+/** The main screen and the first sections of the home page are fetched while the logo shows. */
+async function prepareHome() {
+  const [{ ExploreBloc }] = await Promise.all([
+    import("@/modules/explore/explore.bloc"),
+    import("@/modules/navigation/view/navigation.view"),
+  ]);
+  read(ExploreBloc);
 }

@@ -1,7 +1,9 @@
 import { type ComponentType, Suspense, useEffect, useRef, useState } from "react";
 import { nowDateTime } from "@/core/clock";
+import { lazyScreen } from "@/core/lazyScreen";
 import { PageContext, useBack, usePage, useTabOfPage } from "@/core/page";
 import { useBloc, useBlocListener } from "@/core/useBloc";
+import ExploreScreen from "@/modules/explore/view/explore.view";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { showSnackBar } from "@/ui/snackBar";
 import { BottomNavigationBloc, BottomNavigationEvent, switchTab } from "../navigation.bloc";
@@ -11,8 +13,10 @@ import { PlainTab } from "./widget/PlainTab";
 import { showRateAppSheet } from "./widget/RateAppSheet";
 import { WhatsNewPanel } from "./widget/WhatsNewPanel";
 
+const FeedsView = lazyScreen(() => import("@/modules/feed/view/feeds.view"));
+
 /** The pages behind the tabs, in the tabs' order. Each one's code is loaded when it is first shown. */
-const tabs: readonly ComponentType[] = [PlainTab, PlainTab, PlainTab, PlainTab, PlainTab];
+const tabs: readonly ComponentType[] = [ExploreScreen, FeedsView, PlainTab, PlainTab, PlainTab];
 
 /** The main screen: five tabs, and the prompts that concern the whole app. */
 export default function NavigationView() {

@@ -16,10 +16,11 @@ const shortcuts = {
 };
 type Shortcut = keyof typeof shortcuts;
 
-const sets: Record<"wishlist" | "cart", readonly Shortcut[]> = {
+const sets = {
   wishlist: ["wishlist", "profile"],
   cart: ["notification", "cart", "profile"],
-};
+  cartAlone: ["cart"],
+} as const satisfies Record<string, readonly Shortcut[]>;
 
 /** The icons at the end of a header. They lead a guest to the sign-in page. */
 export function HeaderShortcuts({ set, light = false }: { set: keyof typeof sets; light?: boolean }) {

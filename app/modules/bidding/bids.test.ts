@@ -1,0 +1,63 @@
+import { expect, test } from "vitest";
+import { ProductModel } from "../product/product.model";
+import { formatSnatchCountdown, readBids, standingOf, yourBidOn } from "./bids";
+
+const me = 1;
+const bid = (buyer_id: number, amount: string) => ({ buyer_id, amount });
+const product = (fields: object = {}) => ProductModel.fromJson({ id: 7, ...fields });
+
+test("the highest bid comes first, by its number, whatever form the list has", () => {
+  const sent = { a: bid(4, "95000"), b: bid(5, "150000"), c: { amount: "viel" }, d: "kaputt", e: bid(6, "1000000") };
+  expect(readBids(sent).map(({ buyerId }) => buyerId)).toEqual([6, 5, 4]);
+  expect(readBids([null, bid(2, "50000"), bid(3, "60000")]).map(({ buyerId }) => buyerId)).toEqual([3, 2]);
+  expect(readBids(null)).toEqual([]);
+});
+
+test.each([
+  { case: "no bid", now: [bid(2, "9")], rank: null, move: null },
+  { case: "the first answer", now: [bid(2, "9"), bid(me, "8")], rank: 2, move: null },
+  { case: "outbid", before: [bid(me, "8")], now: [bid(me, "8"), bid(2, "9")], rank: 2, move: "down" },
+  { case: "risen", before: [bid(me, "8"), bid(2, "9")], now: [bid(me, "10"), bid(2, "9")], rank: 1, move: "up" },
+  { case: "unmoved", before: [bid(me, "8")], now: [bid(me, "8"), bid(2, "7")], rank: 1, move: null },
+  { case: "a first bid is no fall", before: [], now: [bid(me, "8")], rank: 1, move: null },
+])("$case", ({ before, now, rank, move }) => {
+  const live = readBids(now);
+  expect(standingOf(product(), { live, before: before ? readBids(before) : null, userId: me })).toMatchObject({
+    rank,
+    move,
+    isLive: true,
+  });
+});
+
+test.each([
+  [[], false],
+  [[bid(me, "8")], false],
+  [[bid(2, "8")], true],
+  [[bid(me, "8"), bid(2, "7")], true],
+])("with %o the first buyer is overtaken: %o", (now, isOvertaken) => {
+  const seen = { live: readBids(now), before: null, userId: me };
+  expect(standingOf(product({ is_first_buyer: true }), seen).isOvertaken).toBe(isOvertaken);
+  expect(standingOf(product(), seen).isOvertaken).toBe(false);
+});
+
+test("until the live list is there, the bids are those that came with the product", () => {
+  const seen = { live: null, before: null, userId: me };
+  const standing = standingOf(product({ data_bidders: [bid(2, "9"), bid(me, "8")] }), seen);
+  expect(standing).toMatchObject({ isLive: false, rank: 2 });
+  expect(standing.bids).toHaveLength(2);
+});
+
+test("only the three best may pay", () => {
+  const place = (rank: unknown) => yourBidOn(product({ your_bid: { rank, amount: "900000", payment_status: 2 } }));
+  expect(place(3)).toMatchObject({ rank: 3, amount: 900_000, paymentStatus: 2, expDate: "" });
+  expect(place(4)).toBeNull();
+  expect(place(null)).toBeNull();
+  expect(yourBidOn(product())).toBeNull();
+});
+
+test.each([
+  [11_109, "03h 05m 09s"],
+  [59, "00m 59s"],
+  [360_000, "100h 00m 00s"],
+  [-3, "00m 00s"],
+])("%i seconds read %s", (seconds, text) => expect(formatSnatchCountdown(seconds)).toBe(text));

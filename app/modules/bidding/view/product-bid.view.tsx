@@ -1,0 +1,94 @@
+import { useEffect, useState } from "react";
+import { usePage } from "@/core/page";
+import { useBloc, useBlocListener, usePageBloc } from "@/core/useBloc";
+import type { ProductModel } from "@/modules/product/product.model";
+import { ShareButton } from "@/modules/product/view/widget/ShareButton";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { Button } from "@/ui/Button";
+import { formatRupiah } from "@/ui/format/numbers";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { SideStatusCard } from "@/ui/SideStatusCard";
+import { Skeleton } from "@/ui/Skeleton";
+import { TextField } from "@/ui/TextField";
+import { BiddingBloc, BiddingEvent } from "../bidding.bloc";
+import { showBidSentSheet } from "./widget/showBidSentSheet";
+import { TermsLink } from "./widget/TermsLink";
+import { AnyAmountNotice, TopBidStrip } from "./widget/TopBids";
+
+/** Where a buyer says how much he offers for what another has just bought. */
+export default function ProductBidPage({ product_id: productId }: { product_id: number }) {
+  const page = usePage();
+  const bloc = usePageBloc(() => new BiddingBloc(productId));
+  const [{ product, snatchBidders, isLoadingSendBid }] = useBloc(bloc);
+  const [amount, setAmount] = useState("");
+  useEffect(() => void bloc.add(BiddingEvent.getProduct()), [bloc]);
+  useBlocListener(bloc, (_, { hasFailed }) => hasFailed && page.close(), { covered: true });
+
+  const onSent = () => {
+    setAmount("");
+    showBidSentSheet(() => page.close());
+  };
+  const send = () => void bloc.add(BiddingEvent.sendAmountBid({ amount: Number(amount), onSent }));
+  return (
+    <>
+      <AppTopBar title="Tikung barang" actions={product && <ShareButton product={product} />} />
+      {product ? (
+        <main className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto px-16 py-8 *:shrink-0">
+          <SoldProduct product={product} />
+          <TopBidStrip bids={snatchBidders ?? []} bidding={bloc} />
+          <TextField
+            label="Harga tikung kamu"
+            kind="currency"
+            prefix="Rp"
+            hint="0"
+            help="Tikung hanya berlaku kelipatan 50.000*"
+            value={amount}
+            onChange={setAmount}
+          />
+          <SideStatusCard type="warning">
+            <p className="text-10">
+              Per akun maximal 3x melakukan bid & run, apabila sudah 3x, akun akan ter-disable (tidak bisa jual, beli,
+              ataupun bid).
+            </p>
+          </SideStatusCard>
+          <SideStatusCard type="success">
+            <p className="text-10">
+              Lihat rules tikung barang, <TermsLink>klik disini.</TermsLink>
+            </p>
+          </SideStatusCard>
+        </main>
+      ) : (
+        <div className="flex-1">
+          <Skeleton preset="noticePage" />
+        </div>
+      )}
+      <BottomActionBar shadow clearBottomInset liftAboveKeyboard padded>
+        <div className="flex flex-col gap-12">
+          <AnyAmountNotice />
+          <Button
+            label="Tikung Barang"
+            fullWidth
+            enabled={!!product && Number(amount) >= lowestBid}
+            loading={isLoadingSendBid}
+            onPress={send}
+          />
+        </div>
+      </BottomActionBar>
+    </>
+  );
+}
+
+const lowestBid = 50_000;
+
+function SoldProduct({ product: { name, price, images } }: { product: ProductModel }) {
+  return (
+    <div className="flex items-center gap-14 rounded-8 border border-line p-12 text-12">
+      <NetworkImageView url={images?.[0]?.imagePath} className="size-48 rounded-8" />
+      <div className="flex min-w-0 flex-col gap-2">
+        <h2 className="font-medium text-black leading-135">{name}</h2>
+        <p>Harga Terjual {formatRupiah(price)}</p>
+      </div>
+    </div>
+  );
+}

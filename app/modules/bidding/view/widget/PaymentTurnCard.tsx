@@ -1,0 +1,102 @@
+import type { ReactNode } from "react";
+import { parseDateOrNow } from "@/core/clock";
+import { pushNamedRoute } from "@/core/navigator";
+import { CheckoutDeadlineLabel } from "@/ui/CheckoutDeadlineLabel";
+import { useCountdown } from "@/ui/countdown";
+import { formatClock, formatRupiah } from "@/ui/format/numbers";
+import { SideStatusCard, type SideStatusCardType } from "@/ui/SideStatusCard";
+import type { YourBid } from "../../bids";
+
+/** Where one of the three best bidders stands on the way to pay. */
+export function PaymentTurnCard({ bid }: { bid: YourBid }) {
+  const { rank, amount, expDate } = bid;
+  const { notice, hasFailed, showsDeadline, action } = turnOf(bid);
+  return (
+    <section
+      className={`relative flex flex-col gap-12 rounded-2 p-12 text-white ${hasFailed ? "bg-[#f25668]" : "bg-brand"}`}
+    >
+      <div className="flex items-center justify-between gap-8">
+        <p className="flex flex-col gap-4 text-12">
+          {hasFailed ? "" : "Selamat, "}Kamu Menempati Rank #{rank}!
+          <b className="font-semibold text-14">{formatRupiah(amount)}</b>
+        </p>
+        {showsDeadline && <CheckoutDeadlineLabel deadline={expDate} />}
+      </div>
+      {notice && <div className="text-10 text-ink">{notice}</div>}
+      {action && (
+        <button
+          type="button"
+          onClick={action.onPress}
+          className="rounded-8 bg-white py-10 font-semibold text-12 text-brand after:absolute after:inset-0 active:opacity-70"
+        >
+          {action.label}
+        </button>
+      )}
+    </section>
+  );
+}
+
+interface Turn {
+  notice?: ReactNode;
+  hasFailed?: boolean;
+  showsDeadline?: boolean;
+  action?: { label: string; onPress: () => void };
+}
+
+function turnOf({ rank, paymentStatus, expDate }: YourBid): Turn {
+  const notice = (type: Exclude<SideStatusCardType, "custom">, text: ReactNode) => (
+    <SideStatusCard type={type}>{text}</SideStatusCard>
+  );
+  const bought = {
+    notice: notice("success", "Kamu berhasil checkout barang ini."),
+    action: { label: "Lihat Detail Pesanan", onPress: () => void pushNamedRoute("purchase-transaction") },
+  };
+  const turns: Record<number, Turn> = {
+    1: { notice: notice("success", <WaitingNote rank={rank} deadline={expDate} />) },
+    2: {
+      notice:
+        rank > 1 &&
+        notice(
+          "success",
+          <>
+            <BiddersAbove rank={rank} /> telah gagal melakukan pembayaran, kini giliran kamu untuk melakukan pembayaran.
+          </>,
+        ),
+      showsDeadline: true,
+      action: { label: "Checkout Now", onPress: () => void pushNamedRoute("queue") },
+    },
+    3: bought,
+    4: bought,
+    5: {
+      notice: notice("danger", "Kamu gagal melakukan pembayaran tikung."),
+      hasFailed: true,
+      showsDeadline: true,
+    },
+    6: { notice: notice("danger", "Barang ini sudah terjual."), hasFailed: true },
+  };
+  return turns[paymentStatus ?? 0] ?? {};
+}
+
+function WaitingNote({ rank, deadline }: { rank: number; deadline: string }) {
+  const secondsLeft = useCountdown(parseDateOrNow(deadline));
+  return (
+    <>
+      Kamu bisa melakukan pembayaran barang ini jika <BiddersAbove rank={rank} /> tidak melakukan pembayaran dalam{" "}
+      <b className="font-semibold tabular-nums">{formatClock(secondsLeft)}</b>
+    </>
+  );
+}
+
+function BiddersAbove({ rank }: { rank: number }) {
+  return (
+    <>
+      <b className="font-semibold">Bidder Rank #1</b>
+      {rank === 3 && (
+        <>
+          {" "}
+          dan <b className="font-semibold">Rank #2</b>
+        </>
+      )}
+    </>
+  );
+}

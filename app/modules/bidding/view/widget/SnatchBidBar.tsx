@@ -1,0 +1,90 @@
+import FallenIcon from "icon:arrow-down-bold";
+import RisenIcon from "icon:arrow-up-bold";
+import DiscussionIcon from "icon:chat-circle-text";
+import MoreIcon from "icon:dots-three-outline-fill";
+import { pushNamedRoute } from "@/core/navigator";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { passesAccessGate } from "@/modules/accounts/passesAccessGate";
+import { openProductDiscussion } from "@/modules/discussion/openProductDiscussion";
+import type { ProductModel } from "@/modules/product/product.model";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { formatRupiah } from "@/ui/format/numbers";
+import { BiddingBloc } from "../../bidding.bloc";
+import { type Standing, standingOf } from "../../bids";
+import { openBidOptions } from "./bidOptions";
+import { SnatchNotice } from "./SnatchNotice";
+import { SquareButton } from "./SquareButton";
+import { TopBidStrip } from "./TopBids";
+
+/** The foot of a sold product's page while others may still take it over. */
+export function SnatchBidBar({ product }: { product: ProductModel }) {
+  const bidding = usePageBloc(() => new BiddingBloc(product.id));
+  const [{ snatchBidders, lastBidders }] = useBloc(bidding);
+  const [userId] = useBloc(ProfileBloc, ({ user }) => user?.id);
+  // The live list is for members.
+  const live = userId ? snatchBidders : null;
+  const standing = standingOf(product, { live, before: lastBidders, userId });
+
+  const bid = () => passesAccessGate(() => pushNamedRoute("product-bid", { product_id: product.id }));
+  return (
+    <BottomActionBar shadow clearBottomInset padded>
+      <div className="flex flex-col gap-8">
+        {product.duration && <SnatchNotice endsAt={product.duration} standing={standing} />}
+        {live && <TopBidStrip bids={live} bidding={bidding} />}
+        <div className="flex gap-8">
+          {standing.rank === null ? (
+            <SquareButton label="Diskusi" icon={DiscussionIcon} onPress={() => openProductDiscussion(product.id)} />
+          ) : (
+            <SquareButton label="Lainnya" icon={MoreIcon} dark onPress={() => openBidOptions(bidding)} />
+          )}
+          <BidButton price={product.price} standing={standing} isFirstBuyer={!!product.isFirstBuyer} onPress={bid} />
+        </div>
+      </div>
+    </BottomActionBar>
+  );
+}
+
+interface BidButtonProps {
+  /** For which the product was sold. */
+  price: number | null;
+  standing: Standing;
+  isFirstBuyer: boolean;
+  onPress: () => void;
+}
+function BidButton({ price, standing: { bids, isLive, rank, move }, isFirstBuyer, onPress }: BidButtonProps) {
+  const hasBid = rank !== null;
+  const highest = isLive ? bids[0] : undefined;
+  return (
+    <button
+      type="button"
+      onClick={onPress}
+      className={`flex h-54 min-w-0 flex-1 items-center rounded-8 border px-12 text-12 active:opacity-70 ${hasBid ? "border-ink bg-white" : "border-brand bg-brand text-white"}`}
+    >
+      <span className="flex min-w-0 flex-1 flex-col items-start gap-4">
+        <span className="flex items-center gap-6 text-10">
+          {highest ? "Penikung Tertinggi" : "Harga Terjual"}
+          {hasBid && <Rank rank={rank} move={move} />}
+        </span>
+        <span className="font-semibold">{formatRupiah(highest?.amount ?? price)}</span>
+      </span>
+      <span className={`mr-12 h-full w-px ${hasBid ? "bg-line" : "bg-white/60"}`} />
+      <span className={`flex flex-col items-center gap-4 font-semibold ${hasBid ? "text-brand" : ""}`}>
+        {hasBid && <span className="font-normal text-10">Ubah</span>}
+        {hasBid ? "Bid" : isFirstBuyer && isLive ? "Tikung Balik" : "Tikung"}
+      </span>
+    </button>
+  );
+}
+
+/** The viewer's place, and where the last change has moved him. */
+function Rank({ rank, move }: { rank: number; move: Standing["move"] }) {
+  const look = { up: "text-done", down: "text-danger" };
+  return (
+    <span className={`flex items-center ${move ? look[move] : "text-black"}`}>
+      Rank {rank}
+      {move === "up" && <RisenIcon className="size-16" label="naik" />}
+      {move === "down" && <FallenIcon className="size-16" label="turun" />}
+    </span>
+  );
+}

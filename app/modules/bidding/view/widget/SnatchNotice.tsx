@@ -1,0 +1,33 @@
+import type { ReactNode } from "react";
+import { useCountdown } from "@/ui/countdown";
+import { SideStatusCard } from "@/ui/SideStatusCard";
+import { formatSnatchCountdown, type Standing } from "../../bids";
+import { TermsLink } from "./TermsLink";
+
+/** What the bidding means for the viewer, and how long it lasts. */
+export function SnatchNotice({ endsAt, standing }: { endsAt: Date; standing: Standing }) {
+  const secondsLeft = useCountdown(endsAt);
+  if (!secondsLeft) return null;
+  const timeLeft = <b className="whitespace-nowrap font-semibold tabular-nums">{formatSnatchCountdown(secondsLeft)}</b>;
+  return (
+    <SideStatusCard type={standing.isOvertaken ? "danger" : "success"}>
+      <p className="text-10">{noticeOf(standing, timeLeft)}</p>
+      <p className="text-10">
+        Lihat rules Tikung Barang, <TermsLink>klik disini</TermsLink>
+      </p>
+    </SideStatusCard>
+  );
+}
+
+function noticeOf({ isOvertaken, rank }: Standing, timeLeft: ReactNode) {
+  if (isOvertaken) {
+    return (
+      <>
+        Barang kamu ditikung, pembayaran kamu akan segera dikembalikan ke saldo Velunda dalam {timeLeft} apabila proses
+        tikung berhasil
+      </>
+    );
+  }
+  if (rank !== null) return <>Waktu tikung akan berakhir dalam {timeLeft}</>;
+  return <>Barang ini sudah terjual, kamu dapat menikung barang ini sebelum {timeLeft}</>;
+}

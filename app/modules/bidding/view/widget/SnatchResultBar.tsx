@@ -1,0 +1,59 @@
+import DiscussionIcon from "icon:chat-circle-text";
+import { openProductDiscussion } from "@/modules/discussion/openProductDiscussion";
+import type { ProductModel } from "@/modules/product/product.model";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { formatRupiah } from "@/ui/format/numbers";
+import { showMessageSheet } from "@/ui/showMessageSheet";
+import { readBids, yourBidOn } from "../../bids";
+import { PaymentTurnCard } from "./PaymentTurnCard";
+import { SquareButton } from "./SquareButton";
+import { TermsLink } from "./TermsLink";
+import { TopBidStrip } from "./TopBids";
+
+/** The foot of a sold product's page once nobody can take it over any more. */
+export function SnatchResultBar({ product }: { product: ProductModel }) {
+  const bids = readBids(product.dataBidders);
+  const yourBid = yourBidOn(product);
+  const soldFor = bids.length ? (product.productSale ?? bids[0]?.amount) : product.price;
+  return (
+    <BottomActionBar shadow clearBottomInset padded>
+      <div className="flex flex-col gap-8">
+        <TopBidStrip bids={bids} />
+        {yourBid ? (
+          <PaymentTurnCard bid={yourBid} />
+        ) : (
+          <div className="flex gap-8">
+            <SquareButton label="Diskusi" icon={DiscussionIcon} onPress={() => openProductDiscussion(product.id)} />
+            <button
+              type="button"
+              onClick={showSnatchEndedNotice}
+              className="flex h-54 flex-1 items-center rounded-4 bg-disabled px-12 text-12 text-white"
+            >
+              <span className="flex flex-1 flex-col items-start gap-4">
+                <span className="text-10">Harga Terjual</span>
+                <span className="font-semibold">{formatRupiah(soldFor)}</span>
+              </span>
+              <span className="mr-12 h-full w-px bg-white/60" />
+              <span className="font-semibold">Tikung Berakhir</span>
+            </button>
+          </div>
+        )}
+      </div>
+    </BottomActionBar>
+  );
+}
+
+function showSnatchEndedNotice() {
+  showMessageSheet({
+    title: "",
+    message: "",
+    body: (
+      <div className="flex flex-col gap-8 pt-8">
+        <h2 className="font-semibold text-14">Tikung Barang</h2>
+        <p className="text-12 leading-135">
+          Masa waktu tikung telah berakhir. Informasi lebih lanjut klik <TermsLink>disini.</TermsLink>
+        </p>
+      </div>
+    ),
+  });
+}

@@ -1,0 +1,87 @@
+import DiscussionIcon from "icon:chat-circle-text";
+import CloseIcon from "icon:x";
+import { Fragment, type ReactNode } from "react";
+import { openProductDiscussion } from "@/modules/discussion/openProductDiscussion";
+import { AssetImage } from "@/ui/AssetImage";
+import { Button, ButtonPair } from "@/ui/Button";
+import { DividerLine } from "@/ui/DividerLine";
+import type { Icon } from "@/ui/icon";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { type BiddingBloc, BiddingEvent } from "../../bidding.bloc";
+import { TermsLink } from "./TermsLink";
+
+/** What a bidder can do besides changing his bid. */
+export async function openBidOptions(bidding: BiddingBloc) {
+  const wantsToCancel = await showBottomSheetView<boolean>((close) => (
+    <SheetFrame>
+      <OptionRow label="Diskusi" icon={DiscussionIcon} onPress={() => openProductDiscussion(bidding.productId)} />
+      <DividerLine />
+      <OptionRow label="Batalkan Bid" icon={CloseIcon} onPress={() => close(true)} />
+    </SheetFrame>
+  ));
+  if (!wantsToCancel || !(await confirmCancelBid())) return;
+  bidding.add(BiddingEvent.cancelBid({ onCancelled: showBidCancelledSheet }));
+}
+
+function OptionRow({ label, icon: RowIcon, onPress }: { label: string; icon: Icon; onPress: () => void }) {
+  return (
+    <button type="button" onClick={onPress} className="flex w-full items-center gap-4 py-4 font-medium text-12">
+      <span className="flex size-40 items-center justify-center">
+        <RowIcon className="size-20" />
+      </span>
+      {label}
+    </button>
+  );
+}
+
+const rules: readonly ReactNode[] = [
+  <Fragment key="limit">
+    Kamu hanya bisa membatalkan bid sebanyak <b className="font-medium text-black">3x (tiga kali)</b> di barang yang
+    sama.
+  </Fragment>,
+  "Kamu tidak bisa melakukan bid dengan nominal yang sama dengan sebelumnya.",
+  "Batalkan bid hanya dapat dilakukan sebelum proses tikung berakhir.",
+];
+
+function confirmCancelBid() {
+  return showBottomSheetView<boolean>((close) => (
+    <SheetFrame
+      footer={
+        <ButtonPair
+          left={{ label: "Tutup", onPress: () => close() }}
+          right={{ label: "Batalkan Bid", color: "danger", onPress: () => close(true) }}
+        />
+      }
+    >
+      <h2 className="pb-12 font-bold text-14">Batalkan Bid?</h2>
+      <DividerLine />
+      <AssetImage path="image/warning.svg" width={200} height={100} className="my-16 self-center" />
+      <ol className="flex flex-col gap-8">
+        {rules.map((rule, index) => (
+          <li key={index} className="flex items-center gap-12 rounded-8 border border-line p-12 text-12 leading-135">
+            <span className="flex size-28 shrink-0 items-center justify-center rounded-full bg-black font-semibold text-white">
+              {index + 1}
+            </span>
+            <span>{rule}</span>
+          </li>
+        ))}
+      </ol>
+      <p className="mt-16 border-line border-t pt-12 text-10 text-grey leading-135">
+        Dengan mengklik "Batalkan Bid", saya setuju bahwa saya telah membaca dan menerima syarat diatas &{" "}
+        <TermsLink>Syarat dan Ketentuan</TermsLink>
+      </p>
+    </SheetFrame>
+  ));
+}
+
+function showBidCancelledSheet() {
+  showBottomSheetView(
+    (close) => (
+      <SheetFrame align="center" footer={<Button label="Tutup" fullWidth onPress={() => close()} />}>
+        <AssetImage path="image/success.svg" height={160} className="max-w-full" />
+        <h2 className="pt-8 font-semibold text-12">Bid Berhasil Dibatalkan</h2>
+      </SheetFrame>
+    ),
+    { dismissible: false, draggable: false },
+  );
+}

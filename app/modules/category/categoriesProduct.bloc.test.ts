@@ -1,0 +1,34 @@
+import { expect, test, vi } from "vitest";
+import { NetworkError, send } from "@/platform/http";
+import { CategoriesProductBloc, CategoriesProductEvent } from "./categoriesProduct.bloc";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+vi.mock("@/core/log");
+
+type Answer = Awaited<ReturnType<typeof send>>;
+const answer = (...ids: number[]): Answer => ({
+  status: 200,
+  headers: {},
+  text: JSON.stringify({ success: true, data: { data: ids.map((id) => ({ id, discount_rate: 5 })) } }),
+});
+
+test("each parent gets its own children, in whichever order the answers come", async () => {
+  const answers = new Map<string | undefined, (answer: Answer | Promise<Answer>) => void>();
+  vi.mocked(send).mockImplementation(({ url }) => new Promise((done) => void answers.set(url.split("/").at(-1), done)));
+  const bloc = new CategoriesProductBloc();
+  const childrenOf = (id: number) => bloc.state.childCategories[id]?.items.map((child) => child.id);
+  const loads = [1, 2, 3, 1].map((id) => bloc.add(CategoriesProductEvent.getChildCategories({ id })));
+  await vi.waitUntil(() => answers.size === 4);
+
+  answers.get("3")?.(Promise.reject(new NetworkError()));
+  answers.get("2")?.(answer(21, 22));
+  answers.get("ref_product_category")?.(answer(1, 2, 3));
+  answers.get("1")?.(answer(11));
+  await Promise.all(loads);
+
+  expect([childrenOf(1), childrenOf(2), childrenOf(3)]).toEqual([[11], [21, 22], []]);
+  expect(Object.values(bloc.state.childCategories).some(({ isLoading }) => isLoading)).toBe(false);
+  expect(bloc.state.parentCategories).toHaveLength(3);
+  expect(send).toHaveBeenCalledTimes(4);
+});

@@ -1,0 +1,56 @@
+import { int, type RecordOf, real, record, text } from "@/core/record";
+
+const category = {
+  id: int(),
+  name: text(),
+  specification: text(),
+  image: text(),
+  isDiscount: int(),
+  discountRate: real(),
+};
+
+/** A category that holds others. */
+export const CategoryProductModel = record("CategoryProductModel", { ...category, hasChild: int() });
+export type CategoryProductModel = RecordOf<typeof CategoryProductModel>;
+
+/** A category that holds products. */
+export const SubCategoryProductModel = record("SubCategoryProductModel", {
+  ...category,
+  parent: int(),
+  parentId: int(),
+  parentName: text(),
+});
+export type SubCategoryProductModel = RecordOf<typeof SubCategoryProductModel>;
+
+/** One that the home page recommends. */
+export const RecommendedProductCategoryModel = record("RecommendedProductCategoryModel", {
+  id: int(),
+  name: text(),
+  image: text(),
+  wordingSale: text(),
+});
+export type RecommendedProductCategoryModel = RecordOf<typeof RecommendedProductCategoryModel>;
+
+/** One that the home page puts forward, at times with a promotion. */
+export const SpecialCategoryModel = record("SpecialCategoryModel", {
+  id: int(),
+  name: text(),
+  isPromo: int({ or: 0 }),
+  promoDescription: text(),
+  imagePath: text(),
+});
+export type SpecialCategoryModel = RecordOf<typeof SpecialCategoryModel>;
+
+export const BrandCategoryModel = record("BrandCategoryModel", {
+  id: int({ required: true }),
+  type: text(),
+  identityId: int(),
+  slug: text(),
+  imagePath: text(),
+  orderBy: int(),
+  isDisabled: int(),
+  wordingSale: text(),
+  /** Where the API lists the brand's products, without the leading "/". */
+  url: text(),
+});
+export type BrandCategoryModel = RecordOf<typeof BrandCategoryModel>;

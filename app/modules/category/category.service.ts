@@ -1,0 +1,29 @@
+import { apiGet } from "@/core/api";
+import { authorizedHeaders } from "@/core/headers";
+import { BaseListModel } from "@/core/paging";
+import { list } from "@/core/record";
+import { CategoryProductModel, RecommendedProductCategoryModel, SubCategoryProductModel } from "./category.model";
+
+export async function getProductCategories(signal: AbortSignal): Promise<readonly CategoryProductModel[]> {
+  return (await apiGet("/ref_product_category", { headers: authorizedHeaders, signal })).data(ParentCategories).data;
+}
+const ParentCategories = BaseListModel(CategoryProductModel);
+
+export async function getSubProductCategories(
+  parentId: number,
+  signal: AbortSignal,
+): Promise<readonly SubCategoryProductModel[]> {
+  const answer = await apiGet(`/ref_product_category/sub/${parentId}`, { headers: authorizedHeaders, signal });
+  return answer.data(ChildCategories).data;
+}
+const ChildCategories = BaseListModel(SubCategoryProductModel);
+
+/** Every category that holds products, or only those that the home page recommends. */
+export async function getRecommendedCategories(
+  signal: AbortSignal,
+  { onHomePage = false } = {},
+): Promise<readonly RecommendedProductCategoryModel[]> {
+  const query = onHomePage ? { status: 1 } : undefined;
+  const answer = await apiGet("/ref_product_category/product/recommended", { query, signal });
+  return answer.data(list(RecommendedProductCategoryModel, { required: true }));
+}

@@ -1,0 +1,58 @@
+import DownIcon from "icon:caret-down";
+import { type ReactNode, useState } from "react";
+import { useBloc } from "@/core/useBloc";
+import { CategoryTile } from "@/ui/CategoryTile";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { CategoriesProductBloc, CategoriesProductEvent } from "../../categoriesProduct.bloc";
+import { openCategoryProducts } from "../../openProducts";
+
+/** A parent category that opens to show its children. */
+export function ParentCategoryTile({ id, name }: { id: number; name: string }) {
+  const [isExpanded, setExpanded] = useState(false);
+  const [children, bloc] = useBloc(CategoriesProductBloc, ({ childCategories }) => childCategories[id]);
+  const hasChildren = !!children?.items.length;
+
+  const toggle = () => {
+    setExpanded(!isExpanded);
+    if (!isExpanded && !hasChildren) bloc.add(CategoriesProductEvent.getChildCategories({ id }));
+  };
+  return (
+    <section aria-label={name}>
+      <button
+        type="button"
+        aria-expanded={isExpanded}
+        onClick={toggle}
+        className="flex w-full items-center justify-between gap-12 border-line border-b py-16 text-left text-12 leading-135"
+      >
+        {name}
+        <DownIcon className={`size-16 transition-transform ${isExpanded ? "rotate-180" : ""}`} />
+      </button>
+      {isExpanded && hasChildren && (
+        <TileGrid>
+          {children.items.map((child, index) => (
+            <div key={child.id ?? index} className="aspect-square">
+              <CategoryTile
+                imageUrl={child.image}
+                title={child.name ?? ""}
+                onPress={() => openCategoryProducts(child)}
+              />
+            </div>
+          ))}
+        </TileGrid>
+      )}
+      {isExpanded && !hasChildren && children?.isLoading && (
+        <SkeletonShimmer>
+          <TileGrid>
+            {Array.from({ length: 8 }, (_, key) => (
+              <SkeletonBox key={key} className="aspect-square rounded-8" />
+            ))}
+          </TileGrid>
+        </SkeletonShimmer>
+      )}
+    </section>
+  );
+}
+
+const TileGrid = ({ children }: { children: ReactNode }) => (
+  <div className="grid grid-cols-3 gap-10 py-12">{children}</div>
+);

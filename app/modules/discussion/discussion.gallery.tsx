@@ -1,0 +1,26 @@
+import { Button } from "@/ui/Button";
+import { Piece } from "@/ui/gallery/GalleryPage";
+import { DiscussionModel } from "./discussion.model";
+import { DiscussionPreview } from "./view/widget/DiscussionPreview";
+import { askToAcceptDiscussionRules, showDiscussionRules } from "./view/widget/DiscussionRulesSheet";
+
+const samples = [
+  DiscussionModel({ id: 1, senderName: "Budi Santoso", description: "Masih ada, kak?" }),
+  DiscussionModel({ id: 2, senderName: "Sari", description: "WA saya ya", isCensored: 1 }),
+];
+
+export default function Discussions() {
+  return (
+    <>
+      <Piece name="DiscussionPreview">
+        <DiscussionPreview productId={7} discussions={samples} />
+        <DiscussionPreview productId={7} discussions={[]} />
+        <DiscussionPreview productId={7} discussions={null} />
+      </Piece>
+      <Piece name="Peraturan Diskusi">
+        <Button label="Baca peraturan" onPress={showDiscussionRules} />
+        <Button label="Setujui peraturan" variant="outlined" onPress={askToAcceptDiscussionRules} />
+      </Piece>
+    </>
+  );
+}

@@ -1,0 +1,73 @@
+import PriceIcon from "icon:arrow-down-right";
+import MoneyIcon from "icon:currency-dollar";
+import DigitsIcon from "icon:hash";
+import PhoneIcon from "icon:phone-slash";
+import MeetingIcon from "icon:x-circle";
+import { useState } from "react";
+import { type Opened, pushNamedRoute } from "@/core/navigator";
+import { AssetImage } from "@/ui/AssetImage";
+import { Button, ButtonPair } from "@/ui/Button";
+import { CheckboxRow } from "@/ui/CheckboxRow";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { TextLink } from "@/ui/TextLink";
+
+const rules = [
+  { text: "Dilarang nego harga barang.", icon: PriceIcon },
+  { text: "Dilarang mengajak bertransaksi diluar Velunda.", icon: MoneyIcon },
+  { text: "Dilarang berkomunikasi diluar Velunda.", icon: PhoneIcon },
+  { text: "Dilarang mengajak COD.", icon: MeetingIcon },
+  { text: "Pembeli dilarang menulis angka.", icon: DigitsIcon },
+];
+
+/** Shows the rules to whoever wants to read them again. */
+export const showDiscussionRules = () =>
+  showBottomSheetView(
+    (close) => (
+      <SheetFrame footer={<Button label="Tutup" fullWidth onPress={close} />}>
+        <Rules />
+      </SheetFrame>
+    ),
+    { dismissible: false, draggable: false },
+  );
+
+/** Asks whoever enters a discussion to accept its rules, and promises true if he does. */
+export const askToAcceptDiscussionRules = (): Opened<boolean> =>
+  showBottomSheetView<boolean>((close) => <ConsentSheet onAnswer={close} />, { dismissible: false, draggable: false });
+
+function ConsentSheet({ onAnswer }: { onAnswer: (accepts: boolean) => void }) {
+  const [hasAgreed, setAgreed] = useState(false);
+  const openTerms = () => pushNamedRoute("web-app", { title: "Terms & Conditions", path: "terms", tag: "#diskusi" });
+  const buttons = (
+    <ButtonPair
+      left={{ label: "Batal", onPress: () => onAnswer(false) }}
+      right={{ label: "Setuju", enabled: hasAgreed, onPress: () => onAnswer(true) }}
+    />
+  );
+  return (
+    <SheetFrame footer={buttons}>
+      <Rules />
+      <CheckboxRow value={hasAgreed} onChange={setAgreed}>
+        Saya setuju bahwa saya telah membaca dan menerima{" "}
+        <span className="text-brand">
+          <TextLink onPress={openTerms}>Syarat dan Ketentuan</TextLink>
+        </span>{" "}
+        Velunda
+      </CheckboxRow>
+    </SheetFrame>
+  );
+}
+
+const Rules = () => (
+  <>
+    <h2 className="text-center font-semibold text-14 text-black leading-135">Peraturan Diskusi</h2>
+    <AssetImage path="image/warning.svg" height={120} className="my-12 self-center" />
+    <ul className="flex flex-col gap-8 pb-8 text-12 leading-135">
+      {rules.map(({ text, icon: RuleIcon }) => (
+        <li key={text} className="flex items-center gap-12 rounded-4 bg-surface p-12">
+          <RuleIcon className="size-20" />
+          {text}
+        </li>
+      ))}
+    </ul>
+  </>
+);

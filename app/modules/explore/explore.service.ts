@@ -1,0 +1,54 @@
+import { apiGet } from "@/core/api";
+import { authorizedHeaders, jsonHeaders } from "@/core/headers";
+import { list } from "@/core/record";
+import { SpecialCategoryModel } from "../category/category.model";
+import { productPageOf } from "../feed/feed.service";
+import type { ProductPage } from "../feed/productList";
+import { ProductModel } from "../product/product.model";
+import { BannerModel, type Collection, type CollectionSectionEnum, collections } from "./explore.model";
+
+const products = list(ProductModel, { required: true });
+
+export async function getBanner(signal: AbortSignal) {
+  return (await apiGet("/home/banner", { signal })).data(list(BannerModel, { required: true }));
+}
+
+export async function getSpecialCategoryList(signal: AbortSignal) {
+  const answer = await apiGet("/special-category", { headers: authorizedHeaders, signal });
+  return answer.data(list(SpecialCategoryModel, { required: true }));
+}
+
+export const tradingCards = { id: 50, name: "Pokemon Cards" };
+
+export async function getPokemonCardFeed(signal: AbortSignal) {
+  const query = { page: 1, paginate: 5, curated: 0, category_id: tradingCards.id };
+  return productPageOf(await apiGet("/feed", { headers: jsonHeaders, query, signal }), 1).products;
+}
+
+/** What the member has looked at; nothing for guests. */
+export async function getLastSeenProducts(signal: AbortSignal) {
+  return productPageOf(await apiGet("/feed/last_seen", { headers: authorizedHeaders, signal }), 1).products;
+}
+
+export async function getMostRecentProducts(signal: AbortSignal) {
+  return (await apiGet("/home/mostrecent", { signal })).data(products);
+}
+
+export async function getRelatedProducts(categoryId: number, signal: AbortSignal) {
+  return (await apiGet("/home/related", { query: { category_id: categoryId }, signal })).data(products);
+}
+
+/** Something short for a member, to begin with. */
+export async function getExploreProducts(signal: AbortSignal) {
+  const query = { page: 1, paginate: 5 };
+  return productPageOf(await apiGet("/feed/explore", { headers: authorizedHeaders, query, signal }), 1).products;
+}
+
+export async function getHomeProductPage(
+  page: number,
+  collection: CollectionSectionEnum,
+  signal: AbortSignal,
+): Promise<ProductPage> {
+  const { path, query }: Collection = collections[collection];
+  return productPageOf(await apiGet(path, { query: { page, ...query }, signal }), page);
+}

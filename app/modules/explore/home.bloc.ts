@@ -1,0 +1,33 @@
+import { Bloc, type EventOf, events, latest } from "@/core/bloc";
+import { type RecordOf, record, value } from "@/core/record";
+import type { ProductModel } from "../product/product.model";
+import { getExploreProducts } from "./explore.service";
+
+export const HomeEvent = events<{ started: void }>("HomeEvent");
+
+export const HomeState = record(
+  "HomeState",
+  {
+    isLoadingExploreHome: value(false),
+    exploreProducts: value<readonly ProductModel[] | null>(null),
+  },
+  // whoever signs in waits for the next state, also when it holds the same
+  { equality: "identity" },
+);
+export type HomeState = RecordOf<typeof HomeState>;
+
+/** The first products for whoever has just come in. */
+export class HomeBloc extends Bloc<EventOf<typeof HomeEvent>, HomeState> {
+  protected readonly handlers = this.define({
+    started: latest(async (_, { emit, signal }) => {
+      emit(this.state.copyWith({ isLoadingExploreHome: true }));
+      const exploreProducts = await getExploreProducts(signal);
+      emit(this.state.copyWith({ isLoadingExploreHome: false, exploreProducts }));
+    }),
+  });
+
+  constructor() {
+    super(HomeState());
+    this.add(HomeEvent.started());
+  }
+}

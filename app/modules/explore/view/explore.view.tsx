@@ -1,0 +1,101 @@
+import { type RefObject, useRef } from "react";
+import { read } from "@/core/blocs";
+import { pushNamedRoute } from "@/core/navigator";
+import { useBloc } from "@/core/useBloc";
+import { LocationStrip } from "@/modules/location/view/widget/LocationStrip";
+import { ToDoStrip } from "@/modules/needResponse/view/widget/ToDoStrip";
+import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
+import { HeaderShortcuts } from "@/modules/notification/view/widget/HeaderShortcuts";
+import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { openSearch } from "@/modules/search/openSearch";
+import { SearchBloc, SearchEvent } from "@/modules/search/search.bloc";
+import { VoucherTopupBloc, VoucherTopupEvent } from "@/modules/topup/topup.bloc";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { SearchField } from "@/ui/SearchField";
+import { SectionHeader } from "@/ui/SectionHeader";
+import { useScrolledPast } from "@/ui/useScrolledPast";
+import { ExploreBloc, ExploreEvent } from "../explore.bloc";
+import { ProductCategorySection, SpecialCategorySection } from "./widget/CategorySections";
+import { ConsignPromoBanner } from "./widget/ConsignPromoBanner";
+import { HomeHeader } from "./widget/HomeHeader";
+import { CollectionSection, LastSeenSection } from "./widget/ProductSection";
+import { TopupSection } from "./widget/TopupSection";
+import { TradingCardSection } from "./widget/TradingCardSection";
+import { useSection } from "./widget/useSection";
+
+/** The home page. Most of its sections fetch what they show when they come into view. */
+export default function ExploreScreen() {
+  const scroller = useRef<HTMLDivElement>(null);
+  return (
+    <>
+      <FloatingSearch scrollRef={scroller} />
+      <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+        <div className="flex flex-col gap-32 pb-64">
+          <div className="flex flex-col gap-16">
+            <HomeHeader />
+            <ConsignPromoBanner />
+            <NeedResponseSection />
+          </div>
+          <ProductCategorySection />
+          <SpecialCategorySection />
+          <TradingCardSection />
+          <TopupSection />
+          <LastSeenSection />
+          <CollectionSection collection="laptop" />
+          <CollectionSection collection="pcParts" />
+          <CollectionSection collection="phone" />
+          <CollectionSection collection="hobbies" />
+          <CollectionSection collection="under20" />
+          <CollectionSection collection="under10" />
+          <CollectionSection collection="under5" />
+          <CollectionSection collection="under1" />
+          <CollectionSection collection="underHalf" />
+          <TopLocationSection />
+        </div>
+      </PullToRefresh>
+    </>
+  );
+}
+
+/** Nobody waits for the answers: each section shows its own as it comes. */
+function refresh() {
+  read(ProfileBloc).add(ProfileEvent.started());
+  read(ExploreBloc).add(ExploreEvent.started());
+  read(NotificationBloc).add(NotificationEvent.started());
+  read(SearchBloc).add(SearchEvent.getLastSeenProduct());
+  read(VoucherTopupBloc).add(VoucherTopupEvent.started());
+}
+
+/** Lies over the page once its own search field scrolls away. */
+function FloatingSearch({ scrollRef }: { scrollRef: RefObject<HTMLElement | null> }) {
+  const isShown = useScrolledPast(scrollRef, 0);
+  return (
+    <div
+      className={`absolute inset-x-0 top-0 z-20 flex items-center gap-8 bg-white px-16 pt-[calc(8*var(--u)+var(--safe-top))] pb-8 shadow-card transition-all duration-300 ${isShown ? "" : "invisible -translate-y-full opacity-0"}`}
+    >
+      <SearchField value="" editable={false} look="simple" onPress={openSearch} />
+      <HeaderShortcuts set="cart" />
+    </div>
+  );
+}
+
+function NeedResponseSection() {
+  const [items] = useBloc(ExploreBloc, (state) => state.sections.needResponse);
+  if (!items?.length) return null;
+  return (
+    <section aria-label="Perlu Ditanggapi" className="flex flex-col gap-12 px-16">
+      <SectionHeader title="Perlu Ditanggapi" />
+      <ToDoStrip items={items} />
+    </section>
+  );
+}
+
+function TopLocationSection() {
+  const [locations, ref] = useSection("topLocations", { fraction: 0.17 });
+  return (
+    <section ref={ref} aria-label="Cari Berdasarkan Lokasi" className="flex flex-col gap-12 px-16">
+      <SectionHeader title="Cari Berdasarkan Lokasi" onSeeAll={() => pushNamedRoute("see-all-location")} />
+      <LocationStrip locations={locations ?? null} />
+    </section>
+  );
+}

@@ -1,0 +1,96 @@
+import DiscountIcon from "icon:seal-percent-fill";
+import { pushNamedRoute } from "@/core/navigator";
+import { useBloc } from "@/core/useBloc";
+import type { SpecialCategoryModel } from "@/modules/category/category.model";
+import { openCategoryProducts } from "@/modules/category/openProducts";
+import { CategoryTile } from "@/ui/CategoryTile";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { SectionHeader } from "@/ui/SectionHeader";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { ExploreBloc } from "../../explore.bloc";
+import { useSection } from "./useSection";
+
+/** The featured categories in two rows. */
+export function ProductCategorySection() {
+  const [categories] = useBloc(ExploreBloc, (state) => state.sections.categories);
+  const rows = "grid w-max auto-cols-[calc(158*var(--u))] grid-flow-col grid-rows-[repeat(2,calc(119*var(--u)))] gap-6";
+  return (
+    <section aria-label="Kategori Produk" className="flex flex-col gap-8 px-16">
+      <SectionHeader title="Kategori Produk" onSeeAll={() => pushNamedRoute("see-all-category")} />
+      {categories ? (
+        // the ribbons reach beyond their tiles
+        <div className="-mx-16 scrollbar-none overflow-x-auto px-16 pt-4">
+          <div className={rows}>
+            {categories.map((category) => (
+              <CategoryTile
+                key={category.id}
+                imageUrl={category.image}
+                title={category.name ?? ""}
+                ribbon={category.wordingSale}
+                onPress={() => openCategoryProducts(category)}
+              />
+            ))}
+          </div>
+        </div>
+      ) : (
+        <div className="-mr-16 pt-4">
+          <SkeletonShimmer>
+            <div className={rows}>
+              {Array.from({ length: 10 }, (_, key) => (
+                <SkeletonBox key={key} className="rounded-8" />
+              ))}
+            </div>
+          </SkeletonShimmer>
+        </div>
+      )}
+    </section>
+  );
+}
+
+export function SpecialCategorySection() {
+  const [categories, ref] = useSection("specialCategories", { fraction: 0.7, retriesEmpty: true });
+  return (
+    <section ref={ref} aria-label="Special Category" className="flex flex-col gap-12 px-16">
+      <SectionHeader title="Special Category" />
+      {categories ? (
+        <div className="-mx-16 scrollbar-none flex h-120 gap-12 overflow-x-auto px-16">
+          {categories.map((category) => (
+            <SpecialCategoryCard key={category.id} category={category} />
+          ))}
+        </div>
+      ) : (
+        <div className="-mr-16">
+          <SkeletonShimmer>
+            <div className="flex gap-12">
+              {[1, 2, 3].map((key) => (
+                <SkeletonBox key={key} height={120} className="w-156 shrink-0 rounded-8" />
+              ))}
+            </div>
+          </SkeletonShimmer>
+        </div>
+      )}
+    </section>
+  );
+}
+
+function SpecialCategoryCard({ category }: { category: SpecialCategoryModel }) {
+  const { name, imagePath, isPromo, promoDescription } = category;
+  return (
+    <button
+      type="button"
+      onClick={() => openCategoryProducts(category)}
+      className="relative w-156 shrink-0 overflow-hidden rounded-8 bg-ink text-left text-white transition-opacity active:opacity-80"
+    >
+      <NetworkImageView url={imagePath} className="absolute inset-0" error={null} />
+      <span className="absolute inset-x-0 bottom-0 truncate bg-linear-to-t from-black/80 to-transparent px-8 pt-20 pb-8 font-medium text-12">
+        {name}
+      </span>
+      {isPromo === 1 && promoDescription && (
+        <span className="absolute top-0 right-0 flex items-center gap-2 rounded-bl-8 bg-danger px-6 py-4 font-semibold text-8 leading-12">
+          <DiscountIcon className="size-10" />
+          {promoDescription}
+        </span>
+      )}
+    </button>
+  );
+}

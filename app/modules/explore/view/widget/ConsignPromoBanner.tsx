@@ -1,0 +1,43 @@
+import CloseIcon from "icon:x";
+import { useState } from "react";
+import { pushNamedRoute } from "@/core/navigator";
+import { isJsonObject } from "@/core/record";
+import { session } from "@/core/session";
+import { useBloc } from "@/core/useBloc";
+import { withCompleteProfile } from "@/modules/accounts/needsCompleteProfile";
+import { AppBloc } from "@/modules/app/app.bloc";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { tapArea } from "@/ui/tapArea";
+
+/** A discount for sellers that the marketplace can switch on; once closed it stays away until the next start. */
+export function ConsignPromoBanner() {
+  const [url] = useBloc(AppBloc, (state) => pictureOf(state.consignDiscount));
+  const [isClosed, setClosed] = useState(false);
+  if (!url || isClosed) return null;
+  return (
+    <div className="relative h-56 overflow-hidden bg-white transition-[height] duration-300 starting:h-0">
+      <button type="button" onClick={openConsignFromBanner} className="block size-full">
+        <NetworkImageView url={url} label="Promo titip jual" className="size-full" />
+      </button>
+      <button
+        type="button"
+        aria-label="Tutup promo"
+        onClick={() => setClosed(true)}
+        className="absolute top-4 right-8 text-white"
+      >
+        <CloseIcon className={`size-16 ${tapArea}`} />
+      </button>
+    </div>
+  );
+}
+
+/** The switch holds whatever the server put there. */
+function pictureOf(discount: unknown): string | null {
+  if (!isJsonObject(discount) || discount.show === false) return null;
+  return typeof discount.url === "string" ? discount.url : null;
+}
+
+function openConsignFromBanner() {
+  if (session.isLoggedIn) withCompleteProfile(() => pushNamedRoute("consign"));
+  else pushNamedRoute("auth");
+}

@@ -1,0 +1,85 @@
+import PriorityIcon from "icon:crown-simple-fill";
+import DiamondIcon from "icon:diamond-fill";
+import MedalIcon from "icon:medal-fill";
+import TrophyIcon from "icon:trophy";
+import UploadIcon from "icon:upload-simple";
+import type { ReactNode } from "react";
+import { pushNamedRoute } from "@/core/navigator";
+import { isJsonObject } from "@/core/record";
+import { useBloc } from "@/core/useBloc";
+import { withCompleteProfile } from "@/modules/accounts/needsCompleteProfile";
+import { switchTab } from "@/modules/navigation/navigation.bloc";
+import { tabIndex } from "@/modules/navigation/navigation.model";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import type { UserModel } from "@/modules/profile/profile.model";
+import { Button } from "@/ui/Button";
+import type { Icon } from "@/ui/icon";
+import { NetworkAvatar } from "@/ui/NetworkAvatar";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+
+/** Who is signed in, his standing, and the way to sell something. */
+export function MemberChips() {
+  const [{ isLoading, user }] = useBloc(ProfileBloc);
+  if (isLoading) return <WaitingChips />;
+  if (!user) return null;
+  const { icon: LevelIcon, color } = badges[user.level] ?? silver;
+  return (
+    <nav aria-label="Akun" className="-mx-16 scrollbar-none flex gap-8 overflow-x-auto px-16">
+      <Chip onPress={() => pushNamedRoute("profile")}>
+        <NetworkAvatar url={user.profilePicturePath} size={20} />
+        <span className="max-w-120 truncate">{user.name}</span>
+      </Chip>
+      <Chip onPress={() => pushNamedRoute("membership")}>
+        <LevelIcon className={`size-20 ${color}`} />
+        {user.level}
+      </Chip>
+      <Chip onPress={() => switchTab(tabIndex("leaderboard"))}>
+        <TrophyIcon className="size-20" />
+        {user.rankWording}
+      </Chip>
+      <Button label="Upload Produk" icon={UploadIcon} iconSize={16} height={36} onPress={() => upload(user)} />
+    </nav>
+  );
+}
+
+interface Badge {
+  readonly icon: Icon;
+  readonly color: string;
+}
+const silver: Badge = { icon: MedalIcon, color: "text-grey" };
+const badges: Readonly<Record<string, Badge>> = {
+  Gold: { icon: MedalIcon, color: "text-amber" },
+  Diamond: { icon: DiamondIcon, color: "text-[#35b3cc]" },
+  "Priority X": { icon: PriorityIcon, color: "text-ink" },
+};
+
+/** Whoever has no store yet gives its address first. */
+function upload({ store }: UserModel) {
+  const hasStore = isJsonObject(store) && !!store.status;
+  if (hasStore) pushNamedRoute("consign");
+  else withCompleteProfile(() => pushNamedRoute("store-address-info"));
+}
+
+function Chip({ onPress, children }: { onPress: () => void; children: ReactNode }) {
+  return (
+    <button
+      type="button"
+      onClick={onPress}
+      className="flex h-36 shrink-0 items-center gap-4 rounded-4 border border-line bg-white px-8 font-medium text-12 transition-opacity active:opacity-70"
+    >
+      {children}
+    </button>
+  );
+}
+
+function WaitingChips() {
+  return (
+    <SkeletonShimmer>
+      <div className="flex gap-8">
+        {[1, 2, 3].map((key) => (
+          <SkeletonBox key={key} className="h-36 w-100 shrink-0 rounded-4" />
+        ))}
+      </div>
+    </SkeletonShimmer>
+  );
+}

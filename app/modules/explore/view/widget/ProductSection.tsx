@@ -1,0 +1,38 @@
+import { ProductStrip } from "@/modules/product/view/widget/ProductStrip";
+import { SectionHeader } from "@/ui/SectionHeader";
+import { openCollection } from "../../collection.bloc";
+import { type CollectionSectionEnum, collections } from "../../explore.model";
+import { useSection } from "./useSection";
+
+const most = 6;
+
+/** The first products of a collection, with the way to all of them. */
+export function CollectionSection({ collection }: { collection: CollectionSectionEnum }) {
+  return (
+    <ProductSection
+      section={collection}
+      title={collections[collection].title}
+      onSeeAll={() => openCollection(collection)}
+    />
+  );
+}
+
+export function LastSeenSection() {
+  return <ProductSection section="lastSeen" title="Cukup Korwa Yang Digantung, Dibawah Ini Jangan" />;
+}
+
+interface ProductSectionProps {
+  section: CollectionSectionEnum | "lastSeen" | "mostRecents";
+  title: string;
+  onSeeAll?: () => void;
+}
+function ProductSection({ section, title, onSeeAll }: ProductSectionProps) {
+  const [products, ref] = useSection(section);
+  if (products?.length === 0) return null;
+  return (
+    <section ref={ref} aria-label={title} className="flex flex-col gap-12 px-16">
+      <SectionHeader title={title} onSeeAll={products ? onSeeAll : undefined} />
+      <ProductStrip products={products?.slice(0, most)} />
+    </section>
+  );
+}

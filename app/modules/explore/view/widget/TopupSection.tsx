@@ -1,0 +1,39 @@
+import RightIcon from "icon:caret-right";
+import ControllerIcon from "icon:game-controller-fill";
+import { useRef, useState } from "react";
+import { pushNamedRoute } from "@/core/navigator";
+import { useBloc } from "@/core/useBloc";
+import { VoucherTopupBloc, VoucherTopupEvent } from "@/modules/topup/topup.bloc";
+import { TopupStrip } from "@/modules/topup/view/widget/TopupStrip";
+import { TabBar } from "@/ui/tabs";
+import { useSeen } from "@/ui/useSeen";
+
+/** Credit and vouchers for games, and the way to the whole catalogue. */
+export function TopupSection() {
+  const section = useRef<HTMLElement>(null);
+  const [{ topup, voucher }, bloc] = useBloc(VoucherTopupBloc);
+  const [tab, setTab] = useState(0);
+  useSeen(section, 0.1, () => topup ?? bloc.add(VoucherTopupEvent.started()));
+  return (
+    <section ref={section} aria-label="Top up dan voucher" className="px-16">
+      <div className="rounded-8 bg-linear-to-br from-[#1d2f6f] to-[#3a70c5] p-8">
+        <button
+          type="button"
+          onClick={() => pushNamedRoute("topup-view")}
+          className="relative flex h-80 w-full items-center justify-between overflow-hidden px-12 text-left font-semibold text-18 text-white leading-135"
+        >
+          <span>
+            Top Up & <br />
+            Voucher Game
+          </span>
+          <ControllerIcon className="-rotate-12 absolute -top-12 right-32 size-120 text-white/15" />
+          <RightIcon className="size-20" />
+        </button>
+        <div className="overflow-hidden rounded-6 bg-white">
+          <TabBar labels={["Topup Game", "Voucher Game"]} index={tab} onChange={setTab} color="brand" />
+          <TopupStrip key={tab} categories={tab ? voucher : topup} isVoucher={tab === 1} />
+        </div>
+      </div>
+    </section>
+  );
+}

@@ -1,0 +1,69 @@
+import { type CSSProperties, useRef, useState } from "react";
+import { useBloc } from "@/core/useBloc";
+import { openCategoryProducts } from "@/modules/category/openProducts";
+import { GradientLabel } from "@/ui/GradientLabel";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { useSeen } from "@/ui/useSeen";
+import { ExploreBloc } from "../../explore.bloc";
+import { tradingCards } from "../../explore.service";
+import "./tradingCards.css";
+
+const height = 300;
+
+/** A hand of the newest trading cards, dealt when it comes into view. */
+export function TradingCardSection() {
+  const [cards] = useBloc(ExploreBloc, (state) => state.sections.pokemonCards);
+  if (!cards) {
+    return (
+      <div className="px-16">
+        <SkeletonShimmer>
+          <SkeletonBox height={height} className="rounded-8" />
+        </SkeletonShimmer>
+      </div>
+    );
+  }
+  if (!cards.length) return null;
+  return (
+    <section aria-label="Kartu koleksi" className="px-16">
+      <div
+        className="relative flex flex-col items-center overflow-hidden rounded-8 bg-[radial-gradient(circle_at_50%_85%,#6d5bd0,#2c2465_55%,#17123a)] px-20 pt-20 text-center text-white"
+        style={{ height: `calc(${height} * var(--u))` }}
+      >
+        <h2 className="font-semibold text-18 leading-135">
+          Temukan, kumpulkan, dan jual Kartu <GradientLabel text="Pokémon" colors={["#fff3b0", "#ffcb3c", "#ff9a3c"]} />{" "}
+          terbaik
+        </h2>
+        <p className="mt-4 text-12 text-white/80">Koleksi eksklusif dan langka siap kamu temukan di sini</p>
+        <button
+          type="button"
+          onClick={() => openCategoryProducts(tradingCards)}
+          className="mt-12 rounded-full bg-white px-20 py-8 font-semibold text-12 text-[#2c2465] shadow-[0_0_24px_#ffffff80] after:absolute after:inset-0"
+        >
+          Lihat Semua
+        </button>
+        <Hand pictures={cards.map(({ images }) => images?.[0]?.imagePath)} />
+      </div>
+    </section>
+  );
+}
+
+function Hand({ pictures }: { pictures: readonly (string | undefined)[] }) {
+  const hand = useRef<HTMLDivElement>(null);
+  const [isDealt, setDealt] = useState(false);
+  useSeen(hand, 0.1, () => setDealt(true));
+  const middle = (pictures.length - 1) / 2;
+  return (
+    <div ref={hand} className="relative h-full w-full">
+      {isDealt &&
+        pictures.map((picture, index) => {
+          const place: CSSProperties & Record<`--${string}`, number> = { "--place": index - middle };
+          return (
+            <span key={index} className="trading-card rounded-6 bg-white p-4 shadow-card" style={place}>
+              <NetworkImageView url={picture} className="size-full rounded-4" />
+            </span>
+          );
+        })}
+    </div>
+  );
+}

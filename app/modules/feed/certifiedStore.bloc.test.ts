@@ -1,0 +1,40 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { send } from "@/platform/http";
+import { CertifiedStoreBloc, CertifiedStoreEvent } from "./certifiedStore.bloc";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+vi.mock("@/core/log");
+
+const answer = (data: unknown) => ({ status: 200, headers: {}, text: JSON.stringify({ success: true, data }) });
+const asked = () => vi.mocked(send).mock.calls.map(([{ url }]) => url.replace("https://api.test/v1", ""));
+beforeEach(() => void vi.mocked(send).mockReset());
+
+test("the stores and their products come from one path, each in its own order", async () => {
+  vi.mocked(send).mockImplementation(async ({ url }) => {
+    const isFeed = url.includes("type=feed");
+    return answer({ last_page: 1, data: [{ id: isFeed ? 7 : 1 }] });
+  });
+  const bloc = new CertifiedStoreBloc();
+  await Promise.all([
+    bloc.add(CertifiedStoreEvent.getCertifiedStore({ filter: "highest" })),
+    bloc.add(CertifiedStoreEvent.getFeedCertified({ filter: "recommendation" })),
+  ]);
+  expect(asked()).toEqual([
+    "/feed/certified?page=1&sort_price=highest",
+    "/feed/certified?page=1&paginate=20&curated=0&sort_price=recommendation&type=feed",
+  ]);
+  expect(bloc.state.listCertifiedStore.map(({ id }) => id)).toEqual([1]);
+  expect(bloc.state.products.items.map(({ id }) => id)).toEqual([7]);
+});
+
+test("a failure leaves the stores that were there", async () => {
+  vi.mocked(send)
+    .mockResolvedValueOnce(answer({ data: [{ id: 1 }] }))
+    .mockResolvedValueOnce(answer({}));
+  const bloc = new CertifiedStoreBloc();
+  await bloc.add(CertifiedStoreEvent.getCertifiedStore({ filter: null }));
+  await bloc.add(CertifiedStoreEvent.getCertifiedStore({ filter: "review" }));
+  expect(bloc.state).toMatchObject({ isLoadingStore: false, storeFilter: "review" });
+  expect(bloc.state.listCertifiedStore).toHaveLength(1);
+});

@@ -1,0 +1,41 @@
+import { Bloc, type EventOf, events, latest } from "@/core/bloc";
+import { type RecordOf, record, value } from "@/core/record";
+import type { StoreDetailModel } from "../store/store.model";
+import { getCertifiedStoreList, getFeedCertifiedStore } from "./feed.service";
+import type { FeedFilter, FeedRequest } from "./feedQuery";
+import { noProducts, type ProductList, productList } from "./productList";
+
+export const CertifiedStoreEvent = events<{
+  getCertifiedStore: { filter: FeedFilter | null };
+  getFeedCertified: { filter: FeedFilter | null };
+}>("CertifiedStoreEvent");
+
+export const CertifiedStoreState = record("CertifiedStoreState", {
+  isLoadingStore: value(false),
+  storeFilter: value<FeedFilter | null>(null),
+  listCertifiedStore: value<readonly StoreDetailModel[]>([]),
+  /** What these stores sell. */
+  products: value<ProductList<FeedRequest>>(noProducts),
+});
+export type CertifiedStoreState = RecordOf<typeof CertifiedStoreState>;
+
+/** The stores that Velunda vouches for, and their products, each in an order of its own. */
+export class CertifiedStoreBloc extends Bloc<EventOf<typeof CertifiedStoreEvent>, CertifiedStoreState> {
+  readonly #products = productList<FeedRequest, CertifiedStoreState>(this, getFeedCertifiedStore);
+
+  protected readonly handlers = this.define({
+    getCertifiedStore: latest(async ({ filter }, { emit, signal }) => {
+      emit(this.state.copyWith({ isLoadingStore: true, storeFilter: filter }));
+      try {
+        emit(this.state.copyWith({ listCertifiedStore: await getCertifiedStoreList(filter, signal) }));
+      } finally {
+        emit(this.state.copyWith({ isLoadingStore: false }));
+      }
+    }),
+    getFeedCertified: latest(({ filter }, work) => this.#products.load({ filter }, work)),
+  });
+
+  constructor() {
+    super(CertifiedStoreState());
+  }
+}

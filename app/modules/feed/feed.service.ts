@@ -1,0 +1,58 @@
+import { type ApiResponse, apiGet } from "@/core/api";
+import { jsonHeaders } from "@/core/headers";
+import { BaseListModel } from "@/core/paging";
+import { list } from "@/core/record";
+import { ProductModel } from "../product/product.model";
+import { StoreDetailModel } from "../store/store.model";
+import {
+  buildCertifiedFeedQuery,
+  buildFeedQuery,
+  certifiedSortKeyOf,
+  type FeedFilter,
+  type FeedRequest,
+} from "./feedQuery";
+import type { ProductPage } from "./productList";
+
+/** One page of the marketplace's products. */
+export async function getFeedsProducts(page: number, request: FeedRequest, signal: AbortSignal): Promise<ProductPage> {
+  const query = buildFeedQuery(page, request);
+  return productPageOf(await apiGet("/feed", { headers: jsonHeaders, query, signal }), page);
+}
+
+/** One page of what certified stores sell, or one of them. */
+export async function getFeedCertifiedStore(
+  page: number,
+  request: FeedRequest,
+  signal: AbortSignal,
+): Promise<ProductPage> {
+  const path = request.storeId ? `/feed/certified/${request.storeId}` : "/feed/certified";
+  const query = buildCertifiedFeedQuery(page, request);
+  return productPageOf(await apiGet(path, { headers: jsonHeaders, query, signal }), page);
+}
+
+/** The certified stores themselves. */
+export async function getCertifiedStoreList(
+  filter: FeedFilter | null,
+  signal: AbortSignal,
+): Promise<readonly StoreDetailModel[]> {
+  const query = { page: 1, sort_price: filter && certifiedSortKeyOf(filter) };
+  const answer = await apiGet("/feed/certified", { headers: jsonHeaders, query, signal });
+  return answer.data(CertifiedStoresModel).data;
+}
+const CertifiedStoresModel = BaseListModel(StoreDetailModel);
+
+/** Reads the answer of any paged list of products. */
+export function productPageOf(answer: ApiResponse, page: number): ProductPage {
+  const { lastPage, data } = answer.data(ProductPageModel);
+  return { products: data, isLast: page >= lastPage };
+}
+const ProductPageModel = BaseListModel(ProductModel);
+
+/** Sold products that others may still take over by bidding more. */
+export const getHomeSnatch = (signal: AbortSignal) => getProducts("/home/snatch", signal);
+/** Those whose time for bidding has passed. */
+export const getSnatchEnded = (signal: AbortSignal) => getProducts("/home/snatch/ended", signal);
+
+async function getProducts(path: string, signal: AbortSignal): Promise<readonly ProductModel[]> {
+  return (await apiGet(path, { signal })).data(list(ProductModel, { required: true }));
+}

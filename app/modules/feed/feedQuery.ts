@@ -1,0 +1,130 @@
+import { realText } from "@/core/record";
+
+/**
+ * How a list of products can be narrowed and ordered: the choices that people see, and the words that the server knows
+ * them by. The sheets offer them in this order.
+ */
+export const feedFilters = {
+  newest: { label: "Terbaru", key: "newest" },
+  highest: { label: "Harga Tertinggi", key: "highprice" },
+  lowest: { label: "Harga Terendah", key: "lowprice" },
+  ready: { label: "Ready Stock", key: "ready" },
+  sold: { label: "Sold Out", key: "soldout" },
+  recommendation: { label: "", key: "reccomendation" },
+  review: { label: "Review", key: "review" },
+  bestSeller: { label: "Best Seller", key: "best-seller" },
+  alphabetically: { label: "Abjad A-Z", key: "alphabetically" },
+} as const;
+export type FeedFilter = keyof typeof feedFilters;
+
+export const shippingFilters = {
+  reguler: { label: "Reguler", key: "economic" },
+  nextDay: { label: "Next Day", key: "nextday" },
+  instant: { label: "Instant", key: "instant" },
+  sameDay: { label: "Same Day", key: "sameday" },
+  cargo: { label: "Kargo", key: "cargo" },
+} as const;
+export type ShippingFilter = keyof typeof shippingFilters;
+
+export const storeTypeFilters = {
+  nonRegistered: { label: "Non Registered", key: "0" },
+  registered: { label: "Registered", key: "1" },
+} as const;
+export type StoreTypeFilter = keyof typeof storeTypeFilters;
+
+/** The kind of page that a filter or sort sheet serves. */
+export type FilterPageEnum =
+  | "feeds"
+  | "search"
+  | "categories"
+  | "storeFront"
+  | "storeSeller"
+  | "rating"
+  | "certifiedStore"
+  | "certifiedFeed"
+  | "brandCategories";
+
+export const sortKeyOf = (filter: FeedFilter): string => feedFilters[filter].key;
+
+/** The lists of certified stores spell three of the orders their own way. */
+export const certifiedSortKeyOf = (filter: FeedFilter): string =>
+  filter === "highest" || filter === "lowest" || filter === "recommendation" ? filter : sortKeyOf(filter);
+
+/** What a list of products is asked for. Whatever is missing, empty or no price at all is no condition. */
+export interface FeedRequest {
+  readonly words?: string | null;
+  readonly categoryId?: number | null;
+  /** In rupiah; 0 is no bound. */
+  readonly minPrice?: number | null;
+  readonly maxPrice?: number | null;
+  /** A sort key, or "desc" for the server's own order, the last first. */
+  readonly sort?: string | null;
+  /** The order of a location's products goes here in place of `sort`. */
+  readonly filter?: FeedFilter | null;
+  readonly storeType?: StoreTypeFilter | null;
+  readonly shipping?: ShippingFilter | null;
+  readonly conditionId?: number | null;
+  /** The least number of stars. */
+  readonly rating?: string | null;
+  readonly cityIds?: readonly number[] | null;
+  readonly isCertified?: boolean;
+  readonly storeId?: number | null;
+  readonly storefrontId?: number | null;
+}
+
+/** The query of the general feed, which knows whole prices. */
+export function buildFeedQuery(page: number, request: FeedRequest): Record<string, string> {
+  return withoutBlanks({
+    ...common(page, request),
+    category_id: request.categoryId,
+    min: Math.trunc(request.minPrice ?? 0),
+    max: request.maxPrice ? Math.trunc(request.maxPrice) : null,
+    registered: request.storeType && storeTypeFilters[request.storeType].key,
+    type: request.shipping && shippingFilters[request.shipping].key,
+    condition: request.conditionId,
+    filter: request.filter && sortKeyOf(request.filter),
+    rating: request.rating,
+    is_certified: request.isCertified ? 1 : 0,
+    store_id: request.storeId,
+    storefront: request.storefrontId,
+  });
+}
+
+/** The query of the certified stores' products. A store travels in the path. */
+export function buildCertifiedFeedQuery(page: number, request: FeedRequest): Record<string, string> {
+  const { sort = request.filter && certifiedSortKeyOf(request.filter) } = request;
+  return withoutBlanks({
+    ...common(page, { ...request, sort }),
+    min: typeof request.minPrice === "number" ? realText(request.minPrice) : null,
+    max: request.maxPrice ? realText(request.maxPrice) : null,
+    condition: request.conditionId,
+    type: "feed",
+  });
+}
+
+/** The query of a list with a path of its own, such as a brand's. */
+export function buildCategoryFeedQuery(page: number, request: FeedRequest): Record<string, string> {
+  return withoutBlanks({
+    ...common(page, request),
+    category_id: request.categoryId,
+    min: realText(request.minPrice ?? 0),
+    max: request.maxPrice ? realText(request.maxPrice) : null,
+    registered: request.storeType && storeTypeFilters[request.storeType].key,
+    type: request.shipping && shippingFilters[request.shipping].key,
+    rating: request.rating,
+  });
+}
+
+const common = (page: number, { words, sort, cityIds }: FeedRequest) => ({
+  page,
+  paginate: 20,
+  curated: 0,
+  search: words,
+  ...(sort === "desc" ? { orderBy: "DESC" } : { sort_price: sort }),
+  region: cityIds?.join(","),
+});
+
+function withoutBlanks(query: Readonly<Record<string, string | number | null | undefined>>): Record<string, string> {
+  const given = Object.entries(query).filter(([, value]) => value !== "" && value !== null && value !== undefined);
+  return Object.fromEntries(given.map(([key, value]) => [key, String(value)]));
+}

@@ -1,0 +1,176 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { send } from "@/platform/http";
+import type { FilterChoice } from "../filter/openFilterSheet";
+import { FeedsBloc, FeedsEvent } from "./feeds.bloc";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+vi.mock("@/core/log");
+
+/** The feed of these tests answers when told to; everything else at once. */
+let asked: { query: Record<string, string>; reply: (ids: number[], lastPage?: number) => void; fail: () => void }[];
+const answer = (data: unknown) => ({ status: 200, headers: {}, text: JSON.stringify({ success: true, data }) });
+
+beforeEach(() => {
+  asked = [];
+  vi.mocked(send).mockImplementation(({ url }) => {
+    const { pathname, searchParams } = new URL(url);
+    if (pathname !== "/v1/feed") return Promise.resolve(answer([{ id: 4, name: "Kartu" }]));
+    return new Promise((resolve, reject) => {
+      asked.push({
+        query: Object.fromEntries(searchParams),
+        reply: (ids, last_page = 9) => resolve(answer({ last_page, data: ids.map((id) => ({ id })) })),
+        fail: () => reject(new Error("mati")),
+      });
+    });
+  });
+});
+
+const nextQuestion = async () => {
+  await vi.waitUntil(() => asked.length, { interval: 1 });
+  const [question] = asked.splice(0);
+  if (!question) throw new Error("nothing was asked");
+  return question;
+};
+const settle = () => new Promise((done) => setTimeout(done, 5));
+const shown = ({ state: { products } }: FeedsBloc) => ({
+  ids: products.items.map(({ id }) => id),
+  loading: products.loading,
+});
+
+async function openFeed(...ids: number[]) {
+  const bloc = new FeedsBloc();
+  expect(shown(bloc)).toEqual({ ids: [], loading: "first" });
+  (await nextQuestion()).reply(ids);
+  await settle();
+  return bloc;
+}
+
+test("a slow answer for the old category never shows, nor does a page of it", async () => {
+  const bloc = await openFeed(1, 2);
+  bloc.add(FeedsEvent.getFeedsProduct());
+  const oldPage = await nextQuestion();
+  bloc.add(FeedsEvent.setFilterCategoryId({ filterCategoryId: 7 }));
+  const cards = await nextQuestion();
+  bloc.add(FeedsEvent.setFilterCategoryId({ filterCategoryId: 8 }));
+  const consoles = await nextQuestion();
+  expect(consoles.query).toMatchObject({ category_id: "8", page: "1" });
+
+  consoles.reply([80]);
+  await settle();
+  cards.reply([70]);
+  oldPage.reply([3]);
+  await settle();
+  expect(shown(bloc)).toEqual({ ids: [80], loading: null });
+});
+
+test("a scroll asks for a page once, for a failed one again, and for none beyond an empty one", async () => {
+  const bloc = await openFeed(1, 2);
+  const scroll = () => bloc.add(FeedsEvent.getFeedsProduct());
+  scroll();
+  scroll();
+  const second = await nextQuestion();
+  await settle();
+  expect(asked).toHaveLength(0);
+  expect(shown(bloc)).toEqual({ ids: [1, 2], loading: "more" });
+  second.fail();
+  await settle();
+  expect(shown(bloc)).toEqual({ ids: [1, 2], loading: null });
+
+  scroll();
+  const again = await nextQuestion();
+  expect(again.query.page).toBe("2");
+  again.reply([3]);
+  await settle();
+  scroll();
+  const third = await nextQuestion();
+  expect(third.query.page).toBe("3");
+  third.reply([]);
+  await settle();
+  scroll();
+  await settle();
+  expect(asked).toHaveLength(0);
+  expect(shown(bloc)).toEqual({ ids: [1, 2, 3], loading: null });
+});
+
+test("a list whose last page is known asks for no further one", async () => {
+  const bloc = await openFeed();
+  bloc.add(FeedsEvent.refresh());
+  (await nextQuestion()).reply([1], 1);
+  await settle();
+  await bloc.add(FeedsEvent.getFeedsProduct());
+  expect(asked).toHaveLength(0);
+});
+
+test("a failed refresh keeps the products, a failed filter leaves none, and then scrolling asks for nothing", async () => {
+  const bloc = await openFeed(1, 2);
+  bloc.add(FeedsEvent.refresh());
+  (await nextQuestion()).fail();
+  await settle();
+  expect(shown(bloc)).toEqual({ ids: [1, 2], loading: null });
+
+  bloc.add(FeedsEvent.setFilter({ filter: cheap }));
+  (await nextQuestion()).fail();
+  await settle();
+  expect(shown(bloc)).toEqual({ ids: [], loading: null });
+  await bloc.add(FeedsEvent.getFeedsProduct());
+  expect(asked).toHaveLength(0);
+
+  bloc.add(FeedsEvent.refresh());
+  const refreshed = await nextQuestion();
+  expect(refreshed.query).toMatchObject({ max: "500000", region: "7", page: "1" });
+  refreshed.reply([5]);
+  await settle();
+  expect(shown(bloc).ids).toEqual([5]);
+});
+
+test("filters add up, a sort lifts what the server can't combine with it, and a reset lifts all", async () => {
+  const bloc = await openFeed(1);
+  bloc.add(FeedsEvent.setFilterCategoryId({ filterCategoryId: 7 }));
+  (await nextQuestion()).reply([1]);
+  bloc.add(FeedsEvent.setFilter({ filter: cheap }));
+  const filtered = await nextQuestion();
+  expect(filtered.query).toMatchObject({ category_id: "7", max: "500000", type: "sameday", rating: "4" });
+
+  bloc.add(FeedsEvent.setSorting({ sort: "lowprice" }));
+  const sorted = await nextQuestion();
+  expect(sorted.query).toMatchObject({ category_id: "7", max: "500000", region: "7", sort_price: "lowprice" });
+  expect([sorted.query.type, sorted.query.rating]).toEqual([undefined, undefined]);
+
+  bloc.add(FeedsEvent.reset());
+  const { page, min, sort_price, ...others } = (await nextQuestion()).query;
+  expect({ page, min, sort_price }).toEqual({ page: "1", min: "0", sort_price: "newest" });
+  expect(others).toEqual({ paginate: "20", curated: "0", is_certified: "0" });
+});
+
+test("the products come although the categories can't be had, and a refresh asks for those again", async () => {
+  const works = vi.mocked(send).getMockImplementation();
+  let isBroken = true;
+  vi.mocked(send).mockImplementation((request) => {
+    const fails = isBroken && request.url.includes("recommended");
+    return fails || !works ? Promise.reject(new Error("mati")) : works(request);
+  });
+  const bloc = await openFeed(1);
+  expect(shown(bloc).ids).toEqual([1]);
+  expect(bloc.state.productCategory).toEqual([]);
+
+  isBroken = false;
+  bloc.add(FeedsEvent.started());
+  (await nextQuestion()).reply([1]);
+  await settle();
+  expect(bloc.state.productCategory.map(({ id, name }) => [id, name])).toEqual([
+    [null, "Semua Kategori"],
+    [4, "Kartu"],
+  ]);
+});
+
+const cheap: FilterChoice = {
+  sort: "newest",
+  cityIds: [7],
+  minPrice: null,
+  maxPrice: 500_000,
+  conditionId: null,
+  shipping: "sameDay",
+  storeType: null,
+  rating: "4",
+};

@@ -1,0 +1,48 @@
+import { useBloc } from "@/core/useBloc";
+import { openFilterSheet } from "@/modules/filter/openFilterSheet";
+import { openSortSheet } from "@/modules/filter/openSortSheet";
+import { FilterButton } from "@/modules/filter/view/widget/FilterButton";
+import { HeaderShortcuts } from "@/modules/notification/view/widget/HeaderShortcuts";
+import { openSearch } from "@/modules/search/openSearch";
+import { AppSearchBar } from "@/ui/AppSearchBar";
+import { FeedsBloc, FeedsEvent } from "../feeds.bloc";
+import { CategoryChips } from "./widget/CategoryChips";
+import { ProductListPage } from "./widget/ProductListPage";
+import { SnatchSection } from "./widget/SnatchSection";
+
+/** Everything on sale: the second tab of the main screen, and a page of its own. */
+export default function FeedsView() {
+  const [products, bloc] = useBloc(FeedsBloc, (state) => state.products);
+  return (
+    <>
+      <AppSearchBar
+        field={{ value: "", editable: false, onPress: openSearch }}
+        actions={<HeaderShortcuts set="cart" />}
+      />
+      <div className="flex items-center gap-4 pr-12 pb-8">
+        <CategoryChips />
+        <FilterButton
+          opens="sort"
+          onPress={() => openSortSheet({ page: "feeds", onApply: (sort) => bloc.add(FeedsEvent.setSorting({ sort })) })}
+        />
+        <FilterButton
+          opens="filter"
+          onPress={() =>
+            openFilterSheet({
+              page: "feeds",
+              onApply: (filter) => bloc.add(FeedsEvent.setFilter({ filter })),
+              onReset: () => bloc.add(FeedsEvent.reset()),
+            })
+          }
+        />
+      </div>
+      <ProductListPage
+        list={products}
+        onRefresh={() => bloc.add(FeedsEvent.started())}
+        onLoadMore={() => bloc.add(FeedsEvent.getFeedsProduct())}
+      >
+        <SnatchSection />
+      </ProductListPage>
+    </>
+  );
+}

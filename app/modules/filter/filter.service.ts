@@ -1,0 +1,9 @@
+import { apiGet } from "@/core/api";
+import { BaseListModel } from "@/core/paging";
+import { ConditionModel } from "./filter.model";
+
+export async function getConditionList(signal: AbortSignal): Promise<readonly ConditionModel[]> {
+  const answer = await apiGet("/ref_product_condition", { signal });
+  return answer.data(ConditionsModel).data;
+}
+const ConditionsModel = BaseListModel(ConditionModel);

@@ -1,0 +1,37 @@
+import { read } from "@/core/blocs";
+import { showBottomSheetView } from "@/ui/sheet";
+import { sortKeyOf } from "../feed/feedQuery";
+import { FilterBloc, FilterEvent } from "./filter.bloc";
+import { type SortOrder, SortSheet, sortOrders } from "./view/widget/SortSheet";
+
+interface SortSheetOptions {
+  page: keyof typeof ordersOf;
+  onApply: (sort: string) => void;
+}
+
+/** Lets the user put a list into another order. */
+export function openSortSheet({ page, onApply }: SortSheetOptions) {
+  const filter = read(FilterBloc);
+  showBottomSheetView((close) => (
+    <SortSheet
+      orders={ordersOf[page]}
+      initialSort={filter.state.sorting}
+      onSelect={(sorting) => filter.add(FilterEvent.setSorting({ sorting }))}
+      onApply={(sorting) => {
+        filter.add(FilterEvent.setIsFiltered({ isFiltered: filter.state.isFiltered, isSorted: true }));
+        onApply(sortKeyOf(sorting));
+        close();
+      }}
+    />
+  ));
+}
+
+const ordersOf = {
+  feeds: sortOrders("newest", "highest", "lowest", "ready", "sold"),
+  search: sortOrders("newest", "highest", "lowest", "ready", "review", "bestSeller", "alphabetically"),
+  rating: [
+    { sort: "newest", label: "Terbaru" },
+    { sort: "highest", label: "Rating Tertinggi" },
+    { sort: "lowest", label: "Rating Terendah" },
+  ],
+} satisfies Record<string, readonly SortOrder[]>;

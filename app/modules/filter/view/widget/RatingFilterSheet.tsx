@@ -1,0 +1,37 @@
+import StarIcon from "icon:star-fill";
+import { useState } from "react";
+import { usePage } from "@/core/page";
+import { Button } from "@/ui/Button";
+import { RadioRow } from "@/ui/RadioRow";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { TextLink } from "@/ui/TextLink";
+
+/** Lets the user see only the reviews with so many stars; 0 stands for all. */
+export function pickRating(initialRate: number): Promise<number | undefined> {
+  return showBottomSheetView<number>(() => <RatingFilterSheet initialRate={initialRate} />);
+}
+
+function RatingFilterSheet({ initialRate }: { initialRate: number }) {
+  const page = usePage();
+  const [selectedRate, setSelectedRate] = useState(initialRate);
+  return (
+    <SheetFrame
+      title="Rating"
+      action={selectedRate > 0 && <TextLink onPress={() => setSelectedRate(0)}>Reset</TextLink>}
+      footer={<Button label="Terapkan" fullWidth onPress={() => page.close(selectedRate)} />}
+    >
+      <div className="divide-y divide-line px-14">
+        {[1, 2, 3, 4, 5].map((rate) => (
+          <RadioRow
+            key={rate}
+            label={String(rate)}
+            image={<StarIcon className="size-16 text-star" />}
+            selected={rate === selectedRate}
+            onPress={() => setSelectedRate(rate === selectedRate ? 0 : rate)}
+            mark="end"
+          />
+        ))}
+      </div>
+    </SheetFrame>
+  );
+}

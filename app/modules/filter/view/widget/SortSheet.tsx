@@ -1,0 +1,46 @@
+import { useState } from "react";
+import { usePage } from "@/core/page";
+import { type FeedFilter, feedFilters } from "@/modules/feed/feedQuery";
+import { ButtonPair } from "@/ui/Button";
+import { RadioRow } from "@/ui/RadioRow";
+import { SheetFrame } from "@/ui/sheet";
+
+export interface SortOrder {
+  readonly sort: FeedFilter;
+  readonly label: string;
+}
+export const sortOrders = (...filters: FeedFilter[]): SortOrder[] =>
+  filters.map((sort) => ({ sort, label: feedFilters[sort].label }));
+
+interface SortSheetProps {
+  orders: readonly SortOrder[];
+  initialSort: FeedFilter;
+  onSelect?: (sort: FeedFilter) => void;
+  onApply: (sort: FeedFilter) => void;
+}
+
+export function SortSheet({ orders, initialSort, onSelect, onApply }: SortSheetProps) {
+  const page = usePage();
+  const [selectedSort, setSelectedSort] = useState(initialSort);
+  const select = (sort: FeedFilter) => {
+    setSelectedSort(sort);
+    onSelect?.(sort);
+  };
+  return (
+    <SheetFrame
+      title="Sort"
+      footer={
+        <ButtonPair
+          left={{ label: "Batal", onPress: () => page.close() }}
+          right={{ label: "Terapkan", onPress: () => onApply(selectedSort) }}
+        />
+      }
+    >
+      <div className="divide-y divide-line px-14">
+        {orders.map(({ sort, label }) => (
+          <RadioRow key={sort} label={label} selected={sort === selectedSort} onPress={() => select(sort)} mark="end" />
+        ))}
+      </div>
+    </SheetFrame>
+  );
+}

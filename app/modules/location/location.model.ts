@@ -1,0 +1,11 @@
+import { int, list, type RecordOf, record, text } from "@/core/record";
+
+/** A part of the country with all its cities, and how much is on sale there. */
+export const LocationCategoryModel = record("LocationCategoryModel", {
+  provinceId: int(),
+  name: text(),
+  bannerImage: text(),
+  total: int(),
+  cityId: list(int({ required: true })),
+});
+export type LocationCategoryModel = RecordOf<typeof LocationCategoryModel>;

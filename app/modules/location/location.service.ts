@@ -1,0 +1,11 @@
+import { apiGet } from "@/core/api";
+import { list } from "@/core/record";
+import { LocationCategoryModel } from "./location.model";
+
+/** The busiest parts of the country. */
+export const getTopLocationCategory = (signal: AbortSignal) => getLocations("/feed/search_top_by_location", signal);
+export const getOtherCategory = (signal: AbortSignal) => getLocations("/feed/search_other_by_location", signal);
+
+async function getLocations(path: string, signal: AbortSignal): Promise<readonly LocationCategoryModel[]> {
+  return (await apiGet(path, { signal })).data(list(LocationCategoryModel, { required: true }));
+}

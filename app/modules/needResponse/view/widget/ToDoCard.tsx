@@ -1,0 +1,66 @@
+import { useCountdown } from "@/ui/countdown";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import type { NeedResponseModel } from "../../needResponse.model";
+import { openNeedResponseItem } from "../../openNeedResponseItem";
+
+/** What to do, and the state that it stands in. */
+const kinds: Readonly<Record<string, { action: string; chip: string }>> = {
+  return: { action: "Perlu Diperbaiki", chip: "Under Review" },
+  change: { action: "Beri Tanggapan", chip: "Under Review" },
+  downprice: { action: "Perlu Ditanggapi", chip: "Downprice" },
+  shipping: { action: "Segera Kirim & Input Resi", chip: "Menunggu Dikirim" },
+  payment: { action: "Segera Lakukan Pembayaran", chip: "Menunggu Pembayaran" },
+  arrived: { action: "Segera Selesaikan Pesanan", chip: "Pesanan Sampai" },
+  complaint: { action: "Beri Tanggapan Komplain", chip: "" },
+};
+const other = { action: "Perlu Ditanggapi", chip: "" };
+
+/** One thing that waits for the member, with the time that is left for it. */
+export function ToDoCard({ item }: { item: NeedResponseModel }) {
+  const { action, chip } = kinds[item.status ?? ""] ?? other;
+  return (
+    <button
+      type="button"
+      onClick={() => openNeedResponseItem(item)}
+      className="flex w-full min-w-0 flex-col justify-center gap-8 rounded-8 border border-line bg-white px-14 py-12 text-left shadow-soft transition-opacity active:opacity-70"
+    >
+      <span className="flex w-full items-center gap-8">
+        <NetworkImageView url={item.imagePath} className="size-28 rounded-4" />
+        <span className="flex min-w-0 flex-1 flex-col gap-2">
+          <span className="truncate font-medium text-12">{action}</span>
+          <span className="truncate text-10 text-grey-mid">{item.name}</span>
+        </span>
+        {item.isNotify === 1 && <span className="size-6 shrink-0 rounded-full bg-danger" />}
+        {chip && (
+          <span
+            className={`shrink-0 rounded-4 px-6 py-2 text-8 ${item.status === "downprice" ? "bg-[#19792e24] text-[#1d8a35]" : "bg-[#f898171f] text-alert"}`}
+          >
+            {chip}
+          </span>
+        )}
+      </span>
+      {item.expiredAt && <Deadline at={item.expiredAt} />}
+    </button>
+  );
+}
+
+function Deadline({ at }: { at: Date }) {
+  const seconds = useCountdown(at);
+  return (
+    <span className="flex items-center gap-4 text-10">
+      Batal Otomatis
+      {timeLeft(seconds).map((part) => (
+        <span key={part.at(-1)} className="rounded-4 bg-[#fff2f0] px-4 py-2 text-alert">
+          {part}
+        </span>
+      ))}
+    </span>
+  );
+}
+
+/** "2h", "0m", "5s": from the largest part that is left. */
+export function timeLeft(seconds: number): readonly string[] {
+  const hours = Math.floor(seconds / 3600);
+  const minutes = Math.floor(seconds / 60);
+  return [hours && `${hours}h`, minutes && `${minutes % 60}m`, `${seconds % 60}s`].filter((part) => part !== 0);
+}

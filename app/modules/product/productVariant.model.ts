@@ -1,0 +1,75 @@
+import { bool, int, list, type RecordOf, real, record, text } from "@/core/record";
+
+export const Option = record("Option", {
+  id: int(),
+  name: text(),
+  /** What is left of it in all combinations together. */
+  stock: int(),
+  /** The buyer's choice; the server sends none. */
+  selected: bool({ or: false }),
+});
+export type Option = RecordOf<typeof Option>;
+
+/** Something to choose, such as a colour or a size. */
+export const Variant = record("Variant", { id: int(), name: text(), options: list(Option, { or: [] }) });
+export type Variant = RecordOf<typeof Variant>;
+
+export const VariantOption = record("VariantOption", { optionId: int(), variantId: int() });
+export type VariantOption = RecordOf<typeof VariantOption>;
+
+/** What can be bought: one option of every variant, with a price of its own. */
+export const ProductVariant = record("ProductVariant", {
+  id: int(),
+  name: text(),
+  variantOptions: list(VariantOption, { or: [] }),
+  price: int(),
+  stock: int(),
+  status: text(),
+  /** Missing unless the combination is reduced. */
+  discountPrice: int(),
+  discountLimitUsage: int(),
+  remainingDiscountUsage: int(),
+  discountPercentage: real(),
+  isWishlist: int({ or: 0 }),
+  /** One of the product's pictures. */
+  imageId: int(),
+});
+export type ProductVariant = RecordOf<typeof ProductVariant>;
+
+export const ProductVariantModel = record("ProductVariantModel", {
+  variants: list(Variant, { or: [] }),
+  productVariants: list(ProductVariant, { or: [] }),
+});
+export type ProductVariantModel = RecordOf<typeof ProductVariantModel>;
+
+/** Chooses an option in place of the one that was chosen of the same variant. */
+export function chooseOption(model: ProductVariantModel, { variantId, optionId }: VariantChoice): ProductVariantModel {
+  const choose = (variant: Variant) =>
+    variant.copyWith({
+      options: variant.options.map((option) => option.copyWith({ selected: option.id === optionId })),
+    });
+  return model.copyWith({
+    variants: model.variants.map((variant) => (variant.id === variantId ? choose(variant) : variant)),
+  });
+}
+export interface VariantChoice {
+  readonly variantId: number | null;
+  readonly optionId: number | null;
+}
+
+/** Chooses all options of a combination. */
+export function chooseProductVariant(model: ProductVariantModel, id: number): ProductVariantModel {
+  const chosen = model.productVariants.find((combination) => combination.id === id);
+  return (chosen?.variantOptions ?? []).reduce(chooseOption, model);
+}
+
+/** The combination of all chosen options; none while a variant is without a choice. */
+export function chosenProductVariant({ variants, productVariants }: ProductVariantModel): ProductVariant | null {
+  const chosen = variants.flatMap(({ id, options }) =>
+    options.filter(({ selected }) => selected).map((option) => `${id}-${option.id}`),
+  );
+  const isChosen = ({ variantOptions }: ProductVariant) =>
+    variantOptions.length === chosen.length &&
+    variantOptions.every(({ variantId, optionId }) => chosen.includes(`${variantId}-${optionId}`));
+  return productVariants.find(isChosen) ?? null;
+}

@@ -1,0 +1,35 @@
+import { read } from "@/core/blocs";
+import { encryptText } from "@/core/cipher";
+import { logError } from "@/core/log";
+import { settings } from "@/core/settings";
+import { shareText } from "@/platform/share";
+import { formatRupiah, numberToText } from "@/ui/format/numbers";
+import { showLoadingOverlay } from "@/ui/LoadingOverlay";
+import { showFailure } from "@/ui/showFailure";
+import { showSnackBar } from "@/ui/snackBar";
+import { ProfileBloc } from "../profile/profile.bloc";
+import type { ProductModel } from "./product.model";
+
+/** Recommends a product to somebody outside the app. The overlay keeps further taps away until the choice is made. */
+export async function shareProduct(product: ProductModel) {
+  const endWait = showLoadingOverlay();
+  try {
+    const outcome = await shareText(shareTextOf(product, read(ProfileBloc).state.user?.id));
+    if (outcome === "copied") showSnackBar("Link produk berhasil disalin.");
+  } catch (error) {
+    logError("shareProduct", error);
+    showFailure(error);
+  } finally {
+    endWait();
+  }
+}
+
+/** The link says who has shared it. */
+export function shareTextOf({ id, name, price, discount }: ProductModel, sharedBy?: number | null): string {
+  const reference = `ref=produk&data=${id}${sharedBy ? `&ref_user=${sharedBy}` : ""}`;
+  const cut = discount && discount > 0 ? ` dengan potongan ${numberToText(discount)}%!` : "";
+  return `Coba cek ini deh, "${name ?? ""}"${cut} Hanya ${formatRupiah(price)}.
+Dapatkan sekarang juga sebelum kehabisan!!!
+
+${settings.webUrl}/${encryptText(reference, "shorten")}`;
+}

@@ -1,0 +1,42 @@
+import ChevronIcon from "icon:caret-right";
+import { Button } from "@/ui/Button";
+import { formatRupiah } from "@/ui/format/numbers";
+import { showBottomSheetView } from "@/ui/sheet";
+
+/** The price of a product that Velunda's own experts have judged. */
+export function CuratedPrice({ price }: { price: number }) {
+  return (
+    <button
+      type="button"
+      onClick={() => showBottomSheetView((close) => <CuratedPriceInfo onClose={close} />)}
+      className={`flex items-center gap-12 px-16 py-12 text-left text-white leading-none active:opacity-90 ${curatedGround}`}
+    >
+      <span className="line-clamp-2 flex-1 font-semibold text-16">{formatRupiah(price)}</span>
+      <span className="font-medium font-mono text-14 tracking-widest">CURATED</span>
+      <ChevronIcon className="size-18" />
+    </button>
+  );
+}
+
+const curatedGround =
+  "bg-[radial-gradient(circle_at_85%_0,#3a70c5,transparent_60%),linear-gradient(100deg,#121212,#0464b4)]";
+
+function CuratedPriceInfo({ onClose }: { onClose: () => void }) {
+  return (
+    <div
+      className={`flex flex-col gap-24 rounded-t-8 p-16 pt-32 pb-[calc(16*var(--u)+var(--safe-bottom))] text-white ${curatedGround}`}
+    >
+      <h2 className="font-semibold text-24">
+        Apa itu
+        <br />
+        Curated Price?
+      </h2>
+      <div className="flex flex-col gap-16 rounded-8 bg-black/30 p-16 backdrop-blur-sm">
+        <p className="text-14 leading-135">
+          Merupakan barang dengan harga yang sudah dikurasi oleh tim Velunda dan dijamin harga terbaik di pasaran.
+        </p>
+        <Button label="Tutup" fullWidth onPress={onClose} />
+      </div>
+    </div>
+  );
+}

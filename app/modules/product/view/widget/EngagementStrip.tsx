@@ -1,0 +1,46 @@
+import DiscussionIcon from "icon:chat-circle-text";
+import WishlistIcon from "icon:heart";
+import WishlistedIcon from "icon:heart-fill";
+import ShareIcon from "icon:share-network";
+import type { ReactNode } from "react";
+import { useBloc } from "@/core/useBloc";
+import { openProductDiscussion } from "@/modules/discussion/openProductDiscussion";
+import { isWishlisted, type ProductBloc } from "../../product.bloc";
+import type { ProductModel } from "../../product.model";
+import { shareProduct } from "../../shareProduct";
+import { toggleWishlisted } from "./WishlistHeart";
+
+/** Three ways to keep in touch with a product without buying it. */
+export function EngagementStrip({ bloc, product }: { bloc: ProductBloc; product: ProductModel }) {
+  const [isWished] = useBloc(bloc, isWishlisted);
+  const [discussions] = useBloc(bloc, ({ listDiscussion }) => listDiscussion?.length ?? 0);
+  return (
+    <div className="grid grid-cols-3 gap-8 px-12">
+      <Box onPress={() => toggleWishlisted(bloc)} isPressed={isWished}>
+        {isWished ? <WishlistedIcon className="size-16 text-danger" /> : <WishlistIcon className="size-16" />}
+        Wishlist
+      </Box>
+      <Box onPress={() => shareProduct(product)}>
+        <ShareIcon className="size-16" />
+        Share
+      </Box>
+      <Box onPress={() => openProductDiscussion(product.id)}>
+        <DiscussionIcon className="size-16" />
+        Diskusi ({String(product.countDiskusi ?? discussions)})
+      </Box>
+    </div>
+  );
+}
+
+function Box({ onPress, isPressed, children }: { onPress: () => void; isPressed?: boolean; children: ReactNode }) {
+  return (
+    <button
+      type="button"
+      aria-pressed={isPressed}
+      onClick={onPress}
+      className="flex h-36 items-center justify-center gap-6 whitespace-nowrap rounded-4 border border-line text-10 text-black active:bg-surface"
+    >
+      {children}
+    </button>
+  );
+}

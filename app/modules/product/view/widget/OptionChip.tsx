@@ -1,0 +1,37 @@
+import type { ProductBloc } from "../../product.bloc";
+import { ProductEvent } from "../../product.bloc";
+import type { Option, Variant } from "../../productVariant.model";
+
+interface OptionChipProps {
+  bloc: ProductBloc;
+  variant: Variant;
+  option: Option;
+  /** Runs after the choice. */
+  onChosen?: () => void;
+}
+
+/** One colour, one size. What is sold out can't be chosen. */
+export function OptionChip({ bloc, variant, option, onChosen }: OptionChipProps) {
+  const { id, name, stock, selected } = option;
+  const isAvailable = stock !== null && stock > 0;
+  const choose = () => {
+    bloc.add(ProductEvent.setProductVariant({ variantId: variant.id, optionId: id }));
+    onChosen?.();
+  };
+  return (
+    <button
+      type="button"
+      aria-pressed={selected}
+      disabled={!isAvailable}
+      onClick={choose}
+      className={`relative h-32 shrink-0 whitespace-nowrap rounded-4 border px-12 text-12 ${lookOf(isAvailable, selected)}`}
+    >
+      {name ?? "-"}
+    </button>
+  );
+}
+
+function lookOf(isAvailable: boolean, isSelected: boolean) {
+  if (!isAvailable) return "border-disabled text-grey line-through";
+  return isSelected ? "border-[#1476d9] text-[#1476d9]" : "border-line text-grey-mid";
+}

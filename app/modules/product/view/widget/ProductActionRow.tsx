@@ -1,0 +1,63 @@
+import DiscussionIcon from "icon:chat-circle-text";
+import AddIcon from "icon:plus";
+import { useBloc } from "@/core/useBloc";
+import { passesAccessGate } from "@/modules/accounts/passesAccessGate";
+import { CartBloc, CartEvent } from "@/modules/cart/cart.bloc";
+import { buyNow, CheckoutBloc } from "@/modules/checkout/checkout.bloc";
+import { openProductDiscussion } from "@/modules/discussion/openProductDiscussion";
+import { BorderedTapBox } from "@/ui/BorderedTapBox";
+import { Button } from "@/ui/Button";
+import type { ProductModel } from "../../product.model";
+
+interface ProductActionRowProps {
+  product: ProductModel;
+  productVariantId?: number | null;
+  enabled: boolean;
+  /** What a member has to answer first, in place of buying. */
+  askFirst?: () => void;
+  /** The product lies in the cart. */
+  onAdded?: () => void;
+}
+
+/** Discussion, buy now, cart: at the foot of a product's page and of the sheets in which its buyer makes a choice. */
+export function ProductActionRow({
+  product,
+  productVariantId = null,
+  enabled,
+  askFirst,
+  onAdded,
+}: ProductActionRowProps) {
+  const [isBuying] = useBloc(CheckoutBloc, (state) => state.isLoadingBuyNow);
+  const [isAdding, cart] = useBloc(CartBloc, (state) => state.adding.includes(product.id));
+  const isAccountItem = product.type === "account_item";
+
+  const buy = () => buyNow({ product, productVariantId, qty: product.minimumBuy ?? 1 });
+  const add = () => void cart.add(CartEvent.addToCart({ productId: product.id, productVariantId, onAdded }));
+  return (
+    <div className="flex gap-8">
+      <BorderedTapBox label="Diskusi" borderColor="line" onPress={() => openProductDiscussion(product.id)}>
+        <DiscussionIcon className="size-20" />
+      </BorderedTapBox>
+      <div className="grid flex-1 auto-cols-fr grid-flow-col gap-8">
+        <Button
+          label="Beli Sekarang"
+          variant={isAccountItem ? "outlined" : "filled"}
+          enabled={enabled}
+          loading={isBuying}
+          onPress={() => passesAccessGate(askFirst ?? buy)}
+        />
+        {!isAccountItem && (
+          <Button
+            label="Keranjang"
+            variant="outlined"
+            icon={AddIcon}
+            iconSize={16}
+            enabled={enabled}
+            loading={isAdding}
+            onPress={() => passesAccessGate(askFirst ?? add)}
+          />
+        )}
+      </div>
+    </div>
+  );
+}

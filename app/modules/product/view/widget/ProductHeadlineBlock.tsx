@@ -1,0 +1,60 @@
+import { UprightLine } from "@/ui/DividerLine";
+import { formatRupiah, formatThousands } from "@/ui/format/numbers";
+import { PageDots } from "@/ui/PageDots";
+import { conditionFromCode, ProductConditionChip } from "@/ui/ProductConditionChip";
+import { SecuredTransactionBadge } from "@/ui/SecuredTransaction";
+import type { ProductKind } from "../../bottomBar";
+import type { ProductBloc } from "../../product.bloc";
+import type { ProductModel } from "../../product.model";
+import type { ProductPrice } from "../../productPrice";
+import { CardTypeChip } from "./CardTypeChip";
+import { CuratedPrice } from "./CuratedPrice";
+import { EngagementStrip } from "./EngagementStrip";
+import { ProductTitle } from "./ProductTitle";
+
+interface ProductHeadlineBlockProps {
+  kind: ProductKind;
+  bloc: ProductBloc;
+  product: ProductModel;
+  /** Of the chosen variant, or the product's own. */
+  name: string;
+  price: ProductPrice;
+  imageIndex: number;
+}
+
+/** What one wants to know first. A reduced price stands on the pictures, and their dots come down here. */
+export function ProductHeadlineBlock({ kind, bloc, product, name, price, imageIndex }: ProductHeadlineBlockProps) {
+  const isCurated = product.isCurated === 1 && !price.reduction;
+  return (
+    <section className="flex flex-col gap-10 pt-10 pb-12 text-10 text-black">
+      {price.reduction && <PageDots count={product.images?.length ?? 0} current={imageIndex} />}
+      {isCurated && <CuratedPrice price={price.price} />}
+      <div className="flex flex-col gap-6 px-16">
+        <ProductTitle kind={kind}>{name}</ProductTitle>
+        {!isCurated && !price.reduction && (
+          <p className="font-semibold text-16 text-ink leading-135">{formatRupiah(price.price)}</p>
+        )}
+        {kind === "goods" && product.pokemonCardType && <CardTypeChip type={product.pokemonCardType} />}
+      </div>
+      <div className="px-12">
+        <SecuredTransactionBadge size="banner" />
+      </div>
+      <Counts kind={kind} product={product} />
+      <EngagementStrip bloc={bloc} product={product} />
+    </section>
+  );
+}
+
+function Counts({ kind, product }: { kind: ProductKind; product: ProductModel }) {
+  const condition = conditionFromCode(product.condition);
+  return (
+    <p className="flex items-center gap-8 px-16">
+      {kind === "goods" && condition && (
+        <ProductConditionChip condition={condition} simpleWording={product.store?.isCertified === 1} size="detail" />
+      )}
+      <span>Dilihat {formatThousands(Number(product.countView) || 0)}</span>
+      <UprightLine />
+      <span>Terjual {String(product.countOrder ?? 0)}</span>
+    </p>
+  );
+}

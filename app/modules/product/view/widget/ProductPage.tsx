@@ -1,0 +1,106 @@
+import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { read } from "@/core/blocs";
+import { usePage } from "@/core/page";
+import { useBloc, useBlocListener, usePageBloc } from "@/core/useBloc";
+import { DiscussionPreview } from "@/modules/discussion/view/widget/DiscussionPreview";
+import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
+import { DividerLine } from "@/ui/DividerLine";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { useScrolledPast } from "@/ui/useScrolledPast";
+import { isSoldOut, type ProductKind } from "../../bottomBar";
+import { tappedProductOf } from "../../openProductFromCard";
+import { ProductBloc, ProductEvent, type ProductState } from "../../product.bloc";
+import { priceOf } from "../../productPrice";
+import { ProductBottomBar } from "./ProductBottomBar";
+import { ProductDetailsSection } from "./ProductDetailsSection";
+import { ProductHeadlineBlock } from "./ProductHeadlineBlock";
+import { ProductPictures } from "./ProductPictures";
+import { ProductSkeleton } from "./ProductSkeleton";
+import { ProductStrip } from "./ProductStrip";
+import { ProductTopBar } from "./ProductTopBar";
+import { SellerCard } from "./SellerCard";
+import { VariantCard } from "./VariantCard";
+
+/** The page of every product. Until all is there it shows the picture and the name that the tapped card knew. */
+export function ProductPage({ productId, kind }: { productId: number; kind: ProductKind }) {
+  const page = usePage();
+  const tapped = tappedProductOf(page);
+  const bloc = usePageBloc(() => new ProductBloc(productId, tapped?.productVariantId));
+  const [state] = useBloc(bloc);
+  useBlocListener(bloc, (_, { hasFailed }) => hasFailed && page.close(), { covered: true });
+
+  const { detailProduct, productVariant, variant, listDiscussion, relatedProducts } = state;
+  const product = state.isLoading || state.isLoadingProductVariant ? null : detailProduct;
+  const name = productVariant?.name ?? detailProduct?.name ?? tapped?.name ?? "";
+  const price = product && priceOf(product, productVariant);
+  const pictures = usePictures(state, tapped?.imageUrl);
+
+  const scroller = useRef<HTMLDivElement>(null);
+  const isCollapsed = useScrolledPast(scroller, innerHeight * 0.3);
+  const refresh = () =>
+    Promise.all([
+      bloc.add(ProductEvent.getDetailProduct()),
+      read(NotificationBloc).add(NotificationEvent.getNotificationCount()),
+    ]);
+
+  return (
+    <>
+      <ProductTopBar bloc={bloc} />
+      <PullToRefresh onRefresh={refresh} scrollRef={scroller}>
+        <ProductPictures {...pictures} {...{ price, isCollapsed }} isSoldOut={!!product && isSoldOut(product)} />
+        {product && price ? (
+          <>
+            <ProductHeadlineBlock {...{ kind, bloc, product, name, price }} imageIndex={pictures.index} />
+            {kind === "goods" && variant && <VariantCard bloc={bloc} variants={variant.variants} />}
+            <Band />
+            <SellerCard product={product} />
+            <Band />
+            <ProductDetailsSection kind={kind} product={product} />
+            <Band />
+            <div className="m-12 rounded-4 border border-line">
+              <DiscussionPreview productId={productId} discussions={listDiscussion} />
+            </div>
+            {kind === "goods" && relatedProducts?.length !== 0 && (
+              <section className="pb-12">
+                <Band />
+                <div className="flex flex-col gap-10 px-16 pt-10">
+                  <h2 className="font-medium text-14 text-black leading-135">Produk Serupa</h2>
+                  <ProductStrip products={relatedProducts} />
+                </div>
+              </section>
+            )}
+          </>
+        ) : (
+          <ProductSkeleton kind={kind} name={name} />
+        )}
+      </PullToRefresh>
+      {product && <ProductBottomBar {...{ kind, bloc, product }} />}
+    </>
+  );
+}
+
+const Band = () => <DividerLine thickness={8} color="surface" />;
+
+/** The pictures and which one is shown. A newly chosen variant turns to its own, after the buyer has seen the choice. */
+function usePictures({ detailProduct, productVariant }: ProductState, tappedUrl: string | null | undefined) {
+  const [index, setIndex] = useState(0);
+  const images = detailProduct?.images ?? [];
+  const imageUrls = detailProduct ? images.map(({ imagePath }) => imagePath) : [tappedUrl ?? ""];
+
+  const turnToVariant = useEffectEvent(() =>
+    setIndex(
+      Math.max(
+        0,
+        images.findIndex(({ id }) => id === productVariant?.imageId),
+      ),
+    ),
+  );
+  const variantId = productVariant?.id;
+  useEffect(() => {
+    if (variantId === undefined) return;
+    const timer = setTimeout(turnToVariant, 1000);
+    return () => clearTimeout(timer);
+  }, [variantId]);
+
+  return { imageUrls, index: Math.min(index, Math.max(0, imageUrls.length - 1)), onIndexChange: setIndex };
+}

@@ -1,0 +1,72 @@
+import { BannerCarousel } from "@/ui/BannerCarousel";
+import { DiscountBanner } from "@/ui/DiscountBanner";
+import { showImageGallery } from "@/ui/ImageGalleryViewer";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { PageDots } from "@/ui/PageDots";
+import { SoldOutOverlay } from "@/ui/SoldOutOverlay";
+import { scaleWidth } from "@/ui/scale";
+import type { ProductPrice } from "../../productPrice";
+
+interface ProductPicturesProps {
+  imageUrls: readonly string[];
+  index: number;
+  onIndexChange: (index: number) => void;
+  isSoldOut: boolean;
+  /** Missing until the product is there. */
+  price: ProductPrice | null;
+  /** Most of them have left the screen. */
+  isCollapsed: boolean;
+}
+
+/** Square pictures over the whole width; at their foot the dots, or what a reduced product costs. */
+export function ProductPictures({
+  imageUrls,
+  index,
+  onIndexChange,
+  isSoldOut,
+  price,
+  isCollapsed,
+}: ProductPicturesProps) {
+  const openGallery = () => void showImageGallery({ imageUrls, initialIndex: index });
+  const pictures = imageUrls.map((url, position) => (
+    <button
+      key={position}
+      type="button"
+      aria-label={`Gambar ${position + 1}`}
+      disabled={isCollapsed}
+      onClick={openGallery}
+      className="relative block size-full"
+    >
+      <NetworkImageView url={url} className="size-full" />
+      {isSoldOut && <SoldOutOverlay />}
+    </button>
+  ));
+  return (
+    <div className="relative">
+      {pictures.length ? (
+        <BannerCarousel
+          height={scaleWidth(360)}
+          animationMs={300}
+          pages={pictures}
+          page={index}
+          onPageChange={onIndexChange}
+        />
+      ) : (
+        <NetworkImageView url={null} className="aspect-square w-full" />
+      )}
+      {price && (
+        <div
+          className={`pointer-events-none absolute inset-x-0 bottom-0 transition-opacity duration-150 ${isCollapsed ? "opacity-0" : ""}`}
+        >
+          {price.reduction ? (
+            <DiscountBanner price={price.price} {...price.reduction} />
+          ) : (
+            <div className="pb-16">
+              <PageDots count={pictures.length} current={index} />
+            </div>
+          )}
+        </div>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,52 @@
+import SearchIcon from "icon:magnifying-glass";
+import { read } from "@/core/blocs";
+import { pushNamedRoute, readStack } from "@/core/navigator";
+import { type Page, usePage } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
+import { HeaderShortcuts } from "@/modules/notification/view/widget/HeaderShortcuts";
+import { SearchBloc } from "@/modules/search/search.bloc";
+import { BackButton } from "@/ui/AppTopBar";
+import type { ProductBloc } from "../../product.bloc";
+import { ShareButton } from "./ShareButton";
+import { WishlistHeart } from "./WishlistHeart";
+
+/** Stays at the top while the page scrolls. */
+export function ProductTopBar({ bloc }: { bloc: ProductBloc }) {
+  const page = usePage();
+  const [product] = useBloc(bloc, (state) => state.detailProduct);
+  const [storeName] = useBloc(SearchBloc, (state) => state.storeName);
+  const category = product?.category;
+  return (
+    <header className="relative z-10 shrink-0 bg-white pt-(--safe-top) text-black">
+      <div className="flex h-[56px] items-center pr-12">
+        <BackButton onPress={() => page.back()} />
+        <button
+          type="button"
+          onClick={() => openSearch(page, storeName ? null : category)}
+          className="mr-10 flex h-[36px] min-w-0 flex-1 items-center gap-8 rounded-6 bg-surface px-10 text-12 text-grey"
+        >
+          <SearchIcon className="size-18 text-black" />
+          <span className="truncate">Cari di {storeName ?? category ?? "Velunda"}</span>
+        </button>
+        <HeaderShortcuts set="cartAlone" />
+        <div className="ml-2 flex w-58 gap-2">
+          {product && (
+            <>
+              <WishlistHeart bloc={bloc} />
+              <ShareButton product={product} />
+            </>
+          )}
+        </div>
+      </div>
+    </header>
+  );
+}
+
+/** Whoever came from a search goes back to what it found. */
+function openSearch(page: Page, category: string | null | undefined) {
+  const stack = readStack();
+  const below = stack[stack.findIndex(({ id }) => id === page.id) - 1];
+  if (below?.name === "search") return page.close();
+  const isCertified = read(SearchBloc).state.products.query?.isCertified;
+  pushNamedRoute("search", { initial_search: category ?? "", is_certified: isCertified ?? false });
+}

@@ -1,0 +1,111 @@
+import IdentityIcon from "icon:identification-badge-fill";
+import { openStorePage } from "@/modules/store/openStorePage";
+import type { StoreDetailModel } from "@/modules/store/store.model";
+import { AssetImage } from "@/ui/AssetImage";
+import { Button } from "@/ui/Button";
+import { formatTimeAgo } from "@/ui/format/dates";
+import { takeFirstWords } from "@/ui/format/texts";
+import { IllustratedMessage } from "@/ui/IllustratedMessage";
+import { NetworkAvatar } from "@/ui/NetworkAvatar";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { RatingBadge } from "@/ui/RatingBadge";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { tapArea } from "@/ui/tapArea";
+import type { ProductModel } from "../../product.model";
+
+/** Who sells the product, and the way to his store. The marketplace's own store has no page. */
+export function SellerCard({ product }: { product: ProductModel }) {
+  const { store, cityName } = product;
+  return (
+    <section aria-label="Penjual" className="relative flex items-center gap-12 px-16 py-12 text-10 text-grey">
+      {store && <Picture store={store} />}
+      <div className="flex min-w-0 flex-1 flex-col items-start gap-4">
+        {store ? <Seller product={product} store={store} /> : <p className="text-12">Toko tidak tersedia</p>}
+        <p className="max-w-full truncate">{cityName}</p>
+      </div>
+    </section>
+  );
+}
+
+function Picture({ store }: { store: StoreDetailModel }) {
+  const { isOwn, picture } = identityOf(store);
+  return isOwn ? (
+    <NetworkImageView url={picture} className="size-36 rounded-4" />
+  ) : (
+    <NetworkAvatar url={picture} size={36} />
+  );
+}
+
+function Seller({ product, store }: { product: ProductModel; store: StoreDetailModel }) {
+  const { isOwn, name } = identityOf(store);
+  return (
+    <>
+      <p className="flex max-w-full items-center gap-4 font-semibold text-12 text-ink">
+        {store.isCertified === 1 && (
+          <AssetImage path="image/verified-store.svg" height={16} label="Toko tersertifikasi" className="relative" />
+        )}
+        {isOwn ? <span className="truncate">{name}</span> : <StoreLink product={product}>{name}</StoreLink>}
+        <IdentityMark store={store} />
+      </p>
+      <button
+        type="button"
+        disabled={isOwn}
+        onClick={() => (store.totalReview ? openStorePage(product, { tab: "reviews" }) : showNoRatings())}
+        className="relative flex items-center gap-6"
+      >
+        <RatingBadge rating={store.totalReview ? store.totalRating : null} />
+        <Presence store={store} />
+      </button>
+    </>
+  );
+}
+
+/** The link reaches over the whole card. */
+const StoreLink = ({ product, children: name }: { product: ProductModel; children: string }) => (
+  <button
+    type="button"
+    onClick={() => openStorePage(product)}
+    className="min-w-0 text-left after:absolute after:inset-0 active:after:bg-black/5"
+  >
+    <span className="block truncate">{name}</span>
+  </button>
+);
+
+/** A certified store goes by its own name, others by the first name of whoever keeps them. */
+function identityOf({ isVlStore, isCertified, user, ...store }: StoreDetailModel) {
+  const isOwn = isVlStore === 1;
+  if (!isOwn && isCertified !== 1)
+    return { isOwn, name: takeFirstWords(user?.name ?? "", 1), picture: user?.profilePicturePath };
+  return { isOwn, name: store.name ?? "", picture: String(store.profilePicturePath ?? "") };
+}
+
+function Presence({ store }: { store: StoreDetailModel }) {
+  if (store.isOnline === 1) return <span className="text-success">● Online</span>;
+  return <span>Online {store.lastOnlineAt && formatTimeAgo(store.lastOnlineAt.toISOString())}</span>;
+}
+
+function IdentityMark({ store }: { store: StoreDetailModel }) {
+  if (store.isVlStore === 1) return <AssetImage path="image/verified-profile.svg" height={14} label="Akun resmi" />;
+  if (store.isCertified === 1 || store.user?.verificationIdentityStatus !== 1) return null;
+  return (
+    <button type="button" aria-label="Akun Registered" onClick={showRegisteredAccountSheet} className={tapArea}>
+      <IdentityIcon className="size-14 text-success" />
+    </button>
+  );
+}
+
+const showRegisteredAccountSheet = () =>
+  showInformation({
+    title: "Akun Registered",
+    message: "Akun ini sudah melakukan proses registrasi data diri kepada pihak Velunda.",
+    image: "image/img_verified_illustration.svg",
+  });
+const showNoRatings = () => showInformation({ message: "Belum ada data rating.", image: "image/result_not_found.svg" });
+
+function showInformation(information: { title?: string; message: string; image: string }) {
+  showBottomSheetView((close) => (
+    <SheetFrame footer={<Button label="OK" fullWidth onPress={close} />}>
+      <IllustratedMessage {...information} />
+    </SheetFrame>
+  ));
+}

@@ -1,0 +1,79 @@
+import { useBloc } from "@/core/useBloc";
+import { formatRupiah, numberToText } from "@/ui/format/numbers";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import type { ProductBloc } from "../../product.bloc";
+import { priceOf } from "../../productPrice";
+import { OptionChip } from "./OptionChip";
+import { VariantSheetActionBar } from "./VariantSheetActionBar";
+
+/** Lets the buyer put together what he wants, and buy it there. */
+export function openVariantSheet(bloc: ProductBloc) {
+  showBottomSheetView(() => (
+    <SheetFrame footer={<VariantSheetActionBar bloc={bloc} />}>
+      <VariantSheet bloc={bloc} />
+    </SheetFrame>
+  ));
+}
+
+function VariantSheet({ bloc }: { bloc: ProductBloc }) {
+  const [{ variant }] = useBloc(bloc);
+  return (
+    <div className="flex flex-col text-12">
+      <ChosenVariant bloc={bloc} />
+      {variant?.variants.map((dimension) => (
+        <fieldset key={dimension.id} className="min-w-0 border-line border-t py-12">
+          <legend className="sr-only">{dimension.name}</legend>
+          <p className="pb-8">
+            <b className="font-semibold">{dimension.name}</b>{" "}
+            <span className="text-grey">
+              ({dimension.options.length} {dimension.name})
+            </span>
+          </p>
+          <div className="-mx-16 scrollbar-none flex gap-8 overflow-x-auto px-16">
+            {dimension.options.map((option) => (
+              <OptionChip key={option.id} bloc={bloc} variant={dimension} option={option} />
+            ))}
+          </div>
+        </fieldset>
+      ))}
+    </div>
+  );
+}
+
+/** How the choice looks and what it costs. */
+function ChosenVariant({ bloc }: { bloc: ProductBloc }) {
+  const [{ detailProduct: product, variant, productVariant }] = useBloc(bloc);
+  if (!product) return null;
+  const picture = product.images?.find(({ id }) => id === productVariant?.imageId) ?? product.images?.[0];
+  const { price, reduction } = priceOf(product, productVariant);
+  const chosen = variant?.variants.flatMap(({ options }) => options.filter(({ selected }) => selected)) ?? [];
+  return (
+    <div className="flex gap-12 pb-16">
+      <NetworkImageView url={picture?.imagePath} className="size-86 rounded-4" />
+      <div className="flex min-w-0 flex-col items-start justify-center gap-6">
+        {productVariant && (
+          <ul className="flex flex-wrap gap-4">
+            {chosen.map(({ id, name }) => (
+              <li
+                key={id}
+                className="rounded-2 border border-grey-mid/30 bg-grey-mid/10 px-6 py-2 text-10 text-grey-mid"
+              >
+                {name}
+              </li>
+            ))}
+          </ul>
+        )}
+        <p className="font-semibold text-16 text-ink-800">{formatRupiah(price)}</p>
+        {reduction && (
+          <p className="flex items-center gap-6 text-10">
+            <s className="text-grey">{formatRupiah(reduction.initialPrice)}</s>
+            <span className="rounded-4 bg-price px-4 py-2 font-semibold text-white">
+              {numberToText(reduction.percent)}%
+            </span>
+          </p>
+        )}
+      </div>
+    </div>
+  );
+}

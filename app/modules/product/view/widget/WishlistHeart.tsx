@@ -1,0 +1,41 @@
+import WishlistIcon from "icon:heart-bold";
+import WishlistedIcon from "icon:heart-fill";
+import { read } from "@/core/blocs";
+import { pushNamedRoute } from "@/core/navigator";
+import { session } from "@/core/session";
+import { useBloc } from "@/core/useBloc";
+import { WishlistBloc, WishlistEvent } from "@/modules/wishlist/wishlist.bloc";
+import { showSnackBar } from "@/ui/snackBar";
+import { tapArea } from "@/ui/tapArea";
+import { hasVariants, isVariantMissing, isWishlisted, type ProductBloc, ProductEvent } from "../../product.bloc";
+
+/** In the header of a product's page: whether it is on the member's wishlist. */
+export function WishlistHeart({ bloc }: { bloc: ProductBloc }) {
+  const [isWished] = useBloc(bloc, isWishlisted);
+  const Heart = isWished ? WishlistedIcon : WishlistIcon;
+  return (
+    <button
+      type="button"
+      aria-label="Wishlist"
+      aria-pressed={isWished}
+      onClick={() => toggleWishlisted(bloc)}
+      className={`flex size-28 shrink-0 items-center justify-center ${isWished ? "text-danger" : "text-[#383b43]"} ${tapArea}`}
+    >
+      <Heart className="size-19" />
+    </button>
+  );
+}
+
+/** Puts the product on the wishlist or takes it off; of one with variants the chosen one. */
+export function toggleWishlisted(bloc: ProductBloc) {
+  const { state, productId } = bloc;
+  const { productVariant } = state;
+  if (!session.isLoggedIn) return void pushNamedRoute("auth");
+  if (!productVariant && (hasVariants(state) || isVariantMissing(state))) {
+    return showSnackBar("Produk varian wajib diisi", { kind: "error" });
+  }
+  const productVariantId = productVariant?.id ?? null;
+  const wish = { isWishlisted: !isWishlisted(state), productVariantId };
+  const onChanged = () => void bloc.add(ProductEvent.setWishlisted(wish));
+  read(WishlistBloc).add(WishlistEvent.addDeleteWishlist({ productId, productVariantId, onChanged }));
+}

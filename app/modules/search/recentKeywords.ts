@@ -1,0 +1,40 @@
+import { list, record } from "@/core/record";
+import { readSecureValue, StorageKey, updateSecureValue } from "@/core/storage";
+import { LastSearchModel } from "./search.model";
+
+const StoredKeywords = record("StoredKeywords", { lastSearch: list(LastSearchModel, { or: [] }) });
+
+/** What was searched for on this phone, in the order of the first search. */
+export async function readRecentSearchKeywords(): Promise<readonly LastSearchModel[]> {
+  return keywordsIn(await readSecureValue(StorageKey.lastSearch));
+}
+
+/** Words that are there already, in whichever case, keep their place. */
+export function addRecentSearchKeyword(keyword: string): Promise<void> {
+  return update((keywords) =>
+    keywords.some(sameKeywordIgnoringCase(keyword)) ? keywords : [...keywords, LastSearchModel({ keyword })],
+  );
+}
+
+export function deleteRecentSearchKeyword(keyword: string): Promise<void> {
+  const isDeleted = sameKeywordIgnoringCase(keyword);
+  return update((keywords) => keywords.filter((entry) => !isDeleted(entry)));
+}
+
+function update(change: (keywords: readonly LastSearchModel[]) => readonly LastSearchModel[]): Promise<void> {
+  return updateSecureValue(StorageKey.lastSearch, (stored) =>
+    StoredKeywords({ lastSearch: change(keywordsIn(stored)) }),
+  );
+}
+
+/** A stored value that can't be read counts as an empty list, so the next search starts a new one. */
+function keywordsIn(stored: unknown): readonly LastSearchModel[] {
+  try {
+    return StoredKeywords.fromJson(stored).lastSearch;
+  } catch {
+    return [];
+  }
+}
+
+const sameKeywordIgnoringCase = (keyword: string) => (entry: LastSearchModel) =>
+  entry.keyword.toLowerCase() === keyword.toLowerCase();

@@ -1,0 +1,146 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { send } from "@/platform/http";
+import { secureStore } from "@/platform/secureStore";
+import { setLastseenProduct } from "../product/lastSeenProducts";
+import { addRecentSearchKeyword } from "./recentKeywords";
+import { SearchBloc, SearchEvent } from "./search.bloc";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+vi.mock("@/core/log");
+
+const server = vi.mocked(send);
+const answer = (data: unknown, status = 200) => ({
+  status,
+  headers: {},
+  text: JSON.stringify({ success: true, data }),
+});
+const pageOf = (...ids: number[]) => answer({ last_page: 3, data: ids.map((id) => ({ id })) });
+
+beforeEach(async () => {
+  await secureStore.clear();
+  server.mockReset();
+  server.mockImplementation(async () => pageOf(1, 2));
+});
+afterEach(() => void vi.useRealTimers());
+
+const idsIn = (bloc: SearchBloc) => bloc.state.products.items.map(({ id }) => id);
+function lastRequest() {
+  const { pathname, searchParams } = new URL(server.mock.lastCall?.[0].url ?? "");
+  return { path: pathname.replace("/v1", ""), ...Object.fromEntries(searchParams) };
+}
+const search = (words: string, isCertified = false) => SearchEvent.getSearchItem({ words, isCertified });
+const filter = {
+  conditionId: 2,
+  minPrice: 0,
+  maxPrice: 500_000,
+  sort: "lowprice",
+  cityIds: [22, 23],
+  storeType: null,
+  shipping: null,
+  rating: null,
+};
+
+test("words travel as typed, and are remembered", async () => {
+  const bloc = new SearchBloc();
+  const words = `kartu & "naga" 🐉 50% #1 ${"panjang".repeat(40)}`;
+  await bloc.add(search(words));
+  expect(lastRequest()).toMatchObject({ path: "/feed", search: words, page: "1", min: "0", is_certified: "0" });
+  await bloc.add(SearchEvent.getLastSearchKeyword());
+  expect(bloc.state.lastSearchKeywords.map(({ keyword }) => keyword)).toEqual([words]);
+  await bloc.add(SearchEvent.deleteSelectedKeyword({ keyword: words }));
+  expect(bloc.state.lastSearchKeywords).toEqual([]);
+});
+
+test("filters outlive the words, a reset keeps words and store", async () => {
+  const bloc = new SearchBloc();
+  bloc.add(SearchEvent.setStoreId({ storeId: 5, storeName: "Toko Naga" }));
+  await bloc.add(search("kartu"));
+  await bloc.add(SearchEvent.setFilter({ filter }));
+  await bloc.add(search("naga"));
+  const narrowed = { search: "naga", store_id: "5", condition: "2", max: "500000", region: "22,23" };
+  expect(lastRequest()).toMatchObject({ ...narrowed, sort_price: "lowprice" });
+  await bloc.add(SearchEvent.setSorting({ sort: "newest" }));
+  expect(lastRequest()).toMatchObject({ ...narrowed, sort_price: "newest" });
+
+  await bloc.add(SearchEvent.setFilter({ filter: {} }));
+  expect(lastRequest()).toEqual({
+    path: "/feed",
+    page: "1",
+    paginate: "20",
+    curated: "0",
+    search: "naga",
+    min: "0",
+    is_certified: "0",
+    store_id: "5",
+  });
+});
+
+test("certified stores have a search of their own, also one store's", async () => {
+  const bloc = new SearchBloc();
+  await bloc.add(search("kartu", true));
+  expect(lastRequest()).toMatchObject({ path: "/feed/certified", search: "kartu", type: "feed" });
+  bloc.add(SearchEvent.setStoreId({ storeId: 5, storeName: "Toko Naga" }));
+  await bloc.add(search("kartu", true));
+  expect(lastRequest().path).toBe("/feed/certified/5");
+  bloc.add(SearchEvent.setStoreId({}));
+  await bloc.add(search("kartu"));
+  expect(lastRequest()).toMatchObject({ path: "/feed" });
+  expect(lastRequest()).not.toHaveProperty("store_id");
+});
+
+test("a page still on its way never joins the products of newer words", async () => {
+  const bloc = new SearchBloc();
+  await bloc.add(search("kartu"));
+  let arrive = () => {};
+  server.mockReturnValueOnce(new Promise((done) => (arrive = () => done(pageOf(3, 4)))));
+  const next = bloc.add(SearchEvent.getNextPage());
+  server.mockResolvedValueOnce(pageOf(7));
+  await bloc.add(search("naga"));
+  arrive();
+  await next;
+  expect(idsIn(bloc)).toEqual([7]);
+  expect(bloc.state.products.loading).toBeNull();
+});
+
+test("the landing page's lists load side by side, and popular searches stay when the server has none", async () => {
+  await addRecentSearchKeyword("kartu");
+  await setLastseenProduct(7, "https://storage.test/a.jpg");
+  const popular = [{ id: 1, name: "naga", total: 3 }];
+  server.mockResolvedValueOnce(answer(popular)).mockResolvedValueOnce(answer([]));
+  const bloc = new SearchBloc();
+  await Promise.all([
+    bloc.add(SearchEvent.getLastSearchKeyword()),
+    bloc.add(SearchEvent.getLastSeenProduct()),
+    bloc.add(SearchEvent.getPopularSearchProduct()),
+  ]);
+  await bloc.add(SearchEvent.getPopularSearchProduct());
+  expect(bloc.state).toMatchObject({
+    lastSearchKeywords: [{ keyword: "kartu" }],
+    lastSeenProduct: [{ productId: 7 }],
+    popularSearch: popular,
+  });
+});
+
+test("categories are suggested once the typing rests, and never under an emptied field", async () => {
+  vi.useFakeTimers();
+  const names = ["Kartu Naga", "Kartu Bola", "Buku", null, "kartu 3", "KARTU 4", "Kartu 5", "Kartu 6"];
+  server.mockImplementation(async () => answer(names.map((name, id) => ({ id, name }))));
+  const bloc = new SearchBloc();
+  const type = async (query: string, rest: number) => {
+    bloc.add(SearchEvent.setSearchCategories({ query }));
+    await vi.advanceTimersByTimeAsync(rest);
+    return bloc.state.searchCategories.map(({ name }) => name);
+  };
+
+  expect(await type("ka", 1000)).toEqual([]);
+  expect(await type("kar", 299)).toEqual([]);
+  expect(await type("", 1000)).toEqual([]);
+  expect(server).not.toHaveBeenCalled();
+  expect(await type("kartu", 300)).toEqual(["Kartu Naga", "Kartu Bola", "kartu 3", "KARTU 4", "Kartu 5"]);
+  expect(await type("naga", 300)).toEqual(["Kartu Naga"]);
+  expect(await type("(.*", 300)).toEqual([]);
+  expect(server).toHaveBeenCalledTimes(1);
+  await type("kartu", 300);
+  expect(await type("", 0)).toEqual([]);
+});

@@ -1,0 +1,7 @@
+import { apiGet } from "@/core/api";
+import { list } from "@/core/record";
+import { ProductSearchModel } from "./search.model";
+
+export async function fetchPopularSearch(signal: AbortSignal): Promise<readonly ProductSearchModel[]> {
+  return (await apiGet("/feed/search/most", { signal })).data(list(ProductSearchModel, { required: true }));
+}

@@ -1,0 +1,82 @@
+import { useEffect, useState } from "react";
+import { useBack } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
+import { HeaderShortcuts } from "@/modules/notification/view/widget/HeaderShortcuts";
+import { AppSearchBar } from "@/ui/AppSearchBar";
+import { hideKeyboard } from "@/ui/keyboard";
+import { SearchBloc, SearchEvent } from "../search.bloc";
+import { SearchLandingView } from "./widget/SearchLandingView";
+import { SearchResultView } from "./widget/SearchResultView";
+
+interface SearchPageProps {
+  initial_search: string;
+  is_certified: boolean;
+}
+
+/** The search by words. It begins with suggestions; "back" leads from the results to them first. */
+export default function SearchPage({ initial_search: initialSearch, is_certified: isCertified }: SearchPageProps) {
+  const [storeName, bloc] = useBloc(SearchBloc, (state) => state.storeName);
+  const [typed, setTyped] = useState(initialSearch);
+  const [isShowingResults, setShowingResults] = useState(false);
+
+  const suggestCategories = (query: string) => bloc.add(SearchEvent.setSearchCategories({ query }));
+  const type = (text: string) => {
+    setTyped(text);
+    suggestCategories(text);
+  };
+  const search = (words: string, options = { isCertified }) => {
+    if (!words.trim()) return;
+    bloc.add(SearchEvent.getSearchItem({ words, ...options }));
+    suggestCategories("");
+    setTyped(words);
+    setShowingResults(true);
+    hideKeyboard();
+  };
+  const leaveResults = () => setShowingResults(false);
+
+  useBack(() => {
+    if (!isShowingResults) return false;
+    type("");
+    leaveResults();
+    return true;
+  });
+  // The next visit begins without suggestions.
+  useEffect(() => () => void bloc.add(SearchEvent.setSearchCategories({ query: "" })), [bloc]);
+
+  const look = isShowingResults
+    ? { actions: <HeaderShortcuts set="wishlist" /> }
+    : ({ background: "black", color: "white" } as const);
+  return (
+    <>
+      <AppSearchBar
+        {...look}
+        showBack
+        field={{
+          value: typed,
+          hint: initialSearch || hintFor(storeName, isCertified),
+          look: isShowingResults ? "app" : "dark",
+          autoFocus: true,
+          onChange: type,
+          onSubmit: search,
+          // Both leave an empty field.
+          onClear: leaveResults,
+          onPress: leaveResults,
+        }}
+      />
+      {isShowingResults ? (
+        <SearchResultView />
+      ) : (
+        <SearchLandingView
+          typed={typed}
+          onSearch={search}
+          onSearchPopular={(words) => search(words, { isCertified: false })}
+        />
+      )}
+    </>
+  );
+}
+
+function hintFor(storeName: string | null, isCertified: boolean): string | undefined {
+  if (storeName) return `Cari di ${storeName}`;
+  return isCertified ? "Cari di Certified" : undefined;
+}

@@ -1,0 +1,25 @@
+import { pushNamedRoute } from "@/core/navigator";
+import type { LastSeenProductModel } from "@/modules/product/lastSeenProducts";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+
+export function LastSeenProductList({ products }: { products: readonly LastSeenProductModel[] }) {
+  if (!products.length) return null;
+  return (
+    <section>
+      <h2 className="mb-8 font-medium text-14 text-black">Terakhir Dilihat</h2>
+      <ul className="-mx-16 flex gap-12 overflow-x-auto px-16">
+        {products.map(({ productId, imageUrl }, index) => (
+          <li key={productId}>
+            <button
+              type="button"
+              aria-label={`Produk terakhir dilihat ${index + 1}`}
+              onClick={() => pushNamedRoute("product", { product_id: productId })}
+            >
+              <NetworkImageView url={imageUrl} className="size-60 rounded-8 border border-line" />
+            </button>
+          </li>
+        ))}
+      </ul>
+    </section>
+  );
+}

@@ -1,0 +1,31 @@
+import FireIcon from "icon:fire-fill";
+import type { ProductSearchModel } from "../../search.model";
+
+interface PopularSearchListProps {
+  searches: readonly ProductSearchModel[];
+  onSearch: (words: string) => void;
+}
+
+/** What most people search for. A flame marks the first three. */
+export function PopularSearchList({ searches, onSearch }: PopularSearchListProps) {
+  if (!searches.length) return null;
+  return (
+    <section>
+      <h2 className="mb-8 font-medium text-14 text-black">Pencarian Populer</h2>
+      <ul className="flex flex-wrap gap-8">
+        {searches.slice(0, 5).map(({ id, name }, index) => (
+          <li key={id}>
+            <button
+              type="button"
+              onClick={() => onSearch(name)}
+              className="flex max-w-180 items-center gap-4 rounded-8 bg-surface px-12 py-8 text-12"
+            >
+              {index < 3 && <FireIcon className="size-16 text-alert" />}
+              <span className="truncate">{name}</span>
+            </button>
+          </li>
+        ))}
+      </ul>
+    </section>
+  );
+}

@@ -1,0 +1,33 @@
+import type { RecommendedProductCategoryModel } from "@/modules/category/category.model";
+import { openCategoryProducts } from "@/modules/category/openProducts";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { TaggedText } from "@/ui/TaggedText";
+
+interface SearchCategoryListProps {
+  categories: readonly RecommendedProductCategoryModel[];
+  /** Stands out in the names. */
+  typed: string;
+}
+
+/** The categories that the typed text may mean. */
+export function SearchCategoryList({ categories, typed }: SearchCategoryListProps) {
+  if (!categories.length) return null;
+  return (
+    <ul aria-label="Kategori" className="flex flex-col gap-8">
+      {categories.map((category) => (
+        <li key={category.id}>
+          <button
+            type="button"
+            onClick={() => openCategoryProducts(category)}
+            className="flex w-full items-center gap-8 text-left text-12"
+          >
+            <NetworkImageView url={category.image} className="size-28 rounded-4" />
+            <span className="truncate">
+              <TaggedText text={category.name ?? ""} tagged={typed} />
+            </span>
+          </button>
+        </li>
+      ))}
+    </ul>
+  );
+}

@@ -1,0 +1,37 @@
+import { useEffect } from "react";
+import { useBloc } from "@/core/useBloc";
+import { SearchBloc, SearchEvent } from "../../search.bloc";
+import { LastSeenProductList } from "./LastSeenProductList";
+import { PopularSearchList } from "./PopularSearchList";
+import { RecentSearchKeywordList } from "./RecentSearchKeywordList";
+import { SearchCategoryList } from "./SearchCategoryList";
+
+interface SearchLandingViewProps {
+  /** What stands in the search field. */
+  typed: string;
+  onSearch: (words: string) => void;
+  onSearchPopular: (words: string) => void;
+}
+
+/** Ways to find something before, and while, one types. */
+export function SearchLandingView({ typed, onSearch, onSearchPopular }: SearchLandingViewProps) {
+  const [{ searchCategories, lastSearchKeywords, lastSeenProduct, popularSearch }, bloc] = useBloc(SearchBloc);
+  useEffect(() => {
+    bloc.add(SearchEvent.getLastSearchKeyword());
+    bloc.add(SearchEvent.getLastSeenProduct());
+    bloc.add(SearchEvent.getPopularSearchProduct());
+  }, [bloc]);
+
+  return (
+    <div className="flex flex-1 flex-col gap-16 overflow-y-auto px-16 py-16">
+      <SearchCategoryList categories={searchCategories} typed={typed} />
+      <RecentSearchKeywordList
+        keywords={lastSearchKeywords}
+        onSearch={onSearch}
+        onDelete={(keyword) => bloc.add(SearchEvent.deleteSelectedKeyword({ keyword }))}
+      />
+      <LastSeenProductList products={lastSeenProduct} />
+      <PopularSearchList searches={popularSearch} onSearch={onSearchPopular} />
+    </div>
+  );
+}

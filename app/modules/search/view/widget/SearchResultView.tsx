@@ -1,0 +1,36 @@
+import { memo } from "react";
+import { useBloc } from "@/core/useBloc";
+import { NoProducts, ProductListPage } from "@/modules/feed/view/widget/ProductListPage";
+import { openFilterSheet } from "@/modules/filter/openFilterSheet";
+import { openSortSheet } from "@/modules/filter/openSortSheet";
+import { FilterButton } from "@/modules/filter/view/widget/FilterButton";
+import { SearchBloc, SearchEvent } from "../../search.bloc";
+
+/** What the words have found. It is drawn apart from the search field, so that typing never waits for the products. */
+export const SearchResultView = memo(() => {
+  const [products, bloc] = useBloc(SearchBloc, (state) => state.products);
+  const filter = () =>
+    openFilterSheet({
+      page: "search",
+      isCertified: products.query?.isCertified,
+      onApply: (choice) => bloc.add(SearchEvent.setFilter({ filter: choice })),
+      onReset: () => bloc.add(SearchEvent.setFilter({ filter: {} })),
+    });
+  const sort = () =>
+    openSortSheet({ page: "search", onApply: (order) => bloc.add(SearchEvent.setSorting({ sort: order })) });
+  return (
+    <>
+      <div className="flex gap-8 px-16 pb-8">
+        <FilterButton opens="filter" labelled onPress={filter} />
+        <FilterButton opens="sort" labelled onPress={sort} />
+      </div>
+      <ProductListPage
+        list={products}
+        onRefresh={() => bloc.add(SearchEvent.refresh())}
+        onLoadMore={() => bloc.add(SearchEvent.getNextPage())}
+        empty={<NoProducts message="Produk tidak ditemukan" />}
+        showStores
+      />
+    </>
+  );
+});

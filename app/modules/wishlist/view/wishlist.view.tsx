@@ -1,0 +1,126 @@
+import MoreIcon from "icon:dots-three-outline-fill";
+import { useEffect, useRef } from "react";
+import { read } from "@/core/blocs";
+import { useBack } from "@/core/page";
+import { isJsonObject } from "@/core/record";
+import { useBloc } from "@/core/useBloc";
+import { passesAccessGate } from "@/modules/accounts/passesAccessGate";
+import { buyNow, CheckoutBloc } from "@/modules/checkout/checkout.bloc";
+import { openAdditionalDataSheet } from "@/modules/checkout/view/widget/AdditionalDataSheet";
+import { openProductFromCard } from "@/modules/product/openProductFromCard";
+import { productCardProps } from "@/modules/product/productCardProps";
+import { shareProduct } from "@/modules/product/shareProduct";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { Button } from "@/ui/Button";
+import { EmptyState } from "@/ui/EmptyState";
+import { showLoadingOverlay } from "@/ui/LoadingOverlay";
+import type { ProductCardProps } from "@/ui/ProductCard";
+import { ProductGrid } from "@/ui/ProductGrid";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { showListBottomSheet } from "@/ui/showListBottomSheet";
+import { tapArea } from "@/ui/tapArea";
+import { WishlistBloc, WishlistEvent } from "../wishlist.bloc";
+import type { WishlistModel } from "../wishlist.model";
+
+/** What a member has marked with the heart. */
+export default function WishlistView() {
+  const [{ isLoading, isFetching, wishlists, failure }, bloc] = useBloc(WishlistBloc);
+  const scroller = useRef<HTMLDivElement>(null);
+  const load = () => bloc.add(WishlistEvent.started());
+  useEffect(() => void bloc.add(WishlistEvent.started()), [bloc]);
+  // Whoever has just begun to buy stays until that page opens.
+  useBack(() => read(CheckoutBloc).state.isLoadingBuyNow);
+
+  const { items, hasReachedMax } = wishlists;
+  return (
+    <>
+      <AppTopBar title="Wishlist" />
+      <PullToRefresh onRefresh={load} scrollRef={scroller}>
+        <div className="flex flex-1 flex-col py-8">
+          <ProductGrid
+            products={items}
+            cardOf={cardOf}
+            scrollRef={scroller}
+            loading={isLoading}
+            loadingMore={isFetching}
+            onEndReached={hasReachedMax ? undefined : () => void bloc.add(WishlistEvent.getWishlists())}
+            empty={
+              failure ? (
+                <EmptyState
+                  title="Wishlist Gagal Dimuat"
+                  message={failure}
+                  button={{ label: "Coba Lagi", onPress: load }}
+                />
+              ) : (
+                <EmptyState
+                  picture="image/empty_wishlist.svg"
+                  title="Belum Ada Wishlist"
+                  message="Barang yang sudah kamu tandai akan muncul di halaman ini."
+                />
+              )
+            }
+          />
+        </div>
+      </PullToRefresh>
+    </>
+  );
+}
+
+function cardOf(wish: WishlistModel): ProductCardProps {
+  const { product, productVariantId } = wish;
+  const { id, name, type, store } = product;
+  const card = productCardProps(product);
+  const district = store?.regionDistrict;
+  return {
+    ...card,
+    onPress: () =>
+      openProductFromCard({ productId: id, imageUrl: card.imageUrl, name, productType: type, productVariantId }),
+    // This list names the seller and his city in the store alone.
+    storeName: card.storeName ?? store?.name,
+    cityName: card.cityName || (isJsonObject(district) ? String(district.city_name ?? "") : ""),
+    footer: (
+      <div className="flex gap-6">
+        <div className="min-w-0 flex-1">
+          <Button
+            label="Beli Sekarang"
+            fullWidth
+            height={26}
+            enabled={!card.soldOut}
+            onPress={() => passesAccessGate(() => buy(wish))}
+          />
+        </div>
+        <button
+          type="button"
+          aria-label={`Lainnya: ${name ?? ""}`}
+          onClick={() => showWishActions(wish)}
+          className={`flex size-26 shrink-0 items-center justify-center rounded-4 border border-line ${tapArea}`}
+        >
+          <MoreIcon className="size-14" />
+        </button>
+      </div>
+    ),
+  };
+}
+
+/** One piece. The overlay keeps further taps away until the next page opens. */
+async function buy({ product, productVariantId }: WishlistModel) {
+  if (product.additionalData.length) return openAdditionalDataSheet(product);
+  const endWait = showLoadingOverlay();
+  await buyNow({ product, productVariantId, qty: 1 });
+  endWait();
+}
+
+function showWishActions({ product, productVariantId }: WishlistModel) {
+  const remove = () => void read(WishlistBloc).add(WishlistEvent.remove({ productId: product.id, productVariantId }));
+  const entry = (label: string, action: () => void) => ({
+    label,
+    onPress(close: () => void) {
+      close();
+      action();
+    },
+  });
+  showListBottomSheet({
+    title: "Lainnya",
+    entries: [entry("Share", () => shareProduct(product)), entry("Hapus Wishlist", remove)],
+  });
+}

@@ -1,0 +1,66 @@
+import { expect, test } from "vitest";
+import { createSandbox } from "../app";
+import { Tester } from "../tester";
+import type { Product } from "../world/products";
+
+async function enter() {
+  const sandbox = createSandbox();
+  const find = (wanted: (product: Product) => unknown) => [...sandbox.world.products.values()].find(wanted)!;
+  return { sandbox, find, app: await new Tester(sandbox).signIn("pembeli@velunda.test") };
+}
+
+test("the cart counts lines, not pieces, and takes no more than there is", async () => {
+  const { app, find } = await enter();
+  const { id, variants } = find(
+    (product) => product.stock > 1 && product.variants?.combinations.some(({ stock }) => stock === 1),
+  );
+  const variant = variants?.combinations.find(({ stock }) => stock === 1);
+  const soldOut = variants?.combinations.find(({ stock }) => stock === 0);
+  const add = (fields: object) => app.post("/cart", { product_id: String(id), is_checked: "1", ...fields });
+  const count = async () => (await app.get("/notification")).body.data.cart;
+
+  expect((await add({})).body.success).toBe(true);
+  expect((await add({})).body.success).toBe(true);
+  expect(await count()).toBe(1);
+  expect((await add({ product_variant_id: String(variant?.id) })).body.success).toBe(true);
+  expect(await count()).toBe(2);
+  expect((await add({ product_variant_id: String(variant?.id) })).body.message).toMatch(/stok/);
+  expect((await add({ product_variant_id: String(soldOut?.id) })).body.message).toMatch(/habis/);
+  expect((await app.post("/cart", { product_id: "999999" })).status).toBe(404);
+  expect(await count()).toBe(2);
+});
+
+test("a wish is for a variant or for the product, and the same call takes it back", async () => {
+  const { app, find } = await enter();
+  const { id, variants } = find((product) => product.variants);
+  const variant = variants?.combinations[0]?.id;
+  const wished = async () => {
+    const product = (await app.get(`/feed/${id}`)).body.data.is_wishlist;
+    const { product_variants } = (await app.get(`/feed/${id}/product-variant`)).body.data;
+    return [product, ...product_variants.slice(0, 2).map((one: { is_wishlist: number }) => one.is_wishlist)];
+  };
+  await app.post(`/wishlist/${id}/${variant}`);
+  expect(await wished()).toEqual([0, 1, 0]);
+  await app.post(`/wishlist/${id}`);
+  expect(await wished()).toEqual([1, 1, 0]);
+  await app.post(`/wishlist/${id}/${variant}`);
+  expect(await wished()).toEqual([1, 0, 0]);
+});
+
+test("bids reach everybody who watches; they can be taken back three times", async () => {
+  const { app, find, sandbox } = await enter();
+  const { id } = find(({ bidding }) => bidding && bidding.endsAt > Date.now() && bidding.bids.length === 0);
+  const live = async () => (await sandbox.request(`/__sandbox/live?path=sandbox/bid-lists/${id}`)).json();
+  const bid = (amount: string) => app.post(`/order/snatch/bid/${id}`, { amount });
+
+  expect(await live()).toBeNull();
+  expect((await bid("75000")).body.message).toMatch(/kelipatan/);
+  for (const amount of ["50000", "100000", "150000"]) {
+    expect((await bid(amount)).body.success).toBe(true);
+    expect(await live()).toMatchObject({ 1: { buyer_id: 1, amount } });
+    expect((await app.post(`/order/snatch/bid/cancel/${id}`)).body.success).toBe(true);
+    expect(await live()).toBeNull();
+  }
+  await bid("200000");
+  expect((await app.post(`/order/snatch/bid/cancel/${id}`)).body.message).toMatch(/3x/);
+});

@@ -1,0 +1,95 @@
+import { expect, type Market, type Page, test } from "./journey";
+
+const cards = (page: Page) => page.getByRole("article");
+/** What the shown products cost now; a price before a cut comes second. */
+async function prices(page: Page) {
+  const texts = await cards(page).allInnerTexts();
+  return texts.map((text) => Number(/Rp([\d.]+)/.exec(text)?.[1]?.replaceAll(".", "")));
+}
+/** The home page below asks for a few cards of its own. */
+const searches = async (market: Market) =>
+  (await market.requests("GET", "/feed")).map(({ query }) => query).filter(({ paginate }) => paginate === "20");
+const heading = (page: Page, name: string) => page.getByRole("heading", { level: 1, name });
+const noProducts = (page: Page) => page.getByText("Oops, Belum Ada Produk");
+
+test("two parents opened at once keep their own children; a category is narrowed, and keeps one's place", async ({
+  page,
+  market,
+}) => {
+  await market.rule({ method: "GET", path: "/ref_product_category/sub/3", times: 1, delay: 600 });
+  await page.goto("/see-all-category");
+  const parent = (name: string) => page.getByRole("region", { name });
+  await parent("Kartu Koleksi").getByRole("button").click();
+  await parent("Mainan & Figur").getByRole("button").click();
+  await expect(parent("Mainan & Figur").getByRole("button", { name: "Action Figure" })).toBeVisible();
+  await expect(parent("Mainan & Figur").getByRole("button", { name: "Kartu" })).toHaveCount(0);
+  await parent("Kartu Koleksi").getByRole("button", { name: "Kartu Pokemon" }).click();
+
+  await expect(heading(page, "Kartu Pokemon")).toBeVisible();
+  await page.getByRole("button", { name: "Filter" }).click();
+  await page.getByPlaceholder("Tertinggi").fill("500000");
+  await page.getByRole("button", { name: "Harga Tertinggi" }).click();
+  await page.getByRole("button", { name: "Tampilkan Produk" }).click();
+  await expect.poll(async () => (await prices(page))[0]).toBeGreaterThan(400_000);
+  expect(Math.max(...(await prices(page)))).toBeLessThanOrEqual(500_000);
+
+  await cards(page).last().scrollIntoViewIfNeeded();
+  const name = await cards(page).last().getByRole("heading").innerText();
+  await page.getByRole("button", { name }).last().click();
+  await expect(page).toHaveURL(/product/);
+  await page.goBack();
+  await expect(page.getByRole("button", { name }).last()).toBeInViewport();
+  await page.goBack();
+  await expect(parent("Kartu Koleksi").getByRole("button", { name: "Kartu Pokemon" })).toBeInViewport();
+});
+
+test("a location's products come in the order that was chosen", async ({ page, market }) => {
+  await page.goto("/see-all-location");
+  await page.getByRole("button", { name: /DKI Jakarta/ }).click();
+  await expect(heading(page, "DKI Jakarta")).toBeVisible();
+
+  await page.getByRole("button", { name: "Sort" }).click();
+  await page.getByText("Harga Terendah").click();
+  await page.getByRole("button", { name: "Batal" }).click();
+  expect(await searches(market)).toHaveLength(1);
+  await page.getByRole("button", { name: "Sort" }).click();
+  await expect(page.getByRole("radio", { name: "Harga Terendah" })).toBeChecked();
+  await page.getByRole("button", { name: "Terapkan" }).click();
+  await expect
+    .poll(async () => {
+      const shown = await prices(page);
+      return shown.length > 2 && shown.every((price, index) => price >= (shown[index - 1] ?? 0));
+    })
+    .toBe(true);
+});
+
+test("a new location that can't be loaded shows no products, least of all another one's", async ({ page, market }) => {
+  await page.goto("/see-all-location");
+  await page.getByRole("button", { name: /DKI Jakarta/ }).click();
+  await expect.poll(async () => (await prices(page)).length).toBeGreaterThan(2);
+  await page.goBack();
+  await market.rule({ method: "GET", path: "/feed", drop: true });
+  await page.getByRole("button", { name: /Bengkulu/ }).click();
+  await expect(heading(page, "Bengkulu")).toBeVisible();
+  await expect(noProducts(page)).toBeVisible();
+});
+
+test("a brand opens its own list; one without a list stays closed", async ({ page, market }) => {
+  await page.goto("/kit?group=categories");
+  await page.getByRole("button", { name: /Segera/ }).click();
+  await expect(page).toHaveURL(/kit/);
+  await page.getByRole("button", { name: /Kartu EXPLORE/ }).click();
+  await expect(heading(page, "Pekan Kartu")).toBeVisible();
+  await expect.poll(async () => (await prices(page)).length).toBeGreaterThan(2);
+  expect((await searches(market))[0]).toMatchObject({ category_id: "3", min: "100000.0", sort_price: "lowprice" });
+});
+
+for (const path of ["hobbies-category", "brand-category", "detail-location"]) {
+  test(`/${path} has nothing to show after a reload`, async ({ page, market }) => {
+    await page.goto(`/${path}`);
+    await expect(noProducts(page)).toBeVisible();
+    expect(await searches(market)).toHaveLength(0);
+    await page.getByRole("button", { name: "Kembali" }).click();
+    await expect(page).not.toHaveURL(new RegExp(path));
+  });
+}

@@ -1,0 +1,104 @@
+import { expect, type Page, test } from "./journey";
+
+const cards = (page: Page) => page.getByRole("article");
+const priceIn = (text: string) => Number(/Rp([\d.]+)/.exec(text)?.[1]?.replaceAll(".", ""));
+
+/** Lets a page of the list arrive, and the next one be asked for. */
+async function scrollToEnd(page: Page) {
+  await cards(page).last().scrollIntoViewIfNeeded();
+  await page.mouse.move(180, 500);
+  await page.mouse.wheel(0, 20_000);
+}
+
+test("a visitor finds a trading card under Rp500.000 in Bandung without a word", async ({ page, market }) => {
+  await page.goto("/auth");
+  await page.getByRole("button", { name: "Skip" }).click();
+  await page.getByRole("button", { name: "Explore" }).click();
+  await page.getByRole("button", { name: "Kartu Pokemon" }).click();
+  await page.getByRole("button", { name: "Filter" }).click();
+  const sheet = page.getByRole("dialog");
+  await sheet.getByRole("button", { name: "Lihat Semua" }).click();
+  await page.getByRole("searchbox", { name: "Cari Lokasi" }).fill("bandung");
+  await page.getByRole("checkbox", { name: "Bandung", exact: true }).click();
+  await page.getByRole("button", { name: "Simpan" }).click();
+  await expect(sheet.getByRole("button", { name: "Bandung", exact: true })).toHaveAttribute("aria-pressed", "true");
+  await sheet.getByRole("textbox", { name: "Tertinggi" }).fill("500000");
+  await expect(sheet.getByRole("textbox", { name: "Tertinggi" })).toHaveValue("500.000");
+  await page.getByRole("button", { name: "Tampilkan Produk" }).click();
+
+  await expect(sheet).toHaveCount(0);
+  await expect(cards(page).first()).toContainText("Bandung");
+  const found = await cards(page).allInnerTexts();
+  for (const text of found) expect(priceIn(text)).toBeLessThanOrEqual(500_000);
+
+  // An emptied price is no bound any more.
+  await page.getByRole("button", { name: "Filter" }).click();
+  await sheet.getByRole("textbox", { name: "Tertinggi" }).fill("");
+  await page.getByRole("button", { name: "Tampilkan Produk" }).click();
+  await expect(sheet).toHaveCount(0);
+  await expect.poll(async () => (await market.requests("GET", "/feed")).at(-1)?.query.max).toBeUndefined();
+
+  await page.getByRole("button", { name: "Filter" }).click();
+  await sheet.getByRole("button", { name: "Reset" }).click();
+  await expect(page.getByRole("button", { name: "Semua Kategori" })).toHaveAttribute("aria-pressed", "true");
+});
+
+test("prices that make no sense find nothing", async ({ page }) => {
+  await page.goto("/feeds");
+  await page.getByRole("button", { name: "Filter" }).click();
+  await page.getByRole("textbox", { name: "Terendah" }).fill("900000");
+  await page.getByRole("textbox", { name: "Tertinggi" }).fill("1000");
+  await page.getByRole("button", { name: "Tampilkan Produk" }).click();
+  await expect(page.getByText("Produk tidak ditemukan.")).toBeVisible();
+});
+
+test("a slow answer for the last order never takes the place of the new one", async ({ page, market }) => {
+  await page.goto("/feeds");
+  await expect(cards(page).first()).toBeVisible();
+  const sortBy = async (order: string) => {
+    await page.getByRole("button", { name: "Sort" }).click();
+    await page.getByRole("radio", { name: order }).click();
+    await page.getByRole("button", { name: "Terapkan" }).click();
+  };
+  await market.rule({ method: "GET", path: "/feed", times: 1, delay: 1500 });
+  await sortBy("Harga Tertinggi");
+  await sortBy("Harga Terendah");
+  const cheapest = cards(page).first();
+  await expect(cheapest).toBeVisible();
+  const text = await cheapest.innerText();
+  expect(priceIn(text)).toBeLessThan(100_000);
+  await page.waitForTimeout(1800);
+  await expect(cheapest).toHaveText(text, { useInnerText: true });
+});
+
+test("a page that failed comes with the next scroll, and a product leads back to its place", async ({
+  page,
+  market,
+}) => {
+  await page.goto("/feeds");
+  await expect(cards(page).first()).toBeVisible();
+  await market.rule({ method: "GET", path: "/feed", times: 1, drop: true });
+  await scrollToEnd(page);
+  const pagesAsked = async () => (await market.requests("GET", "/feed")).map(({ query }) => query.page);
+  await expect.poll(pagesAsked).toEqual(["1", "2"]);
+  await page.waitForTimeout(300);
+  expect(await pagesAsked()).toEqual(["1", "2"]);
+  await page.mouse.wheel(0, -400);
+  await page.mouse.wheel(0, 20_000);
+  await expect.poll(pagesAsked).toEqual(["1", "2", "2"]);
+
+  await page.waitForTimeout(500);
+  await page.mouse.wheel(0, 3000);
+  await page.waitForTimeout(500);
+  const product = cards(page).nth(2).getByRole("button");
+  await product.scrollIntoViewIfNeeded();
+  const name = await product.innerText();
+  const before = await product.boundingBox();
+  await product.click();
+  await expect(page).toHaveURL(/product_id=/);
+  await page.goBack();
+  await expect(page).toHaveURL(/feeds$/);
+  const again = page.getByRole("button", { name }).first();
+  await expect(again).toBeInViewport();
+  expect((await again.boundingBox())?.y).toBeCloseTo(before?.y ?? 0, -1);
+});

@@ -1,0 +1,113 @@
+import { expect, type Market, type Page, test } from "./journey";
+import { swipe } from "./swipe";
+
+const openHome = async (page: Page) => {
+  await page.goto("/cart");
+  await page.getByRole("button", { name: "Kembali" }).click();
+};
+const section = (page: Page, name: string) => page.getByRole("region", { name });
+const products = (page: Page, name: string) => section(page, name).getByRole("article");
+const countOf = async (market: Market, path: string) => (await market.requests("GET", path)).length;
+const empty = (data: unknown = []) => ({ status: 200, body: { success: true, data } });
+
+const scrollTo = (page: Page, name: string) => section(page, name).scrollIntoViewIfNeeded();
+async function refresh(page: Page) {
+  await page.mouse.move(180, 400);
+  await page.mouse.wheel(0, -20_000);
+  await expect(page.getByText("Selamat datang di Velunda.")).toBeInViewport();
+  await swipe(page, { x: 180, y: 90 }, { y: 250 });
+}
+
+test("each section loads when it is seen, once, and again after a refresh", async ({ page, market }) => {
+  await openHome(page);
+  await expect(section(page, "Promo")).toBeVisible();
+  await expect(section(page, "Kategori Produk").getByRole("button", { name: "Kartu Pokemon" })).toBeVisible();
+  expect(await countOf(market, "/home/laptopcollection")).toBe(0);
+
+  await scrollTo(page, "Laptop Collection");
+  await expect(products(page, "Laptop Collection")).toHaveCount(6);
+  await scrollTo(page, "Under Rp20 Juta");
+  await page.mouse.wheel(0, -20_000);
+  await scrollTo(page, "Laptop Collection");
+  expect(await countOf(market, "/home/laptopcollection")).toBe(1);
+
+  await refresh(page);
+  await expect.poll(() => countOf(market, "/home/banner")).toBe(2);
+  await scrollTo(page, "Laptop Collection");
+  await expect(products(page, "Laptop Collection")).toHaveCount(6);
+  expect(await countOf(market, "/home/laptopcollection")).toBe(2);
+});
+
+test("on a tall screen a refresh fills even what never left it", async ({ page, market }) => {
+  await page.setViewportSize({ width: 500, height: 4000 });
+  await openHome(page);
+  await expect(products(page, "Laptop Collection")).toHaveCount(6);
+  await refresh(page);
+  await expect.poll(() => countOf(market, "/home/laptopcollection")).toBe(2);
+  await expect(products(page, "Laptop Collection")).toHaveCount(6);
+});
+
+test("a section that fails leaves the others alone, and asks for nothing more by itself", async ({ page, market }) => {
+  await market.rule({ method: "GET", path: "/home/banner", status: 500, body: {} });
+  await market.rule({ method: "GET", path: "/home/laptopcollection", status: 500, body: {} });
+  await market.rule({ method: "GET", path: "/special-category", ...empty() });
+  await openHome(page);
+  await expect(section(page, "Kategori Produk").getByRole("button", { name: "Kartu Pokemon" })).toBeVisible();
+  await expect(section(page, "Promo")).toBeHidden();
+  await scrollTo(page, "PC Parts Collection");
+  await expect(products(page, "PC Parts Collection")).toHaveCount(6);
+  await page.waitForTimeout(500);
+  expect(await countOf(market, "/home/laptopcollection")).toBe(1);
+  expect(await countOf(market, "/special-category")).toBeLessThan(4);
+});
+
+test("a guest who signs in finds what waits for him", async ({ page }) => {
+  await openHome(page);
+  await expect(page.getByText("Hai!")).toBeVisible();
+  await expect(section(page, "Perlu Ditanggapi")).toBeHidden();
+  await page.getByRole("button", { name: "Profil" }).click();
+  await page.getByLabel("Email").fill("pembeli@velunda.test");
+  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
+  await page.getByRole("button", { name: "Sign In" }).click();
+
+  await expect(page.getByText("Hai Sekar Pembeli!")).toBeVisible();
+  await section(page, "Perlu Ditanggapi").getByRole("button", { name: "Segera Lakukan Pembayaran" }).click();
+  await expect(page).toHaveURL(/transaction\?transaction_id=100&is_purchase=true$/);
+});
+
+test("a collection opens in full, grows, and keeps one's place", async ({ page, market }) => {
+  await openHome(page);
+  await scrollTo(page, "Phone Collection");
+  await section(page, "Phone Collection").getByRole("button", { name: "Lihat Semua" }).click();
+  await expect(page.getByRole("heading", { level: 1, name: "Phone Collection" })).toBeVisible();
+  const cards = page.getByRole("article");
+  await expect(cards.first()).toBeVisible();
+  await page.mouse.move(180, 400);
+  await page.mouse.wheel(0, 20_000);
+  await expect.poll(() => countOf(market, "/home/phonecollection")).toBe(3);
+  await expect(page.getByRole("status", { name: "Memuat" })).toBeHidden();
+  const name = await cards.last().getByRole("heading").innerText();
+  await cards.last().getByRole("button", { name }).click();
+  await expect(page).toHaveURL(/product/);
+  await page.goBack();
+  await expect(page.getByRole("heading", { level: 3, name }).last()).toBeInViewport();
+  await page.goBack();
+  await expect(section(page, "Phone Collection")).toBeInViewport();
+});
+
+test("the tiles and the floating search lead on", async ({ page, market }) => {
+  await openHome(page);
+  await section(page, "Promo").getByRole("button", { name: "Giveaway Velunda" }).first().click({ force: true });
+  await expect(page.getByText("Telah Mengikuti Giveaway Ini")).toBeVisible();
+  await page.goBack();
+  await section(page, "Kategori Produk").getByRole("button", { name: "Kartu Duel" }).click();
+  await expect(page.getByRole("heading", { level: 1, name: "Kartu Duel" })).toBeVisible();
+  await page.goBack();
+  await scrollTo(page, "Cari Berdasarkan Lokasi");
+  await section(page, "Cari Berdasarkan Lokasi").getByRole("button", { name: "DKI Jakarta" }).click();
+  await expect(page.getByRole("heading", { level: 1, name: "DKI Jakarta" })).toBeVisible();
+  await page.goBack();
+  await page.getByRole("button", { name: "Cari di Velunda" }).first().click();
+  await expect(page).toHaveURL(/search/);
+  expect(await countOf(market, "/home/banner")).toBe(1);
+});

@@ -1,0 +1,224 @@
+import { findProduct, wishFor } from "./goods";
+import { expect, type Page, test } from "./journey";
+
+const isOnSale = (product: { stock: number; store?: { owner: { id: number } } }) =>
+  product.stock > 3 && product.store && product.store.owner.id > 2;
+const goods = findProduct((product) => isOnSale(product) && !product.game && !product.variants);
+const inPairs = findProduct((product) => isOnSale(product) && !product.game && product.minimumBuy === 2);
+const item = findProduct((product) => isOnSale(product) && product.game?.sells === "Item");
+const otherItem = findProduct((product) => isOnSale(product) && product.game?.sells === "Item" && product !== item);
+const sold = findProduct(({ bidding }) => bidding && bidding.endsAt > Date.now() && !bidding.bids.length);
+
+const open = (page: Page, { id, game }: { id: number; game?: object }) =>
+  page.goto(`/${game ? "product-account-item" : "product"}?product_id=${id}`);
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+/** The header has a cart, too. */
+const addToCart = (page: Page) => button(page, "Keranjang").nth(1);
+const title = (page: Page, name: string) => page.getByRole("heading", { name, exact: true });
+
+test("a double tap adds once; then the cart counts it and the notice leads there", async ({ page, market, signIn }) => {
+  await signIn();
+  await open(page, goods);
+  await market.rule({ method: "POST", path: "/cart", delay: 300 });
+  await addToCart(page).dblclick();
+  await expect(page.getByText("Berhasil ditambahkan ke keranjang.")).toBeVisible();
+  expect(await market.requests("POST", "/cart")).toMatchObject([
+    { fields: { product_id: String(goods.id), is_checked: "1" } },
+  ]);
+  await expect(button(page, "Keranjang").first()).toHaveText("1");
+  await button(page, "Lihat Keranjang").click();
+  await expect(title(page, "Keranjang")).toBeVisible();
+  await expect(button(page, "Lihat Keranjang")).toBeHidden();
+});
+
+const refusals = [
+  { case: "refused", answer: { status: 422, body: { success: false, message: "Stok habis." } }, said: "Stok habis." },
+  { case: "refused politely", answer: { body: { success: false, message: "Tidak bisa." } }, said: "Tidak bisa." },
+  { case: "answered by a gateway", answer: { body: "<h1>Login WiFi</h1>" }, said: "Terjadi kesalahan" },
+  { case: "cut off", answer: { drop: true as const }, said: /^Koneksi terputus sebelum ada jawaban/ },
+];
+for (const { case: name, answer, said } of refusals) {
+  test(`whoever is ${name} is told so, and can try again`, async ({ page, market, signIn }) => {
+    await signIn();
+    await open(page, goods);
+    for (const path of ["/cart", `/wishlist/${goods.id}`])
+      await market.rule({ method: "POST", path, times: 1, ...answer });
+    await button(page, "Wishlist").first().click();
+    await expect(page.getByText(said)).toBeVisible();
+    await expect(button(page, "Wishlist").first()).toHaveAttribute("aria-pressed", "false");
+
+    await page.getByText(said).waitFor({ state: "hidden" });
+    await addToCart(page).click();
+    await expect(page.getByText(said)).toBeVisible();
+    await expect(page.getByText("Berhasil ditambahkan ke keranjang.")).toBeHidden();
+  });
+}
+
+for (const { who, email, arrives } of [
+  { who: "a guest", email: null, arrives: "/auth" },
+  { who: "an incomplete member", email: "baru@velunda.test", arrives: "/complete-profile" },
+]) {
+  test(`${who} is led to what is missing, and nothing is sent`, async ({ page, market, signIn }) => {
+    if (email) await signIn(email);
+    for (const [product, name] of [
+      [goods, "Keranjang"],
+      [goods, "Beli Sekarang"],
+      [item, "Beli Sekarang"],
+      [sold, /Tikung$/],
+    ] as const) {
+      await open(page, product);
+      await expect(page.getByRole("heading", { name: product.title })).toBeVisible();
+      await page.getByRole("button", { name }).last().dblclick();
+      await expect(page).toHaveURL(new RegExp(`${arrives}$`));
+    }
+    expect(await market.requests("POST", "/cart")).toEqual([]);
+  });
+}
+
+test("the heart follows the server, once for a double tap", async ({ page, market, signIn }) => {
+  await signIn();
+  await open(page, goods);
+  const heart = button(page, "Wishlist").first();
+  const path = `/wishlist/${goods.id}`;
+  await market.rule({ method: "POST", path, delay: 300 });
+  await heart.dblclick();
+  await expect(heart).toHaveAttribute("aria-pressed", "true");
+  expect(await market.requests("POST", path)).toHaveLength(1);
+  await heart.click();
+  await expect(heart).toHaveAttribute("aria-pressed", "false");
+});
+
+test("a shared product comes with a link that names it and the member", async ({ page, context, signIn }) => {
+  await context.grantPermissions(["clipboard-read", "clipboard-write"]);
+  await signIn();
+  await open(page, goods);
+  await button(page, "Share").first().click();
+  await expect(page.getByText("Link produk berhasil disalin.")).toBeVisible();
+  const text = await page.evaluate(() => navigator.clipboard.readText());
+  expect(text).toContain(`"${goods.title}"`);
+  expect(text).toMatch(/\n\nhttp:\S+\/web\/\S{20,}$/);
+  await expect(page.getByRole("status", { name: "Loading" })).toBeHidden();
+});
+
+test("a chosen variant is what is sold, also after its data came late", async ({ page, market, signIn }) => {
+  const {
+    id,
+    title: name,
+    variants,
+  } = findProduct((product) => isOnSale(product) && product.variants && product.id > 100);
+  const [first, , third] = variants?.combinations ?? [];
+  await wishFor(market, id, first?.id);
+  await signIn();
+  await market.rule({ method: "GET", path: `/feed/${id}/product-variant`, times: 1, drop: true });
+  await page.goto("/profile/wishlist");
+  await page.getByRole("button", { name, exact: true }).click();
+
+  await addToCart(page).click();
+  await expect(page.getByText(/^Varian produk gagal dimuat/)).toBeVisible();
+  const sheet = page.getByRole("group", { name: "Warna" });
+  await page.getByText("Pilih Variant").click();
+  await sheet.getByRole("button", { name: "Putih" }).click();
+  await button(page, "Keranjang").last().click();
+  await expect(page.getByText("Berhasil ditambahkan ke keranjang.")).toBeVisible();
+  await expect(sheet).toBeHidden();
+  await expect(page.getByText("Pilih Variant")).toBeVisible();
+  expect(await market.requests("POST", "/cart")).toMatchObject([{ fields: { product_variant_id: String(third?.id) } }]);
+});
+
+test("buying now prepares one checkout, with as many pieces as one must take", async ({ page, market, signIn }) => {
+  await signIn();
+  await open(page, inPairs);
+  const path = `/order/snatch/checkout/${inPairs.id}`;
+  await market.rule({ method: "GET", path, delay: 300 });
+  await button(page, "Beli Sekarang").dblclick();
+  await expect(title(page, "Checkout")).toBeVisible();
+  expect(await market.requests("GET", path)).toMatchObject([{ query: { addressId: "1", qty: "2" } }]);
+  await page.goBack();
+
+  // whoever goes on to something else is not called back
+  await button(page, "Beli Sekarang").click();
+  await page
+    .getByRole("button", { name: /^Diskusi/ })
+    .last()
+    .click();
+  await expect(title(page, "Diskusi")).toBeVisible();
+  await page.waitForTimeout(800);
+  await expect(title(page, "Diskusi")).toBeVisible();
+});
+
+test("a buyer without an address is asked for one; one without a connection hears of it", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await open(page, goods);
+  await market.rule({ method: "GET", path: "/profile/address", times: 1, drop: true });
+  await button(page, "Beli Sekarang").click();
+  await expect(page.getByText(/^Koneksi terputus/)).toBeVisible();
+  await market.rule({ method: "GET", path: "/profile/address", body: { success: true, data: [] } });
+  await button(page, "Beli Sekarang").click();
+  await button(page, "Tambah Alamat").click();
+  await expect(title(page, "Alamat")).toBeVisible();
+});
+
+test("what is told of one game's item is never used for another", async ({ page, market, signIn }) => {
+  await wishFor(market, otherItem.id);
+  await wishFor(market, item.id);
+  await signIn();
+  await page.goto("/profile/wishlist");
+  await button(page, "Beli Sekarang").first().click();
+  const buy = button(page, "Beli Sekarang").last();
+  await expect(buy).toBeDisabled();
+  await page.getByRole("textbox", { name: "ID Pemain" }).fill("12345678");
+  await page.getByRole("textbox", { name: "Server" }).fill("Asia 2");
+  await buy.click();
+  await expect(title(page, "Pembayaran")).toBeVisible();
+
+  await page.goBack();
+  await page.goBack();
+  await button(page, "Beli Sekarang").nth(1).click();
+  await expect(buy).toBeDisabled();
+});
+
+test("bids arrive while one watches; one's own is sent, changed in rank, and taken back", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const node = `sandbox/bid-lists/${sold.id}`;
+  const rival = (amount: string) => ({ buyer_id: 50, amount, name: "Raka Wijaya", updated_at: "2024-05-01 10:00:00" });
+  await signIn();
+  await open(page, sold);
+  await expect(page.getByRole("button", { name: /^Harga Terjual/ })).toBeVisible();
+  await market.live(`${node}/50`, rival("60000"));
+  await page.getByRole("button", { name: /^Penikung Tertinggi Rp60.000 Tikung/ }).click();
+
+  const send = button(page, "Tikung Barang");
+  const amount = page.getByRole("textbox", { name: "Harga tikung kamu" });
+  await amount.fill("49999");
+  await expect(send).toBeDisabled();
+  await amount.fill("75000");
+  await send.click();
+  await expect(page.getByText("Tikung hanya berlaku kelipatan Rp50.000.")).toBeVisible();
+  await button(page, "Tutup").last().click();
+  await amount.fill("100000");
+  await market.rule({ method: "POST", path: `/order/snatch/bid/${sold.id}`, delay: 300 });
+  await send.dblclick();
+  await button(page, "Lihat Produk").click();
+  expect(await market.requests("POST", `/order/snatch/bid/${sold.id}`)).toHaveLength(2);
+  await expect(page.getByRole("button", { name: /Rank 1 Rp100.000/ })).toBeVisible();
+
+  await market.live(`${node}/50`, rival("150000"));
+  await expect(page.getByRole("button", { name: /Rank 2 turun Rp150.000/ })).toBeVisible();
+  await page.getByRole("button", { name: "Top Bid Tikung" }).click();
+  await expect(page.getByText("dari total 2 bid")).toBeVisible();
+  await page.keyboard.press("Escape");
+
+  await button(page, "Lainnya").click();
+  await button(page, "Batalkan Bid").click();
+  await button(page, "Batalkan Bid").last().click();
+  await expect(page.getByText("Bid Berhasil Dibatalkan")).toBeVisible();
+  await button(page, "Tutup").last().click();
+  await expect(page.getByRole("button", { name: /^Harga Terjual.*Tikung$/ })).toBeVisible();
+});

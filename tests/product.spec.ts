@@ -1,0 +1,105 @@
+import { findProduct, wishFor } from "./goods";
+import { expect, type Page, test } from "./journey";
+
+const goods = findProduct(({ game, stock, store, variants }) => !game && stock && store && !store.isOwn && !variants);
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const title = (page: Page) => page.getByRole("heading", { level: 1 });
+/** The header's cart has the same name. */
+const addToCart = (page: Page) => button(page, "Keranjang").last();
+const seller = (page: Page) => page.getByRole("region", { name: "Penjual" });
+
+test("a tapped card shows its picture and name at once, and the rest when it is there", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const reduced = findProduct(({ id, discount, game, stock }) => id > 100 && discount && !game && stock);
+  await wishFor(market, reduced.id);
+  await signIn();
+  await market.rule({ method: "GET", path: `/feed/${reduced.id}`, delay: 1500 });
+  await page.goto("/profile/wishlist");
+  await button(page, reduced.title).first().click();
+
+  await expect(button(page, "Gambar 1")).toBeVisible({ timeout: 1000 });
+  await expect(title(page)).toHaveText(reduced.title, { timeout: 100 });
+  await expect(button(page, "Beli Sekarang")).toHaveCount(0);
+  await expect(page.getByText("Harga Awal:")).toBeVisible();
+  await expect(button(page, "Beli Sekarang")).toBeVisible();
+});
+
+test("from product to product to store and back, each page shows and sells its own product", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  const sold = async () => (await market.requests("POST", "/cart")).map(({ fields }) => fields.product_id);
+  await page.goto(`/product?product_id=${goods.id}`);
+  await page.getByRole("listitem").getByRole("button").first().click();
+  await expect(page).not.toHaveURL(new RegExp(`=${goods.id}$`));
+  const similar = new URL(page.url()).searchParams.get("product_id") ?? "";
+  const name = (await title(page).textContent()) ?? "";
+  await seller(page).getByRole("button").first().click();
+  await expect(page).toHaveURL(/store-seller-detail\?storeId=\d+&initialTabIndex=0/);
+
+  await page.goBack();
+  await expect(title(page)).toHaveText(name);
+  await addToCart(page).click();
+  await expect.poll(sold).toEqual([similar]);
+
+  // left before it has come, a product changes nothing on the page below
+  await market.rule({ method: "GET", path: "/feed/*", delay: 800 });
+  await page.getByRole("listitem").getByRole("button").first().click();
+  await button(page, "Kembali").click();
+  await button(page, "Kembali").click();
+  await page.waitForTimeout(1000);
+  await expect(title(page)).toHaveText(goods.title);
+  await addToCart(page).click();
+  await expect.poll(sold).toEqual([similar, String(goods.id)]);
+});
+
+test("a wished variant opens as itself; another choice changes name, price and picture", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const { id, title: name, variants } = findProduct(({ variants, pictures }) => variants && pictures.length > 3);
+  await wishFor(market, id, variants?.combinations[0]?.id);
+  await signIn();
+  await page.goto("/profile/wishlist");
+  await button(page, name).first().click();
+  await expect(title(page)).toHaveText(`${name} - Hitam, Standar`);
+  await expect(page.getByText("Harga Awal:")).toBeHidden();
+
+  await page.getByRole("button", { name: "Pilih Variant" }).click();
+  const sheet = page.getByRole("dialog");
+  await expect(sheet.getByRole("button", { name: "Hitam" })).toHaveAttribute("aria-pressed", "true");
+  await sheet.getByRole("button", { name: "Putih" }).click();
+  await expect(sheet).toContainText("20%");
+  await page.goBack();
+  await expect(title(page)).toHaveText(`${name} - Putih, Standar`);
+  await expect(page.getByText("Harga Awal:")).toBeVisible();
+  await expect(page.getByRole("img", { name: `3 dari ` })).toBeVisible();
+});
+
+test("a product that is gone says so and leads back; so does a link that makes no sense", async ({ page }) => {
+  await page.goto("/product?product_id=99999");
+  await expect(page.getByText("Produk tidak ditemukan.")).toBeVisible();
+  await button(page, "Tutup").last().click();
+  await expect(page).toHaveURL(/\/$/);
+
+  await page.goto("/product-account-item?product_id=tujuh");
+  await button(page, "Ke Beranda").click();
+  await expect(page).toHaveURL(/\/$/);
+});
+
+test("the details lead to the category, and a seller without ratings says so", async ({ page }) => {
+  const account = findProduct(({ game, store }) => game && store && !store.reviews && !store.isOwn);
+  await page.goto(`/product-account-item?product_id=${account.id}`);
+  await button(page, "Baca Selengkapnya").click();
+  await page.getByRole("dialog").getByRole("button", { name: "Game" }).click();
+  await expect(page).toHaveURL(/hobbies-category/);
+  await page.goBack();
+  await seller(page).getByText("Online").click();
+  await expect(page.getByText("Belum ada data rating.")).toBeVisible();
+});

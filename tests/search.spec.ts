@@ -1,0 +1,90 @@
+import { expect, type Page, test } from "./journey";
+
+const field = (page: Page) => page.getByRole("searchbox");
+const cards = (page: Page) => page.getByRole("article");
+async function search(page: Page, words: string) {
+  await field(page).fill(words);
+  await field(page).press("Enter");
+}
+
+test("a visitor finds a trading card under Rp500.000 in Bandung", async ({ page }) => {
+  await page.goto("/feeds");
+  await page.getByRole("button", { name: "Cari di Velunda" }).click();
+  await search(page, "kartu");
+  await page.getByRole("button", { name: "Filter" }).click();
+  await page.getByPlaceholder("Tertinggi").fill("500000");
+  await page.getByRole("button", { name: "Lihat Semua" }).click();
+  await page.getByRole("searchbox", { name: "Cari Lokasi" }).fill("bandung");
+  await page.getByRole("checkbox", { name: "Bandung", exact: true }).click();
+  await page.getByRole("button", { name: "Simpan" }).click();
+  await page.getByRole("button", { name: "Tampilkan Produk" }).click();
+
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await expect(cards(page).first()).toBeVisible();
+  for (const text of await cards(page).allInnerTexts()) {
+    expect(text).toMatch(/kartu/i);
+    expect(text).toContain("Bandung");
+    expect(Number(/Rp([\d.]+)/.exec(text)?.[1]?.replaceAll(".", ""))).toBeLessThanOrEqual(500_000);
+  }
+
+  const found = await cards(page).first().innerText();
+  await cards(page).first().getByRole("button").click();
+  await expect(page).toHaveURL(/product\?product_id=/);
+  await page.goBack();
+  await expect(cards(page).first()).toHaveText(found, { useInnerText: true });
+  await page.goBack();
+  await expect(page.getByText("Pencarian Populer")).toBeVisible();
+  await expect(field(page)).toHaveValue("");
+  await page.goBack();
+  await expect(page).toHaveURL(/feeds$/);
+});
+
+test("any text can be searched for, is shown as text and offered again", async ({ page, market }) => {
+  const odd = `🐉 <b>naga</b> & 100% #1 ${"panjang".repeat(60)}`;
+  await page.goto("/search");
+  await search(page, odd);
+  await expect(page.getByText("Produk tidak ditemukan", { exact: true })).toBeVisible();
+  expect((await market.requests("GET", "/feed")).at(-1)?.query.search).toBe(odd);
+  await page.getByRole("button", { name: "Hapus pencarian" }).click();
+
+  await page.reload();
+  await page.getByRole("button", { name: odd, exact: true }).click();
+  await expect(field(page)).toHaveValue(odd);
+  await page.getByRole("button", { name: "Kembali" }).click();
+  await page.getByRole("button", { name: `Hapus ${odd}` }).click();
+  await expect(page.getByRole("button", { name: odd })).toHaveCount(0);
+});
+
+test("categories are suggested while one types; back from one finds the words still there", async ({ page }) => {
+  const categories = page.getByRole("list", { name: "Kategori" });
+  await page.goto("/search");
+  await field(page).pressSequentially("pok");
+  await categories.getByRole("button", { name: "Kartu Pokemon" }).click();
+  await expect(page).toHaveURL(/hobbies-category$/);
+  await page.goBack();
+  await expect(field(page)).toHaveValue("pok");
+  await page.getByRole("button", { name: "Hapus pencarian" }).click();
+  await expect(categories).toHaveCount(0);
+});
+
+test("nobody waits for a slow answer, and it never covers a newer one", async ({ page, market }) => {
+  await market.rule({ method: "GET", path: "/feed", times: 1, delay: 1500 });
+  await page.goto("/search");
+  await search(page, "kartu");
+  await search(page, "konsol");
+  await expect(cards(page).first()).toContainText(/konsol/i);
+  await page.waitForTimeout(1600);
+  await expect(cards(page).first()).toContainText(/konsol/i);
+});
+
+test("a search without internet can be repeated", async ({ page }) => {
+  await page.goto("/search?initial_search=kartu");
+  await expect(field(page)).toHaveValue("kartu");
+  await page.evaluate(() => window.sandbox?.setOnline(false));
+  await field(page).press("Enter");
+  await expect(page.getByText("Oops, Belum Ada Produk")).toBeVisible();
+  await page.evaluate(() => window.sandbox?.setOnline(true));
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await field(page).press("Enter");
+  await expect(cards(page).first()).toContainText(/kartu/i);
+});

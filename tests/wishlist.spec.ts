@@ -1,0 +1,68 @@
+import { findProduct, wishFor } from "./goods";
+import { expect, type Page, test } from "./journey";
+
+const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
+const more = (page: Page, title: string) => button(page, `Lainnya: ${title}`);
+
+test("an entry is taken off with its own variant, and the list follows the answer", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const { id, title, variants } = findProduct((product) => product.variants && product.id > 100);
+  const [first, second] = variants?.combinations ?? [];
+  await wishFor(market, id, first?.id);
+  await wishFor(market, id, second?.id);
+  await signIn();
+  await page.goto("/profile/wishlist");
+  await expect(more(page, title)).toHaveCount(2);
+
+  const path = `/wishlist/${id}/${second?.id}`;
+  await market.rule({ method: "POST", path, delay: 900, times: 1 });
+  await more(page, title).first().click();
+  await button(page, "Hapus Wishlist").dblclick();
+  await expect(more(page, title)).toHaveCount(1);
+  expect(await market.requests("POST", path)).toHaveLength(2);
+
+  await market.rule({ method: "POST", path: `/wishlist/${id}*`, drop: true });
+  await more(page, title).click();
+  await button(page, "Hapus Wishlist").click();
+  await expect(page.getByText(/^Koneksi terputus/)).toBeVisible();
+  await expect(more(page, title)).toBeVisible();
+});
+
+test("a long list goes on while one scrolls; without a connection one can try again", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  for (let id = 101; id <= 112; id++) await wishFor(market, id);
+  await signIn();
+  await market.rule({ method: "GET", path: "/wishlist", times: 1, drop: true });
+  await page.goto("/profile/wishlist");
+  await expect(page.getByText("Belum Ada Wishlist")).toBeHidden();
+  await button(page, "Coba Lagi").click();
+  await expect(more(page, findProduct(({ id }) => id === 112).title)).toBeVisible();
+
+  const oldest = more(page, findProduct(({ id }) => id === 8).title);
+  await expect(async () => {
+    await page.mouse.wheel(0, 3000);
+    await expect(oldest).toBeVisible({ timeout: 200 });
+  }).toPass();
+});
+
+test("a purchase from the list is prepared once, and holds the buyer until its page opens", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await market.rule({ method: "GET", path: "/order/snatch/checkout*", delay: 600 });
+  await page.goto("/profile/wishlist");
+  await button(page, "Beli Sekarang").first().dblclick();
+  await page.goBack();
+  await expect(page.getByRole("heading", { name: "Checkout" })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole("heading", { name: "Wishlist" })).toBeVisible();
+  await expect(page.getByRole("status", { name: "Loading" })).toBeHidden();
+});
