@@ -46,7 +46,7 @@ export const routes = {
   "change-email": at("/profile/account-Setting/change-email", "Ubah Email"),
   "otp-change-email": at("/profile/account-Setting/change-email/otp-change-email", "Verifikasi Email"),
   withdraw: at("/profile/withdraw", "Tarik Saldo"),
-  "withdraw-confirmation": at("/profile/withdraw/withdraw-confirmation", "Konfirmasi Penarikan", {
+  "withdraw-confirmation": at("/profile/withdraw/withdraw-confirmation", "Konfirmasi PIN", {
     used_for: text.or(null),
   }),
   "withdraw-detail": at("/profile/withdraw/withdraw-detail", "Detail Penarikan"),

@@ -25,6 +25,7 @@ const screens: Partial<ScreensOf<typeof routes>> = {
   "otp-forgot-pin": lazyScreen(() => import("./modules/accounts/view/otp-forgot-pin.view")),
   "reset-pin": lazyScreen(() => import("./modules/accounts/view/reset-pin.view")),
   "confirmation-reset-pin": lazyScreen(() => import("./modules/accounts/view/confirmation-reset-pin.view")),
+  "withdraw-confirmation": lazyScreen(() => import("./modules/accounts/view/withdraw-confirmation.view")),
   feeds: lazyScreen(() => import("./modules/feed/view/feeds.view")),
   navigation: lazyScreen(() => import("./modules/navigation/view/navigation.view")),
   "camera-view": lazyScreen(() => import("./modules/media/view/camera.view")),

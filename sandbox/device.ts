@@ -15,7 +15,6 @@ export class DeviceFeed {
     this.#launchPush = null;
     this.#live = null;
     this.#unheardPushes = [];
-    this.#tell("config", this.config);
     this.#tell("live", { path: "", value: null });
   }
 
@@ -25,11 +24,13 @@ export class DeviceFeed {
       typeof value === "string" ? value : JSON.stringify(value),
     ]);
     this.config = { ...this.config, ...Object.fromEntries(texts) };
-    this.#tell("config", this.config);
   }
 
-  push(message: object) {
-    if ("when" in message && message.when === "launch") this.#launchPush = message;
+  /** The marketplace sends what a message is about as a text of JSON in its data. Testers may write it out. */
+  push({ data, ...rest }: { when?: unknown; data?: unknown }) {
+    const payload = child(data, "data") ?? data;
+    const message = { ...rest, data: { data: typeof payload === "string" ? payload : JSON.stringify(payload) } };
+    if (rest.when === "launch") this.#launchPush = message;
     else if (this.#listeners.size) this.#tell("push", message);
     else this.#unheardPushes.push(message); // The page has opened, but does not listen yet.
   }
@@ -63,7 +64,7 @@ export class DeviceFeed {
   }
 }
 
-type DeviceEvent = "config" | "push" | "live";
+type DeviceEvent = "push" | "live";
 type Listener = (event: DeviceEvent, data: unknown) => void;
 
 /** A quiet day: a banner, but no alert, no maintenance and no update. */

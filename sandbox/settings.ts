@@ -3,11 +3,11 @@ import { parseEnv } from "node:util";
 
 /** What the marketplace and the app must agree on. The app gets the same values from Vite. */
 export interface SandboxSettings {
+  environment: string;
   apiKey: string;
   documentKey: string;
   cipherKey: string;
   cipherIv: string;
-  pinCheckType: string;
   biometricPrefix: string;
   bidderPath: string;
 }
@@ -20,11 +20,11 @@ export function readSandboxSettings(): SandboxSettings {
     return found;
   };
   return {
+    environment: value("VITE_ENVIRONMENT"),
     apiKey: value("VITE_API_KEY"),
     documentKey: value("VITE_DOCUMENT_KEY"),
     cipherKey: value("VITE_CIPHER_KEY"),
     cipherIv: value("VITE_CIPHER_IV"),
-    pinCheckType: value("VITE_PIN_CHECK_TYPE"),
     biometricPrefix: value("VITE_BIOMETRIC_PREFIX"),
     bidderPath: value("VITE_BIDDER_PATH"),
   };

@@ -130,23 +130,22 @@ describe("the device", () => {
   test("hears messages as they happen, and a push that came before it listened", async () => {
     await steer("push", { when: "foreground", title: "Pesanan", data: { category: "order_chats" } });
     const stream = (await sandbox.request("/__sandbox/events")).body?.pipeThrough(new TextDecoderStream()).getReader();
-    await steer("config", { giveaway: { show: true } });
     await steer("live", { path: "/bidder/7", value: { a: 1 } });
 
-    const heard = [await stream?.read(), await stream?.read(), await stream?.read()].map((part) => part?.value);
-    expect(heard[0]).toBe(
-      'event: push\ndata: {"when":"foreground","title":"Pesanan","data":{"category":"order_chats"}}\n\n',
-    );
-    expect(heard[1]).toContain('"giveaway":"{\\"show\\":true}"');
-    expect(heard[2]).toBe('event: live\ndata: {"path":"bidder/7","value":{"a":1}}\n\n');
+    const heard = [await stream?.read(), await stream?.read()].map((part) => part?.value);
+    expect(heard[0]).toContain('event: push\ndata: {"when":"foreground","title":"Pesanan",');
+    expect(heard[1]).toBe('event: live\ndata: {"path":"bidder/7","value":{"a":1}}\n\n');
     await stream?.cancel();
   });
 
-  test("gets the push that opened it once", async () => {
-    await steer("push", { when: "launch", data: { category: "x" } });
-    expect(await steer("launch")).toEqual({ when: "launch", data: { category: "x" } });
-    expect(await steer("launch")).toBeNull();
-  });
+  test.each([{ category: "x" }, { data: '{"category":"x"}' }])(
+    "gets the push that opened it once: %j",
+    async (data) => {
+      await steer("push", { when: "launch", data });
+      expect(await steer("launch")).toEqual({ when: "launch", data: { data: '{"category":"x"}' } });
+      expect(await steer("launch")).toBeNull();
+    },
+  );
 
   test("reads live values above and below the one that was set", async () => {
     await steer("live", { path: "bidder/7/a", value: { amount: "5" } });

@@ -78,7 +78,7 @@ test("a brand opens its own list; one without a list stays closed", async ({ pag
   await page.goto("/kit?group=categories");
   await page.getByRole("button", { name: /Segera/ }).click();
   await expect(page).toHaveURL(/kit/);
-  await page.getByRole("button", { name: /Kartu EXPLORE/ }).click();
+  await page.getByRole("button", { name: "Kartu", exact: true }).click();
   await expect(heading(page, "Pekan Kartu")).toBeVisible();
   await expect.poll(async () => (await prices(page)).length).toBeGreaterThan(2);
   expect((await searches(market))[0]).toMatchObject({ category_id: "3", min: "100000.0", sort_price: "lowprice" });

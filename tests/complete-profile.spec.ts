@@ -34,7 +34,7 @@ test("a member from Google completes the profile once, and all is open to him", 
   await button(page, "Simpan").dblclick();
 
   await expect(page.getByText("Profile berhasil disimpan.")).toBeVisible();
-  await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
+  await expect(heading(page, "Pengaturan")).toBeVisible();
   expect((await market.requests(call.method, call.path)).map(({ fields }) => fields)).toEqual([
     {
       name: "Tiara Baru",
@@ -45,7 +45,6 @@ test("a member from Google completes the profile once, and all is open to him", 
       pin: "246810",
     },
   ]);
-  await page.goto("/profile/settings");
   await page.getByRole("button", { name: /^Keamanan/ }).click();
   await expect(heading(page, "Keamanan")).toBeVisible();
 });

@@ -115,9 +115,9 @@ test.describe("from outside", () => {
 
   test("a tapped message opens its screen; the one that started the app, too", async ({ page, market }) => {
     await openMain(page);
-    await market.push({ when: "tap", payload: { category: "snatch", product_id: 7 } });
+    await market.push({ when: "tap", data: { category: "snatch", product_id: 7 } });
     await expect(page).toHaveURL(/\/product\?product_id=7$/);
-    await market.push({ when: "launch", payload: { category: "snatch_winner" } });
+    await market.push({ when: "launch", data: { category: "snatch_winner" } });
     await page.goto("/cart");
     await expect(page).toHaveURL(/\/queue$/);
   });

@@ -38,3 +38,14 @@ test("a message answers a sideways swipe, not a tap", async ({ page }) => {
   await swipe(page, message, { x: 60 });
   await expect(page.getByText("Balas pesan ini")).toBeVisible();
 });
+
+test("a page goes when it is drawn aside from its left edge", async ({ page }) => {
+  await page.goto("/cart");
+  const cart = page.getByRole("main", { name: "Keranjang" });
+  await swipe(page, { x: 5, y: 300 }, { x: 60 });
+  await swipe(page, { x: 100, y: 300 }, { x: 250 });
+  await expect(cart).toBeInViewport({ ratio: 1 });
+  await swipe(page, { x: 5, y: 300 }, { x: 250 });
+  await expect(cart).toBeHidden();
+  await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
+});

@@ -23,9 +23,8 @@ export class Market {
       Object.fromEntries(Object.entries(values).map(([key, value]) => [key, JSON.stringify(value)])),
     );
   }
-  push(message: { when: "foreground" | "tap" | "launch"; payload: object; title?: string; body?: string }) {
-    const { payload, ...rest } = message;
-    return this.post("push", { ...rest, data: { data: JSON.stringify(payload) } });
+  push(message: { when: "foreground" | "tap" | "launch"; data: object; title?: string; body?: string }) {
+    return this.post("push", message);
   }
   live(path: string, value: unknown) {
     return this.post("live", { path, value });

@@ -122,6 +122,13 @@ test.describe("the question that guards money", () => {
     await expect(outcome(page)).toHaveText("PIN diterima");
   });
 
+  test("asks nothing when its page is reloaded: the withdrawal begins again", async ({ page }) => {
+    await ask(page, "Tanya PIN satu layar");
+    await expect(page).toHaveURL("/profile/withdraw/withdraw-confirmation?used_for=withdraw");
+    await page.reload();
+    await expect(page).toHaveURL("/profile/withdraw");
+  });
+
   test("is over when the member turns back, even while the PIN is being checked", async ({ page, market }) => {
     await market.rule({ method: "POST", path: "/profile/check/pin-biometric", delay: 700 });
     await ask(page);

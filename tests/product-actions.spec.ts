@@ -31,26 +31,23 @@ test("a double tap adds once; then the cart counts it and the notice leads there
   await expect(button(page, "Lihat Keranjang")).toBeHidden();
 });
 
-const refusals = [
-  { case: "refused", answer: { status: 422, body: { success: false, message: "Stok habis." } }, said: "Stok habis." },
-  { case: "refused politely", answer: { body: { success: false, message: "Tidak bisa." } }, said: "Tidak bisa." },
-  { case: "answered by a gateway", answer: { body: "<h1>Login WiFi</h1>" }, said: "Terjadi kesalahan" },
-  { case: "cut off", answer: { drop: true as const }, said: /^Koneksi terputus sebelum ada jawaban/ },
-];
-for (const { case: name, answer, said } of refusals) {
-  test(`whoever is ${name} is told so, and can try again`, async ({ page, market, signIn }) => {
+const cart = { path: "/cart", button: addToCart };
+const wishlist = { path: `/wishlist/${goods.id}`, button: (page: Page) => button(page, "Wishlist").first() };
+for (const { answer, said, to } of [
+  { answer: { status: 422, body: { success: false, message: "Stok habis." } }, said: "Stok habis.", to: cart },
+  { answer: { body: { success: false, message: "Tidak bisa." } }, said: "Tidak bisa.", to: wishlist },
+  { answer: { body: "<h1>Login WiFi</h1>" }, said: "Terjadi kesalahan", to: cart },
+  { answer: { drop: true as const }, said: /^Koneksi terputus sebelum ada jawaban/, to: wishlist },
+]) {
+  test(`a failure at ${to.path} is said: ${said}`, async ({ page, market, signIn }) => {
     await signIn();
     await open(page, goods);
-    for (const path of ["/cart", `/wishlist/${goods.id}`])
-      await market.rule({ method: "POST", path, times: 1, ...answer });
-    await button(page, "Wishlist").first().click();
-    await expect(page.getByText(said)).toBeVisible();
-    await expect(button(page, "Wishlist").first()).toHaveAttribute("aria-pressed", "false");
-
-    await page.getByText(said).waitFor({ state: "hidden" });
-    await addToCart(page).click();
+    await market.rule({ method: "POST", path: to.path, ...answer });
+    await to.button(page).click();
     await expect(page.getByText(said)).toBeVisible();
     await expect(page.getByText("Berhasil ditambahkan ke keranjang.")).toBeHidden();
+    await expect(wishlist.button(page)).toHaveAttribute("aria-pressed", "false");
+    await expect(to.button(page)).toBeEnabled();
   });
 }
 

@@ -35,7 +35,7 @@ test("from product to product to store and back, each page shows and sells its o
   await signIn();
   const sold = async () => (await market.requests("POST", "/cart")).map(({ fields }) => fields.product_id);
   await page.goto(`/product?product_id=${goods.id}`);
-  await page.getByRole("listitem").getByRole("button").first().click();
+  await page.getByRole("article").getByRole("button").first().click();
   await expect(page).not.toHaveURL(new RegExp(`=${goods.id}$`));
   const similar = new URL(page.url()).searchParams.get("product_id") ?? "";
   const name = (await title(page).textContent()) ?? "";
@@ -49,7 +49,7 @@ test("from product to product to store and back, each page shows and sells its o
 
   // left before it has come, a product changes nothing on the page below
   await market.rule({ method: "GET", path: "/feed/*", delay: 800 });
-  await page.getByRole("listitem").getByRole("button").first().click();
+  await page.getByRole("article").getByRole("button").first().click();
   await button(page, "Kembali").click();
   await button(page, "Kembali").click();
   await page.waitForTimeout(1000);

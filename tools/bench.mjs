@@ -33,6 +33,11 @@ const grid = await scrollGrid();
 report("DOM nodes at product 2,000 against product 40", grid.nodesAtEnd, grid.nodesAtStart, 2);
 console.log(`frames over 50 ms while scrolling there: ${grid.longFrames} of ${grid.frames}`);
 
+const kept = await openAndCloseProducts();
+// the browser goes on compiling, and the last page or two wait for its collector
+report("memory after opening and closing 50 products, kB", kept.after.heap, kept.before.heap, 1.2);
+report("DOM nodes after opening and closing 50 products", kept.after.nodes, kept.before.nodes, 1.5);
+
 await browser.close();
 await Promise.all([app.close(), bare.close()]);
 
@@ -107,6 +112,37 @@ async function scrollGrid() {
   });
   await close();
   return result;
+}
+
+/** Goes from one product to its similar ones and back, again and again. The first visits compile code and fill caches. */
+async function openAndCloseProducts() {
+  const { page, go, close } = await open(`${app.url}/product?product_id=7`);
+  await go();
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send("Performance.enable");
+
+  const visit = async (products) => {
+    for (let visited = 0; visited < products; visited++) {
+      const cards = page.getByRole("article").getByRole("button");
+      await cards.nth(visited % 10).click();
+      await page.getByText("Baca Selengkapnya").last().waitFor();
+      await page.getByRole("button", { name: "Kembali" }).click();
+    }
+  };
+  const measure = async () => {
+    await page.waitForTimeout(500);
+    await devtools.send("HeapProfiler.collectGarbage");
+    const { metrics } = await devtools.send("Performance.getMetrics");
+    const metric = (name) => metrics.find((one) => one.name === name).value;
+    return { heap: metric("JSHeapUsedSize") / 1024, nodes: metric("Nodes") };
+  };
+
+  await visit(30);
+  const before = await measure();
+  await visit(50);
+  const after = await measure();
+  await close();
+  return { before, after };
 }
 
 function median(values) {

@@ -15,6 +15,8 @@ interface Options {
   asSnackBar?: boolean;
   /** Gives the answer back whatever its status. */
   returnOnError?: boolean;
+  /** Can simply be sent again when no answer comes, though it is no GET: there is no result to look for first. */
+  isRepeatable?: boolean;
 }
 type Query = Readonly<Record<string, string | number | boolean | readonly string[] | null | undefined>>;
 type Fields = Readonly<Record<string, string>>;
@@ -46,7 +48,7 @@ async function request(
   path: string,
   options: Options & Body & { query?: Query; absoluteUrl?: boolean },
 ): Promise<ApiResponse> {
-  const { version = 1, headers = defaultHeaders, signal } = options;
+  const { version = 1, headers = defaultHeaders, signal, isRepeatable = method === "GET" } = options;
   const base = version === 1 ? settings.apiUrl : settings.apiUrl.replaceAll("/v1", `/v${version}`);
   const url = options.absoluteUrl ? path : base + path;
   const token = session.token;
@@ -61,13 +63,13 @@ async function request(
     body: toBody(options),
     signal,
   }).catch((error) => {
-    throw error instanceof NetworkError && method !== "GET" ? new UnknownOutcomeError() : error;
+    throw error instanceof NetworkError && !isRepeatable ? new UnknownOutcomeError() : error;
   });
 
   const response = new ApiResponse(answer.status, answer.text);
   if (answer.status === 200) return response;
   const failure = new ApiError(response);
-  if (options.handleError) await showFailure(failure, { asSnackBar: options.asSnackBar ?? false, token });
+  if (options.handleError) await showFailure(failure, { method, asSnackBar: options.asSnackBar ?? false, token });
   if (options.returnOnError) return response;
   throw failure;
 }
@@ -90,6 +92,11 @@ export class ApiResponse {
     } catch {
       return {};
     }
+  }
+  /** The server's words for the user; empty when it gave none. */
+  get message(): string {
+    const { message } = this.envelope;
+    return typeof message === "string" ? message : "";
   }
   /** The payload. A refusal in a successful answer fails with the server's message. */
   data(): unknown;
@@ -117,11 +124,10 @@ export class ApiError extends Error {
   isShown = false;
 
   constructor(response: ApiResponse) {
-    const { message, error_code, data } = response.envelope;
-    const words = typeof message === "string" && message ? message : null;
-    super(words ?? generalFailure);
+    const { error_code, data } = response.envelope;
+    super(response.message || generalFailure);
     this.status = response.status;
-    this.serverMessage = words;
+    this.serverMessage = response.message || null;
     this.errorCode = typeof error_code === "string" ? error_code : null;
     this.data = data;
   }
@@ -144,6 +150,7 @@ export function messageOf(error: unknown): string {
 }
 
 export interface FailureContext {
+  readonly method: string;
   readonly asSnackBar: boolean;
   /** The session that the request belonged to. */
   readonly token: string | null;

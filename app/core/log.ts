@@ -1,3 +1,5 @@
+import { UnreadableRecord } from "./record";
+
 /** Debug lines are written in development and in the sandbox, never in a release. */
 export const isDebugMode = import.meta.env.DEV || import.meta.env.MODE === "sandbox";
 
@@ -12,7 +14,8 @@ export function debugLog(message: string, tag = "DEFAULT") {
  */
 export function logError(operation: string, error: unknown) {
   console.error(`${operation}: ${kindOf(error)}`);
-  if (isDebugMode && error instanceof Error) console.debug(placeOf(error));
+  if (isDebugMode && error instanceof Error)
+    console.debug(error instanceof UnreadableRecord ? error.message : "", placeOf(error));
 }
 
 function kindOf(error: unknown) {

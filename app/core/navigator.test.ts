@@ -31,8 +31,9 @@ test("going somewhere lays the page's ancestors beneath it", () => {
   expect(names().at(-1)).toBe("address");
 });
 
-test("the main screen stays the one it was", () => {
-  goToNamedRoute("navigation");
+test("the main screen lies beneath all others and stays the one it was", () => {
+  pushNamedRoute("navigation");
+  expect(names()).toEqual(["navigation"]);
   const [main] = readStack();
   pushNamedRoute("profile");
   goToNamedRoute("cart");

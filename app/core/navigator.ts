@@ -117,14 +117,15 @@ type Arguments<N extends RouteName> = object extends RouteParameters[N]
   ? [parameters?: RouteParameters[N]]
   : [parameters: RouteParameters[N]];
 
-/** Puts the route's page on top and promises the value that it closes with. */
+/** Puts the route's page on top and promises the value that it closes with. Nothing lies beneath the main screen. */
 export function pushNamedRoute<T = unknown, N extends RouteName = RouteName>(
   name: N,
   ...[parameters]: Arguments<N>
 ): Opened<T> {
-  const main = name === home && stack.find((entry) => entry.name === home);
-  if (main) return goBackTo(main as Entry<T>);
-  return open(pageOf(table.find(name, toQuery(parameters)).at(-1)));
+  const places = table.find(name, toQuery(parameters));
+  if (name !== home) return open(pageOf(places.at(-1)));
+  goTo(places);
+  return Object.assign(Promise.resolve(undefined), { entry: stack[0] as Entry<T> });
 }
 
 /** Makes the route and its ancestors the whole stack. The main screen stays the one it was. */
@@ -165,11 +166,6 @@ export function goBack() {
 function open<T>(entry: Entry<T>): Opened<T> {
   show([...stack, entry as Entry]);
   return Object.assign(entry.result, { entry });
-}
-
-function goBackTo<T>(entry: Entry<T>): Opened<T> {
-  replace(stack.slice(0, stack.indexOf(entry as Entry) + 1));
-  return Object.assign(Promise.resolve(undefined), { entry });
 }
 
 function pageOf<T>(place: Place | undefined): Entry<T> {

@@ -46,13 +46,13 @@ export function record<F extends Fields>(
     return Object.freeze(made);
   };
   const read = (json: unknown) => {
-    if (!isJsonObject(json)) throw new TypeError(`${name}: expected an object, got ${kindOf(json)}`);
+    if (!isJsonObject(json)) throw new UnreadableRecord(`${name}: expected an object, got ${kindOf(json)}`);
     const made = Object.create(methods);
     for (const { field, kind, key } of all) {
       try {
         made[field] = kind.read(json[key], read);
       } catch (error) {
-        throw new TypeError(`${name}.${field}: ${error instanceof Error ? error.message : error}`);
+        throw new UnreadableRecord(`${name}.${field}: ${error instanceof Error ? error.message : error}`);
       }
     }
     return Object.freeze(made);
@@ -61,13 +61,16 @@ export function record<F extends Fields>(
   return Object.assign(create, { fromJson: read, read, write });
 }
 
+/** JSON of the wrong kind. The message names the record and the field, never the value, so the log may have it. */
+export class UnreadableRecord extends TypeError {}
+
 /** The type of a record's values: `type AddressModel = RecordOf<typeof AddressModel>`. */
 export type RecordOf<R> = R extends RecordType<infer F> ? Made<F> : never;
 
 export interface RecordType<F extends Fields> extends Kind<Made<F>> {
   /** Fields that are not named start as their kind says. */
   (values?: Partial<Values<F>>): Made<F>;
-  /** Strict where the field kinds are; a failure names the record and the field, never the value. */
+  /** Strict where the field kinds are; fails with an `UnreadableRecord`. */
   fromJson(json: unknown): Made<F>;
 }
 

@@ -1,4 +1,5 @@
 import { type ComponentType, createElement } from "react";
+import { logError } from "./log";
 import type { Place, RouteTable } from "./navigator";
 import { isJsonObject, type Kind, wholeNumber } from "./record";
 
@@ -117,17 +118,21 @@ export function routeTable(
     nameAt: (path) => nameAt.get(path.length > 1 ? path.replace(/\/$/, "") : path),
     find(name, query) {
       const beneath = ancestors(name).flatMap((ancestor) => tryTo(() => place(ancestor, query)) ?? []);
-      const page = tryTo(() => place(name, query));
+      const page = tryTo(
+        () => place(name, query),
+        (reason) => logError(`route ${name}`, reason),
+      );
       if (page) return [...beneath, page];
       return [...beneath, { name, location: "/", title: "Velunda", content: () => createElement(unreadable) }];
     },
   };
 }
 
-function tryTo<T>(make: () => T): T | undefined {
+function tryTo<T>(make: () => T, onFailure?: (reason: unknown) => void): T | undefined {
   try {
     return make();
-  } catch {
+  } catch (error) {
+    onFailure?.(error);
     return undefined;
   }
 }

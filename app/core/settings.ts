@@ -1,5 +1,6 @@
 /** Settings of the deployment, put in when the app is built. `.env.example` explains each one. */
 const {
+  VITE_ENVIRONMENT = "",
   VITE_API_URL = "",
   VITE_API_KEY = "",
   VITE_WEB_URL = "",
@@ -8,13 +9,11 @@ const {
   VITE_DOCUMENT_KEY = "",
   VITE_CIPHER_KEY = "",
   VITE_CIPHER_IV = "",
-  VITE_PIN_CHECK_TYPE = "",
   VITE_BIOMETRIC_PREFIX = "",
   VITE_STORE_ID = "",
   VITE_PLAY_STORE_URL = "",
   VITE_SUPPORT_EMAIL = "",
   VITE_PROBE_URL = "",
-  VITE_TOPIC_PREFIX = "",
   VITE_BIDDER_PATH = "",
   VITE_GOOGLE_WEB_CLIENT_ID = "",
   VITE_GOOGLE_IOS_CLIENT_ID = "",
@@ -28,6 +27,7 @@ const {
 } = import.meta.env as Readonly<Record<string, string | undefined>>;
 
 export const settings = {
+  environment: VITE_ENVIRONMENT,
   apiUrl: absolute(VITE_API_URL),
   apiKey: VITE_API_KEY,
   webUrl: absolute(VITE_WEB_URL),
@@ -36,13 +36,11 @@ export const settings = {
   documentKey: VITE_DOCUMENT_KEY,
   cipherKey: VITE_CIPHER_KEY,
   cipherVector: VITE_CIPHER_IV,
-  pinCheckType: VITE_PIN_CHECK_TYPE,
   biometricPrefix: VITE_BIOMETRIC_PREFIX,
   storeId: VITE_STORE_ID,
   playStoreUrl: absolute(VITE_PLAY_STORE_URL),
   supportEmail: VITE_SUPPORT_EMAIL,
   probeUrl: absolute(VITE_PROBE_URL),
-  topicPrefix: VITE_TOPIC_PREFIX,
   bidderPath: VITE_BIDDER_PATH,
   socialClients: {
     googleWebClientId: VITE_GOOGLE_WEB_CLIENT_ID,

@@ -1,5 +1,6 @@
 import { secureStore } from "@/platform/secureStore";
 import { nowDateTime, parseDateTime } from "./clock";
+import { debugLog } from "./log";
 
 /** Everything that the phone keeps between runs, by the key it is stored under. */
 export const StorageKey = {
@@ -17,7 +18,13 @@ type Key = (typeof StorageKey)[keyof typeof StorageKey];
 
 /** A value stored as JSON, or null when it is missing or can't be read. */
 export async function readSecureValue(key: Key): Promise<unknown> {
-  return parse(await readSecureText(key));
+  const text = await readSecureText(key);
+  try {
+    return JSON.parse(text ?? "null");
+  } catch {
+    debugLog(`${key} is no JSON`, "storage");
+    return null;
+  }
 }
 export function writeSecureValue(key: Key, value: unknown): Promise<void> {
   return secureStore.write(key, JSON.stringify(value));
@@ -33,6 +40,9 @@ export function writeSecureText(key: Key, text: string): Promise<void> {
 export function deleteSecureValue(key: Key): Promise<void> {
   return secureStore.remove(key);
 }
+export function deleteAllSecureValues(): Promise<void> {
+  return secureStore.clear();
+}
 
 const updates = new Map<Key, Promise<unknown>>();
 
@@ -43,14 +53,6 @@ export function updateSecureValue(key: Key, change: (value: unknown) => unknown)
     .then(async () => writeSecureValue(key, change(await readSecureValue(key))));
   updates.set(key, update);
   return update;
-}
-
-function parse(text: string | null): unknown {
-  try {
-    return JSON.parse(text ?? "null");
-  } catch {
-    return null;
-  }
 }
 
 /** A moment in the device's own time, as the prompts' timers are stored: "2024-05-01 13:45:10.123000". */

@@ -34,5 +34,7 @@ test("what a tester sets outlives a reload, and the clock runs on", async () => 
   expect(steering.now?.toISOString()).toBe("2024-05-01T03:01:00.000Z");
   vi.advanceTimersByTime(1000);
   expect(steering.now?.toISOString()).toBe("2024-05-01T03:01:01.000Z");
+  window.sandbox?.setNow("2024-05-01");
+  expect(steering.now?.toISOString()).toBe("2024-04-30T17:00:00.000Z");
   expect(() => window.sandbox?.setNow("besok")).toThrow(TypeError);
 });

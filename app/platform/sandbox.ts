@@ -26,8 +26,9 @@ apply();
 
 const sandbox = {
   setNow(isoText: string) {
-    // Without a zone it is Jakarta time, like every time in the app.
-    const time = new Date(/(Z|[+-]\d\d:?\d\d)$/i.test(isoText) ? isoText : `${isoText}+07:00`);
+    // Without a zone it is Jakarta time, like every time in the app. A date alone means the day's beginning.
+    const moment = isoText.includes(":") ? isoText : `${isoText}T00:00`;
+    const time = new Date(/(Z|[+-]\d\d:?\d\d)$/i.test(moment) ? moment : `${moment}+07:00`);
     if (Number.isNaN(time.getTime())) throw new TypeError(`Not a time: ${isoText}`);
     change({ clock: { set: time.toISOString(), at: Date.now() } });
   },

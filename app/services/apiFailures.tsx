@@ -1,5 +1,5 @@
 import { type ApiError, type FailureContext, generalFailure } from "@/core/api";
-import { goToNamedRoute, type Opened, pushNamedRoute } from "@/core/navigator";
+import { goToNamedRoute, type Opened, pushNamedRoute, readStack } from "@/core/navigator";
 import { session } from "@/core/session";
 import { settings } from "@/core/settings";
 import { showVerificationRequiredSheet } from "@/modules/profile/view/widget/verificationPrompts";
@@ -12,7 +12,7 @@ import { openSupportMail } from "@/ui/support";
 import { showMaintenanceSheet } from "./versionCheck";
 
 /** Tells the user that the API refused, in the form that the status and the error code ask for. */
-export async function handleApiError(failure: ApiError, { asSnackBar, token }: FailureContext) {
+export async function handleApiError(failure: ApiError, { method, asSnackBar, token }: FailureContext) {
   const { status, message, errorCode } = failure;
   const isExpired = errorCode === "ETA-401" || message.includes("ETA-401");
   if (status === 401 && isExpired) {
@@ -20,10 +20,12 @@ export async function handleApiError(failure: ApiError, { asSnackBar, token }: F
     return;
   }
   if (asSnackBar && ![902, 503, 401, 408].includes(status)) return showSnackBar(message, { kind: "error" });
-  showOnce(`${status} ${errorCode} ${message}`, () => sheetFor(failure));
+  // the remote switch may have closed the marketplace already
+  if (status === 503 && readStack().some(({ name }) => name === "maintenance-mode")) return;
+  showOnce(`${status} ${errorCode} ${message}`, () => sheetFor(failure, method));
 }
 
-function sheetFor({ status, message, errorCode }: ApiError): Opened<unknown> {
+function sheetFor({ status, message, errorCode }: ApiError, method: string): Opened<unknown> {
   switch (status) {
     case 902:
       return showMessageSheet({ title: "", message: "", body: <SuspensionNotice /> });
@@ -44,7 +46,8 @@ function sheetFor({ status, message, errorCode }: ApiError): Opened<unknown> {
     case 900:
       return showUnverifiedSheet(message);
   }
-  if (errorCode === "ECA-401") return showVerificationRequiredSheet(message);
+  // only who wants to do something is asked to prove who he is
+  if (errorCode === "ECA-401" && method === "POST") return showVerificationRequiredSheet(message);
   return showMessageSheet({ title: "Failed", message: message || generalFailure, align: "center", fullHeight: true });
 }
 

@@ -1,7 +1,8 @@
+import { logError } from "@/core/log";
 import { goToLocation } from "@/core/navigator";
 import { wholeNumber } from "@/core/record";
 import { settings } from "@/core/settings";
-import { openBrowserTab } from "@/platform/links";
+import { openBrowserTab, protocolOf } from "@/platform/links";
 
 /** Opens what a link from outside means: a shared product, an order, a password reset. */
 export async function openLink(link: string) {
@@ -15,6 +16,7 @@ export async function openLink(link: string) {
  * whatever makes no sense leads to the start.
  */
 export async function deepLinkRedirect(link: string): Promise<string> {
+  if (!protocolOf(link)) return "/";
   const own = [settings.webUrl, settings.developmentUrl].find((url) => url && isWithin(link, url));
   if (!own) return link;
   const payload = link
@@ -28,7 +30,8 @@ export async function deepLinkRedirect(link: string): Promise<string> {
   try {
     const { decryptText } = await import("@/core/cipher");
     return locationOf(new URLSearchParams(decryptText(payload))) ?? link;
-  } catch {
+  } catch (error) {
+    logError("deepLinkRedirect", error);
     return "/";
   }
 }

@@ -3,7 +3,7 @@ import { debugLog, logError } from "@/core/log";
 import { goToNamedRoute, pushNamedRoute, readStack } from "@/core/navigator";
 import { isJsonObject, type JsonObject, wholeNumber } from "@/core/record";
 import { switchTab } from "@/modules/navigation/navigation.bloc";
-import { tabIndex } from "@/modules/navigation/navigation.model";
+import { tabIndex, type VLMainMenu } from "@/modules/navigation/navigation.model";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { onLocalNotificationTap, showLocalNotification } from "@/platform/localNotifications";
 import { initFirebaseMessaging, initNotifications, type PushMessage } from "@/platform/push";
@@ -11,10 +11,11 @@ import { initFirebaseMessaging, initNotifications, type PushMessage } from "@/pl
 /** Asks for permission and listens to push messages in every state of the app. Nobody waits for it. */
 export async function setUpPush() {
   initNotifications().catch((error) => debugLog(`error Firebase :${error}`));
-  onLocalNotificationTap((payload) => open(JSON.parse(payload)));
+  onLocalNotificationTap((payload) => open({ data: payload }));
+  const openOrGoHome = ({ data }: PushMessage) => open(data, () => goToNamedRoute("navigation"));
   await initFirebaseMessaging({
-    onLaunch: ({ data }) => open(data) || goToNamedRoute("navigation"),
-    onTap: ({ data }) => open(data) || goToNamedRoute("navigation"),
+    onLaunch: openOrGoHome,
+    onTap: openOrGoHome,
     onForeground: (message) => {
       follow(message);
       show(message);
@@ -22,13 +23,10 @@ export async function setUpPush() {
   }).catch((error) => logError("initFirebaseMessaging", error));
 }
 
-/** Opens the screen that a message is about. False when it is about none. */
-function open(data: PushMessage["data"]): boolean {
+/** Opens the screen that a message is about. What can't be read opens nothing. */
+function open(data: PushMessage["data"], otherwise: Target = () => {}) {
   const payload = payloadOf(data);
-  const target = payload && targets[String(payload.category)];
-  if (!target) return false;
-  target(payload);
-  return true;
+  if (payload) (targets[String(payload.category)] ?? otherwise)(payload);
 }
 
 type Target = (payload: JsonObject) => void;
@@ -36,14 +34,17 @@ type Target = (payload: JsonObject) => void;
 const openPaidOrder: Target = ({ invoice_id, type }) =>
   goToNamedRoute("payment-success", { id: number(invoice_id), type: String(type) });
 const openComplaints: Target = () => pushNamedRoute("center-complaint");
-const openTransactions: Target = () => {
-  switchTab(tabIndex("transaksi"));
-  pushNamedRoute("navigation");
+const openTab = (menu: VLMainMenu) => () => {
+  switchTab(tabIndex(menu));
+  goToNamedRoute("navigation");
 };
+const openTransactions = openTab("transaksi");
 const openOrder: Target = ({ invoice_id }) =>
   pushNamedRoute("transaction", { transaction_id: number(invoice_id), is_purchase: true });
-const openSellerChat: Target = ({ store_id }) =>
-  pushNamedRoute("chat-certified-seller", { store_id: number(store_id) });
+const openSellerChat: Target = ({ store_id }) => {
+  const id = wholeNumber(store_id);
+  if (id !== null) pushNamedRoute("chat-certified-seller", { store_id: id });
+};
 const openQueue: Target = () => pushNamedRoute("queue");
 
 /** What a tapped message opens, by its category. */
@@ -70,10 +71,7 @@ const targets: Readonly<Record<string, Target | undefined>> = {
   snatch_waiting_list: openQueue,
   snatch_winner: openQueue,
   snatch: ({ product_id }) => pushNamedRoute("product", { product_id: number(product_id) }),
-  index_feeds: () => {
-    switchTab(tabIndex("explore"));
-    goToNamedRoute("navigation");
-  },
+  index_feeds: openTab("explore"),
   consign_chat: () => pushNamedRoute("admin-chat"),
   os_chat: openSellerChat,
   os_chat_delete: openSellerChat,
@@ -111,7 +109,7 @@ function show({ data, title, body }: PushMessage) {
     id: ++lastId,
     title,
     body: category === "index_feeds" ? `(${firstNames()}) ${body}` : body,
-    payload: JSON.stringify(data),
+    payload: data.data ?? "",
   });
 }
 

@@ -17,16 +17,25 @@ export function blockOf(config: GlobalConfigModel, installedBuild: number): Bloc
   return config.maintenance ? "maintenance-mode" : null;
 }
 
-/** Opens or closes the sheet that blocks the app. It opens over the first page alone, so nobody loses his work. */
+/** Opens or closes the sheet that blocks the app. */
 export async function checkVersion(config: GlobalConfigModel) {
   const block = blockOf(config, await readBuildNumber());
   if (shown && shown.block !== block) {
     shown.sheet.entry.close();
     shown = null;
   }
-  if (!block || shown?.sheet.entry.isOpen || readStack().length > 1) return;
-  const sheet = block === "update-mode" ? showUpdateSheet(config.appVersion) : showMaintenanceSheet({ endsApp: true });
+  if (block) cover(block, config.appVersion);
+}
+
+/**
+ * Opens the sheet over the first page alone, so nobody loses his work. When the app moves on from that page, as from its
+ * greeting, the sheet goes with it and comes back over the next one.
+ */
+function cover(block: Block, version: string) {
+  if (shown?.sheet.entry.isOpen || readStack().length > 1) return;
+  const sheet = block === "update-mode" ? showUpdateSheet(version) : showMaintenanceSheet({ endsApp: true });
   shown = { block, sheet };
+  void sheet.then(() => shown?.sheet === sheet && cover(block, version));
 }
 
 /** The marketplace is closed for a while. Opened by the remote switch, its button ends the app where that is possible. */
@@ -68,11 +77,14 @@ function UpdateNotice({ version }: { version: string }) {
   return (
     <div className="flex w-full flex-col gap-12 pb-8">
       <div className="flex justify-center">
-        <AssetImage path="image/maintenance.svg" width={200} />
+        <AssetImage path="image/maintenance.svg" width={212} />
       </div>
-      <div className="flex flex-col gap-4">
-        <h2 className="font-medium text-14 text-black leading-135">Update Aplikasi Dulu Yuk</h2>
-        <p className="text-12 leading-[1.5]">Velunda selalu meningkatkan kualitas aplikasi untuk kenyamanan kamu.</p>
+      <div className="flex items-center gap-8">
+        <AssetImage path="image/maintenance.svg" width={60} />
+        <div className="flex flex-col gap-4">
+          <h2 className="font-medium text-14 text-black leading-135">Update Aplikasi Dulu Yuk</h2>
+          <p className="text-12 leading-[1.5]">Velunda selalu meningkatkan kualitas aplikasi untuk kenyamanan kamu.</p>
+        </div>
       </div>
       <div className="flex items-center gap-12 border border-line p-12">
         <AssetImage path="icon/icon.svg" width={40} />

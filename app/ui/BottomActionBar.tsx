@@ -20,6 +20,7 @@ export function BottomActionBar({
 }: BottomActionBarProps) {
   return (
     <div
+      data-foot
       className={`relative shrink-0 bg-white py-12 ${shadow ? "shadow-bar" : ""} ${padded ? "px-16" : ""}`}
       style={{
         paddingBottom: clearBottomInset ? "calc(12 * var(--u) + var(--safe-bottom))" : undefined,

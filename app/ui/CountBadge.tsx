@@ -1,5 +1,7 @@
+import { useId } from "react";
 import type { Icon } from "./icon";
 import { scaleRadius } from "./scale";
+import { barTapArea } from "./tapArea";
 
 /** How many things wait; nothing below 1, "99+" from 100 on. */
 export function CountBadge({ count, large = false }: { count: number; large?: boolean }) {
@@ -32,17 +34,19 @@ export function CountBadgeIcon({
   iconSize = 22,
   light = false,
 }: CountBadgeIconProps) {
+  const id = useId();
   return (
     <button
       type="button"
       aria-label={label}
+      aria-describedby={id}
       onClick={onPress}
-      className={`relative flex size-28 shrink-0 items-center justify-center transition-opacity active:opacity-60 ${light ? "text-white" : "text-[#383b43]"}`}
+      className={`flex size-28 shrink-0 items-center justify-center transition-opacity active:opacity-60 ${light ? "text-white" : "text-[#383b43]"} ${barTapArea}`}
     >
       <span className="flex" style={{ width: scaleRadius(iconSize), height: scaleRadius(iconSize) }}>
         <ButtonIcon className="size-full" />
       </span>
-      <span className="absolute top-[2px] right-[2px] flex origin-top-right scale-90">
+      <span id={id} className="absolute top-[2px] right-[2px] flex origin-top-right scale-90">
         <CountBadge count={count} />
       </span>
     </button>

@@ -15,13 +15,13 @@ export function CountTile({ icon: TileIcon, label, count, layout = "row", onPres
     <button
       type="button"
       onClick={onPress}
-      className="flex min-w-0 flex-1 items-center gap-8 rounded-8 bg-surface px-10 py-8 text-left font-medium text-10 transition-opacity active:opacity-60"
+      className="flex min-h-40 min-w-0 flex-1 items-center gap-8 rounded-8 bg-surface px-10 py-8 text-left font-medium text-10 leading-12 transition-opacity active:opacity-60"
     >
       <TileIcon className="size-18" />
       <span
         className={`flex min-w-0 flex-1 ${layout === "row" ? "items-center justify-between gap-8" : "flex-col-reverse items-start gap-4"}`}
       >
-        <span className="truncate">{label}</span>
+        <span className="min-w-0 break-words">{label}</span>
         <span
           className={`flex h-14 min-w-18 shrink-0 items-center justify-center rounded-4 px-2 text-8 text-white ${count > 0 ? "bg-alert" : "bg-grey"}`}
         >

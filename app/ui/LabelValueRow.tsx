@@ -2,6 +2,7 @@ import ArrowIcon from "icon:caret-right";
 import CopyIcon from "icon:copy";
 import type { ReactNode } from "react";
 import { copyWithNotice } from "./copyWithNotice";
+import { tapArea } from "./tapArea";
 
 type LabelValueRowProps = {
   label: string;
@@ -41,14 +42,18 @@ export function LabelValueRow({ label, layout = "inline", onPress, below, ...res
   if (!rest.copyable) return <div className={className}>{content}</div>;
   const copy = () => copyWithNotice(rest.value, `${label} berhasil disalin.`);
   return (
-    <button type="button" onClick={copy} className={className}>
+    <button type="button" onClick={copy} className={`${className} ${tapArea}`}>
       {content}
     </button>
   );
 }
 
 const Link = ({ onPress, children }: { onPress: () => void; children: ReactNode }) => (
-  <button type="button" onClick={onPress} className="flex items-center gap-2 text-left font-medium text-brand">
+  <button
+    type="button"
+    onClick={onPress}
+    className={`flex items-center gap-2 text-left font-medium text-brand ${tapArea}`}
+  >
     {children}
     <ArrowIcon className="size-14" />
   </button>

@@ -2,21 +2,34 @@ import { type RefObject, Suspense, useEffect, useRef, useSyncExternalStore } fro
 import { type Entry, onStackChange, readStack } from "@/core/navigator";
 import { PageContext } from "@/core/page";
 import { FailureBoundary } from "./FailureBoundary";
+import { useSwipeBack } from "./useSwipeBack";
 
 /** Draws the stack in order. Only the entry on top can be used; covered pages keep their state and their place. */
 export function NavigatorView() {
   const entries = useSyncExternalStore(onStackChange, readStack);
   return entries.map((entry) => (
     <PageContext key={entry.id} value={entry}>
-      <Layer entry={entry} isOnTop={entry === entries.at(-1)} isCovered={entry.isCovered} />
+      <Layer
+        entry={entry}
+        isFirst={entry === entries[0]}
+        isOnTop={entry === entries.at(-1)}
+        isCovered={entry.isCovered}
+      />
     </PageContext>
   ));
 }
 
-function Layer({ entry, isOnTop, isCovered }: { entry: Entry; isOnTop: boolean; isCovered: boolean }) {
+interface LayerProps {
+  entry: Entry;
+  isFirst: boolean;
+  isOnTop: boolean;
+  isCovered: boolean;
+}
+function Layer({ entry, isFirst, isOnTop, isCovered }: LayerProps) {
   const layer = useRef<HTMLElement>(null);
-  useReturningFocus(layer, isOnTop);
   const isPage = entry.kind === "page";
+  useReturningFocus(layer, isOnTop);
+  useSwipeBack(layer, { page: entry, isOn: isPage && !isFirst });
   const Element = isPage ? "main" : "section";
   const { title, content: Content } = entry.place;
   return (
@@ -26,9 +39,8 @@ function Layer({ entry, isOnTop, isCovered }: { entry: Entry; isOnTop: boolean; 
       aria-label={title}
       tabIndex={-1}
       data-route={entry.name}
-      hidden={isCovered}
       inert={!isOnTop}
-      className={`absolute inset-0 isolate flex-col ${isCovered ? "hidden" : "flex"} ${isPage ? "animate-slide-in bg-white" : ""}`}
+      className={`absolute inset-0 isolate flex-col ${isCovered ? "hidden has-[+[data-drawn-aside]]:flex" : "flex"} ${isPage ? "animate-slide-in bg-white" : ""}`}
     >
       <FailureBoundary>
         <Suspense>

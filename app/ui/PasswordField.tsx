@@ -1,12 +1,13 @@
 import EyeIcon from "icon:eye";
 import HiddenIcon from "icon:eye-slash";
+import LockIcon from "icon:lock-key";
 import { type ComponentProps, useState } from "react";
 import { FieldButton, TextField } from "./TextField";
 
 interface PasswordFieldProps
   extends Pick<
     ComponentProps<typeof TextField>,
-    "value" | "onChange" | "label" | "hint" | "prefix" | "errorText" | "onSubmit" | "autoFocus" | "enterKeyHint"
+    "value" | "onChange" | "label" | "hint" | "errorText" | "onSubmit" | "autoFocus" | "enterKeyHint"
   > {
   /** Lets the phone offer the saved password, or suggest a new one. */
   autoComplete?: "current-password" | "new-password";
@@ -20,6 +21,7 @@ export function PasswordField({ autoComplete = "current-password", eye, ...field
   return (
     <TextField
       {...field}
+      icon={LockIcon}
       autoComplete={autoComplete}
       obscure={obscure}
       suffix={

@@ -58,7 +58,7 @@ export function ProductCard({ layout = "grid", footer, ...product }: ProductCard
       <div className={`flex min-w-0 flex-1 flex-col items-start p-8 text-12 ${isWide ? "pl-12" : "pb-12"}`}>
         <Name onPress={product.onPress}>{product.name}</Name>
         <Price {...product} />
-        <Seller {...product} />
+        <Seller {...product} isWide={isWide} />
         <Bidding {...product} />
         <Facts {...product} isWide={isWide} />
         <div className="mt-auto pt-8">
@@ -88,7 +88,7 @@ function Picture({ imageUrl, soldOut, bidEndsAt, curated, className }: Product &
 /** The button reaches over the whole card. */
 function Name({ onPress, children }: { onPress: () => void; children: string }) {
   return (
-    <h3 className="mb-4 w-full text-ink-900 leading-135">
+    <h3 className="mb-4 w-full text-[#212121] leading-135">
       <button
         type="button"
         onClick={onPress}
@@ -111,18 +111,19 @@ function Price({ priceText, priceCutAmount = 0, priceBeforeCut, discount, bidEnd
       <p className="mt-2 flex items-center gap-4 text-10">
         <s className="text-grey">{formatRupiah(priceBeforeCut)}</s>
         {!!discount && (
-          <span className="rounded-2 bg-danger/10 px-2 font-medium text-danger">{numberToText(discount)}%</span>
+          <span className="rounded-2 bg-danger/10 px-2 font-medium text-price">{numberToText(discount)}%</span>
         )}
       </p>
     </>
   );
 }
 
-function Seller({ certified, verifiedProfile, storeName }: Product) {
+function Seller({ certified, verifiedProfile, storeName, isWide }: Product & { isWide: boolean }) {
   if (!certified && !verifiedProfile) return null;
+  const look = certified && !isWide ? "text-[calc(11.45*0.85*var(--w))]" : "font-semibold text-10 text-grey";
   return (
-    <p className="mt-6 flex max-w-full items-center gap-2 font-semibold text-10 text-grey">
-      <AssetImage path={`image/verified-${certified ? "store" : "profile"}.svg`} height={14} />
+    <p className={`mt-6 flex max-w-full items-center gap-2 ${look}`}>
+      <AssetImage path={`image/verified-${certified ? "store" : "profile"}.svg`} height={certified ? 12 : 14} />
       <span className="truncate">{storeName}</span>
     </p>
   );

@@ -22,12 +22,13 @@ export function RadioRow({ label, selected, onPress, image, note, mark = "start"
   const Mark = selected ? SelectedIcon : UnselectedIcon;
   const radio = (
     <PicturedInput id={id} type="radio" checked={selected} readOnly disabled={Boolean(note)} onClick={onPress}>
-      {note ?? (mark !== "none" && <Mark className={`size-20 ${selected ? "text-brand" : ""}`} />)}
+      {note && <span className="max-w-160 text-right">{note}</span>}
+      {!note && mark !== "none" && <Mark className={`size-20 ${selected ? "text-brand" : ""}`} />}
     </PicturedInput>
   );
   return (
-    <div className="py-8 text-12 leading-135">
-      <label htmlFor={id} className={`flex min-h-24 items-center gap-12 ${note ? "text-grey" : ""}`}>
+    <div className="text-12 leading-135">
+      <label htmlFor={id} className={`flex min-h-40 items-center gap-12 py-8 ${note ? "text-grey" : ""}`}>
         {mark === "start" && radio}
         {image && <span className={note ? "opacity-50 grayscale" : ""}>{image}</span>}
         <span className={`min-w-0 flex-1 ${mark === "none" && selected ? "font-semibold text-brand" : ""}`}>

@@ -1,6 +1,7 @@
 import { nowDateTime } from "@/core/clock";
 import { Spinner } from "./Button";
 import { useCountdown } from "./countdown";
+import { tapArea } from "./tapArea";
 
 interface ResendCodeLineProps {
   availableAt: Date;
@@ -24,7 +25,12 @@ export function ResendCodeLine({ availableAt, loading, onResend, wording = "link
   return (
     <p className="text-center text-12">
       {wording === "link" ? "Tidak menerima kode verifikasi? " : "Kode bermasalah? "}
-      <button type="button" disabled={secondsLeft > 0} onClick={onResend} className="font-semibold text-brand">
+      <button
+        type="button"
+        disabled={secondsLeft > 0}
+        onClick={onResend}
+        className={`font-semibold text-brand ${tapArea}`}
+      >
         Kirim Ulang{secondsLeft > 0 && ` (${secondsLeft})`}
       </button>
     </p>

@@ -92,5 +92,5 @@ const boxes = {
   app: "rounded-4 border border-line bg-white px-8 text-12",
   dark: "rounded-4 bg-[#25282d] px-8 text-12 text-white",
   simple: "rounded-4 bg-surface px-8 text-12",
-  plain: "font-semibold text-14",
+  plain: "font-semibold text-14 [&>input]:placeholder:text-ink",
 };

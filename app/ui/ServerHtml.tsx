@@ -6,8 +6,10 @@ export function ServerHtml({ html, className = "" }: { html: string; className?:
   useEffect(() => {
     let isCurrent = true;
     import("dompurify").then(({ default: purifier }) => {
-      if (isCurrent)
-        setClean(purifier.sanitize(html, { FORBID_TAGS: ["style", "form", "img"], FORBID_ATTR: ["style"] }));
+      if (!isCurrent) return;
+      const safe = purifier.sanitize(html, { FORBID_TAGS: ["style", "form", "img"], FORBID_ATTR: ["style"] });
+      // links open beside the app, not in its place
+      setClean(safe.replaceAll("<a ", '<a target="_blank" '));
     });
     return () => {
       isCurrent = false;

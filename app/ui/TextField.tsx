@@ -19,6 +19,7 @@ interface TextFieldProps extends TypingProps {
   errorText?: string;
   /** Without it an error shows by its red line alone. */
   showErrorText?: boolean;
+  icon?: Icon;
   prefix?: ReactNode;
   /** A unit, a mark or a `FieldButton`. */
   suffix?: ReactNode;
@@ -33,6 +34,7 @@ export function TextField({
   help,
   errorText,
   showErrorText = true,
+  icon: FieldIcon,
   prefix,
   suffix,
   compact = false,
@@ -52,9 +54,10 @@ export function TextField({
       <label
         htmlFor={id}
         className={`flex items-center gap-8 ${boxes[look]} ${errorText ? "border-danger!" : ""}`}
-        data-prefix={Boolean(prefix)}
+        data-prefix={Boolean(FieldIcon || prefix)}
         data-suffix={Boolean(suffix)}
       >
+        {FieldIcon && <FieldIcon className="size-18" />}
         {prefix}
         <span className="relative flex min-w-0 flex-1">
           <Typing

@@ -37,7 +37,8 @@ function Sheet<T>({
         aria-label="Tutup"
         tabIndex={-1}
         disabled={!dismissible}
-        onClick={() => page.back()}
+        // the second tap of a double one belongs to the button that has opened the sheet
+        onClick={({ detail }) => detail > 1 || page.back()}
         className="absolute inset-0 animate-appear cursor-default bg-black/50"
       />
       <div
@@ -106,17 +107,17 @@ export function SheetFrame({
 }: SheetFrameProps) {
   const page = usePage();
   return (
-    <div className={`flex min-h-0 flex-col rounded-t-8 bg-white pt-8 ${sidePadding ? "px-16" : ""}`}>
-      <div data-sheet-head className="shrink-0 touch-none pb-16">
-        <div className="mx-auto h-[4px] w-[32px] rounded-full bg-line" />
+    <div className={`flex min-h-0 flex-col rounded-t-8 bg-white py-8 ${sidePadding ? "px-16" : ""}`}>
+      <div data-sheet-head className="shrink-0 touch-none">
+        <div className="mx-auto mb-16 h-[4px] w-[32px] rounded-full bg-line" />
         {(title || showClose) && (
-          <div className="flex items-center gap-6 px-14 pt-16">
+          <div className="flex items-center px-14 pb-12">
             {showClose && (
               <button type="button" aria-label="Tutup" onClick={() => page.close()} className="-m-10 p-10">
                 <CloseIcon className="size-20" />
               </button>
             )}
-            {title && <h2 className="min-w-0 flex-1 font-semibold text-14 leading-135">{title}</h2>}
+            {title && <h2 className="ml-6 min-w-0 flex-1 font-semibold text-14 leading-135">{title}</h2>}
             {action}
           </div>
         )}
@@ -127,9 +128,11 @@ export function SheetFrame({
         {children}
       </div>
       {footer ? (
-        <BottomActionBar clearBottomInset>{footer}</BottomActionBar>
+        <div className="shrink-0 pt-8">
+          <BottomActionBar clearBottomInset>{footer}</BottomActionBar>
+        </div>
       ) : (
-        <div className="h-[calc(8*var(--u)+var(--safe-bottom))] shrink-0" />
+        <div className="h-(--safe-bottom) shrink-0" />
       )}
     </div>
   );

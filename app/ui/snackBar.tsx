@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from "react";
+import { useLayoutEffect, useState, useSyncExternalStore } from "react";
 
 export type VLSnackBarType = "defaultSnackbar" | "success" | "error";
 interface SnackBar {
@@ -12,11 +12,15 @@ let shown: SnackBar | null = null;
 let timer: ReturnType<typeof setTimeout> | undefined;
 const listeners = new Set<() => void>();
 
-/** A short result at the foot of the screen, above pages and sheets. A new one replaces the one on show. */
+/**
+ * A short result at the foot of the screen, above pages and sheets. A new one replaces the one on show. Where the server
+ * gave no words, nothing shows.
+ */
 export function showSnackBar(
   message: string,
   { kind = "defaultSnackbar", action }: { kind?: VLSnackBarType; action?: SnackBar["action"] } = {},
 ) {
+  if (!message) return;
   clearTimeout(timer);
   show({ message, kind, action });
   timer = setTimeout(hide, shownFor);
@@ -48,9 +52,11 @@ export function SnackBarHost() {
     },
     () => shown,
   );
+  const foot = useFootHeight(bar);
   return (
     <div
       role="status"
+      style={{ marginBottom: foot }}
       className="pointer-events-none absolute inset-x-16 bottom-[calc(16*var(--u)+var(--safe-bottom)+var(--keyboard))]"
     >
       {bar && (
@@ -68,4 +74,15 @@ export function SnackBarHost() {
       )}
     </div>
   );
+}
+
+/** The bar leaves free the buttons at the foot of what lies on top. */
+function useFootHeight(bar: SnackBar | null): number {
+  const [height, setHeight] = useState(0);
+  useLayoutEffect(() => {
+    const feet = bar ? [...document.querySelectorAll<HTMLElement>("[data-foot]")] : [];
+    const foot = feet.findLast((element) => element.offsetHeight && !element.closest("[inert]"));
+    setHeight(foot?.offsetHeight ?? 0);
+  }, [bar]);
+  return height;
 }

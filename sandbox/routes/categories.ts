@@ -45,6 +45,8 @@ export function categoryRoutes(api: Api) {
     ),
   );
 
+  api.get("/brand-category", () => ok(brands));
+
   api.get("/ref_product_condition", () => {
     const since = "2023-01-02 09:00:00";
     return ok({
@@ -60,3 +62,21 @@ function categoryJson({ id, name, motif }: Category) {
 function tile(motif: string, id: number): string {
   return `/kategori/${motif}/${id}.svg`;
 }
+
+/** Each leads to a list of its own; the last one is still to open. */
+const brands = [
+  { slug: "Orbit", motif: "console", url: "feed?search=orbit" },
+  { slug: "Arena Legenda", motif: "sword", url: "feed?search=arena%20legenda" },
+  { slug: "Negeri Teyra", motif: "gem", url: "feed?search=negeri%20teyra" },
+  { slug: "Segera Hadir", motif: "bear", url: "" },
+].map(({ slug, motif, url }, index) => ({
+  id: index + 1,
+  type: "brand",
+  identity_id: null,
+  slug,
+  image_path: tile(motif, 900 + index),
+  order_by: index + 1,
+  is_disabled: 0,
+  wording_sale: null,
+  url,
+}));

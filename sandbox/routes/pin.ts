@@ -11,7 +11,7 @@ const tries = 5;
 export function pinRoutes(api: Api) {
   api.post("/profile/check/pin-biometric", (c) => {
     const user = member(c);
-    if (field(c, "type") !== c.var.settings.pinCheckType) return refuse(422, "Jenis pemeriksaan tidak dikenal.");
+    if (field(c, "type") !== c.var.settings.environment) return refuse(422, "Jenis pemeriksaan tidak dikenal.");
     if (!field(c, "vl-signature")) requirePin(c, user, decipher(c, field(c, "pin")));
     else if (!isSigned(c, user)) return refuse(200, "Tanda tangan biometrik tidak sesuai.");
     return ok(true);

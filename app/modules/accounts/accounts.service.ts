@@ -1,10 +1,10 @@
-import { ApiError, apiPost, UnknownOutcomeError } from "@/core/api";
+import { ApiError, apiPost } from "@/core/api";
 import { delay } from "@/core/clock";
 import { authorizedHeaders } from "@/core/headers";
 import { logError } from "@/core/log";
 import { session } from "@/core/session";
 import { settings } from "@/core/settings";
-import { NetworkError } from "@/platform/http";
+import { deleteAllSecureValues } from "@/core/storage";
 import { readInstallationId } from "@/platform/installation";
 import { deleteMessagingToken, readPushToken, unsubscribeFromTopic } from "@/platform/push";
 import type { LoginProvider } from "@/platform/socialSignIn";
@@ -27,28 +27,20 @@ export async function beginSession(
   /** Off where the page itself tells what is wrong. */
   { handleError = true } = {},
 ): Promise<string> {
-  const answer = await repeatable(apiPost(path, { fields, handleError, asSnackBar: true }));
-  const { access_token: token, message } = answer.envelope;
+  const answer = await apiPost(path, { fields, handleError, asSnackBar: true, isRepeatable: true });
+  const { access_token: token } = answer.envelope;
   if (typeof token !== "string" || !token) throw new ApiError(answer);
   // A phone that can't store the session keeps it until the app closes.
   await session.begin(token).catch((error) => logError("session.begin", error));
-  return typeof message === "string" ? message : "";
+  return answer.message;
 }
 
 /** Has the way to a new password mailed. Promises the server's message. */
 export async function requestPasswordReset(email: string): Promise<string> {
-  const request = apiPost("/password/forgot", { fields: { email }, handleError: true, asSnackBar: true });
-  const answer = await repeatable(request);
-  const { success, message } = answer.envelope;
-  if (success !== true) throw new ApiError(answer);
-  return String(message);
-}
-
-/** Without an answer people may simply try again: there is no result to look for first. */
-function repeatable<T>(request: Promise<T>): Promise<T> {
-  return request.catch((error) => {
-    throw error instanceof UnknownOutcomeError ? new NetworkError("No answer") : error;
-  });
+  const options = { fields: { email }, handleError: true, asSnackBar: true, isRepeatable: true };
+  const answer = await apiPost("/password/forgot", options);
+  answer.confirm();
+  return answer.message;
 }
 
 /** Tells the server where push messages reach the member. Nobody is kept waiting or told when that fails. */
@@ -69,10 +61,20 @@ const patience = 5000;
 
 /** Ends the session on this phone, even when the server refuses or nobody answers. */
 export async function signOut(): Promise<void> {
-  const farewells = [logout(), deleteMessagingToken(), ...topics().map(unsubscribeFromTopic)];
-  const said = Promise.all(farewells.map((farewell) => farewell.catch((error) => logError("signOut", error))));
-  await Promise.race([said, delay(patience)]);
+  await say([logout(), deleteMessagingToken(), ...topics().map(unsubscribeFromTopic)]);
   await session.end();
+}
+
+/** The account is closed for good: the phone forgets everything that it has kept. */
+export async function forgetAccount(): Promise<void> {
+  await say([deleteMessagingToken()]);
+  await session.end();
+  await deleteAllSecureValues();
+}
+
+async function say(farewells: readonly Promise<void>[]) {
+  const said = farewells.map((farewell) => farewell.catch((error) => logError("signOut", error)));
+  await Promise.race([Promise.all(said), delay(patience)]);
 }
 
 async function logout() {
@@ -82,5 +84,5 @@ async function logout() {
 
 const topics = () =>
   ["product_normal", "product_auction", "product_curated", "product_snatch"].map(
-    (topic) => `${settings.topicPrefix}_${topic}`,
+    (topic) => `${settings.environment}_${topic}`,
   );

@@ -6,7 +6,7 @@ import { readSecureText, StorageKey, writeSecureText } from "@/core/storage";
 import { secureStore } from "@/platform/secureStore";
 import { steering } from "@/platform/steering";
 import { routes } from "@/routes";
-import { signOut } from "./accounts.service";
+import { forgetAccount, signOut } from "./accounts.service";
 import { enterApp } from "./enterApp";
 
 // Nothing answers: no profile, no push address.
@@ -87,4 +87,11 @@ test("signing out works without internet", async () => {
   expect(session.isLoggedIn).toBe(false);
   for (const key of [StorageKey.isLogin, StorageKey.accessToken, StorageKey.expiredRating])
     expect(await readSecureText(key)).toBeNull();
+});
+
+test("a closed account leaves nothing on the phone", async () => {
+  await writeSecureText(StorageKey.lastSearch, "charizard");
+  await forgetAccount();
+  expect(session.isLoggedIn).toBe(false);
+  for (const key of [StorageKey.accessToken, StorageKey.lastSearch]) expect(await readSecureText(key)).toBeNull();
 });

@@ -1,6 +1,7 @@
 import { logError } from "@/core/log";
 import { settings } from "@/core/settings";
 import { type LoginProvider, requestSocialToken } from "@/platform/socialSignIn";
+import { hideKeyboard } from "@/ui/keyboard";
 import { showLoadingOverlay } from "@/ui/LoadingOverlay";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
@@ -16,6 +17,7 @@ interface Way {
 
 /** Leads into the app with an account of Google or Apple, as a member or as somebody new. */
 export async function enterWithProvider(provider: LoginProvider, { exchange, failure, returnsTo }: Way) {
+  hideKeyboard();
   const hideOverlay = showLoadingOverlay();
   try {
     const token = await requestSocialToken(provider, settings.socialClients).catch((error) => {

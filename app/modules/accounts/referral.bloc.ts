@@ -1,4 +1,4 @@
-import { ApiError, generalFailure } from "@/core/api";
+import { messageOf } from "@/core/api";
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { delay } from "@/core/clock";
 import { logError } from "@/core/log";
@@ -35,8 +35,7 @@ export class ReferralBloc extends Bloc<EventOf<typeof ReferralEvent>, ReferralSt
         } catch (error) {
           if (signal.aborted) return;
           logError("checkReferralCode", error);
-          const message = error instanceof ApiError ? error.message : generalFailure;
-          emit(ReferralState({ referralCode: code, isError: true, message }));
+          emit(ReferralState({ referralCode: code, isError: true, message: messageOf(error) }));
         }
       },
       { group: "check" },

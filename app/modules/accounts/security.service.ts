@@ -18,6 +18,6 @@ export async function requestPasswordChange({ oldPassword, newPassword, confirmP
     }),
     handleError: true,
   });
-  answer.data();
-  return String(answer.envelope.message ?? "");
+  answer.confirm();
+  return answer.message;
 }

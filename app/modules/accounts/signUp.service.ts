@@ -28,6 +28,6 @@ export async function submitVerificationEmail(email: string, code: string): Prom
 }
 
 export async function resendVerificationEmail(email: string): Promise<void> {
-  const fields = { email };
-  (await apiPost("/resend_verification_email", { fields, handleError: true, asSnackBar: true })).data();
+  const options = { fields: { email }, handleError: true, asSnackBar: true, isRepeatable: true };
+  (await apiPost("/resend_verification_email", options)).confirm();
 }

@@ -23,7 +23,7 @@ beforeEach(async () => {
     requests.push(pathname.replace("/v1", "") + search);
     if (broken.has(pathname.replace("/v1", ""))) return answer(null, 500);
     return answer(
-      /^\/v1\/(home\/(banner|mostrecent|related)|ref|special|feed\/need)/.test(pathname)
+      /^\/v1\/(home\/(banner|mostrecent|related)|ref|special|brand|feed\/need)/.test(pathname)
         ? [{ id: 1 }]
         : { data: [{ id: 7 }] },
     );
@@ -41,6 +41,7 @@ const settled = () => new Promise((done) => setTimeout(done));
 test("the top of the page comes at once, all else when it is seen", async () => {
   const bloc = await openPage();
   expect(requests.toSorted()).toEqual([
+    "/brand-category",
     "/feed?page=1&paginate=5&curated=0&category_id=50",
     "/home/banner",
     "/ref_product_category/product/recommended?status=1",

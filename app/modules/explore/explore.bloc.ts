@@ -1,7 +1,11 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { type RecordOf, record, value } from "@/core/record";
 import { session } from "@/core/session";
-import type { RecommendedProductCategoryModel, SpecialCategoryModel } from "../category/category.model";
+import type {
+  BrandCategoryModel,
+  RecommendedProductCategoryModel,
+  SpecialCategoryModel,
+} from "../category/category.model";
 import { getRecommendedCategories } from "../category/category.service";
 import type { LocationCategoryModel } from "../location/location.model";
 import { getTopLocationCategory } from "../location/location.service";
@@ -11,18 +15,17 @@ import type { ProductModel } from "../product/product.model";
 import { type BannerModel, type CollectionSectionEnum, collections } from "./explore.model";
 import {
   getBanner,
+  getBrandCategories,
   getHomeProductPage,
   getLastSeenProducts,
   getMostRecentProducts,
   getPokemonCardFeed,
-  getRelatedProducts,
   getSpecialCategoryList,
 } from "./explore.service";
 
 export const ExploreEvent = events<{
   started: void;
   getSection: { section: Section };
-  getRelatedProduct: { categoryId: number };
 }>("ExploreEvent");
 
 /** What each section of the home page shows. */
@@ -30,6 +33,7 @@ interface Contents extends Record<CollectionSectionEnum | "lastSeen" | "mostRece
   banners: readonly BannerModel[];
   needResponse: readonly NeedResponseModel[];
   categories: readonly RecommendedProductCategoryModel[];
+  brandCategories: readonly BrandCategoryModel[];
   specialCategories: readonly SpecialCategoryModel[];
   pokemonCards: readonly ProductModel[];
   topLocations: readonly LocationCategoryModel[];
@@ -42,8 +46,6 @@ export const ExploreState = record("ExploreState", {
    * so, and nobody asks again before the next refresh.
    */
   sections: value<{ readonly [S in Section]?: Contents[S] | null }>({}),
-  /** Of the category of the product that was opened last. */
-  relatedProducts: value<readonly ProductModel[] | null>(null),
 });
 export type ExploreState = RecordOf<typeof ExploreState>;
 
@@ -71,11 +73,6 @@ export class ExploreBloc extends Bloc<EventOf<typeof ExploreEvent>, ExploreState
       },
       { by: ({ section }) => section },
     ),
-
-    getRelatedProduct: latest(async ({ categoryId }, { emit, signal }) => {
-      const relatedProducts = await getRelatedProducts(categoryId, signal);
-      emit(this.state.copyWith({ relatedProducts }));
-    }),
   });
 
   constructor() {
@@ -84,11 +81,18 @@ export class ExploreBloc extends Bloc<EventOf<typeof ExploreEvent>, ExploreState
   }
 }
 
-const firstSections: readonly Section[] = ["banners", "categories", "specialCategories", "pokemonCards"];
+const firstSections: readonly Section[] = [
+  "banners",
+  "categories",
+  "brandCategories",
+  "specialCategories",
+  "pokemonCards",
+];
 /** They leave no gap when they can't be had. */
 const dispensable: readonly Section[] = [
   "banners",
   "needResponse",
+  "brandCategories",
   "specialCategories",
   "pokemonCards",
   "topLocations",
@@ -105,6 +109,7 @@ const services: {
   banners: getBanner,
   needResponse: getNeedResponses,
   categories: (signal) => getRecommendedCategories(signal, { onHomePage: true }),
+  brandCategories: getBrandCategories,
   specialCategories: getSpecialCategoryList,
   pokemonCards: getPokemonCardFeed,
   lastSeen: getLastSeenProducts,

@@ -1,13 +1,11 @@
 import { apiGet } from "@/core/api";
 import { authorizedHeaders, jsonHeaders } from "@/core/headers";
 import { list } from "@/core/record";
-import { SpecialCategoryModel } from "../category/category.model";
+import { BrandCategoryModel, SpecialCategoryModel } from "../category/category.model";
 import { productPageOf } from "../feed/feed.service";
 import type { ProductPage } from "../feed/productList";
 import { ProductModel } from "../product/product.model";
 import { BannerModel, type Collection, type CollectionSectionEnum, collections } from "./explore.model";
-
-const products = list(ProductModel, { required: true });
 
 export async function getBanner(signal: AbortSignal) {
   return (await apiGet("/home/banner", { signal })).data(list(BannerModel, { required: true }));
@@ -16,6 +14,10 @@ export async function getBanner(signal: AbortSignal) {
 export async function getSpecialCategoryList(signal: AbortSignal) {
   const answer = await apiGet("/special-category", { headers: authorizedHeaders, signal });
   return answer.data(list(SpecialCategoryModel, { required: true }));
+}
+
+export async function getBrandCategories(signal: AbortSignal) {
+  return (await apiGet("/brand-category", { signal })).data(list(BrandCategoryModel, { required: true }));
 }
 
 export const tradingCards = { id: 50, name: "Pokemon Cards" };
@@ -31,11 +33,13 @@ export async function getLastSeenProducts(signal: AbortSignal) {
 }
 
 export async function getMostRecentProducts(signal: AbortSignal) {
-  return (await apiGet("/home/mostrecent", { signal })).data(products);
+  return (await apiGet("/home/mostrecent", { signal })).data(list(ProductModel, { required: true }));
 }
 
+/** What else the category of a product has. */
 export async function getRelatedProducts(categoryId: number, signal: AbortSignal) {
-  return (await apiGet("/home/related", { query: { category_id: categoryId }, signal })).data(products);
+  const answer = await apiGet("/home/related", { query: { category_id: categoryId }, signal });
+  return answer.data(list(ProductModel, { required: true }));
 }
 
 /** Something short for a member, to begin with. */

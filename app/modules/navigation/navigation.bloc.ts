@@ -55,8 +55,9 @@ export class BottomNavigationBloc extends Bloc<EventOf<typeof BottomNavigationEv
     closeRateApp: () => writeSecureText(StorageKey.expiredRating, storedDateText(inAMonth())),
     rateNow: async (_, { emit }) => {
       emit(this.state.copyWith({ isShowRated: false }));
+      const written = writeSecureText(StorageKey.expiredRating, "");
       openOutsideLink(settings.playStoreUrl);
-      await writeSecureText(StorageKey.expiredRating, "");
+      await written;
     },
     showKycVerification: async (_, { emit }) => {
       const user = await signedInUser();

@@ -1,5 +1,6 @@
 import { logError } from "@/core/log";
 import { pushNamedRoute } from "@/core/navigator";
+import { settings } from "@/core/settings";
 import { logEvent } from "@/platform/analytics";
 import type { ProductModel } from "../product/product.model";
 
@@ -20,6 +21,6 @@ export function openStorePage(
 }
 
 function logViewStoreEvent(storeId: number) {
-  const event = { store_id: storeId, env: import.meta.env.MODE };
+  const event = { store_id: storeId, env: settings.environment };
   logEvent("view_store", event).catch((error) => logError("view_store", error));
 }

@@ -8,18 +8,11 @@ import { showFailure } from "@/ui/showFailure";
 import type { WishlistModel } from "./wishlist.model";
 import { getWishlistProducts, toggleWishlist } from "./wishlist.service";
 
-interface Wish {
-  readonly productId: number;
-  readonly productVariantId: number | null;
-}
-
 export const WishlistEvent = events<{
   started: void;
   getWishlists: void;
-  /** The server knows one call for both: it takes off what is on the list. */
-  addDeleteWishlist: Wish & { onChanged: () => void };
-  /** Takes an entry off the list on show. */
-  remove: Wish;
+  /** Puts a product or variant on the list, or takes it off: the server knows one call for both. */
+  addDeleteWishlist: { productId: number; productVariantId: number | null; onChanged?: () => void };
 }>("WishlistEvent");
 
 export const WishlistState = record("WishlistState", {
@@ -49,16 +42,20 @@ export class WishlistBloc extends Bloc<EventOf<typeof WishlistEvent>, WishlistSt
       { group: "list" },
     ),
 
-    addDeleteWishlist: droppable((wish) => this.toggle(wish, wish.onChanged), { by: (wish) => keyOf(wish) }),
-    remove: droppable(
-      async (wish) => {
+    addDeleteWishlist: droppable(
+      async ({ productId, productVariantId, onChanged }) => {
         const isSeen = delay(timeToSeeIt);
-        await this.toggle(wish, async () => {
-          await isSeen;
-          this.add(WishlistEvent.started());
-        });
+        try {
+          await toggleWishlist(productId, productVariantId);
+          onChanged?.();
+          // The list may be on show, if only below the product's page.
+          if (this.state.wishlists.items.length) isSeen.then(() => this.add(WishlistEvent.started()));
+        } catch (error) {
+          logError("toggleWishlist", error);
+          showFailure(error);
+        }
       },
-      { by: keyOf },
+      { by: ({ productId, productVariantId }) => `${productId}/${productVariantId}` },
     ),
   });
 
@@ -78,22 +75,10 @@ export class WishlistBloc extends Bloc<EventOf<typeof WishlistEvent>, WishlistSt
       emit(this.state.copyWith({ isLoading: false, isFetching: false }));
     }
   }
-
-  private async toggle({ productId, productVariantId }: Wish, onChanged: () => void | Promise<void>) {
-    try {
-      await toggleWishlist(productId, productVariantId);
-      await onChanged();
-    } catch (error) {
-      logError("toggleWishlist", error);
-      showFailure(error);
-    }
-  }
 }
 
 /** So few are all that there are. */
 const shortList = 5;
-
-const keyOf = ({ productId, productVariantId }: Wish) => `${productId}/${productVariantId}`;
 
 /** The sheet goes before the list changes. */
 const timeToSeeIt = 400;

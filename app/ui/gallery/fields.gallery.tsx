@@ -59,7 +59,7 @@ function TextFields() {
           kind="email"
           hint="Email"
           autoComplete="email"
-          prefix={<MailIcon className="size-18" />}
+          icon={MailIcon}
           errorText="Format email tidak sesuai."
         />
         <TextField {...field} hint="Hanya garis merah" errorText="Salah" showErrorText={false} />
@@ -99,13 +99,7 @@ function PasswordFields() {
   const [password, setPassword] = useState("rahasia1");
   return (
     <Piece name="PasswordField, PasswordRuleRow">
-      <PasswordField
-        value={password}
-        onChange={setPassword}
-        label="Password"
-        hint="Password"
-        prefix={<LockIcon className="size-18" />}
-      />
+      <PasswordField value={password} onChange={setPassword} label="Password" hint="Password" />
       <PasswordRuleRow label="Minimal 8 Karakter" satisfied={password.length >= 8} />
       <PasswordRuleRow label="Minimal 1 Huruf Besar" satisfied={/[A-Z]/.test(password)} />
     </Piece>
@@ -238,13 +232,7 @@ function Dates() {
   };
   return (
     <Piece name="pickDate">
-      <TextField
-        value={formatDate(date, "long")}
-        label="Tanggal Lahir"
-        readOnly
-        onPress={choose}
-        prefix={<CalendarIcon className="size-18" />}
-      />
+      <TextField value={formatDate(date, "long")} label="Tanggal Lahir" readOnly onPress={choose} icon={CalendarIcon} />
     </Piece>
   );
 }

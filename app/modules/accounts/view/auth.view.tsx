@@ -1,5 +1,4 @@
 import EmailIcon from "icon:envelope-simple";
-import KeyIcon from "icon:key";
 import { useEffect, useState } from "react";
 import { goToNamedRoute, pushNamedRoute, readStack } from "@/core/navigator";
 import { useBack, usePage } from "@/core/page";
@@ -87,7 +86,7 @@ function SignInForm() {
         kind="email"
         autoComplete="username"
         enterKeyHint="next"
-        prefix={<EmailIcon className="size-20 text-grey" />}
+        icon={EmailIcon}
         value={email}
         onChange={changeEmail}
         onSubmit={signIn}
@@ -97,7 +96,6 @@ function SignInForm() {
         label="Password"
         hint="Password"
         enterKeyHint="go"
-        prefix={<KeyIcon className="size-20 text-grey" />}
         value={password}
         onChange={changePassword}
         onSubmit={signIn}

@@ -1,15 +1,15 @@
 import { useEffect } from "react";
-import { readStack } from "@/core/navigator";
-import { type Page, useBack, usePage } from "@/core/page";
+import { useBack, usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
-import { AppTopBar } from "@/ui/AppTopBar";
+import { hideKeyboard } from "@/ui/keyboard";
 import { CompleteProfileBloc, CompleteProfileEvent } from "../completeProfile.bloc";
+import { AccountPage, PageHeading } from "./widget/AccountPage";
 import { ProfileDataStep } from "./widget/ProfileDataStep";
 import { ProfilePasswordStep } from "./widget/ProfilePasswordStep";
 import { ProfilePinStep } from "./widget/ProfilePinStep";
 
-/** Three steps on one page. Only the arrow in its bar leads back. */
+/** Three steps on one page. Only the arrow in its bar leads back; the last step, to whatever needed the profile. */
 export default function CompleteProfileScreen() {
   const page = usePage();
   const [selectedStep, bloc] = useBloc(CompleteProfileBloc, (state) => state.selectedStep);
@@ -24,32 +24,16 @@ export default function CompleteProfileScreen() {
     else bloc.add(CompleteProfileEvent.previousStep());
   };
   const save = async () => {
+    hideKeyboard();
     await bloc.add(CompleteProfileEvent.submitCompleteProfile());
-    if (bloc.state.isSuccess) leave(page);
+    if (bloc.state.isSuccess) page.close();
   };
   return (
-    <>
-      <AppTopBar
-        title={
-          <>
-            Lengkapi Profil
-            <span className="block truncate font-normal text-12 text-grey">
-              Silahkan lengkapi profilmu untuk lanjut
-            </span>
-          </>
-        }
-        onBack={goBack}
-      />
+    <AccountPage key={selectedStep} onBack={goBack}>
+      <PageHeading title="Lengkapi Profil">Silahkan lengkapi profilmu untuk lanjut</PageHeading>
       {selectedStep === 1 && <ProfileDataStep />}
       {selectedStep === 2 && <ProfilePasswordStep />}
       {selectedStep === 3 && <ProfilePinStep onSave={save} />}
-    </>
+    </AccountPage>
   );
-}
-
-/** Closes the form and up to two pages that led to it; the lowest one stays. */
-function leave(form: Page) {
-  const stack = readStack();
-  const top = stack.findIndex(({ id }) => id === form.id);
-  for (const entry of stack.slice(Math.max(1, top - 2), top + 1)) entry.close();
 }

@@ -2,6 +2,7 @@ import { useState } from "react";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBack, usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
+import { hideKeyboard } from "@/ui/keyboard";
 import { showSnackBar } from "@/ui/snackBar";
 import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
 import { PinPad } from "./widget/PinPad";
@@ -26,6 +27,7 @@ export default function ConfirmPinScreen() {
       return showSnackBar("Kode konfirmasi PIN yang anda masukkan tidak sesuai.", { kind: "error" });
     }
     setResult("right");
+    hideKeyboard();
     await bloc.add(SignUpEvent.signUp());
     if (!bloc.state.isSuccess || !page.isOpen) return;
     showSnackBar("Buat Kode PIN Berhasil, selamat bergabung!", { kind: "success" });

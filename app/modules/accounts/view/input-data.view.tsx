@@ -1,4 +1,4 @@
-import EnvelopeIcon from "icon:envelope-simple";
+import EmailIcon from "icon:envelope-simple";
 import { useState } from "react";
 import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
@@ -8,9 +8,9 @@ import { TextField } from "@/ui/TextField";
 import { birthDateError } from "../birthDate";
 import { phoneNumberError } from "../phoneNumber";
 import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
+import { AccountPage, PageHeading, StepProgress } from "./widget/AccountPage";
 import { BirthDateField } from "./widget/BirthDateField";
 import { PhoneField } from "./widget/PhoneField";
-import { RegistrationPage, StepHeading, StepProgress } from "./widget/RegistrationPage";
 
 export default function AccountDataScreen() {
   const [email, setEmail] = useState("");
@@ -34,12 +34,12 @@ export default function AccountDataScreen() {
     hint: "nama@email.com",
     kind: "email",
     autoComplete: "email",
-    prefix: <EnvelopeIcon className="size-20 text-grey" />,
+    icon: EmailIcon,
   } as const;
 
   return (
-    <RegistrationPage>
-      <StepHeading title="Data Akun">Silahkan masukkan data untuk akun kamu.</StepHeading>
+    <AccountPage>
+      <PageHeading title="Data Akun">Silahkan masukkan data untuk akun kamu.</PageHeading>
       <StepProgress step={2} />
       <TextField
         {...emailField}
@@ -63,7 +63,7 @@ export default function AccountDataScreen() {
       />
       <BirthDateField value={dob} onChange={setDob} isChecked={isChecked} />
       <Button label="Lanjut" fullWidth onPress={goOn} />
-    </RegistrationPage>
+    </AccountPage>
   );
 }
 

@@ -1,4 +1,3 @@
-import LockIcon from "icon:lock-key";
 import { useState } from "react";
 import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
@@ -7,8 +6,8 @@ import { PasswordField } from "@/ui/PasswordField";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 import { followsPasswordRules } from "../passwordRules";
 import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
+import { AccountPage, PageHeading, StepProgress } from "./widget/AccountPage";
 import { PasswordRules } from "./widget/PasswordRules";
-import { RegistrationPage, StepHeading, StepProgress } from "./widget/RegistrationPage";
 
 export default function PasswordStepScreen() {
   const [password, setPassword] = useState("");
@@ -22,19 +21,15 @@ export default function PasswordStepScreen() {
     read(SignUpBloc).add(SignUpEvent.navigateToInputPin({ password }));
     pushNamedRoute("input-pin");
   };
-  const icon = <LockIcon className="size-18 text-grey" />;
 
   return (
-    <RegistrationPage>
-      <div className="mt-48">
-        <StepHeading title="Buat Password">Buat password untuk akun Velunda kamu.</StepHeading>
-      </div>
+    <AccountPage>
+      <PageHeading title="Buat Password">Buat password untuk akun Velunda kamu.</PageHeading>
       <StepProgress step={3} />
       <PasswordField
         label="Password"
         hint="Password"
         autoComplete="new-password"
-        prefix={icon}
         value={password}
         onChange={setPassword}
       />
@@ -43,13 +38,12 @@ export default function PasswordStepScreen() {
         label="Konfirmasi Password"
         hint="Konfirmasi Password"
         autoComplete="new-password"
-        prefix={icon}
         value={confirmation}
         onChange={setConfirmation}
         onSubmit={goOn}
       />
       <Button label="Lanjut" fullWidth onPress={goOn} />
-    </RegistrationPage>
+    </AccountPage>
   );
 }
 

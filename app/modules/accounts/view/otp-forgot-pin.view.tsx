@@ -6,7 +6,7 @@ import { CodeInput } from "@/ui/CodeInput";
 import { codeLength } from "@/ui/codeEntry";
 import { nextResendAt, ResendCodeLine } from "@/ui/ResendCodeLine";
 import { PinBloc, PinEvent } from "../pin.bloc";
-import { ForgotPinPage } from "./widget/ForgotPinPage";
+import { AccountPage, PageHeading } from "./widget/AccountPage";
 
 export default function ForgotPinCodeScreen() {
   const page = usePage();
@@ -18,7 +18,8 @@ export default function ForgotPinCodeScreen() {
   });
   const send = (complete: string) => bloc.add(PinEvent.sendOtpCodeForgotPin({ code: complete, page }));
   return (
-    <ForgotPinPage intro="Silahkan masukkan Kode Verifikasi untuk proses lupa PIN">
+    <AccountPage>
+      <PageHeading title="Lupa PIN">Silahkan masukkan Kode Verifikasi untuk proses lupa PIN</PageHeading>
       <CodeInput look="box" label="Kode Verifikasi" value={code} onChange={setCode} onComplete={send} autoFocus />
       <Button label="Verifikasi" fullWidth enabled={code.length === codeLength} onPress={() => send(code)} />
       <ResendCodeLine
@@ -27,6 +28,6 @@ export default function ForgotPinCodeScreen() {
         loading={isLoading}
         onResend={() => bloc.add(PinEvent.resendOtp())}
       />
-    </ForgotPinPage>
+    </AccountPage>
   );
 }

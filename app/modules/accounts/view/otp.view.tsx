@@ -5,24 +5,29 @@ import { useBloc } from "@/core/useBloc";
 import { Button } from "@/ui/Button";
 import { CodeInput } from "@/ui/CodeInput";
 import { codeLength } from "@/ui/codeEntry";
+import { hideKeyboard } from "@/ui/keyboard";
 import { nextResendAt, ResendCodeLine } from "@/ui/ResendCodeLine";
 import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
-import { RegistrationPage, StepHeading, StepProgress } from "./widget/RegistrationPage";
+import { AccountPage, PageHeading, StepProgress } from "./widget/AccountPage";
 
 /** Asks for the code that was mailed to a newcomer. Back leads to the sign-in page: he is registered already. */
 export default function EmailVerificationScreen({ email }: { email: string }) {
   const [{ isLoading, isLoadingResend, otpErrorMsg }, bloc] = useBloc(SignUpBloc);
   const [code, setCode] = useState("");
-  const [refusedCode, setRefusedCode] = useState<string>();
+  const [showCodeError, setShowCodeError] = useState(false);
   const [resendAt, setResendAt] = useState(nextResendAt);
-  const isWrong = !isLoading && otpErrorMsg !== "" && code === refusedCode;
+  const isWrong = showCodeError && !isLoading && otpErrorMsg !== "";
   useBack(() => {
     goToNamedRoute("auth");
     return true;
   });
 
+  const type = (typed: string) => {
+    setCode(typed);
+    setShowCodeError(false);
+  };
   const verify = () => {
-    setRefusedCode(code);
+    setShowCodeError(true);
     bloc.add(SignUpEvent.verifyEmail({ email, code }));
   };
   const resend = async () => {
@@ -31,18 +36,20 @@ export default function EmailVerificationScreen({ email }: { email: string }) {
   };
 
   return (
-    <RegistrationPage>
-      <StepHeading title="Verifikasi Email">
+    <AccountPage>
+      <PageHeading title="Verifikasi Email">
         Kami telah mengirim kode verifikasi ke alamat email <b>{email}</b>
-      </StepHeading>
+      </PageHeading>
       <StepProgress step={4} />
       <CodeInput
         label="Kode verifikasi"
         look="box"
         value={code}
-        onChange={setCode}
+        onChange={type}
+        onComplete={hideKeyboard}
         result={isWrong ? "wrong" : undefined}
         locked={isLoading}
+        autoFocus
       />
       {isWrong && (
         <p role="alert" className="text-12 text-danger">
@@ -51,6 +58,6 @@ export default function EmailVerificationScreen({ email }: { email: string }) {
       )}
       <Button label="Verifikasi" fullWidth enabled={code.length === codeLength} loading={isLoading} onPress={verify} />
       <ResendCodeLine availableAt={resendAt} loading={isLoadingResend} onResend={resend} />
-    </RegistrationPage>
+    </AccountPage>
   );
 }

@@ -1,13 +1,12 @@
-import LockIcon from "icon:lock-key";
 import { useEffect } from "react";
 import { pushNamedRoute } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
-import { AppTopBar } from "@/ui/AppTopBar";
+import { Button } from "@/ui/Button";
 import { PasswordField } from "@/ui/PasswordField";
 import { TextLink } from "@/ui/TextLink";
 import { isPasswordFormReady, passwordFormErrors, SecurityBloc, SecurityEvent } from "../security.bloc";
-import { FormBody } from "./widget/FormBody";
+import { AccountPage } from "./widget/AccountPage";
 import { PasswordRules } from "./widget/PasswordRules";
 
 export default function ChangePasswordScreen() {
@@ -21,47 +20,45 @@ export default function ChangePasswordScreen() {
     if (bloc.state.isSuccess) page.close();
   };
   return (
-    <>
-      <AppTopBar title="Ganti Password" />
-      <FormBody
-        label="Ganti Password"
-        enabled={isPasswordFormReady(state)}
-        loading={state.isLoading}
-        onPress={changePassword}
-      >
-        <div className="flex flex-col gap-12">
-          <PasswordField
-            label="Password Lama"
-            hint="Password Lama"
-            prefix={<LockIcon className="size-18 text-grey" />}
-            value={state.oldPassword ?? ""}
-            onChange={(oldPassword) => bloc.add(SecurityEvent.oldPasswordChange({ oldPassword }))}
-            errorText={errors.oldPassword}
-          />
-          <p className="self-end text-12 text-brand">
-            <TextLink onPress={() => pushNamedRoute("forgot-password")}>Lupa password?</TextLink>
-          </p>
-        </div>
+    <AccountPage title="Ganti Password">
+      <div className="flex flex-col gap-12">
         <PasswordField
-          label="Password Baru"
-          hint="Password Baru"
-          autoComplete="new-password"
-          prefix={<LockIcon className="size-18 text-grey" />}
-          value={state.newPassword ?? ""}
-          onChange={(newPassword) => bloc.add(SecurityEvent.newPasswordChange({ newPassword }))}
-          errorText={errors.newPassword}
+          label="Password Lama"
+          hint="Password Lama"
+          value={state.oldPassword ?? ""}
+          onChange={(oldPassword) => bloc.add(SecurityEvent.oldPasswordChange({ oldPassword }))}
+          errorText={errors.oldPassword}
         />
-        <PasswordRules password={state.newPassword ?? ""} />
-        <PasswordField
-          label="Konfirmasi Password Baru"
-          hint="Konfirmasi Password Baru"
-          autoComplete="new-password"
-          prefix={<LockIcon className="size-18 text-grey" />}
-          value={state.confirmPassword ?? ""}
-          onChange={(confirmPassword) => bloc.add(SecurityEvent.confirmPasswordChange({ confirmPassword }))}
-          errorText={errors.confirmPassword}
+        <p className="self-end text-12 text-brand">
+          <TextLink onPress={() => pushNamedRoute("forgot-password")}>Lupa password?</TextLink>
+        </p>
+      </div>
+      <PasswordField
+        label="Password Baru"
+        hint="Password Baru"
+        autoComplete="new-password"
+        value={state.newPassword ?? ""}
+        onChange={(newPassword) => bloc.add(SecurityEvent.newPasswordChange({ newPassword }))}
+        errorText={errors.newPassword}
+      />
+      <PasswordRules password={state.newPassword ?? ""} />
+      <PasswordField
+        label="Konfirmasi Password Baru"
+        hint="Konfirmasi Password Baru"
+        autoComplete="new-password"
+        value={state.confirmPassword ?? ""}
+        onChange={(confirmPassword) => bloc.add(SecurityEvent.confirmPasswordChange({ confirmPassword }))}
+        errorText={errors.confirmPassword}
+      />
+      <div className="mt-auto pt-8">
+        <Button
+          label="Ganti Password"
+          fullWidth
+          enabled={isPasswordFormReady(state)}
+          loading={state.isLoading}
+          onPress={changePassword}
         />
-      </FormBody>
-    </>
+      </div>
+    </AccountPage>
   );
 }

@@ -1,4 +1,3 @@
-import UserIcon from "icon:user";
 import { useEffect, useState } from "react";
 import type { EventOf } from "@/core/bloc";
 import { read } from "@/core/blocs";
@@ -6,14 +5,13 @@ import { pushNamedRoute } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { Button } from "@/ui/Button";
 import { CheckboxRow } from "@/ui/CheckboxRow";
-import { containsEmoji } from "@/ui/format/texts";
-import { TextField } from "@/ui/TextField";
 import { TextLink } from "@/ui/TextLink";
 import { ReferralBloc, ReferralEvent } from "../referral.bloc";
 import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
+import { AccountPage, PageHeading, StepProgress } from "./widget/AccountPage";
 import { askToConfirm } from "./widget/askToConfirm";
+import { NameField, nameError } from "./widget/NameField";
 import { ReferralField, settleReferralCode } from "./widget/ReferralField";
-import { RegistrationPage, StepHeading, StepProgress } from "./widget/RegistrationPage";
 import { SocialButtons } from "./widget/SocialButtons";
 
 /** The first step of a registration. The later ones lie above it, so leaving it ends the registration. */
@@ -24,13 +22,14 @@ export default function SignUpScreen() {
   const [isChecked, setChecked] = useState(false);
   const [acceptsTerms, setAcceptsTerms] = useState(false);
   const [showTermsError, setShowTermsError] = useState(false);
+  const wrongName = nameError(fullName, "Nama Lengkap harus diisi.");
   useEffect(() => forgetRegistration, []);
 
   const goOn = async () => {
     const code = await settleReferralCode(referralCode);
     if (code === undefined) return;
     setChecked(true);
-    if (fullNameError(fullName)) return;
+    if (wrongName) return;
     const isSure = await askToConfirm("Anda yakin data yang dimasukkan sudah benar?", {
       yes: "Ya, Benar",
       no: "Batal",
@@ -49,18 +48,14 @@ export default function SignUpScreen() {
   };
 
   return (
-    <RegistrationPage>
+    <AccountPage>
       <StepProgress step={1} />
-      <StepHeading title="Sign Up">Selamat datang di Velunda</StepHeading>
-      <TextField
-        label="Nama Lengkap"
+      <PageHeading title="Sign Up">Selamat datang di Velunda</PageHeading>
+      <NameField
         hint="Budi Santoso"
-        kind="name"
-        autoComplete="name"
-        prefix={<UserIcon className="size-20 text-grey" />}
         value={fullName}
         onChange={setFullName}
-        errorText={isChecked ? fullNameError(fullName) : undefined}
+        errorText={isChecked ? wrongName : undefined}
       />
       <ReferralField value={referralCode} onChange={setReferralCode} />
       <div>
@@ -88,13 +83,8 @@ export default function SignUpScreen() {
           <TextLink onPress={() => page.close()}>Sign In</TextLink>
         </span>
       </p>
-    </RegistrationPage>
+    </AccountPage>
   );
-}
-
-function fullNameError(fullName: string): string | undefined {
-  if (!fullName.trim()) return "Nama Lengkap harus diisi.";
-  return containsEmoji(fullName) ? "Nama Lengkap tidak boleh mengandung emoji." : undefined;
 }
 
 function openTerms() {

@@ -13,9 +13,11 @@ export default function SplashView() {
   useEffect(() => {
     if (session.isLoggedIn) prepareHome().catch((error) => logError("prepareHome", error));
     const end = new AbortController();
-    delay(2000, end.signal).then(() => {
+    const goOn = () => {
       if (!end.signal.aborted && page.isOpen) goToNamedRoute(session.isLoggedIn ? "navigation" : "auth");
-    });
+    };
+    // the message that started the app may have opened its own page above, which stays until the user leaves it
+    delay(2000, end.signal).then(() => (page.isCovered ? page.onUncover(goOn) : goOn()));
     return () => end.abort();
   }, [page]);
   return (

@@ -2,6 +2,7 @@ import { type RefObject, useRef } from "react";
 import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
+import { BrandCategoryStrip } from "@/modules/category/view/widget/BrandCategoryStrip";
 import { LocationStrip } from "@/modules/location/view/widget/LocationStrip";
 import { ToDoStrip } from "@/modules/needResponse/view/widget/ToDoStrip";
 import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
@@ -13,6 +14,7 @@ import { VoucherTopupBloc, VoucherTopupEvent } from "@/modules/topup/topup.bloc"
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { SearchField } from "@/ui/SearchField";
 import { SectionHeader } from "@/ui/SectionHeader";
+import { Skeleton } from "@/ui/Skeleton";
 import { useScrolledPast } from "@/ui/useScrolledPast";
 import { ExploreBloc, ExploreEvent } from "../explore.bloc";
 import { ProductCategorySection, SpecialCategorySection } from "./widget/CategorySections";
@@ -30,13 +32,14 @@ export default function ExploreScreen() {
     <>
       <FloatingSearch scrollRef={scroller} />
       <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
-        <div className="flex flex-col gap-32 pb-64">
+        <div className="flex flex-col gap-28 pb-64">
           <div className="flex flex-col gap-16">
             <HomeHeader />
             <ConsignPromoBanner />
             <NeedResponseSection />
           </div>
           <ProductCategorySection />
+          <BrandCategorySection />
           <SpecialCategorySection />
           <TradingCardSection />
           <TopupSection />
@@ -66,9 +69,9 @@ function refresh() {
   read(VoucherTopupBloc).add(VoucherTopupEvent.started());
 }
 
-/** Lies over the page once its own search field scrolls away. */
+/** Takes over when the page's own search field has scrolled beneath it. */
 function FloatingSearch({ scrollRef }: { scrollRef: RefObject<HTMLElement | null> }) {
-  const isShown = useScrolledPast(scrollRef, 0);
+  const isShown = useScrolledPast(scrollRef, 40);
   return (
     <div
       className={`absolute inset-x-0 top-0 z-20 flex items-center gap-8 bg-white px-16 pt-[calc(8*var(--u)+var(--safe-top))] pb-8 shadow-card transition-all duration-300 ${isShown ? "" : "invisible -translate-y-full opacity-0"}`}
@@ -81,19 +84,30 @@ function FloatingSearch({ scrollRef }: { scrollRef: RefObject<HTMLElement | null
 
 function NeedResponseSection() {
   const [items] = useBloc(ExploreBloc, (state) => state.sections.needResponse);
-  if (!items?.length) return null;
+  // guests have nothing that could wait for them
+  if (items === undefined || items?.length === 0) return null;
   return (
-    <section aria-label="Perlu Ditanggapi" className="flex flex-col gap-12 px-16">
+    <section aria-label="Perlu Ditanggapi" className="flex flex-col gap-8 px-16">
       <SectionHeader title="Perlu Ditanggapi" />
-      <ToDoStrip items={items} />
+      {items ? (
+        <ToDoStrip items={items} />
+      ) : (
+        <Skeleton preset="cardList" count={1} cardHeight={84} gap={0} padded={false} />
+      )}
     </section>
   );
 }
 
+function BrandCategorySection() {
+  const [brands] = useBloc(ExploreBloc, (state) => state.sections.brandCategories);
+  return <BrandCategoryStrip brands={brands} />;
+}
+
 function TopLocationSection() {
   const [locations, ref] = useSection("topLocations", { fraction: 0.17 });
+  if (locations?.length === 0) return null;
   return (
-    <section ref={ref} aria-label="Cari Berdasarkan Lokasi" className="flex flex-col gap-12 px-16">
+    <section ref={ref} aria-label="Cari Berdasarkan Lokasi" className="flex flex-col gap-8 px-16">
       <SectionHeader title="Cari Berdasarkan Lokasi" onSeeAll={() => pushNamedRoute("see-all-location")} />
       <LocationStrip locations={locations ?? null} />
     </section>

@@ -23,7 +23,7 @@ export default function GiveawayView() {
       </div>
       <div ref={scroller} className="min-h-0 flex-1 overflow-y-auto bg-linear-to-b from-[#dce8fa] to-white to-60%">
         <div className="flex flex-col items-center gap-24 px-16 pt-[calc(64*var(--u)+var(--safe-top))] pb-24">
-          <AssetImage path="image/giveaway.svg" width={220} />
+          <AssetImage path="image/giveaway.svg" width={216} height={180} />
           <Countdown />
           <Participants />
           <div className="w-full">

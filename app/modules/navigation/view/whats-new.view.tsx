@@ -32,7 +32,7 @@ export default function WhatsNewView() {
       <div ref={scroller} className="min-h-0 flex-1 overflow-y-auto">
         {whatsNew ? (
           <>
-            <WhatsNewPictures images={whatsNew.image ?? []} height={230} />
+            <WhatsNewPictures images={whatsNew.image ?? []} height={230} alwaysWithBar />
             <ServerHtml html={whatsNew.text ?? ""} className="p-8 text-justify text-12 text-black" />
           </>
         ) : (

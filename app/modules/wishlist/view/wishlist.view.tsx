@@ -111,7 +111,8 @@ async function buy({ product, productVariantId }: WishlistModel) {
 }
 
 function showWishActions({ product, productVariantId }: WishlistModel) {
-  const remove = () => void read(WishlistBloc).add(WishlistEvent.remove({ productId: product.id, productVariantId }));
+  const remove = () =>
+    void read(WishlistBloc).add(WishlistEvent.addDeleteWishlist({ productId: product.id, productVariantId }));
   const entry = (label: string, action: () => void) => ({
     label,
     onPress(close: () => void) {

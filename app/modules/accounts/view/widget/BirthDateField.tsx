@@ -25,7 +25,7 @@ export function BirthDateField({ value, onChange, isChecked = false }: BirthDate
       label="Tanggal Lahir"
       hint="DD/MM/YYYY"
       readOnly
-      prefix={<CalendarIcon className="size-20 text-grey" />}
+      icon={CalendarIcon}
       value={value ? formatDate(value, "long") : ""}
       onPress={pick}
       errorText={error ?? (isChecked && !value ? "Tanggal Lahir harus diisi." : undefined)}

@@ -18,12 +18,8 @@ export function PhoneField(field: PhoneFieldProps) {
       hint="8xxx"
       kind="numberOnly"
       autoComplete="tel-national"
-      prefix={
-        <span className="flex items-center gap-8">
-          <PhoneIcon className="size-20 text-grey" />
-          +62
-        </span>
-      }
+      icon={PhoneIcon}
+      prefix="+62"
       suffix={<FieldButton icon={InfoIcon} label="Info pendaftaran seller" onPress={explain} />}
     />
   );

@@ -1,21 +1,21 @@
-import UserIcon from "icon:user";
 import { useState } from "react";
 import { read } from "@/core/blocs";
 import { useBloc } from "@/core/useBloc";
-import { containsEmoji } from "@/ui/format/texts";
-import { TextField } from "@/ui/TextField";
+import { Button } from "@/ui/Button";
 import { birthDateError } from "../../birthDate";
 import { CompleteProfileBloc, CompleteProfileEvent } from "../../completeProfile.bloc";
 import { phoneNumberError } from "../../phoneNumber";
 import { ReferralBloc, ReferralEvent } from "../../referral.bloc";
 import { BirthDateField } from "./BirthDateField";
-import { FormBody } from "./FormBody";
+import { NameField, nameError } from "./NameField";
 import { PhoneField } from "./PhoneField";
 import { ReferralField, settleReferralCode } from "./ReferralField";
 
 export function ProfileDataStep() {
   const [{ name, isNameFromApple, dateOfBirth, phone, referralCode }, bloc] = useBloc(CompleteProfileBloc);
-  const isReady = !nameError(name) && !phoneNumberError(phone) && dateOfBirth !== null && !birthDateError(dateOfBirth);
+  const [isNameTouched, setNameTouched] = useState(false);
+  const wrongName = nameError(name, "Nama Lengkap tidak boleh kosong.");
+  const isReady = !wrongName && !phoneNumberError(phone) && dateOfBirth !== null && !birthDateError(dateOfBirth);
 
   const goOn = async () => {
     const settled = await settleReferralCode(referralCode);
@@ -26,10 +26,19 @@ export function ProfileDataStep() {
     }
     bloc.add(CompleteProfileEvent.nextStep());
   };
+  const changeName = (name: string) => {
+    setNameTouched(true);
+    bloc.add(CompleteProfileEvent.setName({ name }));
+  };
   return (
-    <FormBody label="Lanjut" enabled={isReady} onPress={goOn}>
+    <>
       {!isNameFromApple && (
-        <NameField value={name} onChange={(name) => bloc.add(CompleteProfileEvent.setName({ name }))} />
+        <NameField
+          hint="Nama Lengkap"
+          value={name}
+          onChange={changeName}
+          errorText={name || isNameTouched ? wrongName : undefined}
+        />
       )}
       <BirthDateField
         value={dateOfBirth}
@@ -45,31 +54,7 @@ export function ProfileDataStep() {
         value={referralCode}
         onChange={(referralCode) => bloc.add(CompleteProfileEvent.setReferralCode({ referralCode }))}
       />
-    </FormBody>
+      <Button label="Lanjut" fullWidth enabled={isReady} onPress={goOn} />
+    </>
   );
-}
-
-function NameField({ value, onChange }: { value: string; onChange: (name: string) => void }) {
-  const [isTouched, setTouched] = useState(false);
-  const type = (name: string) => {
-    setTouched(true);
-    onChange(name);
-  };
-  return (
-    <TextField
-      label="Nama Lengkap"
-      hint="Nama Lengkap"
-      kind="name"
-      autoComplete="name"
-      prefix={<UserIcon className="size-18 text-grey" />}
-      value={value}
-      onChange={type}
-      errorText={isTouched ? nameError(value) : undefined}
-    />
-  );
-}
-
-function nameError(name: string): string | undefined {
-  if (!name.trim()) return "Nama Lengkap tidak boleh kosong.";
-  return containsEmoji(name) ? "Nama Lengkap tidak boleh mengandung emoji." : undefined;
 }

@@ -1,10 +1,9 @@
-import LockIcon from "icon:lock-key";
 import { useState } from "react";
 import { useBloc } from "@/core/useBloc";
+import { Button } from "@/ui/Button";
 import { PasswordField } from "@/ui/PasswordField";
 import { CompleteProfileBloc, CompleteProfileEvent } from "../../completeProfile.bloc";
 import { followsPasswordRules } from "../../passwordRules";
-import { FormBody } from "./FormBody";
 import { PasswordRules } from "./PasswordRules";
 
 export function ProfilePasswordStep() {
@@ -12,15 +11,10 @@ export function ProfilePasswordStep() {
   const [isHidden, setHidden] = useState(true);
   const common = {
     autoComplete: "new-password",
-    prefix: <LockIcon className="size-18 text-grey" />,
     eye: { isHidden, onPress: () => setHidden(!isHidden) },
   } as const;
   return (
-    <FormBody
-      label="Lanjut"
-      enabled={followsPasswordRules(password) && passwordConfirm === password}
-      onPress={() => bloc.add(CompleteProfileEvent.nextStep())}
-    >
+    <>
       <PasswordField
         {...common}
         label="Password"
@@ -37,6 +31,12 @@ export function ProfilePasswordStep() {
         onChange={(passwordConfirm) => bloc.add(CompleteProfileEvent.setPasswordConfirm({ passwordConfirm }))}
         errorText={password.startsWith(passwordConfirm) ? undefined : "Konfirmasi password tidak sama."}
       />
-    </FormBody>
+      <Button
+        label="Lanjut"
+        fullWidth
+        enabled={followsPasswordRules(password) && passwordConfirm === password}
+        onPress={() => bloc.add(CompleteProfileEvent.nextStep())}
+      />
+    </>
   );
 }

@@ -1,21 +1,21 @@
 import LockIcon from "icon:lock-key";
 import { useBloc } from "@/core/useBloc";
+import { Button } from "@/ui/Button";
 import { TextField } from "@/ui/TextField";
 import { CompleteProfileBloc, CompleteProfileEvent } from "../../completeProfile.bloc";
-import { FormBody } from "./FormBody";
 
 const pinField = {
   kind: "numberOnly",
   obscure: true,
   maxLength: 6,
   autoComplete: "off",
-  prefix: <LockIcon className="size-18 text-grey" />,
+  icon: LockIcon,
 } as const;
 
 export function ProfilePinStep({ onSave }: { onSave: () => void }) {
   const [{ pin, pinConfirm, isLoading }, bloc] = useBloc(CompleteProfileBloc);
   return (
-    <FormBody label="Simpan" enabled={pin.length === 6 && pinConfirm === pin} loading={isLoading} onPress={onSave}>
+    <>
       <TextField
         {...pinField}
         label="PIN"
@@ -31,6 +31,13 @@ export function ProfilePinStep({ onSave }: { onSave: () => void }) {
         onChange={(pinConfirm) => bloc.add(CompleteProfileEvent.setPinConfirm({ pinConfirm }))}
         errorText={pin.startsWith(pinConfirm) ? undefined : "Konfirmasi PIN tidak sama."}
       />
-    </FormBody>
+      <Button
+        label="Simpan"
+        fullWidth
+        enabled={pin.length === 6 && pinConfirm === pin}
+        loading={isLoading}
+        onPress={onSave}
+      />
+    </>
   );
 }

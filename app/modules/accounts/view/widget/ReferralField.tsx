@@ -25,7 +25,7 @@ export function ReferralField({ value, onChange }: ReferralFieldProps) {
       hint="Referral Code (Optional)"
       kind="name"
       autoComplete="off"
-      prefix={<UsersIcon className="size-20 text-grey" />}
+      icon={UsersIcon}
       value={value}
       onChange={type}
       errorText={isError ? message : undefined}

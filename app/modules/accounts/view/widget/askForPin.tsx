@@ -5,8 +5,8 @@ import { flushSync } from "react-dom";
 import { ApiError, messageOf } from "@/core/api";
 import { delay } from "@/core/clock";
 import { logError } from "@/core/log";
-import { pushSheet } from "@/core/navigator";
-import { usePage } from "@/core/page";
+import { pushNamedRoute } from "@/core/navigator";
+import { type Page, usePage } from "@/core/page";
 import { type BiometricKind, getAvailableBiometrics } from "@/platform/biometrics";
 import { IconLabelTile } from "@/ui/IconLabelTile";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
@@ -21,28 +21,38 @@ interface PinRequest {
    * Takes the proof to the server, alone or inside the request that needs it, and answers whether it was accepted. What
    * it throws is shown under the PIN.
    */
-  check?: (proof: PinProof) => Promise<boolean>;
-  /** A black page in place of the sheet. */
-  fullScreen?: boolean;
+  check?: Check;
+  /** Asks on a page of its own in place of a sheet, before money leaves the app or the account is closed. */
+  usedFor?: "withdraw" | "profile";
 }
+type Check = (proof: PinProof) => Promise<boolean>;
 
 /**
  * Asks for the PIN, or for a face or finger, before something that only the member himself may do:
  *
  *     if (await askForPin()) pay();
- *     await askForPin({ check: (proof) => requestWithdraw(account.id, proof), fullScreen: true });
+ *     await askForPin({ check: (proof) => requestWithdraw(account.id, proof), usedFor: "withdraw" });
  *
  * False when the member turned back, even if a check was on its way.
  */
-export async function askForPin({ check = checkPinOrBiometric, fullScreen = false }: PinRequest = {}) {
-  const question = () => <PinQuestion check={check} fullScreen={fullScreen} />;
-  const opened = fullScreen
-    ? pushSheet<true>("pin", question)
-    : showBottomSheetView<true>(question, { routeName: "pin" });
+export async function askForPin(request: PinRequest = {}): Promise<boolean> {
+  const opened = request.usedFor
+    ? openPage(request)
+    : showBottomSheetView<true>(() => <PinQuestion {...request} />, { routeName: "pin" });
   return (await opened) === true;
 }
 
-function PinQuestion({ check, fullScreen }: Required<PinRequest>) {
+function openPage(request: PinRequest) {
+  const parameters = { used_for: request.usedFor };
+  const opened = pushNamedRoute<true, "withdraw-confirmation">("withdraw-confirmation", parameters);
+  requests.set(opened.entry, request);
+  return opened;
+}
+
+/** What each open page asks for. */
+export const requests = new WeakMap<Page, PinRequest>();
+
+export function PinQuestion({ check = checkPinOrBiometric, usedFor }: PinRequest) {
   const page = usePage();
   const [pin, setPin] = useState("");
   const [answer, setAnswer] = useState<Answer>({});
@@ -58,7 +68,7 @@ function PinQuestion({ check, fullScreen }: Required<PinRequest>) {
     const next = await answerTo(proof, check);
     setAnswer(next);
     if (next.result !== "right") return;
-    await delay(timeToSeeIt);
+    await delay(timeToSeeIt[usedFor ?? "sheet"]);
     page.close(true);
   };
   const proveByBiometrics = () => {
@@ -75,7 +85,7 @@ function PinQuestion({ check, fullScreen }: Required<PinRequest>) {
         onChange={type}
         onComplete={(complete) => prove(proofOfPin(complete))}
         locked={isLocked}
-        onDark={fullScreen}
+        onDark={usedFor !== undefined}
         {...answer}
       />
       <div inert={isLocked}>
@@ -84,7 +94,7 @@ function PinQuestion({ check, fullScreen }: Required<PinRequest>) {
     </>
   );
   const otherWay = <BiometricsOffer locked={isLocked} onPress={proveByBiometrics} />;
-  if (fullScreen) return <PinPage footer={otherWay}>{pad}</PinPage>;
+  if (usedFor) return <PinPage footer={otherWay}>{pad}</PinPage>;
   return (
     <SheetFrame showClose>
       <div className="flex flex-col items-center gap-16 pt-12">
@@ -95,12 +105,13 @@ function PinQuestion({ check, fullScreen }: Required<PinRequest>) {
   );
 }
 
-const timeToSeeIt = 500;
+/** Whoever closes his account has time to turn back. */
+const timeToSeeIt = { sheet: 500, withdraw: 1000, profile: 3000 };
 
 /** How the last check went, or that it still runs. */
 type Answer = Pick<ComponentProps<typeof PinPad>, "loading" | "result" | "errorText">;
 
-async function answerTo(proof: Promise<PinProof | null>, check: Required<PinRequest>["check"]): Promise<Answer> {
+async function answerTo(proof: Promise<PinProof | null>, check: Check): Promise<Answer> {
   try {
     const given = await proof;
     if (!given) return { result: "wrong", errorText: "Biometrics failed" };

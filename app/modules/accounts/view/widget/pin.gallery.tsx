@@ -10,14 +10,14 @@ export default function PinPieces() {
   const [outcome, setOutcome] = useState("Belum ditanya");
   const [resendAt, setResendAt] = useState(nextResendAt);
   const pad = { value: pin, onChange: setPin, title: "Konfirmasi PIN", subtitle: "Buat pin untuk keamanan transaksi." };
-  const ask = async (fullScreen: boolean) =>
-    setOutcome((await askForPin({ fullScreen })) ? "PIN diterima" : "Tidak jadi");
+  const ask = async (request?: Parameters<typeof askForPin>[0]) =>
+    setOutcome((await askForPin(request)) ? "PIN diterima" : "Tidak jadi");
   const resend = { availableAt: resendAt, loading: false, onResend: () => setResendAt(nextResendAt()) };
   return (
     <>
       <Piece name="askForPin">
-        <Button label="Tanya PIN" onPress={() => ask(false)} />
-        <Button label="Tanya PIN satu layar" onPress={() => ask(true)} />
+        <Button label="Tanya PIN" onPress={() => ask()} />
+        <Button label="Tanya PIN satu layar" onPress={() => ask({ usedFor: "withdraw" })} />
         <p role="status">{outcome}</p>
       </Piece>
       <Piece name="ResendCodeLine">

@@ -41,7 +41,7 @@ function Question({ discussion }: { discussion: DiscussionModel }) {
     <div className="flex items-center gap-8">
       <NetworkAvatar url={senderImage} size={24} />
       <p className="min-w-0 flex-1 break-words">
-        <b className="mr-6 font-medium text-black">{takeFirstWords(senderName, 1)}</b>
+        <b className="mr-4 font-medium text-black">{takeFirstWords(senderName, 1)}</b>{" "}
         {isCensored === 1 ? <CensoredText /> : description}
       </p>
     </div>

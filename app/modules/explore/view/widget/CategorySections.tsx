@@ -7,6 +7,8 @@ import { CategoryTile } from "@/ui/CategoryTile";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { SectionHeader } from "@/ui/SectionHeader";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { Strip } from "@/ui/Strip";
+import { WaitingStrip } from "@/ui/WaitingStrip";
 import { ExploreBloc } from "../../explore.bloc";
 import { useSection } from "./useSection";
 
@@ -18,8 +20,7 @@ export function ProductCategorySection() {
     <section aria-label="Kategori Produk" className="flex flex-col gap-8 px-16">
       <SectionHeader title="Kategori Produk" onSeeAll={() => pushNamedRoute("see-all-category")} />
       {categories ? (
-        // the ribbons reach beyond their tiles
-        <div className="-mx-16 scrollbar-none overflow-x-auto px-16 pt-4">
+        <Strip>
           <div className={rows}>
             {categories.map((category) => (
               <CategoryTile
@@ -31,9 +32,9 @@ export function ProductCategorySection() {
               />
             ))}
           </div>
-        </div>
+        </Strip>
       ) : (
-        <div className="-mr-16 pt-4">
+        <div className="-mr-16 pt-4 pb-6">
           <SkeletonShimmer>
             <div className={rows}>
               {Array.from({ length: 10 }, (_, key) => (
@@ -50,24 +51,16 @@ export function ProductCategorySection() {
 export function SpecialCategorySection() {
   const [categories, ref] = useSection("specialCategories", { fraction: 0.7, retriesEmpty: true });
   return (
-    <section ref={ref} aria-label="Special Category" className="flex flex-col gap-12 px-16">
+    <section ref={ref} aria-label="Special Category" className="flex flex-col gap-8 px-16">
       <SectionHeader title="Special Category" />
       {categories ? (
-        <div className="-mx-16 scrollbar-none flex h-120 gap-12 overflow-x-auto px-16">
+        <Strip>
           {categories.map((category) => (
             <SpecialCategoryCard key={category.id} category={category} />
           ))}
-        </div>
+        </Strip>
       ) : (
-        <div className="-mr-16">
-          <SkeletonShimmer>
-            <div className="flex gap-12">
-              {[1, 2, 3].map((key) => (
-                <SkeletonBox key={key} height={120} className="w-156 shrink-0 rounded-8" />
-              ))}
-            </div>
-          </SkeletonShimmer>
-        </div>
+        <WaitingStrip box="h-120 w-156 rounded-8" />
       )}
     </section>
   );
@@ -79,7 +72,7 @@ function SpecialCategoryCard({ category }: { category: SpecialCategoryModel }) {
     <button
       type="button"
       onClick={() => openCategoryProducts(category)}
-      className="relative w-156 shrink-0 overflow-hidden rounded-8 bg-ink text-left text-white transition-opacity active:opacity-80"
+      className="relative h-120 w-156 overflow-hidden rounded-8 bg-ink text-left text-white transition-opacity active:opacity-80"
     >
       <NetworkImageView url={imagePath} className="absolute inset-0" error={null} />
       <span className="absolute inset-x-0 bottom-0 truncate bg-linear-to-t from-black/80 to-transparent px-8 pt-20 pb-8 font-medium text-12">

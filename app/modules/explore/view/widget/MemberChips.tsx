@@ -15,29 +15,32 @@ import type { UserModel } from "@/modules/profile/profile.model";
 import { Button } from "@/ui/Button";
 import type { Icon } from "@/ui/icon";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
-import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { Strip } from "@/ui/Strip";
+import { WaitingStrip } from "@/ui/WaitingStrip";
 
 /** Who is signed in, his standing, and the way to sell something. */
 export function MemberChips() {
   const [{ isLoading, user }] = useBloc(ProfileBloc);
-  if (isLoading) return <WaitingChips />;
+  if (isLoading) return <WaitingStrip gap={8} box="h-36 w-100 rounded-4" />;
   if (!user) return null;
   const { icon: LevelIcon, color } = badges[user.level] ?? silver;
   return (
-    <nav aria-label="Akun" className="-mx-16 scrollbar-none flex gap-8 overflow-x-auto px-16">
-      <Chip onPress={() => pushNamedRoute("profile")}>
-        <NetworkAvatar url={user.profilePicturePath} size={20} />
-        <span className="max-w-120 truncate">{user.name}</span>
-      </Chip>
-      <Chip onPress={() => pushNamedRoute("membership")}>
-        <LevelIcon className={`size-20 ${color}`} />
-        {user.level}
-      </Chip>
-      <Chip onPress={() => switchTab(tabIndex("leaderboard"))}>
-        <TrophyIcon className="size-20" />
-        {user.rankWording}
-      </Chip>
-      <Button label="Upload Produk" icon={UploadIcon} iconSize={16} height={36} onPress={() => upload(user)} />
+    <nav aria-label="Akun">
+      <Strip gap={8}>
+        <Chip onPress={() => pushNamedRoute("profile")}>
+          <NetworkAvatar url={user.profilePicturePath} size={20} />
+          <span className="max-w-120 truncate">{user.name}</span>
+        </Chip>
+        <Chip onPress={() => pushNamedRoute("membership")}>
+          <LevelIcon className={`size-20 ${color}`} />
+          {user.level}
+        </Chip>
+        <Chip onPress={() => switchTab(tabIndex("leaderboard"))}>
+          <TrophyIcon className="size-20" />
+          {user.rankWording}
+        </Chip>
+        <Button label="Upload Produk" icon={UploadIcon} iconSize={16} height={36} onPress={() => upload(user)} />
+      </Strip>
     </nav>
   );
 }
@@ -65,21 +68,9 @@ function Chip({ onPress, children }: { onPress: () => void; children: ReactNode 
     <button
       type="button"
       onClick={onPress}
-      className="flex h-36 shrink-0 items-center gap-4 rounded-4 border border-line bg-white px-8 font-medium text-12 transition-opacity active:opacity-70"
+      className="flex h-36 items-center gap-4 rounded-4 border border-line bg-white px-8 font-medium text-12 transition-opacity active:opacity-70"
     >
       {children}
     </button>
-  );
-}
-
-function WaitingChips() {
-  return (
-    <SkeletonShimmer>
-      <div className="flex gap-8">
-        {[1, 2, 3].map((key) => (
-          <SkeletonBox key={key} className="h-36 w-100 shrink-0 rounded-4" />
-        ))}
-      </div>
-    </SkeletonShimmer>
   );
 }

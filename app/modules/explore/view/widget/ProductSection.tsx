@@ -1,3 +1,6 @@
+import { goToNamedRoute } from "@/core/navigator";
+import { switchTab } from "@/modules/navigation/navigation.bloc";
+import { tabIndex } from "@/modules/navigation/navigation.model";
 import { ProductStrip } from "@/modules/product/view/widget/ProductStrip";
 import { SectionHeader } from "@/ui/SectionHeader";
 import { openCollection } from "../../collection.bloc";
@@ -21,6 +24,15 @@ export function LastSeenSection() {
   return <ProductSection section="lastSeen" title="Cukup Korwa Yang Digantung, Dibawah Ini Jangan" />;
 }
 
+/** What has just been put on sale, for pages where people come to an end. */
+export function NewUploadsSection() {
+  const openExplore = () => {
+    goToNamedRoute("navigation");
+    switchTab(tabIndex("explore"));
+  };
+  return <ProductSection section="mostRecents" title="Baru di Upload Nih" onSeeAll={openExplore} />;
+}
+
 interface ProductSectionProps {
   section: CollectionSectionEnum | "lastSeen" | "mostRecents";
   title: string;
@@ -30,7 +42,7 @@ function ProductSection({ section, title, onSeeAll }: ProductSectionProps) {
   const [products, ref] = useSection(section);
   if (products?.length === 0) return null;
   return (
-    <section ref={ref} aria-label={title} className="flex flex-col gap-12 px-16">
+    <section ref={ref} aria-label={title} className="flex flex-col gap-8 px-16">
       <SectionHeader title={title} onSeeAll={products ? onSeeAll : undefined} />
       <ProductStrip products={products?.slice(0, most)} />
     </section>

@@ -1,7 +1,7 @@
 import FilterIcon from "icon:funnel";
 import SortIcon from "icon:sort-ascending";
 import { useBloc } from "@/core/useBloc";
-import { tapArea } from "@/ui/tapArea";
+import { barTapArea } from "@/ui/tapArea";
 import { FilterBloc } from "../../filter.bloc";
 
 interface FilterButtonProps {
@@ -23,7 +23,7 @@ export function FilterButton({ opens, onPress, labelled = false }: FilterButtonP
       type="button"
       aria-label={label}
       onClick={onPress}
-      className={`flex shrink-0 items-center justify-center ${tapArea} ${labelled ? "h-30 gap-8 rounded-8 border border-line px-12 font-semibold text-12" : "size-28"}`}
+      className={`flex shrink-0 items-center justify-center ${barTapArea} ${labelled ? "h-30 gap-8 rounded-8 border border-line px-12 font-semibold text-12" : "size-28"}`}
     >
       <ButtonIcon className="size-20" />
       {labelled && label}

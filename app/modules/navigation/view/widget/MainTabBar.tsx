@@ -61,7 +61,7 @@ export function MainTabBar() {
   }
 
   return (
-    <nav aria-label="Menu utama" className="relative shrink-0 bg-white pb-(--safe-bottom) shadow-bar">
+    <nav data-foot aria-label="Menu utama" className="relative shrink-0 bg-white pb-(--safe-bottom) shadow-bar">
       <ul className="flex h-[56px]">
         {tabs.map((tab, index) => (
           <li key={tab.menu} className="flex flex-1">

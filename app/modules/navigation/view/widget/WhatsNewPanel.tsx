@@ -42,7 +42,8 @@ function Panel({ news, onClose }: { news: WhatsNewModel; onClose: () => void }) 
       />
       <div className="relative flex max-h-full animate-drop flex-col rounded-2 bg-white pt-(--safe-top) shadow-card">
         <WhatsNewPictures images={news.image ?? []} height={240} />
-        <div className="min-h-0 overflow-y-auto px-16 pt-12">
+        {/* biome-ignore lint/a11y/useKeyWithClickEvents lint/a11y/noStaticElementInteractions: a larger target for fingers; keys have "Close" */}
+        <div onClick={onClose} className="min-h-0 overflow-y-auto px-16 pt-12">
           <ServerHtml
             html={text.length < shortText ? text : `${text.slice(0, shortText)}...`}
             className="text-justify text-12 text-black"

@@ -7,8 +7,15 @@ import { NetworkImageView } from "@/ui/NetworkImageView";
 import { SegmentedProgressBar } from "@/ui/SegmentedProgressBar";
 import { scaleHeight } from "@/ui/scale";
 
+interface WhatsNewPicturesProps {
+  images: readonly string[];
+  height: number;
+  /** A single picture has a bar, too. */
+  alwaysWithBar?: boolean;
+}
+
 /** The pictures of the news, with a bar for each and arrows to turn them. */
-export function WhatsNewPictures({ images, height }: { images: readonly string[]; height: number }) {
+export function WhatsNewPictures({ images, height, alwaysWithBar = false }: WhatsNewPicturesProps) {
   const [page, setPage] = useState(0);
   if (!images.length) return null;
   return (
@@ -21,18 +28,22 @@ export function WhatsNewPictures({ images, height }: { images: readonly string[]
         page={page}
         onPageChange={setPage}
       />
-      {images.length > 1 && (
-        <div className="absolute inset-x-16 bottom-18 flex items-center gap-8">
+      <div className="absolute inset-x-16 bottom-18 flex items-center gap-8">
+        {(images.length > 1 || alwaysWithBar) && (
           <SegmentedProgressBar count={images.length} current={page} animateCurrent />
-          <span className="flex-1" />
-          <TurnButton label="Gambar sebelumnya" icon={BackIcon} onPress={() => setPage(Math.max(0, page - 1))} />
-          <TurnButton
-            label="Gambar berikutnya"
-            icon={ForwardIcon}
-            onPress={() => setPage(Math.min(images.length - 1, page + 1))}
-          />
-        </div>
-      )}
+        )}
+        <span className="flex-1" />
+        {images.length > 1 && (
+          <>
+            <TurnButton label="Gambar sebelumnya" icon={BackIcon} onPress={() => setPage(Math.max(0, page - 1))} />
+            <TurnButton
+              label="Gambar berikutnya"
+              icon={ForwardIcon}
+              onPress={() => setPage(Math.min(images.length - 1, page + 1))}
+            />
+          </>
+        )}
+      </div>
     </div>
   );
 }

@@ -2,6 +2,7 @@ import { useCountdown } from "@/ui/countdown";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import type { NeedResponseModel } from "../../needResponse.model";
 import { openNeedResponseItem } from "../../openNeedResponseItem";
+import { timeLeft } from "../../timeLeft";
 
 /** What to do, and the state that it stands in. */
 const kinds: Readonly<Record<string, { action: string; chip: string }>> = {
@@ -56,11 +57,4 @@ function Deadline({ at }: { at: Date }) {
       ))}
     </span>
   );
-}
-
-/** "2h", "0m", "5s": from the largest part that is left. */
-export function timeLeft(seconds: number): readonly string[] {
-  const hours = Math.floor(seconds / 3600);
-  const minutes = Math.floor(seconds / 60);
-  return [hours && `${hours}h`, minutes && `${minutes % 60}m`, `${seconds % 60}s`].filter((part) => part !== 0);
 }

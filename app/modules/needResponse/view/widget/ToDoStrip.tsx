@@ -1,5 +1,6 @@
 import RightIcon from "icon:caret-right";
 import { pushNamedRoute } from "@/core/navigator";
+import { Strip } from "@/ui/Strip";
 import type { NeedResponseModel } from "../../needResponse.model";
 import { ToDoCard } from "./ToDoCard";
 
@@ -10,9 +11,9 @@ export function ToDoStrip({ items }: { items: readonly NeedResponseModel[] }) {
   const shown = items.length < most ? items : items.slice(0, most - 1);
   const width = items.length === 1 ? "w-full" : "w-288";
   return (
-    <div className="-mx-16 scrollbar-none flex gap-8 overflow-x-auto px-16 pb-4">
+    <Strip gap={8}>
       {shown.map((item, index) => (
-        <div key={index} className={`flex shrink-0 ${width}`}>
+        <div key={index} className={`flex ${width}`}>
           <ToDoCard item={item} />
         </div>
       ))}
@@ -20,12 +21,12 @@ export function ToDoStrip({ items }: { items: readonly NeedResponseModel[] }) {
         <button
           type="button"
           onClick={() => pushNamedRoute("need-response")}
-          className="flex shrink-0 items-center gap-4 rounded-8 border border-line bg-white px-16 font-medium text-12 text-brand-dark shadow-soft"
+          className="flex items-center gap-4 rounded-8 border border-line bg-white px-16 font-medium text-12 text-brand-dark shadow-soft"
         >
           Lihat Semua ({items.length})
           <RightIcon className="size-16" />
         </button>
       )}
-    </div>
+    </Strip>
   );
 }

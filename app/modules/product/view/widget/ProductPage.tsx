@@ -33,7 +33,7 @@ export function ProductPage({ productId, kind }: { productId: number; kind: Prod
   const product = state.isLoading || state.isLoadingProductVariant ? null : detailProduct;
   const name = productVariant?.name ?? detailProduct?.name ?? tapped?.name ?? "";
   const price = product && priceOf(product, productVariant);
-  const pictures = usePictures(state, tapped?.imageUrl);
+  const pictures = usePictures(state, tapped && [tapped.imageUrl ?? ""]);
 
   const scroller = useRef<HTMLDivElement>(null);
   const isCollapsed = useScrolledPast(scroller, innerHeight * 0.3);
@@ -60,15 +60,7 @@ export function ProductPage({ productId, kind }: { productId: number; kind: Prod
             <div className="m-12 rounded-4 border border-line">
               <DiscussionPreview productId={productId} discussions={listDiscussion} />
             </div>
-            {kind === "goods" && relatedProducts?.length !== 0 && (
-              <section className="pb-12">
-                <Band />
-                <div className="flex flex-col gap-10 px-16 pt-10">
-                  <h2 className="font-medium text-14 text-black leading-135">Produk Serupa</h2>
-                  <ProductStrip products={relatedProducts} />
-                </div>
-              </section>
-            )}
+            {kind === "goods" && relatedProducts?.length !== 0 && <SimilarProducts products={relatedProducts} />}
           </>
         ) : (
           <ProductSkeleton kind={kind} name={name} />
@@ -81,26 +73,33 @@ export function ProductPage({ productId, kind }: { productId: number; kind: Prod
 
 const Band = () => <DividerLine thickness={8} color="surface" />;
 
+const SimilarProducts = ({ products }: { products: ProductState["relatedProducts"] }) => (
+  <section className="pb-12">
+    <Band />
+    <div className="flex flex-col gap-10 px-16 pt-10">
+      <h2 className="font-medium text-14 text-black leading-135">Produk Serupa</h2>
+      <ProductStrip products={products} />
+    </div>
+  </section>
+);
+
 /** The pictures and which one is shown. A newly chosen variant turns to its own, after the buyer has seen the choice. */
-function usePictures({ detailProduct, productVariant }: ProductState, tappedUrl: string | null | undefined) {
+function usePictures({ detailProduct, productVariant }: ProductState, known: readonly string[] | undefined) {
   const [index, setIndex] = useState(0);
   const images = detailProduct?.images ?? [];
-  const imageUrls = detailProduct ? images.map(({ imagePath }) => imagePath) : [tappedUrl ?? ""];
+  const imageUrls = detailProduct ? images.map(({ imagePath }) => imagePath) : known;
 
-  const turnToVariant = useEffectEvent(() =>
-    setIndex(
-      Math.max(
-        0,
-        images.findIndex(({ id }) => id === productVariant?.imageId),
-      ),
-    ),
-  );
-  const variantId = productVariant?.id;
+  const turnToVariant = useEffectEvent(() => {
+    const position = images.findIndex(({ id }) => id === productVariant?.imageId);
+    setIndex(Math.max(0, position));
+  });
+  const variantId = detailProduct ? productVariant?.id : undefined;
   useEffect(() => {
     if (variantId === undefined) return;
     const timer = setTimeout(turnToVariant, 1000);
     return () => clearTimeout(timer);
   }, [variantId]);
 
-  return { imageUrls, index: Math.min(index, Math.max(0, imageUrls.length - 1)), onIndexChange: setIndex };
+  const last = Math.max(0, (imageUrls?.length ?? 0) - 1);
+  return { imageUrls, index: Math.min(index, last), onIndexChange: setIndex };
 }

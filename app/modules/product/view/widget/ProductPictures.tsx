@@ -3,12 +3,14 @@ import { DiscountBanner } from "@/ui/DiscountBanner";
 import { showImageGallery } from "@/ui/ImageGalleryViewer";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { PageDots } from "@/ui/PageDots";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { SoldOutOverlay } from "@/ui/SoldOutOverlay";
 import { scaleWidth } from "@/ui/scale";
 import type { ProductPrice } from "../../productPrice";
 
 interface ProductPicturesProps {
-  imageUrls: readonly string[];
+  /** Missing until they are known. */
+  imageUrls: readonly string[] | undefined;
   index: number;
   onIndexChange: (index: number) => void;
   isSoldOut: boolean;
@@ -27,6 +29,13 @@ export function ProductPictures({
   price,
   isCollapsed,
 }: ProductPicturesProps) {
+  if (!imageUrls) {
+    return (
+      <SkeletonShimmer>
+        <SkeletonBox className="aspect-square" />
+      </SkeletonShimmer>
+    );
+  }
   const openGallery = () => void showImageGallery({ imageUrls, initialIndex: index });
   const pictures = imageUrls.map((url, position) => (
     <button

@@ -1,3 +1,6 @@
+import { useEffect } from "react";
+import { onBlocsDiscarded } from "@/core/blocs";
+import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { formatRupiah, numberToText } from "@/ui/format/numbers";
 import { NetworkImageView } from "@/ui/NetworkImageView";
@@ -18,6 +21,9 @@ export function openVariantSheet(bloc: ProductBloc) {
 
 function VariantSheet({ bloc }: { bloc: ProductBloc }) {
   const [{ variant }] = useBloc(bloc);
+  const sheet = usePage();
+  // Whoever signs in on the way finds the page anew below, and this choice gone.
+  useEffect(() => onBlocsDiscarded(() => sheet.close()), [sheet]);
   return (
     <div className="flex flex-col text-12">
       <ChosenVariant bloc={bloc} />

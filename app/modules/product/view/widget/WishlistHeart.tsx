@@ -6,7 +6,7 @@ import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
 import { WishlistBloc, WishlistEvent } from "@/modules/wishlist/wishlist.bloc";
 import { showSnackBar } from "@/ui/snackBar";
-import { tapArea } from "@/ui/tapArea";
+import { barTapArea } from "@/ui/tapArea";
 import { hasVariants, isVariantMissing, isWishlisted, type ProductBloc, ProductEvent } from "../../product.bloc";
 
 /** In the header of a product's page: whether it is on the member's wishlist. */
@@ -19,7 +19,7 @@ export function WishlistHeart({ bloc }: { bloc: ProductBloc }) {
       aria-label="Wishlist"
       aria-pressed={isWished}
       onClick={() => toggleWishlisted(bloc)}
-      className={`flex size-28 shrink-0 items-center justify-center ${isWished ? "text-danger" : "text-[#383b43]"} ${tapArea}`}
+      className={`flex size-28 shrink-0 items-center justify-center ${isWished ? "text-danger" : "text-[#383b43]"} ${barTapArea}`}
     >
       <Heart className="size-19" />
     </button>

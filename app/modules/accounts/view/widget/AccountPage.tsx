@@ -1,16 +1,20 @@
 import type { ReactNode } from "react";
-import { usePage } from "@/core/page";
-import { BackButton } from "@/ui/AppTopBar";
+import { AppTopBar } from "@/ui/AppTopBar";
 import { SegmentedProgressBar } from "@/ui/SegmentedProgressBar";
 
-/** The plain white page of a registration step. */
-export function RegistrationPage({ children }: { children: ReactNode }) {
-  const page = usePage();
+interface AccountPageProps {
+  /** In the bar; most of these pages begin with a `PageHeading` instead. */
+  title?: string;
+  /** Runs in place of going back. */
+  onBack?: () => void;
+  children: ReactNode;
+}
+
+/** The plain white page on which people tell something about their account. */
+export function AccountPage({ title, onBack, children }: AccountPageProps) {
   return (
     <>
-      <header className="shrink-0 pt-(--safe-top)">
-        <BackButton onPress={() => page.back()} />
-      </header>
+      <AppTopBar title={title} onBack={onBack} />
       <div className="mb-(--keyboard) flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto px-24 pb-[calc(24*var(--u)+var(--safe-bottom))]">
         {children}
       </div>
@@ -18,15 +22,16 @@ export function RegistrationPage({ children }: { children: ReactNode }) {
   );
 }
 
-export function StepHeading({ title, children }: { title: string; children: ReactNode }) {
+export function PageHeading({ title, children }: { title: string; children: ReactNode }) {
   return (
     <div className="flex flex-col gap-4">
-      <h1 className="font-semibold text-18">{title}</h1>
+      <h2 className="font-semibold text-18">{title}</h2>
       <p className="text-12 leading-135">{children}</p>
     </div>
   );
 }
 
+/** How far a registration has come. */
 export function StepProgress({ step }: { step: 1 | 2 | 3 | 4 }) {
   return (
     <div className="flex">

@@ -1,0 +1,14 @@
+import UserIcon from "icon:user";
+import type { ComponentProps } from "react";
+import { containsEmoji } from "@/ui/format/texts";
+import { TextField } from "@/ui/TextField";
+
+export function NameField(field: Pick<ComponentProps<typeof TextField>, "hint" | "value" | "onChange" | "errorText">) {
+  return <TextField {...field} label="Nama Lengkap" kind="name" autoComplete="name" icon={UserIcon} />;
+}
+
+/** What is wrong with a full name. `missing` says that there is none. */
+export function nameError(name: string, missing: string): string | undefined {
+  if (!name.trim()) return missing;
+  return containsEmoji(name) ? "Nama Lengkap tidak boleh mengandung emoji." : undefined;
+}

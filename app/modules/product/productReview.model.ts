@@ -1,0 +1,24 @@
+import { int, list, type RecordOf, record, text } from "@/core/record";
+
+/** A product as it waits for the marketplace's review. */
+export const ProductReviewModel = record("ProductReviewModel", {
+  id: int({ required: true }),
+  storeId: int(),
+  categoryId: int(),
+  name: text(),
+  price: int({ or: 0 }),
+  stock: int({ or: 0 }),
+  link: text(),
+  countSale: int({ or: 0 }),
+  fee: int({ or: 0 }),
+  isWoodPacking: int(),
+  isInsurance: int(),
+  imageablePath: text(),
+});
+export type ProductReviewModel = RecordOf<typeof ProductReviewModel>;
+
+export const DataProductReviewModel = record("DataProductReviewModel", {
+  data: list(ProductReviewModel, { required: true }),
+  total: int({ or: 0 }),
+});
+export type DataProductReviewModel = RecordOf<typeof DataProductReviewModel>;

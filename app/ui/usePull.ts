@@ -1,0 +1,59 @@
+import { type RefObject, useEffect, useEffectEvent } from "react";
+
+interface Pull {
+  direction: "down" | "right";
+  /** Whether a finger that comes down here may pull. */
+  canStart: (touch: Touch, element: HTMLElement) => boolean;
+  onPull: (distance: number, element: HTMLElement) => void;
+  onRelease: (distance: number, element: HTMLElement) => void;
+}
+
+/** Follows a finger that pulls an element in one direction. A gesture that begins otherwise stays the browser's. */
+export function usePull(ref: RefObject<HTMLElement | null>, { direction, ...pull }: Pull) {
+  const canStart = useEffectEvent(pull.canStart);
+  const onPull = useEffectEvent(pull.onPull);
+  const onRelease = useEffectEvent(pull.onRelease);
+
+  useEffect(() => {
+    const element = ref.current;
+    if (!element) return;
+    let start: Touch | undefined;
+    let distance = 0;
+
+    const press = ({ touches: [touch, second] }: TouchEvent) => {
+      start = touch && !second && canStart(touch, element) ? touch : undefined;
+    };
+    const move = (event: TouchEvent) => {
+      const touch = event.touches[0];
+      if (!start || !touch) return;
+      const right = touch.clientX - start.clientX;
+      const down = touch.clientY - start.clientY;
+      const [along, across] = direction === "down" ? [down, right] : [right, down];
+      if (!distance && (along < Math.abs(across) || !event.cancelable)) {
+        start = undefined;
+        return;
+      }
+      event.preventDefault();
+      distance = Math.max(0, along);
+      onPull(distance, element);
+    };
+    const release = () => {
+      if (start) onRelease(distance, element);
+      start = undefined;
+      distance = 0;
+    };
+    // the system has taken the gesture over
+    const giveUp = () => {
+      distance = 0;
+      release();
+    };
+
+    const stop = new AbortController();
+    const { signal } = stop;
+    element.addEventListener("touchstart", press, { passive: true, signal });
+    element.addEventListener("touchmove", move, { passive: false, signal });
+    element.addEventListener("touchend", release, { signal });
+    element.addEventListener("touchcancel", giveUp, { signal });
+    return () => stop.abort();
+  }, [ref, direction]);
+}
