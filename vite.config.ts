@@ -5,10 +5,23 @@ import { defineConfig } from "vitest/config";
 import { sandboxServer } from "./sandbox/vite-plugin.ts";
 import { icons } from "./tools/vite-icons.ts";
 
+/**
+ * The main screen comes in one file with the pieces of the kit that other screens share with it, in place of seventy
+ * small ones. What the app starts with stays apart.
+ */
+const groups = [
+  { name: "start", tags: ["$initial" as const], priority: 1 },
+  { name: "home", test: /navigation\.view\.tsx$/ },
+];
+
 export default defineConfig(({ mode }) => ({
   plugins: [react(), tailwindcss(), icons(), mode === "sandbox" && sandboxServer()],
   resolve: { alias: { "@": fileURLToPath(new URL("app", import.meta.url)) } },
-  build: { outDir: mode === "sandbox" ? "dist-sandbox" : "dist", target: "es2022" },
+  build: {
+    outDir: mode === "sandbox" ? "dist-sandbox" : "dist",
+    target: "es2022",
+    rolldownOptions: { output: { codeSplitting: { groups } } },
+  },
   server: { port: 5173 },
   preview: { port: 4173 },
   test: {

@@ -1,11 +1,12 @@
 import { lazyScreen } from "./core/lazyScreen";
 import type { Screen, ScreensOf } from "./core/route";
+import SplashView from "./modules/accounts/view/splash.view";
 import type { routes } from "./routes";
 import { PlainPage } from "./ui/PlainPage";
 
-/** The screens by their route's name. Each one's code is loaded when it is first opened. */
+/** The screens by their route's name. But for the greeting, each one's code is loaded when it is first opened. */
 const screens: Partial<ScreensOf<typeof routes>> = {
-  splash: lazyScreen(() => import("./modules/accounts/view/splash.view")),
+  splash: SplashView,
   auth: lazyScreen(() => import("./modules/accounts/view/auth.view")),
   "forgot-password": lazyScreen(() => import("./modules/accounts/view/forgot-password.view")),
   "sign-up": lazyScreen(() => import("./modules/accounts/view/sign-up.view")),

@@ -23,6 +23,8 @@ async function fillPasswordAndPin(page: Page) {
 
 test("a member from Google completes the profile once, and all is open to him", async ({ page, market, signIn }) => {
   await signIn("baru@velunda.test");
+  // who he is arrives after his first tap
+  await market.rule({ method: "GET", path: "/profile", times: 1, delay: 1500 });
   await page.goto("/profile/settings");
   await page.getByRole("button", { name: /^Keamanan/ }).click();
   await expect(field(page, "Nama Lengkap")).toHaveValue("Tiara Baru");

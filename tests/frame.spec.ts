@@ -30,6 +30,16 @@ test.describe("start", () => {
     await expect(page).toHaveURL("about:blank");
   });
 
+  test("two backs at once go back two pages, not out of the app", async ({ page }) => {
+    await page.goto("/profile/settings/address");
+    await page.getByRole("main", { name: "Alamat" }).waitFor();
+    await page.evaluate(() => {
+      history.back();
+      history.back();
+    });
+    await expect(page).toHaveURL(/\/profile$/);
+  });
+
   test("unreadable stored values and addresses end in a page that helps", async ({ page }) => {
     await page.addInitScript(() => {
       for (const key of ["access_token", "last_seen", "expired_rated"])
@@ -109,6 +119,8 @@ test.describe("from outside", () => {
       await openLink(page, `${market.url}/web/${encipher(target)}`);
       await expect(page).toHaveURL(market.url + address);
     }
+    await openLink(page, `${market.url}/web/${encipher("ref=produk&data=tujuh")}`);
+    await expect(page.getByText("Halaman tidak ditemukan")).toBeVisible();
     await openLink(page, `${market.url}/web/bukan-sandi`);
     await expect(menu(page)).toBeVisible();
   });
@@ -117,12 +129,17 @@ test.describe("from outside", () => {
     await openMain(page);
     await market.push({ when: "tap", data: { category: "snatch", product_id: 7 } });
     await expect(page).toHaveURL(/\/product\?product_id=7$/);
+    await page.clock.install();
     await market.push({ when: "launch", data: { category: "snatch_winner" } });
-    await page.goto("/cart");
+    await page.goto("/");
     await expect(page).toHaveURL(/\/queue$/);
+    await page.clock.runFor(3000);
+    await expect(page).toHaveURL(/\/queue$/);
+    await page.goBack();
+    await expect(page).toHaveURL(/\/auth$/);
   });
 
-  test("maintenance blocks the main screen and ends by itself", async ({ page, market }) => {
+  test("maintenance blocks the app from its greeting on, and ends by itself", async ({ page, market }) => {
     const version = (maintenance: boolean, build: number) => ({
       check_version: {
         app_version: "2.0.0",
@@ -137,7 +154,7 @@ test.describe("from outside", () => {
     });
     await page.clock.install();
     await market.config(version(true, 1));
-    await openMain(page);
+    await page.goto("/");
     await page.clock.runFor(3000);
     await expect(page.getByText("Velunda sedang ada maintenance")).toBeVisible();
     await page.keyboard.press("Escape");

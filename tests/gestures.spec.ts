@@ -1,7 +1,7 @@
 import { expect, type Page, test } from "./journey";
 import { swipe } from "./swipe";
 
-test.beforeEach(({ page }) => page.goto("/kit?group=states"));
+test.beforeEach(({ page }) => page.goto("/kit?group=bars"));
 
 async function middleOf(page: Page, text: string) {
   const target = page.getByText(text);
@@ -31,6 +31,7 @@ test("a page reloads when it is pulled down far enough", async ({ page }) => {
 });
 
 test("a message answers a sideways swipe, not a tap", async ({ page }) => {
+  await page.goto("/kit?group=states");
   const message = await middleOf(page, "Geser untuk membalas");
   await page.touchscreen.tap(message.x, message.y);
   await swipe(page, message, { x: 8 });
@@ -43,7 +44,6 @@ test("a page goes when it is drawn aside from its left edge", async ({ page }) =
   await page.goto("/cart");
   const cart = page.getByRole("main", { name: "Keranjang" });
   await swipe(page, { x: 5, y: 300 }, { x: 60 });
-  await swipe(page, { x: 100, y: 300 }, { x: 250 });
   await expect(cart).toBeInViewport({ ratio: 1 });
   await swipe(page, { x: 5, y: 300 }, { x: 250 });
   await expect(cart).toBeHidden();

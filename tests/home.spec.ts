@@ -61,7 +61,7 @@ test("a section that fails leaves the others alone, and asks for nothing more by
   expect(await countOf(market, "/special-category")).toBeLessThan(4);
 });
 
-test("a guest who signs in finds what waits for him", async ({ page }) => {
+test("a guest who signs in finds what waits for him, and what he has looked at", async ({ page }) => {
   await openHome(page);
   await expect(page.getByText("Hai!")).toBeVisible();
   await expect(section(page, "Perlu Ditanggapi")).toBeHidden();
@@ -71,6 +71,8 @@ test("a guest who signs in finds what waits for him", async ({ page }) => {
   await page.getByRole("button", { name: "Sign In" }).click();
 
   await expect(page.getByText("Hai Sekar Pembeli!")).toBeVisible();
+  await scrollTo(page, "Cukup Korwa Yang Digantung, Dibawah Ini Jangan");
+  await expect(products(page, "Cukup Korwa Yang Digantung, Dibawah Ini Jangan").first()).toBeVisible();
   await section(page, "Perlu Ditanggapi").getByRole("button", { name: "Segera Lakukan Pembayaran" }).click();
   await expect(page).toHaveURL(/transaction\?transaction_id=100&is_purchase=true$/);
 });

@@ -3,7 +3,8 @@ import { expect, type Page, test } from "./journey";
 const securityMenu = "/profile/settings/security-landing";
 
 /** Types on the pad that asks for this. */
-const type = (page: Page, heading: string, digits: string) => page.getByLabel(heading).pressSequentially(digits);
+const pad = (page: Page, heading: string) => page.getByRole("textbox", { name: heading });
+const type = (page: Page, heading: string, digits: string) => pad(page, heading).pressSequentially(digits);
 
 test.beforeEach(({ signIn }) => signIn());
 
@@ -26,7 +27,7 @@ test("the old PIN leads to a new one, which holds from then on", async ({ page, 
 
   await page.getByRole("button", { name: "Ganti PIN" }).click();
   await type(page, "Masukkan Kode PIN Lama", "246810");
-  await expect(page.getByLabel("Masukkan Kode PIN Baru")).toBeFocused();
+  await expect(pad(page, "Masukkan Kode PIN Baru")).toBeFocused();
 });
 
 test("a forgotten PIN is replaced with password and code, and no log tells them", async ({ page }) => {

@@ -219,3 +219,14 @@ test("bids arrive while one watches; one's own is sent, changed in rank, and tak
   await button(page, "Tutup").last().click();
   await expect(page.getByRole("button", { name: /^Harga Terjual.*Tikung$/ })).toBeVisible();
 });
+
+test("when the bidding ends, the page asks what came of it", async ({ page, market }) => {
+  await open(page, sold);
+  await expect(page.getByText(/sebelum .*s$/)).toBeVisible();
+  const path = `/feed/public/${sold.id}`;
+  const product = { id: sold.id, name: sold.title, stock: 0, data_bidders: [{ buyer_id: 50, amount: "60000" }] };
+  await market.rule({ method: "GET", path, body: { success: true, data: { ...product, product_sale: 60_000 } } });
+  const later = new Date(Date.now() + 60 * 3_600_000).toISOString();
+  await page.evaluate((now) => window.sandbox?.setNow(now), later);
+  await expect(page.getByRole("button", { name: "Harga Terjual Rp60.000 Tikung Berakhir" })).toBeVisible();
+});

@@ -58,6 +58,19 @@ test("from product to product to store and back, each page shows and sells its o
   await expect.poll(sold).toEqual([similar, String(goods.id)]);
 });
 
+test("a product that left the wishlist elsewhere shows it when one comes back", async ({ page, market, signIn }) => {
+  await wishFor(market, goods.id);
+  await signIn();
+  await page.goto("/profile/wishlist");
+  await button(page, goods.title).first().click();
+  const heart = button(page, "Wishlist").first();
+  await expect(heart).toHaveAttribute("aria-pressed", "true");
+  await button(page, "Keranjang").first().click();
+  await wishFor(market, goods.id);
+  await page.goBack();
+  await expect(heart).toHaveAttribute("aria-pressed", "false");
+});
+
 test("a wished variant opens as itself; another choice changes name, price and picture", async ({
   page,
   market,
@@ -93,9 +106,11 @@ test("a product that is gone says so and leads back; so does a link that makes n
   await expect(page).toHaveURL(/\/$/);
 });
 
-test("the details lead to the category, and a seller without ratings says so", async ({ page }) => {
+test("a shared account is shown as one; its details lead to the category, and no ratings are no page", async ({
+  page,
+}) => {
   const account = findProduct(({ game, store }) => game && store && !store.reviews && !store.isOwn);
-  await page.goto(`/product-account-item?product_id=${account.id}`);
+  await page.goto(`/product?product_id=${account.id}`);
   await button(page, "Baca Selengkapnya").click();
   await page.getByRole("dialog").getByRole("button", { name: "Game" }).click();
   await expect(page).toHaveURL(/hobbies-category/);

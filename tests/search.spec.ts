@@ -77,14 +77,12 @@ test("nobody waits for a slow answer, and it never covers a newer one", async ({
   await expect(cards(page).first()).toContainText(/konsol/i);
 });
 
-test("a search without internet can be repeated", async ({ page }) => {
+test("a search that got no answer can be repeated", async ({ page, market }) => {
   await page.goto("/search?initial_search=kartu");
   await expect(field(page)).toHaveValue("kartu");
-  await page.evaluate(() => window.sandbox?.setOnline(false));
+  await market.rule({ method: "GET", path: "/feed", times: 1, drop: true });
   await field(page).press("Enter");
   await expect(page.getByText("Oops, Belum Ada Produk")).toBeVisible();
-  await page.evaluate(() => window.sandbox?.setOnline(true));
-  await expect(page.getByRole("dialog")).toHaveCount(0);
   await field(page).press("Enter");
   await expect(cards(page).first()).toContainText(/kartu/i);
 });

@@ -69,7 +69,7 @@ test("a refusal is told and leaves the form as it was", async ({ page, market, s
   await submit(page).click();
   await expect(page.getByText("Coba lagi besok.")).toBeVisible();
 
-  await page.evaluate(() => window.sandbox?.setOnline(false));
+  await market.rule({ ...call, drop: true });
   await submit(page).click();
   await expect(page.getByText(/Koneksi terputus/)).toBeVisible();
   await expect(page.getByLabel("Password Baru", { exact: true })).toHaveValue("Rahasia99");

@@ -21,17 +21,25 @@ const barePage = `${bare.url}/tools/bench/bare.html`;
 const browser = await chromium.launch({ executablePath: needChromium() });
 
 const bytes = { app: await scriptBytes(app.url), bare: await scriptBytes(barePage) };
-const times = { app: [], bare: [] };
+const times = { app: [], bare: [], home: [], homeAnswer: [] };
 for (let run = 0; run < runs; run++) {
-  times.app.push(await firstPaint(app.url));
-  times.bare.push(await firstPaint(barePage));
+  times.app.push(await firstScreen(app.url));
+  times.bare.push(await firstScreen(barePage));
+  const home = await openHome();
+  times.home.push(home.time);
+  times.homeAnswer.push(home.answer);
 }
 report("script bytes (compressed)", bytes.app, bytes.bare, 2);
 report("time to the first screen, ms", median(times.app), median(times.bare), 2);
+const bareWithAnswer = median(times.bare) + median(times.homeAnswer);
+report("time to the home page's first section, ms", median(times.home), bareWithAnswer, 1.5);
+console.log(`longest wait for a letter typed above search results: ${Math.round(await typeAboveResults())} ms`);
 
-const grid = await scrollGrid();
-report("DOM nodes at product 2,000 against product 40", grid.nodesAtEnd, grid.nodesAtStart, 2);
-console.log(`frames over 50 ms while scrolling there: ${grid.longFrames} of ${grid.frames}`);
+for (const [name, path] of Object.entries({ "the grid": "/kit?group=grid", "the feed": "/feeds" })) {
+  const list = await scrollProducts(path);
+  report(`DOM nodes in ${name} at product 2,000 against product 40`, list.nodesAtEnd, list.nodesAtStart, 2);
+  console.log(`frames over 50 ms while scrolling there: ${list.longFrames} of ${list.frames}`);
+}
 
 const kept = await openAndCloseProducts();
 // the browser goes on compiling, and the last page or two wait for its collector
@@ -45,64 +53,106 @@ await Promise.all([app.close(), bare.close()]);
 async function open(url) {
   const context = await browser.newContext({ viewport: { width: 360, height: 720 }, isMobile: true, hasTouch: true });
   const page = await context.newPage();
+  await page.addInitScript(watchFirstScreen);
   return { page, go: () => page.goto(url), close: () => context.close() };
 }
 
+/** Of the scripts that came before the first screen. */
 async function scriptBytes(url) {
   const { page, go, close } = await open(url);
-  const sizes = [];
-  page.on("response", (response) => {
-    if (/\.js$/.test(new URL(response.url()).pathname))
-      sizes.push(response.body().then((body) => gzipSync(body).length));
-  });
   await go();
-  await page.evaluate(firstContentfulPaint);
-  const total = (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0);
+  const scripts = await page.evaluate(async () => {
+    const end = await window.firstScreen;
+    const loaded = performance.getEntriesByType("resource").filter(({ responseEnd }) => responseEnd < end);
+    return loaded.map(({ name }) => name).filter((name) => name.endsWith(".js"));
+  });
   await close();
-  return total;
+  const sizes = scripts.map(async (script) => gzipSync(await (await fetch(script)).arrayBuffer()).length);
+  return (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0);
 }
 
-async function firstPaint(url) {
+async function firstScreen(url) {
   const { page, go, close } = await open(url);
   await go();
-  const time = await page.evaluate(firstContentfulPaint);
+  const time = await page.evaluate(() => window.firstScreen);
   await close();
   return time;
 }
 
-function firstContentfulPaint() {
-  return new Promise((done) => {
-    const observer = new PerformanceObserver((list) => {
-      const paint = list.getEntriesByName("first-contentful-paint")[0];
-      if (paint) done(paint.startTime);
-    });
-    observer.observe({ type: "paint", buffered: true });
+/** When React has drawn something. The logo in the app's own HTML shows before that, and does not count. */
+function watchFirstScreen() {
+  window.firstScreen = new Promise((done) => {
+    const look = () => (document.querySelector("main, h1") ? done(performance.now()) : requestAnimationFrame(look));
+    look();
   });
 }
 
-/** Scrolls the kit's grid of 2,000 products to its end, a screen at a time. */
-async function scrollGrid() {
-  const { page, go, close } = await open(`${app.url}/kit?group=grid`);
+/** From the tap that leads there to the banners, and how long the marketplace took to name them. */
+async function openHome() {
+  const { page, go, close } = await open(`${app.url}/auth`);
   await go();
-  const scroller = page.getByTestId("grid-scroller");
-  await scroller.waitFor();
-  const result = await scroller.evaluate(async (element) => {
-    const frame = () => new Promise(requestAnimationFrame);
-    const count = () => document.querySelectorAll("*").length;
-    const scrollBy = async (distance) => {
-      element.scrollTop += distance;
-      const before = performance.now();
-      await frame();
-      return performance.now() - before;
-    };
-    while (element.scrollTop < 20 * 300) await scrollBy(200);
-    const nodesAtStart = count();
-    const frames = [];
-    let last = -1;
-    while (element.scrollTop > last) {
-      last = element.scrollTop;
-      frames.push(await scrollBy(element.clientHeight / 2));
+  const time = await page.getByRole("button", { name: "Skip" }).evaluate(async (skip) => {
+    const start = performance.now();
+    skip.click();
+    while (!document.querySelector("[aria-label=Promo] img")) await new Promise(requestAnimationFrame);
+    return performance.now() - start;
+  });
+  const answer = await page.evaluate(() => {
+    const requests = performance.getEntriesByType("resource");
+    return requests.find(({ name }) => name.includes("/home/banner")).duration;
+  });
+  await close();
+  return { time, answer };
+}
+
+async function typeAboveResults() {
+  const { page, go, close } = await open(`${app.url}/search`);
+  await go();
+  const field = page.getByRole("searchbox");
+  await field.fill("kartu");
+  await field.press("Enter");
+  await page.getByRole("article").first().waitFor();
+  const waits = await field.evaluate(async (input) => {
+    input.focus();
+    const waits = [];
+    for (const letter of " naga langit") {
+      const start = performance.now();
+      document.execCommand("insertText", false, letter);
+      await new Promise(requestAnimationFrame);
+      waits.push(performance.now() - start);
     }
+    return waits;
+  });
+  await close();
+  return Math.max(...waits);
+}
+
+/** Scrolls through 2,000 products, half a screen at a time. */
+async function scrollProducts(path) {
+  const { page, go, close } = await open(app.url + path);
+  await go();
+  const card = page.getByRole("article").first();
+  await card.waitFor();
+  const result = await card.evaluate(async (element) => {
+    let scroller = element;
+    while (getComputedStyle(scroller).overflowY !== "auto") scroller = scroller.parentElement;
+    const count = () => document.querySelectorAll("*").length;
+
+    const frames = [];
+    const scrollTo = async (end) => {
+      // at the end of what is there, the next page may be on its way
+      for (let waited = 0; scroller.scrollTop < end && waited < 100; waited++) {
+        const last = scroller.scrollTop;
+        scroller.scrollTop += scroller.clientHeight / 2;
+        if (scroller.scrollTop > last) waited = 0;
+        const before = performance.now();
+        await new Promise(requestAnimationFrame);
+        frames.push(performance.now() - before);
+      }
+    };
+    await scrollTo(20 * 300);
+    const nodesAtStart = count();
+    await scrollTo(Number.POSITIVE_INFINITY);
     return {
       nodesAtStart,
       nodesAtEnd: count(),

@@ -103,5 +103,6 @@ test("a refusal in a successful answer is a failure; a payload is decoded", asyn
 test("a change without an answer has an unknown outcome; a question simply failed", async () => {
   server.mockRejectedValue(new NetworkError());
   await expect(apiPost("/order")).rejects.toBeInstanceOf(UnknownOutcomeError);
+  await expect(apiPost("/login", { isRepeatable: true })).rejects.toBeInstanceOf(NetworkError);
   await expect(apiGet("/order")).rejects.toBeInstanceOf(NetworkError);
 });

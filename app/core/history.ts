@@ -1,15 +1,15 @@
 import { goBack, onStackChange, readStack } from "./navigator";
 
-/**
- * Joins the browser's history to the stack: one guard entry below the app's own catches "back", and the address shows
- * the page on top.
- */
+/** Entries below the app's own. "Back" lands on one of them; a second one catches a press that follows at once. */
+const guards = 2;
+
+/** Joins the browser's history to the stack: "back" goes to the navigator, and the address shows the page on top. */
 export function joinBrowserHistory() {
-  history.replaceState("guard", "");
-  history.pushState("app", "");
-  addEventListener("popstate", ({ state }) => {
-    if (state !== "guard") return;
-    history.pushState("app", "");
+  history.replaceState(0, "");
+  climbBack();
+  addEventListener("popstate", () => {
+    if (history.state === guards) return;
+    climbBack();
     showTop();
     goBack();
   });
@@ -21,12 +21,17 @@ export function joinBrowserHistory() {
 
 /** Leaves the app for whatever the browser showed before. */
 export function leaveBrowserPage() {
-  history.go(-2);
+  history.go(-guards - 1);
+}
+
+/** Returns to the app's own entry, above all guards. */
+function climbBack() {
+  for (let level = Number(history.state) + 1; level <= guards; level++) history.pushState(level, "");
 }
 
 function showTop() {
   const place = readStack().at(-1)?.place;
   if (!place) return;
-  history.replaceState("app", "", place.location);
+  history.replaceState(guards, "", place.location);
   document.title = place.title;
 }

@@ -1,6 +1,5 @@
 import { logError } from "@/core/log";
 import { goToLocation } from "@/core/navigator";
-import { wholeNumber } from "@/core/record";
 import { settings } from "@/core/settings";
 import { openBrowserTab, protocolOf } from "@/platform/links";
 
@@ -41,7 +40,7 @@ function locationOf(target: URLSearchParams): string | undefined {
   const data = target.get("data");
   switch (target.get("ref")) {
     case "produk":
-      return wholeNumber(data) === null ? "/" : `/product?product_id=${data}`;
+      return `/product?product_id=${data}`; // the page itself says when there is no such product
     case "consign":
       return "/status-product";
     case "deletion-account":

@@ -105,12 +105,12 @@ function show({ data, title, body }: PushMessage) {
   const category = String(payload?.category);
   const page = readStack().findLast((entry) => entry.kind === "page");
   if (!payload || !title || !body || alreadyShown[page?.name ?? ""]?.includes(category)) return;
-  void showLocalNotification({
+  showLocalNotification({
     id: ++lastId,
     title,
     body: category === "index_feeds" ? `(${firstNames()}) ${body}` : body,
     payload: data.data ?? "",
-  });
+  }).catch((error) => logError("showLocalNotification", error));
 }
 
 function firstNames(): string {

@@ -38,7 +38,7 @@ export function Button({
       disabled={!enabled || loading}
       aria-busy={loading || undefined}
       onClick={onPress}
-      className={`flex items-center justify-center gap-8 rounded-4 px-12 font-semibold text-12 leading-12 transition-opacity active:opacity-70 ${fullWidth ? "w-full" : ""}`}
+      className={`flex items-center justify-center rounded-4 px-12 font-semibold text-12 leading-12 transition-opacity active:opacity-70 ${fullWidth ? "w-full gap-12" : "gap-4"}`}
       style={{ height: scaleRadius(height), ...colors({ variant, isActive: enabled && !loading, color, textColor }) }}
     >
       {loading ? <Spinner label={label} /> : <Label label={label} icon={ButtonIcon} iconSize={iconSize} />}

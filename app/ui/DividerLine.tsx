@@ -17,5 +17,8 @@ export function DividerLine({ thickness = 1, color = "line", verticalMargin = 0 
   );
 }
 
+/** The grey band between two sections of a page. */
+export const SectionBand = () => <DividerLine thickness={8} color="surface" />;
+
 /** Stands between two short texts of a line. */
 export const UprightLine = () => <span className="h-12 w-px shrink-0 bg-line" />;

@@ -10,6 +10,7 @@ export function PageDots({
   current: number;
   color?: ProgressColor;
 }) {
+  if (!count) return null;
   const { on, off } = progressFills[color];
   return (
     <div role="img" aria-label={`${current + 1} dari ${count}`} className="flex justify-center gap-4">

@@ -1,13 +1,14 @@
 import { usePage } from "@/core/page";
 import { AppTopBar } from "./AppTopBar";
+import { ComingSoon } from "./ComingSoon";
 
-/** Stands for a screen that is still to come. */
+/** A page with nothing but its title, until its screen is there. */
 export function PlainPage() {
-  const page = usePage();
+  const { title } = usePage().place;
   return (
     <>
-      <AppTopBar title={page.place.title} />
-      <p className="m-auto text-12 text-grey">Segera hadir</p>
+      <AppTopBar title={title} />
+      <ComingSoon title={title} />
     </>
   );
 }

@@ -1,4 +1,4 @@
-import { memo, type ReactNode, type RefObject, useEffect, useMemo, useRef, useState } from "react";
+import { type ReactNode, type RefObject, useEffect, useMemo, useRef, useState } from "react";
 import { Virtualizer } from "virtua";
 import { ProductCard, type ProductCardProps } from "./ProductCard";
 import { SkeletonBox, SkeletonShimmer } from "./SkeletonShimmer";
@@ -32,7 +32,7 @@ export function ProductGrid<T>({
 }: ProductGridProps<T>) {
   const grid = useRef<HTMLDivElement>(null);
   const offset = useOffsetIn(scrollRef, grid);
-  const rows = useMemo(() => pairs(products).map((pair) => () => pair.map(cardOf)), [products, cardOf]);
+  const rows = useMemo(() => pairs(products), [products]);
   useLoadMore(scrollRef, {
     enabled: !!onEndReached && !loading && !loadingMore,
     onLoad: () => onEndReached?.(),
@@ -43,7 +43,7 @@ export function ProductGrid<T>({
   return (
     <div ref={grid}>
       <Virtualizer data={rows} scrollRef={scrollRef} startMargin={offset}>
-        {(cards, index) => <Row key={index} cards={cards} />}
+        {([left, right], index) => <Row key={index} left={left} right={right} cardOf={cardOf} />}
       </Virtualizer>
       {loadingMore && <LoadingRows count={1} />}
     </div>
@@ -52,17 +52,24 @@ export function ProductGrid<T>({
 
 const rowLook = "grid grid-cols-2 gap-8 px-10 pb-8";
 
-/** Scrolling draws the list again and again, but each row only once. */
-const Row = memo(({ cards }: { cards: () => ProductCardProps[] }) => {
-  const shown = cards();
-  return (
-    <div className={rowLook} style={{ minHeight: scaleRadius(Math.max(...shown.map(cardHeight)) + 8) }}>
-      {shown.map((card, column) => (
-        <ProductCard key={column} {...card} />
-      ))}
-    </div>
-  );
-});
+interface RowProps<T> extends Pick<ProductGridProps<T>, "cardOf"> {
+  left: T;
+  right: T | undefined;
+}
+
+/** Scrolling draws the list again and again, and so does every further page, but each row only once. */
+function Row<T>({ left, right, cardOf }: RowProps<T>) {
+  return useMemo(() => {
+    const cards = [left, right].filter((product) => product !== undefined).map(cardOf);
+    return (
+      <div className={rowLook} style={{ minHeight: scaleRadius(Math.max(...cards.map(cardHeight)) + 8) }}>
+        {cards.map((card, column) => (
+          <ProductCard key={column} {...card} />
+        ))}
+      </div>
+    );
+  }, [left, right, cardOf]);
+}
 
 /** Cards of one kind are equally high, so that the rows don't dance. */
 function cardHeight({ bidEndsAt, priceCutAmount = 0 }: ProductCardProps): number {
@@ -83,8 +90,8 @@ function LoadingRows({ count }: { count: number }) {
   );
 }
 
-function pairs<T>(items: readonly T[]): T[][] {
-  return Array.from({ length: Math.ceil(items.length / 2) }, (_, row) => items.slice(row * 2, row * 2 + 2));
+function pairs<T>(items: readonly T[]): [T, T | undefined][] {
+  return items.flatMap((item, index) => (index % 2 ? [] : [[item, items[index + 1]]]));
 }
 
 /** How far down the scrolled page the element begins, also when what stands above it changes its height. */
@@ -99,7 +106,9 @@ function useOffsetIn(scrollRef: RefObject<HTMLElement | null>, elementRef: RefOb
       setOffset(Math.round(distance + scroller.scrollTop));
     };
     const observer = new ResizeObserver(measure);
-    for (const child of scroller?.children ?? []) observer.observe(child);
+    if (scroller) observer.observe(scroller);
+    // the element's own growth, as with every row that is drawn, moves nothing
+    for (const child of scroller?.children ?? []) if (!child.contains(elementRef.current)) observer.observe(child);
     return () => observer.disconnect();
   });
   return offset;

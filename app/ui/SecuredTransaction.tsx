@@ -3,7 +3,11 @@ import AntiScamIcon from "icon:detective-fill";
 import AuthenticIcon from "icon:medal-fill";
 import RefundIcon from "icon:money-wavy-fill";
 import ShieldIcon from "icon:shield-check-fill";
+import { pushNamedRoute } from "@/core/navigator";
+import { usePage } from "@/core/page";
+import { Button } from "./Button";
 import { SheetFrame, showBottomSheetView } from "./sheet";
+import { TextLink } from "./TextLink";
 
 const guarantees = [
   {
@@ -60,8 +64,11 @@ function Banner() {
 
 /** The three guarantees, in a sheet. */
 export function SecuredTransactionInfo() {
+  const page = usePage();
+  const openTerms = () =>
+    void pushNamedRoute("web-app", { title: "Terms & Conditions", path: "terms", tag: "#komplain" });
   return (
-    <SheetFrame title="Secured Transaction" showClose>
+    <SheetFrame title="Secured Transaction" footer={<Button label="Tutup" fullWidth onPress={() => page.close()} />}>
       <ul className="flex flex-col gap-20 pb-16">
         {guarantees.map(({ icon: GuaranteeIcon, title, text }) => (
           <li key={title} className="flex gap-12">
@@ -70,7 +77,12 @@ export function SecuredTransactionInfo() {
             </span>
             <div>
               <h3 className="font-semibold text-14 leading-135">{title}</h3>
-              <p className="text-12 text-grey-mid leading-135">{text}</p>
+              <p className="text-12 text-grey-mid leading-135">
+                {text}{" "}
+                <span className="underline">
+                  <TextLink onPress={openTerms}>Learn More &gt;</TextLink>
+                </span>
+              </p>
             </div>
           </li>
         ))}

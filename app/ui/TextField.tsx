@@ -66,7 +66,7 @@ export function TextField({
             aria-label={label || typing.hint}
             aria-invalid={Boolean(errorText)}
             aria-describedby={note ? `${id}note` : undefined}
-            className={floats ? "not-focus:placeholder:text-transparent pt-20 pb-8" : compact ? "h-38" : "py-16"}
+            className={floats ? "not-focus:placeholder:text-transparent pt-20 pb-8" : compact ? "h-38" : spaces[look]}
           />
           {floats && (
             <span className="pointer-events-none absolute top-4 left-0 font-medium leading-12 transition-all peer-placeholder-shown:not-peer-focus:top-20 peer-placeholder-shown:not-peer-focus:font-normal peer-placeholder-shown:not-peer-focus:text-grey">
@@ -87,9 +87,12 @@ export function TextField({
 
 const boxes = {
   boxed: "rounded-4 border border-transparent bg-surface px-16 data-[prefix=true]:pl-10 data-[suffix=true]:pr-10",
-  filledLine: "rounded-t-4 border-black/20 border-b bg-surface px-8 focus-within:border-black/50",
+  filledLine:
+    "rounded-t-4 border-black/20 border-b bg-surface focus-within:border-black/50 data-[prefix=true]:pl-4 data-[suffix=true]:pr-4",
   underlined: "border-line border-b focus-within:border-ink-200",
 };
+/** Above and below the text. */
+const spaces = { boxed: "py-16", filledLine: "py-8", underlined: "py-16" };
 
 type Control = HTMLInputElement | HTMLTextAreaElement;
 type NativeProps = Pick<

@@ -37,11 +37,11 @@ function Sheet<T>({
         aria-label="Tutup"
         tabIndex={-1}
         disabled={!dismissible}
-        // the second tap of a double one belongs to the button that has opened the sheet
-        onClick={({ detail }) => detail > 1 || page.back()}
+        onClick={() => page.back()}
         className="absolute inset-0 animate-appear cursor-default bg-black/50"
       />
       <div
+        ref={nameAfterHeading}
         className="relative mt-auto flex animate-rise flex-col pb-(--keyboard)"
         style={{ maxHeight: `calc(${maxHeight} - var(--safe-top))` }}
         {...(draggable && drag)}
@@ -50,6 +50,12 @@ function Sheet<T>({
       </div>
     </>
   );
+}
+
+/** A screen reader announces the sheet by its own heading, not by the page beneath. */
+function nameAfterHeading(sheet: HTMLElement | null) {
+  const heading = sheet?.querySelector("h2")?.textContent;
+  if (heading) sheet?.closest("[role=dialog]")?.setAttribute("aria-label", heading);
 }
 
 /** Follows a finger that starts at the sheet's head, and lets go when it went far enough down. */
@@ -111,13 +117,13 @@ export function SheetFrame({
       <div data-sheet-head className="shrink-0 touch-none">
         <div className="mx-auto mb-16 h-[4px] w-[32px] rounded-full bg-line" />
         {(title || showClose) && (
-          <div className="flex items-center px-14 pb-12">
+          <div className={`flex items-center gap-6 pb-12 ${showClose ? "px-14" : ""}`}>
             {showClose && (
               <button type="button" aria-label="Tutup" onClick={() => page.close()} className="-m-10 p-10">
                 <CloseIcon className="size-20" />
               </button>
             )}
-            {title && <h2 className="ml-6 min-w-0 flex-1 font-semibold text-14 leading-135">{title}</h2>}
+            {title && <h2 className="min-w-0 flex-1 font-semibold text-14 leading-135">{title}</h2>}
             {action}
           </div>
         )}

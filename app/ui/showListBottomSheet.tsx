@@ -11,6 +11,12 @@ interface ListSheetEntry {
   color?: Color;
 }
 
+/** For an entry whose action begins when the sheet has closed. */
+export const closingFirst = (action: () => void) => (close: () => void) => {
+  close();
+  action();
+};
+
 /** A sheet of further actions. */
 export function showListBottomSheet({
   title,

@@ -1,5 +1,5 @@
 import type { Opened } from "@/core/navigator";
-import { showListBottomSheet } from "./showListBottomSheet";
+import { closingFirst, showListBottomSheet } from "./showListBottomSheet";
 
 interface MediaActions {
   onCamera: () => void;
@@ -18,11 +18,6 @@ export function showMediaPickerSheet({ onCamera, onGallery, onVideo, onNewProduc
   ];
   return showListBottomSheet({
     title: "Media",
-    entries: rows.flatMap(({ label, action }) => (action ? { label, onPress: closing(action) } : [])),
+    entries: rows.flatMap(({ label, action }) => (action ? { label, onPress: closingFirst(action) } : [])),
   });
 }
-
-const closing = (action: () => void) => (close: () => void) => {
-  close();
-  action();
-};

@@ -149,10 +149,11 @@ function conditionOf(title: string, dice: Dice): number {
   return dice.between(/second|bekas|eks |ex |preloved|loose|copotan|VG|opened/i.test(title) ? 3 : 1, 5);
 }
 
+/** A browser takes far longer over a drawing than over a photo, so a few of them serve all products of a kind. */
 function picturesOf(id: number, { motif }: Category, count: number): Picture[] {
   return Array.from({ length: count }, (_, index) => ({
     id: id * 10 + index,
-    path: `/produk/${motif}/${id}-${index + 1}.svg`,
+    path: `/produk/${motif}/${id % 8}-${index + 1}.svg`,
   }));
 }
 

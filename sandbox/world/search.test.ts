@@ -54,6 +54,11 @@ describe("words", () => {
     }
   });
 
+  test("may name the city", () => {
+    const cities = search("search=kartu bandung").map(({ city }) => city.name);
+    expect(new Set(cities)).toEqual(new Set(["Bandung", "Bandung Barat"]));
+  });
+
   test("in the title count more than words about the category", () => {
     const found = search("search=konsol").map(({ title }) => title.startsWith("Konsol"));
     expect(found.lastIndexOf(true)).toBeLessThan(found.indexOf(false));

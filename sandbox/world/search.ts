@@ -115,7 +115,9 @@ function fits(product: Product, search: ProductSearch): boolean {
 function matchOf(product: Product, words: string[]): number {
   if (!words.length) return 1;
   const title = searchable(product.title);
-  const about = searchable([product.category.name, product.category.parent?.name, product.game?.name].join(" "));
+  const about = searchable(
+    [product.category.name, product.category.parent?.name, product.game?.name, product.city.name].join(" "),
+  );
   if (!words.every((word) => title.includes(` ${word}`) || about.includes(` ${word}`))) return 0;
   if (title.startsWith(` ${words.join(" ")}`)) return 4;
   return words.every((word) => title.includes(` ${word}`)) ? 3 : 2;

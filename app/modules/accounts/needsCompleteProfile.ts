@@ -1,15 +1,27 @@
 import { read } from "@/core/blocs";
+import { delay } from "@/core/clock";
 import { pushNamedRoute } from "@/core/navigator";
-import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { session } from "@/core/session";
+import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import type { UserModel } from "@/modules/profile/profile.model";
+import { showLoadingOverlay } from "@/ui/LoadingOverlay";
 
 /** Whoever joined with Google or Apple has no password and PIN until the profile is completed. */
 export function needsCompleteProfile(user: UserModel | null): boolean {
   return user?.isSocialLogin === 1 && user.isFillPassPin !== 1;
 }
 
+const patience = 5000;
+
 /** Goes on, or leads such a member to complete the profile first. */
-export function withCompleteProfile(goOn: () => void) {
-  if (needsCompleteProfile(read(ProfileBloc).state.user)) pushNamedRoute("complete-profile");
+export async function withCompleteProfile(goOn: () => void) {
+  const profile = read(ProfileBloc);
+  if (session.isLoggedIn && !profile.state.user) {
+    // right after the start nobody knows yet who the member is
+    const hideOverlay = showLoadingOverlay();
+    await Promise.race([profile.add(ProfileEvent.started()), delay(patience)]);
+    hideOverlay();
+  }
+  if (needsCompleteProfile(profile.state.user)) pushNamedRoute("complete-profile");
   else goOn();
 }

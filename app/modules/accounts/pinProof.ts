@@ -1,12 +1,11 @@
 import { sha256 } from "@noble/hashes/sha2.js";
 import { bytesToHex, utf8ToBytes } from "@noble/hashes/utils.js";
-import { read } from "@/core/blocs";
 import { encryptText } from "@/core/cipher";
 import { nowDateTime } from "@/core/clock";
 import { settings } from "@/core/settings";
 import { storedDateText } from "@/core/storage";
 import { authenticateBiometrics } from "@/platform/biometrics";
-import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
+import { signedInMember } from "../profile/signedInMember";
 
 /** What shows the server that the member himself agrees, as the form fields that its requests carry. */
 export type PinProof = { readonly pin: string } | { readonly "vl-signature": string; readonly "vl-timestamp": string };
@@ -18,9 +17,7 @@ export async function proofOfPin(pin: string): Promise<PinProof> {
 /** The phone looks for its user's face or finger, and signs that it has recognised him. Null when it has not. */
 export async function proofOfBiometrics(): Promise<PinProof | null> {
   if ((await authenticateBiometrics()) !== "success") return null;
-  const profile = read(ProfileBloc);
-  if (!profile.state.user) await profile.add(ProfileEvent.started());
-  const { user } = profile.state;
+  const user = await signedInMember();
   if (!user) throw new Error("the profile can't be loaded");
   const timestamp = storedDateText(nowDateTime()).slice(0, "yyyy-MM-dd HH:mm:ss".length);
   const message = `${settings.biometricPrefix}${user.id}|${user.email}|${timestamp}`;

@@ -4,6 +4,8 @@ import { beginSession } from "./accounts.service";
 import { phoneToLocalForm } from "./phoneNumber";
 import type { SignUpState } from "./signUp.bloc";
 
+const options = { handleError: true, asSnackBar: true, isRepeatable: true };
+
 /** Registers somebody; the server mails a code to the address. */
 export async function registerAccount(form: SignUpState): Promise<void> {
   const phone = phoneToLocalForm(form.phoneNumber);
@@ -19,7 +21,7 @@ export async function registerAccount(form: SignUpState): Promise<void> {
     dob: form.dob ? formatDate(form.dob, "iso") : "",
     referral_code: form.referralCode,
   };
-  (await apiPost("/register", { fields, handleError: true, asSnackBar: true })).data();
+  (await apiPost("/register", { ...options, fields })).data();
 }
 
 /** Signs the newcomer in with the mailed code, which is spent then. */
@@ -28,6 +30,5 @@ export async function submitVerificationEmail(email: string, code: string): Prom
 }
 
 export async function resendVerificationEmail(email: string): Promise<void> {
-  const options = { fields: { email }, handleError: true, asSnackBar: true, isRepeatable: true };
-  (await apiPost("/resend_verification_email", options)).confirm();
+  (await apiPost("/resend_verification_email", { ...options, fields: { email } })).confirm();
 }

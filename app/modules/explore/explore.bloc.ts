@@ -63,7 +63,8 @@ export class ExploreBloc extends Bloc<EventOf<typeof ExploreEvent>, ExploreState
       async ({ section }, { emit, signal }) => {
         const show = (content: Contents[Section] | null) =>
           emit(this.state.copyWith({ sections: { ...this.state.sections, [section]: content } }));
-        show(null);
+        // a section that was empty stays as it is: one that grew and shrank would come into view again and again
+        if (!this.state.sections[section]) show(null);
         try {
           show(await load(section, signal));
         } catch (error) {

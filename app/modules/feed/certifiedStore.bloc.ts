@@ -27,7 +27,8 @@ export class CertifiedStoreBloc extends Bloc<EventOf<typeof CertifiedStoreEvent>
     getCertifiedStore: latest(async ({ filter }, { emit, signal }) => {
       emit(this.state.copyWith({ isLoadingStore: true, storeFilter: filter }));
       try {
-        emit(this.state.copyWith({ listCertifiedStore: await getCertifiedStoreList(filter, signal) }));
+        const listCertifiedStore = await getCertifiedStoreList(filter, signal);
+        emit(this.state.copyWith({ listCertifiedStore }));
       } finally {
         emit(this.state.copyWith({ isLoadingStore: false }));
       }

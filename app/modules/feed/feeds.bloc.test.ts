@@ -132,7 +132,7 @@ test("filters add up, a sort lifts what the server can't combine with it, and a 
   const filtered = await nextQuestion();
   expect(filtered.query).toMatchObject({ category_id: "7", max: "500000", type: "sameday", rating: "4" });
 
-  bloc.add(FeedsEvent.setSorting({ sort: "lowprice" }));
+  bloc.add(FeedsEvent.setSorting({ sort: "lowest" }));
   const sorted = await nextQuestion();
   expect(sorted.query).toMatchObject({ category_id: "7", max: "500000", region: "7", sort_price: "lowprice" });
   expect([sorted.query.type, sorted.query.rating]).toEqual([undefined, undefined]);

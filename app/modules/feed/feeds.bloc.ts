@@ -5,7 +5,7 @@ import { getRecommendedCategories } from "../category/category.service";
 import type { FilterChoice } from "../filter/openFilterSheet";
 import type { ProductModel } from "../product/product.model";
 import { getFeedsProducts, getHomeSnatch, getSnatchEnded } from "./feed.service";
-import type { FeedRequest } from "./feedQuery";
+import { type FeedFilter, type FeedRequest, sortKeyOf } from "./feedQuery";
 import { noProducts, type ProductList, productList } from "./productList";
 
 export const FeedsEvent = events<{
@@ -20,7 +20,7 @@ export const FeedsEvent = events<{
   /** Without an id the products of all categories. */
   setFilterCategoryId: { filterCategoryId: number | null };
   setFilter: { filter: FilterChoice };
-  setSorting: { sort: string };
+  setSorting: { sort: FeedFilter };
   /** Lifts every filter, the category too. */
   reset: void;
 }>("FeedsEvent");
@@ -55,9 +55,10 @@ export class FeedsBloc extends Bloc<EventOf<typeof FeedsEvent>, FeedsState> {
       group: "products",
     }),
     setFilter: latest(({ filter }, work) => this.narrow(filter, work), { group: "products" }),
-    setSorting: latest(({ sort }, work) => this.narrow({ sort, shipping: null, storeType: null, rating: null }, work), {
-      group: "products",
-    }),
+    setSorting: latest(
+      ({ sort }, work) => this.narrow({ sort: sortKeyOf(sort), shipping: null, storeType: null, rating: null }, work),
+      { group: "products" },
+    ),
     reset: latest((_, work) => this.#products.load(allProducts, work), { group: "products" }),
   });
 

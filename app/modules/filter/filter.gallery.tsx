@@ -1,13 +1,20 @@
 import { useState } from "react";
+import { useBloc } from "@/core/useBloc";
 import { Button } from "@/ui/Button";
 import { Piece } from "@/ui/gallery/GalleryPage";
+import { CertifiedStoreBloc, CertifiedStoreEvent } from "../feed/certifiedStore.bloc";
 import { openFilterSheet } from "./openFilterSheet";
 import { openSortSheet } from "./openSortSheet";
 import { FilterButton } from "./view/widget/FilterButton";
 import { pickRating } from "./view/widget/RatingFilterSheet";
+import { pickShowcase } from "./view/widget/ShowcaseFilterSheet";
 
 const nothing = () => {};
 const pages = ["feeds", "search", "categories"] as const;
+const showcases = [
+  { id: 1, name: "Kartu langka", image: null },
+  { id: 2, name: "Baru datang minggu ini, dari kolektor di seluruh Indonesia", image: null },
+];
 
 export default function FilterGallery() {
   const [rating, setRating] = useState(4);
@@ -30,10 +37,36 @@ export default function FilterGallery() {
       </Piece>
       <Piece name="SortSheet">
         <Button label="rating" onPress={() => openSortSheet({ page: "rating", onApply: nothing })} />
+        <CertifiedStores />
       </Piece>
       <Piece name="RatingFilterSheet">
         <Button label={String(rating)} onPress={async () => setRating((await pickRating(rating)) ?? rating)} />
       </Piece>
+      <Piece name="ShowcaseFilterSheet">
+        <Button label="2" onPress={() => pickShowcase(showcases)} />
+        <Button label="0" onPress={() => pickShowcase([])} />
+      </Piece>
+    </>
+  );
+}
+
+/** Each button tells what comes first in the chosen order. */
+function CertifiedStores() {
+  const [{ listCertifiedStore, products }, bloc] = useBloc(CertifiedStoreBloc);
+  const sortStores = () =>
+    openSortSheet({
+      page: "certifiedStore",
+      onApply: (filter) => bloc.add(CertifiedStoreEvent.getCertifiedStore({ filter })),
+    });
+  const sortProducts = () =>
+    openSortSheet({
+      page: "certifiedFeed",
+      onApply: (filter) => bloc.add(CertifiedStoreEvent.getFeedCertified({ filter })),
+    });
+  return (
+    <>
+      <Button label={listCertifiedStore[0]?.name ?? "certifiedStore"} onPress={sortStores} />
+      <Button label={products.items[0]?.name ?? "certifiedFeed"} onPress={sortProducts} />
     </>
   );
 }

@@ -2,6 +2,7 @@ import type { ProductModel } from "./product.model";
 
 /** Goods have variants, similar products and a grade; accounts and items of games don't. */
 export type ProductKind = "goods" | "accountItem";
+export const kindOf = ({ type }: ProductModel): ProductKind => (type === "account_item" ? "accountItem" : "goods");
 
 /** What a buyer can do at the foot of the page: buy, bid for what another has just bought, or see what came of it. */
 export type BottomBarKind = "actions" | "bid" | "result";

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { NetworkError, send } from "@/platform/http";
 import { showSnackBar } from "@/ui/snackBar";
-import { hasVariants, isVariantMissing, isWishlisted, ProductBloc, ProductEvent } from "./product.bloc";
+import { hasVariants, isVariantMissing, isWishlisted, ProductBloc, ProductEvent, productOnShow } from "./product.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
@@ -121,4 +121,19 @@ test("a product that can't be had ends its page, but a refresh without connectio
   await bloc.add(ProductEvent.getDetailProduct());
   expect(bloc.state).toMatchObject({ hasFailed: false, isLoading: false, detailProduct: { id: 3 } });
   expect(showSnackBar).toHaveBeenCalledTimes(2);
+});
+
+test("whoever comes back finds the page as he left it, even half a choice and without connection", async () => {
+  const bloc = await open(13);
+  await choose(bloc, 1, 11);
+  const isWaiting = vi.fn();
+  bloc.listen((_, next) => !productOnShow(next) && isWaiting());
+
+  failures["/feed/public/3"] = noConnection;
+  await bloc.add(ProductEvent.renew());
+  await bloc.add(ProductEvent.renew());
+  await bloc.add(ProductEvent.getProductVariant());
+  expect(showSnackBar).not.toHaveBeenCalled();
+  expect(isWaiting).not.toHaveBeenCalled();
+  expect(await choose(bloc, 2, 20)).toBe(14);
 });

@@ -1,5 +1,5 @@
 import { ApiError } from "@/core/api";
-import { Bloc, type EventOf, events, latest } from "@/core/bloc";
+import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { type RecordOf, record, value } from "@/core/record";
 import { showFailure } from "@/ui/showFailure";
 import type { DiscussionModel } from "../discussion/discussion.model";
@@ -9,8 +9,9 @@ import type { ProductModel } from "./product.model";
 import { getDetailProduct, getProductVariant } from "./product.service";
 import {
   chooseOption,
-  chooseProductVariant,
+  chosenOptions,
   chosenProductVariant,
+  optionsOf,
   type ProductVariant,
   type ProductVariantModel,
   type VariantChoice,
@@ -19,6 +20,8 @@ import {
 export const ProductEvent = events<{
   /** Loads the product and all that belongs to it, for the first time or anew. The chosen variant stays chosen. */
   getDetailProduct: void;
+  /** The same for a product on show, which stays there in the meantime, and also when it fails. */
+  renew: void;
   /** Loads the variants, unless the product was opened without one. */
   getProductVariant: void;
   setProductVariant: VariantChoice;
@@ -50,31 +53,47 @@ export type ProductState = RecordOf<typeof ProductState>;
 /** One product on its page. Every open page has a bloc of its own, so it shows and sells its own product. */
 export class ProductBloc extends Bloc<EventOf<typeof ProductEvent>, ProductState> {
   protected readonly handlers = this.define({
-    getDetailProduct: latest(async (_, { emit, signal }) => {
-      this.add(ProductEvent.getProductVariant());
-      this.add(ProductEvent.getDiscussion());
-      emit(this.state.copyWith({ isLoading: true }));
-      try {
-        const detailProduct = await getDetailProduct(this.productId, signal);
-        emit(this.state.copyWith({ detailProduct, isLoading: false }));
-        const { categoryId } = detailProduct;
-        if (categoryId === null) emit(this.state.copyWith({ relatedProducts: [] }));
-        else this.add(ProductEvent.getRelatedProduct({ categoryId }));
-      } catch (error) {
-        if (signal.aborted) throw error;
-        showFailure(error);
-        // A refresh without connection leaves the product as it was.
-        const hasFailed = error instanceof ApiError || !this.state.detailProduct;
-        emit(this.state.copyWith({ isLoading: false, hasFailed }));
-      }
-    }),
+    getDetailProduct: latest(
+      async (_, { emit, signal }) => {
+        emit(this.state.copyWith({ isLoading: true }));
+        this.add(ProductEvent.getProductVariant());
+        this.add(ProductEvent.getDiscussion());
+        try {
+          const detailProduct = await getDetailProduct(this.productId, signal);
+          emit(this.state.copyWith({ detailProduct, isLoading: false }));
+          const { categoryId } = detailProduct;
+          if (categoryId === null) emit(this.state.copyWith({ relatedProducts: [] }));
+          else this.add(ProductEvent.getRelatedProduct({ categoryId }));
+        } catch (error) {
+          if (signal.aborted) throw error;
+          showFailure(error);
+          // A refresh without connection leaves the product as it was.
+          const hasFailed = error instanceof ApiError || !this.state.detailProduct;
+          emit(this.state.copyWith({ isLoading: false, hasFailed }));
+        }
+      },
+      { group: "product" },
+    ),
+    renew: droppable(
+      async (_, { emit, signal }) => {
+        this.add(ProductEvent.getProductVariant());
+        this.add(ProductEvent.getDiscussion());
+        const detailProduct = await getDetailProduct(this.productId, signal, { handleError: false });
+        emit(this.state.copyWith({ detailProduct }));
+      },
+      { group: "product" },
+    ),
 
     getProductVariant: latest(async (_, { emit, signal }) => {
-      const { productVariantId } = this.state;
+      const { productVariantId, isLoading } = this.state;
       if (productVariantId === null) return;
-      emit(this.state.copyWith({ isLoadingProductVariant: true }));
+      emit(this.state.copyWith({ isLoadingProductVariant: isLoading || !hasVariants(this.state) }));
       try {
-        const variant = chooseProductVariant(await getProductVariant(this.productId, signal), productVariantId);
+        const loaded = await getProductVariant(this.productId, signal);
+        const { variant: last } = this.state;
+        // What the buyer has put together in the meantime stays, even half of a choice.
+        const choice = last?.variants.length ? chosenOptions(last) : optionsOf(loaded, productVariantId);
+        const variant = choice.reduce(chooseOption, loaded);
         emit(this.state.copyWith({ variant, productVariant: chosenProductVariant(variant) }));
       } finally {
         emit(this.state.copyWith({ isLoadingProductVariant: false }));
@@ -129,6 +148,10 @@ export class ProductBloc extends Bloc<EventOf<typeof ProductEvent>, ProductState
     this.add(ProductEvent.getDetailProduct());
   }
 }
+
+/** What the page shows and sells; nothing while any of it is on its way. */
+export const productOnShow = ({ isLoading, isLoadingProductVariant, detailProduct }: ProductState) =>
+  isLoading || isLoadingProductVariant ? null : detailProduct;
 
 /** Whether the buyer could choose among variants. */
 export const hasVariants = ({ variant }: ProductState) => !!variant?.variants.length;

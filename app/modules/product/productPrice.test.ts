@@ -10,6 +10,13 @@ const reduced = { price: 125_000, discount_price: 100_000, discount_percentage: 
 test.each([
   ["a product", plain, null, 100_000, null],
   ["a reduced product", cut, null, 90_000, { initialPrice: 100_000, cut: 10_000, percent: 10 }],
+  [
+    "a cut without a percentage",
+    { ...cut, discount: null },
+    null,
+    90_000,
+    { initialPrice: 100_000, cut: 10_000, percent: 10 },
+  ],
   ["a variant", plain, { price: 125_000 }, 125_000, null],
   ["a variant without a price", plain, {}, 100_000, null],
   ["a reduced variant", plain, reduced, 100_000, { initialPrice: 125_000, cut: 25_000, percent: 20 }],

@@ -16,6 +16,8 @@ export function priceOf(product: ProductModel, variant: ProductVariant | null): 
   return product.priceDownChange > 0 ? reduced(full, product.priceDown ?? full, percent) : reduced(full, full, 0);
 }
 
-function reduced(price: number, initialPrice: number, percent: number): ProductPrice {
-  return { price, reduction: price < initialPrice ? { initialPrice, cut: initialPrice - price, percent } : null };
+function reduced(price: number, initialPrice: number, knownPercent: number): ProductPrice {
+  const cut = initialPrice - price;
+  const percent = knownPercent || Math.round((100 * cut) / initialPrice);
+  return { price, reduction: cut > 0 ? { initialPrice, cut, percent } : null };
 }

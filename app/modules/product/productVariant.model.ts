@@ -57,19 +57,20 @@ export interface VariantChoice {
   readonly optionId: number | null;
 }
 
-/** Chooses all options of a combination. */
-export function chooseProductVariant(model: ProductVariantModel, id: number): ProductVariantModel {
-  const chosen = model.productVariants.find((combination) => combination.id === id);
-  return (chosen?.variantOptions ?? []).reduce(chooseOption, model);
-}
+/** The options that make up a combination. */
+export const optionsOf = ({ productVariants }: ProductVariantModel, id: number): readonly VariantChoice[] =>
+  productVariants.find((combination) => combination.id === id)?.variantOptions ?? [];
+
+export const chosenOptions = ({ variants }: ProductVariantModel): readonly VariantChoice[] =>
+  variants.flatMap(({ id: variantId, options }) =>
+    options.filter(({ selected }) => selected).map(({ id: optionId }) => ({ variantId, optionId })),
+  );
 
 /** The combination of all chosen options; none while a variant is without a choice. */
-export function chosenProductVariant({ variants, productVariants }: ProductVariantModel): ProductVariant | null {
-  const chosen = variants.flatMap(({ id, options }) =>
-    options.filter(({ selected }) => selected).map((option) => `${id}-${option.id}`),
-  );
+export function chosenProductVariant(model: ProductVariantModel): ProductVariant | null {
+  const keyOf = ({ variantId, optionId }: VariantChoice) => `${variantId}-${optionId}`;
+  const chosen = chosenOptions(model).map(keyOf);
   const isChosen = ({ variantOptions }: ProductVariant) =>
-    variantOptions.length === chosen.length &&
-    variantOptions.every(({ variantId, optionId }) => chosen.includes(`${variantId}-${optionId}`));
-  return productVariants.find(isChosen) ?? null;
+    variantOptions.length === chosen.length && variantOptions.every((option) => chosen.includes(keyOf(option)));
+  return model.productVariants.find(isChosen) ?? null;
 }

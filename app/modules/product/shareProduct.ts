@@ -1,4 +1,3 @@
-import { read } from "@/core/blocs";
 import { encryptText } from "@/core/cipher";
 import { logError } from "@/core/log";
 import { settings } from "@/core/settings";
@@ -7,14 +6,15 @@ import { formatRupiah, numberToText } from "@/ui/format/numbers";
 import { showLoadingOverlay } from "@/ui/LoadingOverlay";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
-import { ProfileBloc } from "../profile/profile.bloc";
+import { signedInMember } from "../profile/signedInMember";
 import type { ProductModel } from "./product.model";
 
 /** Recommends a product to somebody outside the app. The overlay keeps further taps away until the choice is made. */
 export async function shareProduct(product: ProductModel) {
   const endWait = showLoadingOverlay();
   try {
-    const outcome = await shareText(shareTextOf(product, read(ProfileBloc).state.user?.id));
+    const member = await signedInMember();
+    const outcome = await shareText(shareTextOf(product, member?.id));
     if (outcome === "copied") showSnackBar("Link produk berhasil disalin.");
   } catch (error) {
     logError("shareProduct", error);

@@ -28,7 +28,7 @@ export class ProfileBloc extends Bloc<EventOf<typeof ProfileEvent>, ProfileState
   });
 
   constructor() {
-    super(ProfileState());
+    super(ProfileState({ isLoading: session.isLoggedIn }));
     this.add(ProfileEvent.started());
   }
 }

@@ -79,7 +79,7 @@ test("filters outlive the words, a reset keeps words and store", async () => {
 test("certified stores have a search of their own, also one store's", async () => {
   const bloc = new SearchBloc();
   await bloc.add(search("kartu", true));
-  expect(lastRequest()).toMatchObject({ path: "/feed/certified", search: "kartu", type: "feed" });
+  expect(lastRequest()).toMatchObject({ path: "/feed/certified", search: "kartu", type: "feed", min: "0.0" });
   bloc.add(SearchEvent.setStoreId({ storeId: 5, storeName: "Toko Naga" }));
   await bloc.add(search("kartu", true));
   expect(lastRequest().path).toBe("/feed/certified/5");

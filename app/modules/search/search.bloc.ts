@@ -5,7 +5,7 @@ import { type RecordOf, record, value } from "@/core/record";
 import type { RecommendedProductCategoryModel } from "../category/category.model";
 import { getRecommendedCategories } from "../category/category.service";
 import { getFeedCertifiedStore, getFeedsProducts } from "../feed/feed.service";
-import type { FeedRequest } from "../feed/feedQuery";
+import { type FeedFilter, type FeedRequest, sortKeyOf } from "../feed/feedQuery";
 import { noProducts, type ProductList, productList } from "../feed/productList";
 import type { FilterChoice } from "../filter/openFilterSheet";
 import { getStoredLastSeen, type LastSeenProductModel } from "../product/lastSeenProducts";
@@ -21,7 +21,7 @@ export const SearchEvent = events<{
   getNextPage: void;
   /** Replaces all filters; an empty one lifts them. */
   setFilter: { filter: Partial<FilterChoice> };
-  setSorting: { sort: string };
+  setSorting: { sort: FeedFilter };
   getLastSeenProduct: void;
   getLastSearchKeyword: void;
   deleteSelectedKeyword: { keyword: string };
@@ -57,7 +57,7 @@ export class SearchBloc extends Bloc<EventOf<typeof SearchEvent>, SearchState> {
       ({ words, isCertified }, work) => {
         addRecentSearchKeyword(words).catch((error) => logError("addRecentSearchKeyword", error));
         const { products, storeId } = this.state;
-        return this.#products.load({ ...products.query, words, isCertified, storeId }, work);
+        return this.#products.load({ minPrice: 0, ...products.query, words, isCertified, storeId }, work);
       },
       { group: "products" },
     ),
@@ -68,9 +68,10 @@ export class SearchBloc extends Bloc<EventOf<typeof SearchEvent>, SearchState> {
       },
       { group: "products" },
     ),
-    setSorting: latest(({ sort }, work) => this.#products.load({ ...this.state.products.query, sort }, work), {
-      group: "products",
-    }),
+    setSorting: latest(
+      ({ sort }, work) => this.#products.load({ ...this.state.products.query, sort: sortKeyOf(sort) }, work),
+      { group: "products" },
+    ),
     refresh: latest((_, work) => this.#products.refresh(work), { group: "products" }),
     getNextPage: droppable((_, work) => this.#products.loadMore(work), { group: "products" }),
 

@@ -1,14 +1,14 @@
-const amounts = new Intl.NumberFormat("id-ID", { minimumFractionDigits: 2, maximumFractionDigits: 2 });
-const thousands = new Intl.NumberFormat("id-ID", { maximumFractionDigits: 0 });
-
 /** "Rp1.500.000", with cents only where there are some. What can't be read counts as 0. */
 export function formatRupiah(value: number | string | null | undefined): string {
   const amount = Number(value ?? 0);
-  const text = amounts.format(Number.isFinite(amount) ? amount : 0);
-  return text.replace(/,00$/, "").replace(/^-?/, "$&Rp");
+  const [whole = "", cents] = (Number.isFinite(amount) ? amount : 0).toFixed(2).split(".");
+  return withDots(whole).replace(/^-?/, "$&Rp") + (cents === "00" ? "" : `,${cents}`);
 }
 
-export const formatThousands = (value: number) => thousands.format(value);
+export const formatThousands = (value: number) => withDots(value.toFixed(0));
+
+/** Without `Intl`, whose first use would hold up the start of the app for a tenth of a second. */
+const withDots = (digits: string) => digits.replace(/\B(?=(\d{3})+$)/g, ".");
 
 /** "999", "1rb", "2jt", "3m": whole units, never rounded up. */
 export function formatShortNumber(value: number): string {

@@ -8,7 +8,7 @@ const products = productNumbers(2000);
 export default function Grid() {
   const scroller = useRef<HTMLDivElement>(null);
   return (
-    <div ref={scroller} data-testid="grid" className="h-[calc(100dvh-96*var(--u))] overflow-y-auto pt-8">
+    <div ref={scroller} className="h-[calc(100dvh-96*var(--u))] overflow-y-auto pt-8">
       <ProductGrid products={products} cardOf={sampleCard} scrollRef={scroller} empty={null} />
     </div>
   );

@@ -16,7 +16,7 @@ export function sampleCard(product: number): ProductCardProps {
   return {
     onPress: () => {},
     name: `${names[kind]} #${product}`,
-    imageUrl: `/produk/${motifs[kind]}/${product}-1.svg`,
+    imageUrl: `/produk/${motifs[kind]}/${product % 8}-1.svg`,
     priceText: formatRupiah(price),
     cityName: cities[product % cities.length] ?? "",
     condition: conditions[kind],

@@ -9,14 +9,13 @@ import StoreIcon from "icon:storefront";
 import TruckIcon from "icon:truck";
 import { useState } from "react";
 import { nowDateTime } from "@/core/clock";
-import { AppSearchBar } from "../AppSearchBar";
 import { BulletList } from "../BulletList";
 import { Button } from "../Button";
 import { CheckoutDeadlineLabel } from "../CheckoutDeadlineLabel";
 import { CountBadgeIcon } from "../CountBadge";
 import { CountTile } from "../CountTile";
 import { DashedBorder } from "../DashedBorder";
-import { DividerLine, UprightLine } from "../DividerLine";
+import { DividerLine, SectionBand, UprightLine } from "../DividerLine";
 import { EmptyState } from "../EmptyState";
 import { GradientLabel } from "../GradientLabel";
 import { IconTextRow } from "../IconTextRow";
@@ -25,7 +24,6 @@ import { LabelValueRow } from "../LabelValueRow";
 import { LockedFeatureBanner } from "../LockedFeatureBanner";
 import { MenuRow } from "../MenuRow";
 import { PageDots } from "../PageDots";
-import { PullToRefresh } from "../PullToRefresh";
 import { SectionHeader } from "../SectionHeader";
 import { SegmentedProgressBar } from "../SegmentedProgressBar";
 import { SideStatusCard } from "../SideStatusCard";
@@ -37,11 +35,9 @@ import { showListBottomSheet } from "../showListBottomSheet";
 import { showSnackBar } from "../snackBar";
 import { TaggedText } from "../TaggedText";
 import { TextLink } from "../TextLink";
-import { TabBar, TabPages } from "../tabs";
 import { Piece } from "./GalleryPage";
 
 const nothing = () => {};
-const wait = () => new Promise((done) => setTimeout(done, 1500));
 
 export default function States() {
   return (
@@ -121,7 +117,7 @@ export default function States() {
           />
         </div>
         <DividerLine verticalMargin={8} />
-        <DividerLine thickness={8} color="surface" />
+        <SectionBand />
         <p className="flex items-center gap-8 text-12">
           Jakarta <UprightLine /> 4.8
         </p>
@@ -161,14 +157,6 @@ export default function States() {
           }
         />
       </Piece>
-      <Piece name="AppSearchBar">
-        <AppSearchBar
-          field={{ value: "", editable: false, onPress: nothing }}
-          actions={<CountBadgeIcon icon={CartIcon} label="Keranjang" count={3} onPress={nothing} />}
-        />
-        <AppSearchBar field={{ value: "kartu" }} showBack onBack={nothing} elevated />
-      </Piece>
-      <Tabs />
       <Skeletons />
     </>
   );
@@ -201,29 +189,6 @@ function Progress() {
       <SegmentedProgressBar count={4} current={page} color="brand" segmentWidth={60} cumulative animateCurrent />
       <PageDots count={4} current={page} />
       <Button label="Halaman berikut" variant="outlined" onPress={() => setPage((page + 1) % 4)} />
-    </Piece>
-  );
-}
-
-const tabs = ["Home", "Produk", "Etalase"];
-
-function Tabs() {
-  const [tab, setTab] = useState(0);
-  return (
-    <Piece name="TabBar, TabPages, PullToRefresh">
-      <TabBar labels={tabs} index={tab} onChange={setTab} />
-      <TabBar labels={tabs} index={tab} onChange={setTab} color="brand" />
-      <div className="flex h-240 flex-col">
-        <TabPages labels={tabs} index={tab} onChange={setTab}>
-          <PullToRefresh onRefresh={wait}>
-            <div className="h-400 p-16 text-12">
-              <p>Tarik ke bawah untuk memuat ulang</p>
-            </div>
-          </PullToRefresh>
-          <p className="p-16 text-12">Produk</p>
-          <p className="p-16 text-12">Etalase</p>
-        </TabPages>
-      </div>
     </Piece>
   );
 }

@@ -48,7 +48,9 @@ export default function SignInScreen() {
           <p className="mt-auto text-center text-12">
             Belum punya akun?{" "}
             <span className="text-brand">
-              <TextLink onPress={() => pushNamedRoute("sign-up")}>Sign Up</TextLink>
+              <TextLink standalone onPress={() => pushNamedRoute("sign-up")}>
+                Sign Up
+              </TextLink>
             </span>
           </p>
         </div>
@@ -102,7 +104,9 @@ function SignInForm() {
         errorText={passwordErrorMessage}
       />
       <p className="self-end text-12 text-brand">
-        <TextLink onPress={() => pushNamedRoute("forgot-password")}>Lupa Password?</TextLink>
+        <TextLink standalone onPress={() => pushNamedRoute("forgot-password")}>
+          Lupa Password?
+        </TextLink>
       </p>
       <Button label="Sign In" fullWidth loading={isLoading} onPress={signIn} />
     </form>

@@ -30,7 +30,9 @@ export default function ChangePasswordScreen() {
           errorText={errors.oldPassword}
         />
         <p className="self-end text-12 text-brand">
-          <TextLink onPress={() => pushNamedRoute("forgot-password")}>Lupa password?</TextLink>
+          <TextLink standalone onPress={() => pushNamedRoute("forgot-password")}>
+            Lupa password?
+          </TextLink>
         </p>
       </div>
       <PasswordField

@@ -80,7 +80,9 @@ export default function SignUpScreen() {
       <p className="text-center text-12">
         Sudah punya akun?{" "}
         <span className="text-brand">
-          <TextLink onPress={() => page.close()}>Sign In</TextLink>
+          <TextLink standalone onPress={() => page.close()}>
+            Sign In
+          </TextLink>
         </span>
       </p>
     </AccountPage>

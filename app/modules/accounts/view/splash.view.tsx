@@ -5,19 +5,24 @@ import { logError } from "@/core/log";
 import { goToNamedRoute } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { session } from "@/core/session";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { AssetImage } from "@/ui/AssetImage";
+
+/** Counted from the beginning of the page: `index.html` shows the logo before the app's code is there. */
+const greetingEnd = 2000;
 
 /** Greets for two seconds; members go on to the main screen, guests to the sign-in page. */
 export default function SplashView() {
   const page = usePage();
   useEffect(() => {
-    if (session.isLoggedIn) prepareHome().catch((error) => logError("prepareHome", error));
+    const next = session.isLoggedIn ? prepareHome() : import("./auth.view");
+    next.catch((error) => logError("prepareNextPage", error));
     const end = new AbortController();
     const goOn = () => {
       if (!end.signal.aborted && page.isOpen) goToNamedRoute(session.isLoggedIn ? "navigation" : "auth");
     };
     // the message that started the app may have opened its own page above, which stays until the user leaves it
-    delay(2000, end.signal).then(() => (page.isCovered ? page.onUncover(goOn) : goOn()));
+    delay(greetingEnd - performance.now(), end.signal).then(() => (page.isCovered ? page.onUncover(goOn) : goOn()));
     return () => end.abort();
   }, [page]);
   return (
@@ -27,11 +32,14 @@ export default function SplashView() {
   );
 }
 
-/** The main screen and the first sections of the home page are fetched while the logo shows. */
+/** The main screen and what is on top of the home page are fetched while the logo shows. */
 async function prepareHome() {
-  const [{ ExploreBloc }] = await Promise.all([
+  const [{ ExploreBloc }, { NotificationBloc }] = await Promise.all([
     import("@/modules/explore/explore.bloc"),
+    import("@/modules/notification/notification.bloc"),
     import("@/modules/navigation/view/navigation.view"),
   ]);
   read(ExploreBloc);
+  read(ProfileBloc);
+  read(NotificationBloc);
 }

@@ -5,7 +5,7 @@ import { useBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { BorderedTapBox } from "@/ui/BorderedTapBox";
 import { Button, Spinner } from "@/ui/Button";
-import { DividerLine } from "@/ui/DividerLine";
+import { SectionBand } from "@/ui/DividerLine";
 import { EmptyState } from "@/ui/EmptyState";
 import { MenuRow } from "@/ui/MenuRow";
 import { PullToRefresh } from "@/ui/PullToRefresh";
@@ -49,7 +49,7 @@ function AddressBook({ addresses }: { addresses: readonly AddressModel[] }) {
       <div className="px-16">
         <MenuRow icon={AddIcon} title="Tambah Alamat Baru" onPress={openNewAddress} />
       </div>
-      <DividerLine thickness={8} color="surface" />
+      <SectionBand />
       <ul className="flex flex-col gap-12 p-16">
         {addresses.map((address) => (
           <li key={address.id}>

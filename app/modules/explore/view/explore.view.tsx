@@ -1,6 +1,7 @@
-import { type RefObject, useRef } from "react";
+import { type RefObject, useDeferredValue, useRef } from "react";
 import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
+import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
 import { BrandCategoryStrip } from "@/modules/category/view/widget/BrandCategoryStrip";
 import { LocationStrip } from "@/modules/location/view/widget/LocationStrip";
@@ -14,8 +15,8 @@ import { VoucherTopupBloc, VoucherTopupEvent } from "@/modules/topup/topup.bloc"
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { SearchField } from "@/ui/SearchField";
 import { SectionHeader } from "@/ui/SectionHeader";
-import { Skeleton } from "@/ui/Skeleton";
 import { useScrolledPast } from "@/ui/useScrolledPast";
+import { WaitingStrip } from "@/ui/WaitingStrip";
 import { ExploreBloc, ExploreEvent } from "../explore.bloc";
 import { ProductCategorySection, SpecialCategorySection } from "./widget/CategorySections";
 import { ConsignPromoBanner } from "./widget/ConsignPromoBanner";
@@ -28,6 +29,8 @@ import { useSection } from "./widget/useSection";
 /** The home page. Most of its sections fetch what they show when they come into view. */
 export default function ExploreScreen() {
   const scroller = useRef<HTMLDivElement>(null);
+  // what the screen has no room for is drawn after what it shows
+  const isTopDrawn = useDeferredValue(true, false);
   return (
     <>
       <FloatingSearch scrollRef={scroller} />
@@ -39,23 +42,31 @@ export default function ExploreScreen() {
             <NeedResponseSection />
           </div>
           <ProductCategorySection />
-          <BrandCategorySection />
-          <SpecialCategorySection />
-          <TradingCardSection />
-          <TopupSection />
-          <LastSeenSection />
-          <CollectionSection collection="laptop" />
-          <CollectionSection collection="pcParts" />
-          <CollectionSection collection="phone" />
-          <CollectionSection collection="hobbies" />
-          <CollectionSection collection="under20" />
-          <CollectionSection collection="under10" />
-          <CollectionSection collection="under5" />
-          <CollectionSection collection="under1" />
-          <CollectionSection collection="underHalf" />
-          <TopLocationSection />
+          {isTopDrawn && <RestOfPage />}
         </div>
       </PullToRefresh>
+    </>
+  );
+}
+
+function RestOfPage() {
+  return (
+    <>
+      <BrandCategorySection />
+      <SpecialCategorySection />
+      <TradingCardSection />
+      <TopupSection />
+      <LastSeenSection />
+      <CollectionSection collection="laptop" />
+      <CollectionSection collection="pcParts" />
+      <CollectionSection collection="phone" />
+      <CollectionSection collection="hobbies" />
+      <CollectionSection collection="under20" />
+      <CollectionSection collection="under10" />
+      <CollectionSection collection="under5" />
+      <CollectionSection collection="under1" />
+      <CollectionSection collection="underHalf" />
+      <TopLocationSection />
     </>
   );
 }
@@ -85,15 +96,11 @@ function FloatingSearch({ scrollRef }: { scrollRef: RefObject<HTMLElement | null
 function NeedResponseSection() {
   const [items] = useBloc(ExploreBloc, (state) => state.sections.needResponse);
   // guests have nothing that could wait for them
-  if (items === undefined || items?.length === 0) return null;
+  if (!session.isLoggedIn || items?.length === 0) return null;
   return (
     <section aria-label="Perlu Ditanggapi" className="flex flex-col gap-8 px-16">
       <SectionHeader title="Perlu Ditanggapi" />
-      {items ? (
-        <ToDoStrip items={items} />
-      ) : (
-        <Skeleton preset="cardList" count={1} cardHeight={84} gap={0} padded={false} />
-      )}
+      {items ? <ToDoStrip items={items} /> : <WaitingStrip gap={8} box="h-78 w-288 rounded-8" />}
     </section>
   );
 }
@@ -105,11 +112,10 @@ function BrandCategorySection() {
 
 function TopLocationSection() {
   const [locations, ref] = useSection("topLocations", { fraction: 0.17 });
-  if (locations?.length === 0) return null;
   return (
     <section ref={ref} aria-label="Cari Berdasarkan Lokasi" className="flex flex-col gap-8 px-16">
       <SectionHeader title="Cari Berdasarkan Lokasi" onSeeAll={() => pushNamedRoute("see-all-location")} />
-      <LocationStrip locations={locations ?? null} />
+      <LocationStrip locations={locations} />
     </section>
   );
 }

@@ -9,7 +9,7 @@ export default function SeeAllCollectionView() {
   const [{ products }, bloc] = useBloc(CollectionBloc);
   return (
     <>
-      <AppTopBar title={products.query && collections[products.query].title} />
+      <AppTopBar title={products.query && collections[products.query].title} elevated />
       <ProductListPage
         list={products}
         onRefresh={() => bloc.add(CollectionEvent.refresh())}

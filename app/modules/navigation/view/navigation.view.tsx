@@ -5,18 +5,24 @@ import { PageContext, useBack, usePage, useTabOfPage } from "@/core/page";
 import { useBloc, useBlocListener } from "@/core/useBloc";
 import ExploreScreen from "@/modules/explore/view/explore.view";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { ComingSoon } from "@/ui/ComingSoon";
 import { showSnackBar } from "@/ui/snackBar";
 import { BottomNavigationBloc, BottomNavigationEvent, switchTab } from "../navigation.bloc";
 import { showKycNotice } from "./widget/KycNotice";
 import { MainTabBar } from "./widget/MainTabBar";
-import { PlainTab } from "./widget/PlainTab";
 import { showRateAppSheet } from "./widget/RateAppSheet";
 import { WhatsNewPanel } from "./widget/WhatsNewPanel";
 
 const FeedsView = lazyScreen(() => import("@/modules/feed/view/feeds.view"));
 
-/** The pages behind the tabs, in the tabs' order. Each one's code is loaded when it is first shown. */
-const tabs: readonly ComponentType[] = [ExploreScreen, FeedsView, PlainTab, PlainTab, PlainTab];
+/** The pages behind the tabs, in the tabs' order. Home comes with the main screen, the others when first shown. */
+const tabs: readonly ComponentType[] = [
+  ExploreScreen,
+  FeedsView,
+  () => <ComingSoon title="Consign" />,
+  () => <ComingSoon title="Leaderboard" />,
+  () => <ComingSoon title="Transaksi" />,
+];
 
 /** The main screen: five tabs, and the prompts that concern the whole app. */
 export default function NavigationView() {

@@ -2,7 +2,7 @@ import SettingsIcon from "icon:gear-six";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
-import { DividerLine } from "@/ui/DividerLine";
+import { SectionBand } from "@/ui/DividerLine";
 import { formatRupiah, formatThousands } from "@/ui/format/numbers";
 import { LabelValueRow } from "@/ui/LabelValueRow";
 import { MenuRow } from "@/ui/MenuRow";
@@ -30,7 +30,7 @@ export default function AccountPage() {
             <LabelValueRow layout="spread" label="Poin" value={`${formatThousands(user?.point ?? 0)} pts`} />
           </div>
         </section>
-        <DividerLine thickness={8} color="surface" />
+        <SectionBand />
         <div className="px-16">
           <MenuRow icon={SettingsIcon} title="Pengaturan" onPress={() => pushNamedRoute("settings")} />
         </div>

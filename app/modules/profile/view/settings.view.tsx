@@ -14,7 +14,7 @@ import { withCompleteProfile } from "@/modules/accounts/needsCompleteProfile";
 import { SignInBloc, SignInEvent } from "@/modules/accounts/signIn.bloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { ButtonPair } from "@/ui/Button";
-import { DividerLine } from "@/ui/DividerLine";
+import { SectionBand } from "@/ui/DividerLine";
 import { MenuRow } from "@/ui/MenuRow";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 
@@ -55,13 +55,13 @@ export default function SettingsPage() {
             onPress={() => withCompleteProfile(() => pushNamedRoute("security-landing"))}
           />
         </Group>
-        <DividerLine thickness={8} color="surface" />
+        <SectionBand />
         <Group title="INFORMASI">
           {information.map(({ path, ...row }) => (
             <MenuRow key={path} {...row} onPress={() => pushNamedRoute("web-app", { title: row.title, path })} />
           ))}
         </Group>
-        <DividerLine thickness={8} color="surface" />
+        <SectionBand />
         <Group>
           <MenuRow
             icon={CacheIcon}

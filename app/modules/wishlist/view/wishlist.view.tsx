@@ -17,7 +17,7 @@ import { showLoadingOverlay } from "@/ui/LoadingOverlay";
 import type { ProductCardProps } from "@/ui/ProductCard";
 import { ProductGrid } from "@/ui/ProductGrid";
 import { PullToRefresh } from "@/ui/PullToRefresh";
-import { showListBottomSheet } from "@/ui/showListBottomSheet";
+import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
 import { tapArea } from "@/ui/tapArea";
 import { WishlistBloc, WishlistEvent } from "../wishlist.bloc";
 import type { WishlistModel } from "../wishlist.model";
@@ -113,15 +113,11 @@ async function buy({ product, productVariantId }: WishlistModel) {
 function showWishActions({ product, productVariantId }: WishlistModel) {
   const remove = () =>
     void read(WishlistBloc).add(WishlistEvent.addDeleteWishlist({ productId: product.id, productVariantId }));
-  const entry = (label: string, action: () => void) => ({
-    label,
-    onPress(close: () => void) {
-      close();
-      action();
-    },
-  });
   showListBottomSheet({
     title: "Lainnya",
-    entries: [entry("Share", () => shareProduct(product)), entry("Hapus Wishlist", remove)],
+    entries: [
+      { label: "Share", onPress: closingFirst(() => shareProduct(product)) },
+      { label: "Hapus Wishlist", onPress: closingFirst(remove) },
+    ],
   });
 }

@@ -1,6 +1,5 @@
 import type { ReactNode } from "react";
 import { AppTopBar } from "@/ui/AppTopBar";
-import { SegmentedProgressBar } from "@/ui/SegmentedProgressBar";
 
 interface AccountPageProps {
   /** In the bar; most of these pages begin with a `PageHeading` instead. */
@@ -32,10 +31,12 @@ export function PageHeading({ title, children }: { title: string; children: Reac
 }
 
 /** How far a registration has come. */
-export function StepProgress({ step }: { step: 1 | 2 | 3 | 4 }) {
+export function StepProgress({ step }: { step: number }) {
   return (
-    <div className="flex">
-      <SegmentedProgressBar count={4} current={step - 1} cumulative color="brand" segmentWidth={24} />
+    <div role="img" aria-label={`Langkah ${step} dari 4`} className="flex gap-4">
+      {[1, 2, 3, 4].map((bar) => (
+        <span key={bar} className={`h-2 w-24 ${bar <= step ? "bg-brand" : "bg-line"}`} />
+      ))}
     </div>
   );
 }

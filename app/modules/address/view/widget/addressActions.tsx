@@ -2,7 +2,7 @@ import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
 import { ButtonPair } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { showListBottomSheet } from "@/ui/showListBottomSheet";
+import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
 import { AddressBloc, AddressEvent } from "../../address.bloc";
 import type { AddressModel } from "../../address.model";
 import { orDash } from "./AddressCard";
@@ -12,19 +12,13 @@ export const openAddressForm = (address: AddressModel) => void pushNamedRoute("a
 
 /** What can be done with an address that isn't the primary one. */
 export function showAddressActions(address: AddressModel, addressId: number) {
-  const entry = (label: string, action: () => void) => ({
-    label,
-    onPress(close: () => void) {
-      close();
-      action();
-    },
-  });
+  const makePrimary = () => void read(AddressBloc).add(AddressEvent.updatePrimaryAddress({ addressId }));
   showListBottomSheet({
     title: "Lainnya",
     entries: [
-      entry("Jadikan Alamat Utama", () => read(AddressBloc).add(AddressEvent.updatePrimaryAddress({ addressId }))),
-      entry("Edit Alamat", () => openAddressForm(address)),
-      entry("Hapus Alamat", () => confirmDeleteAddress(address, addressId)),
+      { label: "Jadikan Alamat Utama", onPress: closingFirst(makePrimary) },
+      { label: "Edit Alamat", onPress: closingFirst(() => openAddressForm(address)) },
+      { label: "Hapus Alamat", onPress: closingFirst(() => confirmDeleteAddress(address, addressId)) },
     ],
   });
 }

@@ -7,7 +7,6 @@ import { useBloc } from "@/core/useBloc";
 import { withCompleteProfile } from "@/modules/accounts/needsCompleteProfile";
 import { AppBloc } from "@/modules/app/app.bloc";
 import { NetworkImageView } from "@/ui/NetworkImageView";
-import { tapArea } from "@/ui/tapArea";
 
 /** A discount for sellers that the marketplace can switch on; once closed it stays away until the next start. */
 export function ConsignPromoBanner() {
@@ -23,9 +22,9 @@ export function ConsignPromoBanner() {
         type="button"
         aria-label="Tutup promo"
         onClick={() => setClosed(true)}
-        className="absolute top-4 right-8 text-white"
+        className="absolute top-0 right-0 px-8 pt-4 pb-20 text-white"
       >
-        <CloseIcon className={`size-16 ${tapArea}`} />
+        <CloseIcon className="size-16" />
       </button>
     </div>
   );

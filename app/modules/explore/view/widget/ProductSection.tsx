@@ -1,4 +1,5 @@
 import { goToNamedRoute } from "@/core/navigator";
+import { session } from "@/core/session";
 import { switchTab } from "@/modules/navigation/navigation.bloc";
 import { tabIndex } from "@/modules/navigation/navigation.model";
 import { ProductStrip } from "@/modules/product/view/widget/ProductStrip";
@@ -21,7 +22,7 @@ export function CollectionSection({ collection }: { collection: CollectionSectio
 }
 
 export function LastSeenSection() {
-  return <ProductSection section="lastSeen" title="Cukup Korwa Yang Digantung, Dibawah Ini Jangan" />;
+  return <ProductSection section="lastSeen" title="Cukup Korwa Yang Digantung, Dibawah Ini Jangan" forMembers />;
 }
 
 /** What has just been put on sale, for pages where people come to an end. */
@@ -37,10 +38,12 @@ interface ProductSectionProps {
   section: CollectionSectionEnum | "lastSeen" | "mostRecents";
   title: string;
   onSeeAll?: () => void;
+  /** Guests would see it vanish as soon as the empty answer is there. */
+  forMembers?: boolean;
 }
-function ProductSection({ section, title, onSeeAll }: ProductSectionProps) {
+function ProductSection({ section, title, onSeeAll, forMembers = false }: ProductSectionProps) {
   const [products, ref] = useSection(section);
-  if (products?.length === 0) return null;
+  if (products?.length === 0 || (forMembers && !session.isLoggedIn)) return null;
   return (
     <section ref={ref} aria-label={title} className="flex flex-col gap-8 px-16">
       <SectionHeader title={title} onSeeAll={products ? onSeeAll : undefined} />

@@ -13,7 +13,13 @@ export function TopupSection() {
   const section = useRef<HTMLElement>(null);
   const [{ topup, voucher }, bloc] = useBloc(VoucherTopupBloc);
   const [tab, setTab] = useState(0);
-  useSeen(section, 0.1, () => topup ?? bloc.add(VoucherTopupEvent.started()));
+  const asked = useRef<VoucherTopupBloc>(null);
+  const askOnce = () => {
+    if (topup || asked.current === bloc) return;
+    asked.current = bloc;
+    bloc.add(VoucherTopupEvent.started());
+  };
+  useSeen(section, 0.1, askOnce, bloc);
   return (
     <section ref={section} aria-label="Top up dan voucher" className="px-16">
       <div className="rounded-8 bg-linear-to-br from-[#1d2f6f] to-[#3a70c5] p-8">

@@ -17,7 +17,7 @@ export function useSection<S extends Section>(section: S, { fraction = 0.1, retr
     () => {
       if (isMissing || (retriesEmpty && content?.length === 0)) bloc.add(ExploreEvent.getSection({ section }));
     },
-    isMissing,
+    isMissing && bloc,
   );
   return [content, ref] as const;
 }

@@ -48,6 +48,6 @@ export function ProductListPage({
 const cardWithoutStore = (product: ProductModel) => ({ ...productCardProps(product), certified: false });
 
 /** Some pages end the sentence without its full stop. */
-export function NoProducts({ message = "Produk tidak ditemukan.", picture }: { message?: string; picture?: string }) {
-  return <EmptyState title="Oops, Belum Ada Produk" message={message} picture={picture} />;
+export function NoProducts({ message = "Produk tidak ditemukan." }) {
+  return <EmptyState title="Oops, Belum Ada Produk" message={message} />;
 }

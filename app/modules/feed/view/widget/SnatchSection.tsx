@@ -65,7 +65,7 @@ function SnatchItemCard({ product, isEnded }: { product: ProductModel; isEnded: 
   return (
     <button
       type="button"
-      onClick={() => openProductFromCard({ productId: id, imageUrl })}
+      onClick={() => openProductFromCard({ productId: id, imageUrl, name })}
       className="flex h-full w-full flex-col gap-8 rounded-4 bg-white p-8 text-left text-12 leading-135"
     >
       <span className="flex gap-8">

@@ -27,7 +27,13 @@ export function FilterSheet({ sections, isCertified, onApply, onReset }: FilterS
   return (
     <SheetFrame
       title="Filter"
-      action={canReset && <TextLink onPress={onReset}>Reset</TextLink>}
+      action={
+        canReset && (
+          <TextLink standalone onPress={onReset}>
+            Reset
+          </TextLink>
+        )
+      }
       footer={<Button label="Tampilkan Produk" fullWidth onPress={onApply} />}
     >
       <div className="flex flex-col gap-20 pb-12">
@@ -99,7 +105,14 @@ function Cities() {
     if (cities) choose(cities);
   };
   return (
-    <Section title="Lokasi" action={<TextLink onPress={pick}>Lihat Semua</TextLink>}>
+    <Section
+      title="Lokasi"
+      action={
+        <TextLink standalone onPress={pick}>
+          Lihat Semua
+        </TextLink>
+      }
+    >
       {defaultLocations.slice(0, 6).map((city) => {
         const others = selectedLocations.filter((other) => !other.equals(city));
         const isSelected = others.length < selectedLocations.length;
@@ -145,7 +158,7 @@ function Prices() {
 }
 
 function Deliveries() {
-  const [{ sorting, shippingFilter, storeTypeFilter, rating }, filter] = useBloc(FilterBloc);
+  const [{ shippingFilter }, choose] = useDemands();
   return (
     <Section title="Pengiriman">
       {keysOf(shippingFilters).map((shipping) => (
@@ -153,9 +166,7 @@ function Deliveries() {
           key={shipping}
           label={shippingFilters[shipping].label}
           selected={shipping === shippingFilter}
-          onPress={() =>
-            filter.add(FilterEvent.setSorting({ sorting, shippingFilter: shipping, storeTypeFilter, rating }))
-          }
+          onPress={() => choose({ shippingFilter: shipping })}
         />
       ))}
     </Section>
@@ -163,7 +174,7 @@ function Deliveries() {
 }
 
 function StoreTypes() {
-  const [{ sorting, shippingFilter, storeTypeFilter, rating }, filter] = useBloc(FilterBloc);
+  const [{ storeTypeFilter }, choose] = useDemands();
   return (
     <Section title="Jenis Toko">
       {keysOf(storeTypeFilters).map((storeType) => (
@@ -172,9 +183,7 @@ function StoreTypes() {
           label={storeTypeFilters[storeType].label}
           selected={storeType === storeTypeFilter}
           leading={storeType === "registered" && <AssetImage path="image/verified-store.svg" height={14} />}
-          onPress={() =>
-            filter.add(FilterEvent.setSorting({ sorting, shippingFilter, storeTypeFilter: storeType, rating }))
-          }
+          onPress={() => choose({ storeTypeFilter: storeType })}
         />
       ))}
     </Section>
@@ -182,17 +191,25 @@ function StoreTypes() {
 }
 
 function Rating() {
-  const [{ sorting, shippingFilter, storeTypeFilter, rating }, filter] = useBloc(FilterBloc);
+  const [{ rating }, choose] = useDemands();
   return (
     <Section title="Rating">
       <SelectableChip
         label="4 Keatas"
         selected={rating !== null}
         leading={<StarIcon className="size-12 text-star" />}
-        onPress={() => filter.add(FilterEvent.setSorting({ sorting, shippingFilter, storeTypeFilter, rating: "4" }))}
+        onPress={() => choose({ rating: "4" })}
       />
     </Section>
   );
+}
+
+/** What is asked of sellers. Another order lifts it all; one demand leaves the order and the others alone. */
+function useDemands() {
+  const [{ sorting, shippingFilter, storeTypeFilter, rating }, filter] = useBloc(FilterBloc);
+  const demands = { sorting, shippingFilter, storeTypeFilter, rating };
+  const choose = (demand: Partial<typeof demands>) => filter.add(FilterEvent.setSorting({ ...demands, ...demand }));
+  return [demands, choose] as const;
 }
 
 function Section({ title, action, children }: { title: string; action?: ReactNode; children: ReactNode }) {

@@ -17,10 +17,16 @@ function RatingFilterSheet({ initialRate }: { initialRate: number }) {
   return (
     <SheetFrame
       title="Rating"
-      action={selectedRate > 0 && <TextLink onPress={() => setSelectedRate(0)}>Reset</TextLink>}
+      action={
+        selectedRate > 0 && (
+          <TextLink standalone onPress={() => setSelectedRate(0)}>
+            Reset
+          </TextLink>
+        )
+      }
       footer={<Button label="Terapkan" fullWidth onPress={() => page.close(selectedRate)} />}
     >
-      <div className="divide-y divide-line px-14">
+      <div className="divide-y divide-line">
         {[1, 2, 3, 4, 5].map((rate) => (
           <RadioRow
             key={rate}

@@ -1,3 +1,4 @@
+import SortIcon from "icon:sort-ascending";
 import { useState } from "react";
 import { usePage } from "@/core/page";
 import { type FeedFilter, feedFilters } from "@/modules/feed/feedQuery";
@@ -15,11 +16,13 @@ export const sortOrders = (...filters: FeedFilter[]): SortOrder[] =>
 interface SortSheetProps {
   orders: readonly SortOrder[];
   initialSort: FeedFilter;
+  /** Before the title. */
+  showIcon?: boolean;
   onSelect?: (sort: FeedFilter) => void;
   onApply: (sort: FeedFilter) => void;
 }
 
-export function SortSheet({ orders, initialSort, onSelect, onApply }: SortSheetProps) {
+export function SortSheet({ orders, initialSort, showIcon = false, onSelect, onApply }: SortSheetProps) {
   const page = usePage();
   const [selectedSort, setSelectedSort] = useState(initialSort);
   const select = (sort: FeedFilter) => {
@@ -28,7 +31,12 @@ export function SortSheet({ orders, initialSort, onSelect, onApply }: SortSheetP
   };
   return (
     <SheetFrame
-      title="Sort"
+      title={
+        <span className="flex items-center gap-8">
+          {showIcon && <SortIcon className="size-20" />}
+          Sort
+        </span>
+      }
       footer={
         <ButtonPair
           left={{ label: "Batal", onPress: () => page.close() }}
@@ -36,7 +44,7 @@ export function SortSheet({ orders, initialSort, onSelect, onApply }: SortSheetP
         />
       }
     >
-      <div className="divide-y divide-line px-14">
+      <div className="divide-y divide-line">
         {orders.map(({ sort, label }) => (
           <RadioRow key={sort} label={label} selected={sort === selectedSort} onPress={() => select(sort)} mark="end" />
         ))}

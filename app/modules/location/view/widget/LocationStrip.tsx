@@ -10,7 +10,7 @@ export function LocationStrip({ locations }: { locations: readonly LocationCateg
       {locations
         ? locations.map((location, index) => <LocationTile key={index} location={location} />)
         : Array.from({ length: 6 }, (_, key) => (
-            <div key={key} className="h-182 w-140 rounded-8 bg-white shadow-soft" />
+            <div key={key} className="h-178 w-140 rounded-8 bg-white shadow-soft" />
           ))}
     </Strip>
   );

@@ -48,7 +48,6 @@ const tabs: readonly Tab[] = [
       totalTransaksi ?? penjualanSiapDikirim + pembelianPesananTiba,
   },
 ];
-export const tabTitles = tabs.map(({ label }) => label);
 
 export function MainTabBar() {
   const [pageIndex] = useBloc(BottomNavigationBloc, (state) => state.pageIndex);

@@ -10,7 +10,7 @@ interface OptionChipProps {
   onChosen?: () => void;
 }
 
-/** One colour, one size. What is sold out can't be chosen. */
+/** One colour, one size. What is sold out can't be chosen; a tap on it goes to what lies beneath. */
 export function OptionChip({ bloc, variant, option, onChosen }: OptionChipProps) {
   const { id, name, stock, selected } = option;
   const isAvailable = stock !== null && stock > 0;
@@ -24,7 +24,7 @@ export function OptionChip({ bloc, variant, option, onChosen }: OptionChipProps)
       aria-pressed={selected}
       disabled={!isAvailable}
       onClick={choose}
-      className={`relative h-32 shrink-0 whitespace-nowrap rounded-4 border px-12 text-12 ${lookOf(isAvailable, selected)}`}
+      className={`relative h-32 disabled:pointer-events-none shrink-0 whitespace-nowrap rounded-4 border px-12 text-12 ${lookOf(isAvailable, selected)}`}
     >
       {name ?? "-"}
     </button>

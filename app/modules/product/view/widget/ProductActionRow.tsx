@@ -7,6 +7,7 @@ import { buyNow, CheckoutBloc } from "@/modules/checkout/checkout.bloc";
 import { openProductDiscussion } from "@/modules/discussion/openProductDiscussion";
 import { BorderedTapBox } from "@/ui/BorderedTapBox";
 import { Button } from "@/ui/Button";
+import { kindOf } from "../../bottomBar";
 import type { ProductModel } from "../../product.model";
 
 interface ProductActionRowProps {
@@ -29,7 +30,7 @@ export function ProductActionRow({
 }: ProductActionRowProps) {
   const [isBuying] = useBloc(CheckoutBloc, (state) => state.isLoadingBuyNow);
   const [isAdding, cart] = useBloc(CartBloc, (state) => state.adding.includes(product.id));
-  const isAccountItem = product.type === "account_item";
+  const isAccountItem = kindOf(product) === "accountItem";
 
   const buy = () => buyNow({ product, productVariantId, qty: product.minimumBuy ?? 1 });
   const add = () => void cart.add(CartEvent.addToCart({ productId: product.id, productVariantId, onAdded }));

@@ -1,8 +1,9 @@
+import { useEffect, useRef } from "react";
 import { SnatchBidBar } from "@/modules/bidding/view/widget/SnatchBidBar";
 import { SnatchResultBar } from "@/modules/bidding/view/widget/SnatchResultBar";
 import { useCountdown } from "@/ui/countdown";
 import { bottomBarKind, type ProductKind } from "../../bottomBar";
-import type { ProductBloc } from "../../product.bloc";
+import { type ProductBloc, ProductEvent } from "../../product.bloc";
 import type { ProductModel } from "../../product.model";
 import { ProductActionBar } from "./ProductActionBar";
 import { openVariantSheet } from "./VariantSheet";
@@ -15,8 +16,9 @@ interface ProductBottomBarProps {
 
 /** What a buyer can do with the product at this moment. */
 export function ProductBottomBar({ kind, bloc, product }: ProductBottomBarProps) {
-  const secondsLeft = useCountdown(product.duration ?? longAgo);
-  switch (bottomBarKind(kind, product, secondsLeft === 0)) {
+  const isBiddingOver = useCountdown(product.duration ?? longAgo) === 0;
+  useResultOfBidding(bloc, isBiddingOver);
+  switch (bottomBarKind(kind, product, isBiddingOver)) {
     case "actions":
       return <ProductActionBar bloc={bloc} onChooseVariant={() => openVariantSheet(bloc)} />;
     case "bid":
@@ -26,3 +28,13 @@ export function ProductBottomBar({ kind, bloc, product }: ProductBottomBarProps)
   }
 }
 const longAgo = new Date(0);
+
+/** Who has won, and for how much, only the server knows, once the last second is over. */
+function useResultOfBidding(bloc: ProductBloc, isOver: boolean) {
+  const wasOver = useRef(isOver);
+  useEffect(() => {
+    if (wasOver.current || !isOver) return;
+    const timer = setTimeout(() => void bloc.add(ProductEvent.renew()), 1500);
+    return () => clearTimeout(timer);
+  }, [bloc, isOver]);
+}

@@ -4,12 +4,12 @@ import { usePage } from "@/core/page";
 import { useBloc, useBlocListener, usePageBloc } from "@/core/useBloc";
 import { DiscussionPreview } from "@/modules/discussion/view/widget/DiscussionPreview";
 import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
-import { DividerLine } from "@/ui/DividerLine";
+import { SectionBand } from "@/ui/DividerLine";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { useScrolledPast } from "@/ui/useScrolledPast";
-import { isSoldOut, type ProductKind } from "../../bottomBar";
+import { isSoldOut, kindOf, type ProductKind } from "../../bottomBar";
 import { tappedProductOf } from "../../openProductFromCard";
-import { ProductBloc, ProductEvent, type ProductState } from "../../product.bloc";
+import { ProductBloc, ProductEvent, type ProductState, productOnShow } from "../../product.bloc";
 import { priceOf } from "../../productPrice";
 import { ProductBottomBar } from "./ProductBottomBar";
 import { ProductDetailsSection } from "./ProductDetailsSection";
@@ -21,16 +21,25 @@ import { ProductTopBar } from "./ProductTopBar";
 import { SellerCard } from "./SellerCard";
 import { VariantCard } from "./VariantCard";
 
+interface ProductPageProps {
+  productId: number;
+  /** What the route says, until the product is there. A shared link does not know. */
+  expectedKind: ProductKind;
+}
+
 /** The page of every product. Until all is there it shows the picture and the name that the tapped card knew. */
-export function ProductPage({ productId, kind }: { productId: number; kind: ProductKind }) {
+export function ProductPage({ productId, expectedKind }: ProductPageProps) {
   const page = usePage();
   const tapped = tappedProductOf(page);
   const bloc = usePageBloc(() => new ProductBloc(productId, tapped?.productVariantId));
   const [state] = useBloc(bloc);
   useBlocListener(bloc, (_, { hasFailed }) => hasFailed && page.close(), { covered: true });
+  // What one has done elsewhere may have changed the product: a purchase, a question, a shorter wishlist.
+  useEffect(() => page.onUncover(() => void bloc.add(ProductEvent.renew())), [page, bloc]);
 
   const { detailProduct, productVariant, variant, listDiscussion, relatedProducts } = state;
-  const product = state.isLoading || state.isLoadingProductVariant ? null : detailProduct;
+  const product = productOnShow(state);
+  const kind = detailProduct ? kindOf(detailProduct) : expectedKind;
   const name = productVariant?.name ?? detailProduct?.name ?? tapped?.name ?? "";
   const price = product && priceOf(product, productVariant);
   const pictures = usePictures(state, tapped && [tapped.imageUrl ?? ""]);
@@ -52,11 +61,11 @@ export function ProductPage({ productId, kind }: { productId: number; kind: Prod
           <>
             <ProductHeadlineBlock {...{ kind, bloc, product, name, price }} imageIndex={pictures.index} />
             {kind === "goods" && variant && <VariantCard bloc={bloc} variants={variant.variants} />}
-            <Band />
+            <SectionBand />
             <SellerCard product={product} />
-            <Band />
+            <SectionBand />
             <ProductDetailsSection kind={kind} product={product} />
-            <Band />
+            <SectionBand />
             <div className="m-12 rounded-4 border border-line">
               <DiscussionPreview productId={productId} discussions={listDiscussion} />
             </div>
@@ -71,11 +80,9 @@ export function ProductPage({ productId, kind }: { productId: number; kind: Prod
   );
 }
 
-const Band = () => <DividerLine thickness={8} color="surface" />;
-
 const SimilarProducts = ({ products }: { products: ProductState["relatedProducts"] }) => (
   <section className="pb-12">
-    <Band />
+    <SectionBand />
     <div className="flex flex-col gap-10 px-16 pt-10">
       <h2 className="font-medium text-14 text-black leading-135">Produk Serupa</h2>
       <ProductStrip products={products} />

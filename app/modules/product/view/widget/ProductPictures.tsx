@@ -46,8 +46,7 @@ export function ProductPictures({
       onClick={openGallery}
       className="relative block size-full"
     >
-      <NetworkImageView url={url} className="size-full" />
-      {isSoldOut && <SoldOutOverlay />}
+      <Picture url={url} isSoldOut={isSoldOut} />
     </button>
   ));
   return (
@@ -61,7 +60,9 @@ export function ProductPictures({
           onPageChange={onIndexChange}
         />
       ) : (
-        <NetworkImageView url={null} className="aspect-square w-full" />
+        <div className="relative aspect-square">
+          <Picture url={null} isSoldOut={isSoldOut} />
+        </div>
       )}
       {price && (
         <div
@@ -79,3 +80,10 @@ export function ProductPictures({
     </div>
   );
 }
+
+const Picture = ({ url, isSoldOut }: { url: string | null; isSoldOut: boolean }) => (
+  <>
+    <NetworkImageView url={url} className="size-full" />
+    {isSoldOut && <SoldOutOverlay />}
+  </>
+);

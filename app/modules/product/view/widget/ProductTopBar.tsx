@@ -6,16 +6,16 @@ import { useBloc } from "@/core/useBloc";
 import { HeaderShortcuts } from "@/modules/notification/view/widget/HeaderShortcuts";
 import { SearchBloc } from "@/modules/search/search.bloc";
 import { BackButton } from "@/ui/AppTopBar";
-import type { ProductBloc } from "../../product.bloc";
+import { type ProductBloc, productOnShow } from "../../product.bloc";
 import { ShareButton } from "./ShareButton";
 import { WishlistHeart } from "./WishlistHeart";
 
 /** Stays at the top while the page scrolls. */
 export function ProductTopBar({ bloc }: { bloc: ProductBloc }) {
   const page = usePage();
-  const [product] = useBloc(bloc, (state) => state.detailProduct);
+  const [product] = useBloc(bloc, productOnShow);
+  const [category] = useBloc(bloc, (state) => state.detailProduct?.category);
   const [storeName] = useBloc(SearchBloc, (state) => state.storeName);
-  const category = product?.category;
   return (
     <header className="relative z-10 shrink-0 bg-white pt-(--safe-top) text-black">
       <div className="flex h-[56px] items-center pr-12">

@@ -1,5 +1,5 @@
 import ChevronIcon from "icon:caret-right";
-import { DividerLine } from "@/ui/DividerLine";
+import { SectionBand } from "@/ui/DividerLine";
 import type { ProductBloc } from "../../product.bloc";
 import type { ProductVariantModel } from "../../productVariant.model";
 import { OptionChip } from "./OptionChip";
@@ -15,7 +15,7 @@ export function VariantCard({ bloc, variants }: { bloc: ProductBloc; variants: P
   const hidden = first.options.length - shownOptions;
   return (
     <section>
-      <DividerLine thickness={8} color="surface" />
+      <SectionBand />
       <div className="relative mx-12 my-12 flex flex-col gap-10 rounded-4 border border-line p-12 text-12">
         <button type="button" onClick={open} className="flex items-center gap-4 after:absolute after:inset-0">
           <span className="shrink-0 font-medium">Pilih Variant</span>

@@ -71,7 +71,7 @@ function ChosenVariant({ bloc }: { bloc: ProductBloc }) {
           </ul>
         )}
         <p className="font-semibold text-16 text-ink-800">{formatRupiah(price)}</p>
-        {reduction && (
+        {productVariant && reduction && (
           <p className="flex items-center gap-6 text-10">
             <s className="text-grey">{formatRupiah(reduction.initialPrice)}</s>
             <span className="rounded-4 bg-price px-4 py-2 font-semibold text-white">

@@ -1,5 +1,5 @@
-import { pushNamedRoute } from "@/core/navigator";
 import type { LastSeenProductModel } from "@/modules/product/lastSeenProducts";
+import { openProductFromCard } from "@/modules/product/openProductFromCard";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 
 export function LastSeenProductList({ products }: { products: readonly LastSeenProductModel[] }) {
@@ -13,7 +13,7 @@ export function LastSeenProductList({ products }: { products: readonly LastSeenP
             <button
               type="button"
               aria-label={`Produk terakhir dilihat ${index + 1}`}
-              onClick={() => pushNamedRoute("product", { product_id: productId })}
+              onClick={() => openProductFromCard({ productId, imageUrl })}
             >
               <NetworkImageView url={imageUrl} className="size-60 rounded-8 border border-line" />
             </button>

@@ -1,0 +1,76 @@
+import MoreIcon from "icon:dots-three-vertical";
+import CartIcon from "icon:shopping-cart-simple";
+import { useState } from "react";
+import { AppSearchBar } from "../AppSearchBar";
+import { AppTopBar } from "../AppTopBar";
+import { BottomActionBar } from "../BottomActionBar";
+import { Button } from "../Button";
+import { CountBadgeIcon } from "../CountBadge";
+import { PullToRefresh } from "../PullToRefresh";
+import { TabBar, TabPages } from "../tabs";
+import { Piece } from "./GalleryPage";
+
+const nothing = () => {};
+const wait = () => new Promise((done) => setTimeout(done, 1500));
+
+export default function Bars() {
+  return (
+    <>
+      <Piece name="AppTopBar">
+        <div className="-mx-16 flex flex-col gap-12">
+          <AppTopBar
+            title="Detail Transaksi"
+            onBack={nothing}
+            elevated
+            actions={<CountBadgeIcon icon={MoreIcon} label="Lainnya" onPress={nothing} />}
+          />
+          <AppTopBar title="Tanpa panah" showBack={false} />
+          <AppTopBar title="Konfirmasi PIN" color="white" background="black" onBack={nothing} />
+          <AppTopBar
+            title="Judul yang terlalu panjang untuk satu baris di layar ponsel"
+            onBack={nothing}
+            bottom={<TabBar labels={["Aktif", "Selesai"]} index={0} onChange={nothing} />}
+          />
+        </div>
+      </Piece>
+      <Piece name="AppSearchBar">
+        <AppSearchBar
+          field={{ value: "", editable: false, onPress: nothing }}
+          actions={<CountBadgeIcon icon={CartIcon} label="Keranjang" count={3} onPress={nothing} />}
+        />
+        <AppSearchBar field={{ value: "kartu" }} showBack onBack={nothing} elevated />
+      </Piece>
+      <Tabs />
+      <Piece name="BottomActionBar">
+        <div className="-mx-16">
+          <BottomActionBar shadow padded>
+            <Button label="Simpan" fullWidth onPress={nothing} />
+          </BottomActionBar>
+        </div>
+      </Piece>
+    </>
+  );
+}
+
+const tabs = ["Home", "Produk", "Etalase"];
+
+function Tabs() {
+  const [tab, setTab] = useState(0);
+  return (
+    <Piece name="TabBar, TabPages, PullToRefresh">
+      <TabBar labels={tabs} index={tab} onChange={setTab} />
+      <TabBar labels={tabs} index={tab} onChange={setTab} color="brand" />
+      <div className="flex h-240 flex-col">
+        <TabPages labels={tabs} index={tab} onChange={setTab}>
+          <PullToRefresh onRefresh={wait}>
+            <div className="h-400 p-16 text-12">
+              <p>Tarik ke bawah untuk memuat ulang</p>
+            </div>
+          </PullToRefresh>
+          <p className="p-16 text-12">Produk</p>
+          <p className="p-16 text-12">Etalase</p>
+        </TabPages>
+      </div>
+    </Piece>
+  );
+}
