@@ -100,5 +100,5 @@ test("a page that failed comes with the next scroll, and a product leads back to
   await expect(page).toHaveURL(/feeds$/);
   const again = page.getByRole("button", { name }).first();
   await expect(again).toBeInViewport();
-  expect((await again.boundingBox())?.y).toBeCloseTo(before?.y ?? 0, -1);
+  await expect.poll(async () => (await again.boundingBox())?.y).toBeCloseTo(before?.y ?? 0, -1);
 });
