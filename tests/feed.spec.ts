@@ -90,15 +90,18 @@ test("a page that failed comes with the next scroll, and a product leads back to
   await page.waitForTimeout(500);
   await page.mouse.wheel(0, 3000);
   await page.waitForTimeout(500);
-  const product = cards(page).nth(2).getByRole("button");
-  await product.scrollIntoViewIfNeeded();
-  const name = await product.innerText();
+  // the list holds only the cards around the screen, so one in full view is told by its name from here on
+  const names = await cards(page)
+    .getByRole("button")
+    .evaluateAll((buttons) =>
+      buttons.filter((button) => button.getBoundingClientRect().top > 120).map((button) => button.textContent),
+    );
+  const product = page.getByRole("button", { name: names[0] }).first();
   const before = await product.boundingBox();
   await product.click();
   await expect(page).toHaveURL(/product_id=/);
   await page.goBack();
   await expect(page).toHaveURL(/feeds$/);
-  const again = page.getByRole("button", { name }).first();
-  await expect(again).toBeInViewport();
-  await expect.poll(async () => (await again.boundingBox())?.y).toBeCloseTo(before?.y ?? 0, -1);
+  await expect(product).toBeInViewport();
+  await expect.poll(async () => (await product.boundingBox())?.y).toBeCloseTo(before?.y ?? 0, -1);
 });

@@ -159,13 +159,18 @@ test.describe("from outside", () => {
     await expect(page.getByText("Velunda sedang ada maintenance")).toBeVisible();
     await page.keyboard.press("Escape");
     await expect(page.getByText("Velunda sedang ada maintenance")).toBeVisible();
+    // the next look begins a minute after the last one has ended
+    const afterNextLook = (check: () => Promise<void>) =>
+      expect(async () => {
+        await page.clock.runFor(61_000);
+        await check();
+      }).toPass();
+    const update = page.getByText("Update ke versi 2.0.0");
     await market.config(version(false, 2));
-    await page.clock.runFor(61_000);
-    await expect(page.getByText("Update ke versi 2.0.0")).toBeVisible();
+    await afterNextLook(() => expect(update).toBeVisible({ timeout: 1000 }));
     await expect(page.getByText("Velunda sedang ada maintenance")).toBeHidden();
     await page.evaluate(() => window.sandbox?.setBuildNumber(2));
-    await page.clock.runFor(61_000);
-    await expect(page.getByText("Update ke versi 2.0.0")).toBeHidden();
+    await afterNextLook(() => expect(update).toBeHidden({ timeout: 1000 }));
   });
 });
 

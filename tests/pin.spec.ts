@@ -14,6 +14,7 @@ test("the old PIN leads to a new one, which holds from then on", async ({ page, 
   await expect(page.getByText("PIN salah. Sisa 4 percobaan.")).toBeVisible();
   await type(page, "Masukkan Kode PIN Lama", "123456");
 
+  await expect(pad(page, "Masukkan Kode PIN Baru")).toBeFocused();
   await page.goBack();
   await type(page, "Masukkan Kode PIN Baru", "246810");
   await type(page, "Konfirmasi Kode PIN Baru", "246811");
