@@ -9,6 +9,7 @@ import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 import { showSnackBar } from "@/ui/snackBar";
 import { openSupportMail } from "@/ui/support";
+import { openTerms } from "@/ui/terms";
 import { showMaintenanceSheet } from "./versionCheck";
 
 /** Tells the user that the API refused, in the form that the status and the error code ask for. */
@@ -74,13 +75,12 @@ function showUnverifiedSheet(message: string): Opened<unknown> {
 }
 
 function SuspensionNotice() {
-  const openTerms = () => pushNamedRoute("web-app", { title: "Terms & Conditions", path: "terms", tag: "#sanksi" });
   return (
     <div className="flex flex-col gap-8 pt-8 text-center">
       <h2 className="font-semibold text-14">Hai Pengguna Velunda</h2>
       <p className="text-12 text-grey">
         Akun anda telah di suspend karena telah melanggar{" "}
-        <button type="button" className="text-brand" onClick={openTerms}>
+        <button type="button" className="text-brand" onClick={() => openTerms("sanksi")}>
           Terms & Condition
         </button>{" "}
         (seperti membatalkan pesanan secara sepihak, tidak menerima pesanan, dll). Anda dapat mengajukan banding melalui

@@ -3,11 +3,11 @@ import AntiScamIcon from "icon:detective-fill";
 import AuthenticIcon from "icon:medal-fill";
 import RefundIcon from "icon:money-wavy-fill";
 import ShieldIcon from "icon:shield-check-fill";
-import { pushNamedRoute } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { Button } from "./Button";
 import { SheetFrame, showBottomSheetView } from "./sheet";
 import { TextLink } from "./TextLink";
+import { openTerms } from "./terms";
 
 const guarantees = [
   {
@@ -65,8 +65,6 @@ function Banner() {
 /** The three guarantees, in a sheet. */
 export function SecuredTransactionInfo() {
   const page = usePage();
-  const openTerms = () =>
-    void pushNamedRoute("web-app", { title: "Terms & Conditions", path: "terms", tag: "#komplain" });
   return (
     <SheetFrame title="Secured Transaction" footer={<Button label="Tutup" fullWidth onPress={() => page.close()} />}>
       <ul className="flex flex-col gap-20 pb-16">
@@ -80,7 +78,7 @@ export function SecuredTransactionInfo() {
               <p className="text-12 text-grey-mid leading-135">
                 {text}{" "}
                 <span className="underline">
-                  <TextLink onPress={openTerms}>Learn More &gt;</TextLink>
+                  <TextLink onPress={() => openTerms("komplain")}>Learn More &gt;</TextLink>
                 </span>
               </p>
             </div>

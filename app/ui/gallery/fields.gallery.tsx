@@ -8,7 +8,6 @@ import { useState } from "react";
 import { nowDateTime } from "@/core/clock";
 import { BorderedTapBox } from "../BorderedTapBox";
 import { Checkbox } from "../Checkbox";
-import { CheckboxRow } from "../CheckboxRow";
 import { CheckList } from "../CheckList";
 import { CodeInput } from "../CodeInput";
 import { formatDate } from "../format/dates";
@@ -26,6 +25,7 @@ import { SelectableChip } from "../SelectableChip";
 import { StarRating } from "../StarRating";
 import { SwitchRow } from "../SwitchRow";
 import { TextField } from "../TextField";
+import { TermsCheckbox } from "../terms";
 import { Piece } from "./GalleryPage";
 
 const nothing = () => {};
@@ -155,19 +155,13 @@ function Choices() {
     setChosen(chosen.includes(item) ? chosen.filter((other) => other !== item) : [...chosen, item]);
   return (
     <>
-      <Piece name="Checkbox, CheckboxRow, InfoCheckbox, CheckList">
+      <Piece name="Checkbox, TermsCheckbox, InfoCheckbox, CheckList">
         <div className="flex gap-8">
           <Checkbox checked />
           <Checkbox checked={false} />
           <Checkbox checked={false} uncheckedColor="danger" size={20} />
         </div>
-        <CheckboxRow value={isOn} onChange={setOn}>
-          Saya setuju bahwa saya telah membaca dan menerima{" "}
-          <button type="button" onClick={nothing} className="font-semibold text-brand">
-            Syarat dan Ketentuan
-          </button>{" "}
-          Velunda
-        </CheckboxRow>
+        <TermsCheckbox chapter="akun-pengguna" value={isOn} onChange={setOn} />
         <InfoCheckbox
           label="Packing Kayu"
           infoText="Biaya packing kayu sebesar Rp50.000."

@@ -4,8 +4,8 @@ import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { Button } from "@/ui/Button";
-import { CheckboxRow } from "@/ui/CheckboxRow";
 import { TextLink } from "@/ui/TextLink";
+import { TermsCheckbox } from "@/ui/terms";
 import { ReferralBloc, ReferralEvent } from "../referral.bloc";
 import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
 import { AccountPage, PageHeading, StepProgress } from "./widget/AccountPage";
@@ -59,13 +59,7 @@ export default function SignUpScreen() {
       />
       <ReferralField value={referralCode} onChange={setReferralCode} />
       <div>
-        <CheckboxRow value={acceptsTerms} onChange={acceptTerms}>
-          Saya setuju bahwa saya telah membaca dan menerima{" "}
-          <span className="text-brand">
-            <TextLink onPress={openTerms}>Syarat dan Ketentuan</TextLink>
-          </span>{" "}
-          Velunda
-        </CheckboxRow>
+        <TermsCheckbox chapter="akun-pengguna" value={acceptsTerms} onChange={acceptTerms} />
         {showTermsError && (
           <p role="alert" className="text-10 text-danger">
             Kamu belum menyetujui Syarat dan Ketentuan
@@ -87,10 +81,6 @@ export default function SignUpScreen() {
       </p>
     </AccountPage>
   );
-}
-
-function openTerms() {
-  pushNamedRoute("web-app", { title: "Terms & Conditions", path: "terms", tag: "#akun-pengguna" });
 }
 
 function forgetRegistration() {

@@ -11,9 +11,9 @@ import { NetworkImageView } from "@/ui/NetworkImageView";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { Skeleton } from "@/ui/Skeleton";
 import { TextField } from "@/ui/TextField";
+import { TermsLink } from "@/ui/terms";
 import { BiddingBloc, BiddingEvent } from "../bidding.bloc";
 import { showBidSentSheet } from "./widget/showBidSentSheet";
-import { TermsLink } from "./widget/TermsLink";
 import { AnyAmountNotice, TopBidStrip } from "./widget/TopBids";
 
 /** Where a buyer says how much he offers for what another has just bought. */
@@ -54,7 +54,7 @@ export default function ProductBidPage({ product_id: productId }: { product_id: 
           </SideStatusCard>
           <SideStatusCard type="success">
             <p className="text-10">
-              Lihat rules tikung barang, <TermsLink>klik disini.</TermsLink>
+              Lihat rules tikung barang, <TermsLink chapter="tikung">klik disini.</TermsLink>
             </p>
           </SideStatusCard>
         </main>

@@ -1,8 +1,8 @@
 import type { ReactNode } from "react";
 import { useCountdown } from "@/ui/countdown";
 import { SideStatusCard } from "@/ui/SideStatusCard";
+import { TermsLink } from "@/ui/terms";
 import { formatSnatchCountdown, type Standing } from "../../bids";
-import { TermsLink } from "./TermsLink";
 
 /** What the bidding means for the viewer, and how long it lasts. */
 export function SnatchNotice({ endsAt, standing }: { endsAt: Date; standing: Standing }) {
@@ -13,7 +13,7 @@ export function SnatchNotice({ endsAt, standing }: { endsAt: Date; standing: Sta
     <SideStatusCard type={standing.isOvertaken ? "danger" : "success"}>
       <p className="text-10">{noticeOf(standing, timeLeft)}</p>
       <p className="text-10">
-        Lihat rules Tikung Barang, <TermsLink>klik disini</TermsLink>
+        Lihat rules Tikung Barang, <TermsLink chapter="tikung">klik disini</TermsLink>
       </p>
     </SideStatusCard>
   );

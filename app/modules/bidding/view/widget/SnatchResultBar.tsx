@@ -4,10 +4,10 @@ import type { ProductModel } from "@/modules/product/product.model";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { formatRupiah } from "@/ui/format/numbers";
 import { showMessageSheet } from "@/ui/showMessageSheet";
+import { TermsLink } from "@/ui/terms";
 import { readBids, yourBidOn } from "../../bids";
 import { PaymentTurnCard } from "./PaymentTurnCard";
 import { SquareButton } from "./SquareButton";
-import { TermsLink } from "./TermsLink";
 import { TopBidStrip } from "./TopBids";
 
 /** The foot of a sold product's page once nobody can take it over any more. */
@@ -51,7 +51,7 @@ function showSnatchEndedNotice() {
       <div className="flex flex-col gap-8 pt-8">
         <h2 className="font-semibold text-14">Tikung Barang</h2>
         <p className="text-12 leading-135">
-          Masa waktu tikung telah berakhir. Informasi lebih lanjut klik <TermsLink>disini.</TermsLink>
+          Masa waktu tikung telah berakhir. Informasi lebih lanjut klik <TermsLink chapter="tikung">disini.</TermsLink>
         </p>
       </div>
     ),

@@ -7,8 +7,8 @@ import { Button, ButtonPair } from "@/ui/Button";
 import { DividerLine } from "@/ui/DividerLine";
 import type { Icon } from "@/ui/icon";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { TermsLink } from "@/ui/terms";
 import { type BiddingBloc, BiddingEvent } from "../../bidding.bloc";
-import { TermsLink } from "./TermsLink";
 
 /** What a bidder can do besides changing his bid. */
 export async function openBidOptions(bidding: BiddingBloc) {
@@ -68,7 +68,7 @@ function confirmCancelBid() {
       </ol>
       <p className="mt-16 border-line border-t pt-12 text-10 text-grey leading-135">
         Dengan mengklik "Batalkan Bid", saya setuju bahwa saya telah membaca dan menerima syarat diatas &{" "}
-        <TermsLink>Syarat dan Ketentuan</TermsLink>
+        <TermsLink chapter="tikung">Syarat dan Ketentuan</TermsLink>
       </p>
     </SheetFrame>
   ));

@@ -1,7 +1,7 @@
-import { pushNamedRoute } from "@/core/navigator";
 import { takeFirstWords } from "@/ui/format/texts";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import { Skeleton } from "@/ui/Skeleton";
+import { openTerms } from "@/ui/terms";
 import type { DiscussionModel } from "../../discussion.model";
 import { openProductDiscussion } from "../../openProductDiscussion";
 
@@ -51,11 +51,7 @@ function Question({ discussion }: { discussion: DiscussionModel }) {
 const CensoredText = () => (
   <>
     Pesan ini melanggar{" "}
-    <button
-      type="button"
-      onClick={() => pushNamedRoute("web-app", { title: "Terms & Conditions", path: "terms", tag: "#membership" })}
-      className="underline"
-    >
+    <button type="button" onClick={() => openTerms("membership")} className="underline">
       Syarat & Kententuan
     </button>{" "}
     yang berlaku.

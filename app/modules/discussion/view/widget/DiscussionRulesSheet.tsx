@@ -4,12 +4,11 @@ import DigitsIcon from "icon:hash";
 import PhoneIcon from "icon:phone-slash";
 import MeetingIcon from "icon:x-circle";
 import { useState } from "react";
-import { type Opened, pushNamedRoute } from "@/core/navigator";
+import type { Opened } from "@/core/navigator";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button, ButtonPair } from "@/ui/Button";
-import { CheckboxRow } from "@/ui/CheckboxRow";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { TextLink } from "@/ui/TextLink";
+import { TermsCheckbox } from "@/ui/terms";
 
 const rules = [
   { text: "Dilarang nego harga barang.", icon: PriceIcon },
@@ -36,7 +35,6 @@ export const askToAcceptDiscussionRules = (): Opened<boolean> =>
 
 function ConsentSheet({ onAnswer }: { onAnswer: (accepts: boolean) => void }) {
   const [hasAgreed, setAgreed] = useState(false);
-  const openTerms = () => pushNamedRoute("web-app", { title: "Terms & Conditions", path: "terms", tag: "#diskusi" });
   const buttons = (
     <ButtonPair
       left={{ label: "Batal", onPress: () => onAnswer(false) }}
@@ -46,13 +44,7 @@ function ConsentSheet({ onAnswer }: { onAnswer: (accepts: boolean) => void }) {
   return (
     <SheetFrame footer={buttons}>
       <Rules />
-      <CheckboxRow value={hasAgreed} onChange={setAgreed}>
-        Saya setuju bahwa saya telah membaca dan menerima{" "}
-        <span className="text-brand">
-          <TextLink onPress={openTerms}>Syarat dan Ketentuan</TextLink>
-        </span>{" "}
-        Velunda
-      </CheckboxRow>
+      <TermsCheckbox chapter="diskusi" value={hasAgreed} onChange={setAgreed} />
     </SheetFrame>
   );
 }

@@ -2,9 +2,8 @@ import CloseIcon from "icon:x";
 import { useState } from "react";
 import { pushNamedRoute } from "@/core/navigator";
 import { isJsonObject } from "@/core/record";
-import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
-import { withCompleteProfile } from "@/modules/accounts/needsCompleteProfile";
+import { passesAccessGate } from "@/modules/accounts/passesAccessGate";
 import { AppBloc } from "@/modules/app/app.bloc";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 
@@ -15,7 +14,11 @@ export function ConsignPromoBanner() {
   if (!url || isClosed) return null;
   return (
     <div className="relative h-56 overflow-hidden bg-white transition-[height] duration-300 starting:h-0">
-      <button type="button" onClick={openConsignFromBanner} className="block size-full">
+      <button
+        type="button"
+        onClick={() => passesAccessGate(() => pushNamedRoute("consign"))}
+        className="block size-full"
+      >
         <NetworkImageView url={url} label="Promo titip jual" className="size-full" />
       </button>
       <button
@@ -34,9 +37,4 @@ export function ConsignPromoBanner() {
 function pictureOf(discount: unknown): string | null {
   if (!isJsonObject(discount) || discount.show === false) return null;
   return typeof discount.url === "string" ? discount.url : null;
-}
-
-function openConsignFromBanner() {
-  if (session.isLoggedIn) withCompleteProfile(() => pushNamedRoute("consign"));
-  else pushNamedRoute("auth");
 }

@@ -1,0 +1,36 @@
+import type { ReactNode } from "react";
+import { pushNamedRoute } from "@/core/navigator";
+import { CheckboxRow } from "./CheckboxRow";
+import { TextLink } from "./TextLink";
+
+type TermsChapter = "akun-pengguna" | "diskusi" | "komplain" | "membership" | "sanksi" | "tikung";
+
+/** Opens the terms at one of their chapters. */
+export function openTerms(chapter: TermsChapter) {
+  pushNamedRoute("web-app", { title: "Terms & Conditions", path: "terms", tag: `#${chapter}` });
+}
+
+/** Words inside a text that lead to the terms. */
+export function TermsLink({ chapter, children }: { chapter: TermsChapter; children: ReactNode }) {
+  return (
+    <span className="text-brand">
+      <TextLink onPress={() => openTerms(chapter)}>{children}</TextLink>
+    </span>
+  );
+}
+
+interface TermsCheckboxProps {
+  chapter: TermsChapter;
+  value: boolean;
+  onChange: (accepts: boolean) => void;
+}
+
+/** Asks to accept the terms. */
+export function TermsCheckbox({ chapter, value, onChange }: TermsCheckboxProps) {
+  return (
+    <CheckboxRow value={value} onChange={onChange}>
+      Saya setuju bahwa saya telah membaca dan menerima <TermsLink chapter={chapter}>Syarat dan Ketentuan</TermsLink>{" "}
+      Velunda
+    </CheckboxRow>
+  );
+}
