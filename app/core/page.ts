@@ -1,4 +1,4 @@
-import { createContext, useContext, useEffect, useMemo, useRef } from "react";
+import { createContext, useContext, useEffect, useLayoutEffect, useMemo, useRef } from "react";
 import type { Entry } from "./navigator";
 
 /** What a component can know of the page, sheet or tab that it stands on. */
@@ -22,10 +22,11 @@ export function usePage(): Page {
 export function useBack(handler: () => boolean | void) {
   const page = usePage();
   const current = useRef(handler);
-  useEffect(() => {
+  // before the page is seen, so that no press comes too early
+  useLayoutEffect(() => {
     current.current = handler;
   });
-  useEffect(() => page.onBack(() => current.current() === true), [page]);
+  useLayoutEffect(() => page.onBack(() => current.current() === true), [page]);
 }
 
 /** The page as a tab of it sees it: a hidden tab rests as a covered page does. Give it to a `PageContext`. */
