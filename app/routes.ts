@@ -1,6 +1,6 @@
 import { at, edited, flag, integer, oneOf, type ParametersOf, type Route, root, strictFlag, text } from "./core/route";
-import { BankAccountModel } from "./modules/account/account.model";
 import { AddressModel } from "./modules/address/address.model";
+import { BankAccountModel } from "./modules/bankAccount/bankAccount.model";
 
 const no = strictFlag.or(false);
 const paymentOrigin = { is_cart: strictFlag, is_from_queue: strictFlag, is_complaint: strictFlag };

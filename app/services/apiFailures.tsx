@@ -2,7 +2,7 @@ import { type ApiError, type FailureContext, generalFailure } from "@/core/api";
 import { goToNamedRoute, type Opened, pushNamedRoute, readStack } from "@/core/navigator";
 import { session } from "@/core/session";
 import { settings } from "@/core/settings";
-import { showVerificationRequiredSheet } from "@/modules/profile/view/widget/verificationPrompts";
+import { showVerificationRequiredSheet } from "@/modules/profile/verificationPrompts";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";

@@ -2,7 +2,7 @@ import { cityLabel } from "../world/regions";
 import type { DeliveryType, Store } from "../world/stores";
 import { timeText } from "../world/time";
 import type { World } from "../world/world";
-import { publicUserJson } from "./user";
+import { publicUserJson } from "./publicUser";
 
 /** A store as its page and its products need it. */
 export function storeJson(world: World, store: Store) {

@@ -1,6 +1,7 @@
 import type { User } from "../world/users";
 import type { World } from "../world/world";
 import { addressJson } from "./address";
+import { publicUserJson } from "./publicUser";
 import { storeSummary } from "./store";
 
 /** Members as they see themselves. */
@@ -43,21 +44,6 @@ export function userJson(world: World, user: User) {
     membership_progress: Math.min(100, Math.round((user.points / (tierPoints[user.level] ?? 1)) * 100)),
     membership_data: membership,
     addressable: [...world.addresses.values()].filter((address) => address.user === user).map(addressJson),
-  };
-}
-
-/** Members as others see them. */
-export function publicUserJson(user: User) {
-  return {
-    id: user.id,
-    name: user.name,
-    profile_picture_path: user.picture ?? null,
-    verification_identity_status: user.identity,
-    level: user.level,
-    point: user.points,
-    rate: user.rating,
-    total_rate: user.ratings,
-    rank_wording: user.points > 7_000 ? "Top 10" : user.points > 3_000 ? "Top 100" : "Unranked",
   };
 }
 

@@ -1,8 +1,8 @@
 import { CategoryTile } from "@/ui/CategoryTile";
 import { Piece } from "@/ui/gallery/GalleryPage";
+import { BrandCategoryStrip } from "./BrandCategoryStrip";
 import { BrandCategoryModel } from "./category.model";
 import { openCategoryProducts } from "./openProducts";
-import { BrandCategoryStrip } from "./view/widget/BrandCategoryStrip";
 
 const brands = [
   BrandCategoryModel({

@@ -1,7 +1,7 @@
 import { Button } from "@/ui/Button";
 import { Piece } from "@/ui/gallery/GalleryPage";
+import { DiscussionPreview } from "./DiscussionPreview";
 import { DiscussionModel } from "./discussion.model";
-import { DiscussionPreview } from "./view/widget/DiscussionPreview";
 import { askToAcceptDiscussionRules, showDiscussionRules } from "./view/widget/DiscussionRulesSheet";
 
 const samples = [

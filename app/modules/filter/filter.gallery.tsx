@@ -3,9 +3,9 @@ import { useBloc } from "@/core/useBloc";
 import { Button } from "@/ui/Button";
 import { Piece } from "@/ui/gallery/GalleryPage";
 import { CertifiedStoreBloc, CertifiedStoreEvent } from "../feed/certifiedStore.bloc";
+import { FilterButton } from "./FilterButton";
 import { openFilterSheet } from "./openFilterSheet";
 import { openSortSheet } from "./openSortSheet";
-import { FilterButton } from "./view/widget/FilterButton";
 import { pickRating } from "./view/widget/RatingFilterSheet";
 import { pickShowcase } from "./view/widget/ShowcaseFilterSheet";
 

@@ -2,7 +2,7 @@ import { read } from "@/core/blocs";
 import { showBottomSheetView } from "@/ui/sheet";
 import type { FeedFilter } from "../feed/feedQuery";
 import { FilterBloc, FilterEvent } from "./filter.bloc";
-import { type SortOrder, SortSheet, sortOrders } from "./view/widget/SortSheet";
+import { type SortOrder, SortSheet, sortOrders } from "./SortSheet";
 
 interface SortSheetOptions {
   page: keyof typeof ordersOf;

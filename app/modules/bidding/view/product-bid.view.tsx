@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { usePage } from "@/core/page";
 import { useBloc, useBlocListener, usePageBloc } from "@/core/useBloc";
 import type { ProductModel } from "@/modules/product/product.model";
-import { ShareButton } from "@/modules/product/view/widget/ShareButton";
+import { ShareButton } from "@/modules/product/ShareButton";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";

@@ -1,7 +1,7 @@
 import { useBloc } from "@/core/useBloc";
-import { ProductListPage } from "@/modules/feed/view/widget/ProductListPage";
+import { ProductListPage } from "@/modules/feed/ProductListPage";
+import { FilterButton } from "@/modules/filter/FilterButton";
 import { openFilterSheet } from "@/modules/filter/openFilterSheet";
-import { FilterButton } from "@/modules/filter/view/widget/FilterButton";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { BrandCategoryBloc, BrandCategoryEvent } from "../brandCategory.bloc";
 

@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { useBloc, usePageBloc } from "@/core/useBloc";
-import { ProductListPage } from "@/modules/feed/view/widget/ProductListPage";
+import { ProductListPage } from "@/modules/feed/ProductListPage";
+import { FilterButton } from "@/modules/filter/FilterButton";
 import { openFilterSheet } from "@/modules/filter/openFilterSheet";
-import { FilterButton } from "@/modules/filter/view/widget/FilterButton";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { HobbiesCategoriesBloc, HobbiesCategoriesEvent } from "../hobbiesCategories.bloc";
 import { chosenCategory } from "../openProducts";

@@ -1,5 +1,5 @@
 import { useBloc } from "@/core/useBloc";
-import { ProductListPage } from "@/modules/feed/view/widget/ProductListPage";
+import { ProductListPage } from "@/modules/feed/ProductListPage";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { EmptyState } from "@/ui/EmptyState";
 import { CollectionBloc, CollectionEvent } from "../collection.bloc";

@@ -1,8 +1,8 @@
 import SortIcon from "icon:sort-ascending";
 import { useState } from "react";
 import { useBloc } from "@/core/useBloc";
-import { NoProducts, ProductListPage } from "@/modules/feed/view/widget/ProductListPage";
-import { SortSheet, sortOrders } from "@/modules/filter/view/widget/SortSheet";
+import { NoProducts, ProductListPage } from "@/modules/feed/ProductListPage";
+import { SortSheet, sortOrders } from "@/modules/filter/SortSheet";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { CountBadgeIcon } from "@/ui/CountBadge";
 import { showBottomSheetView } from "@/ui/sheet";

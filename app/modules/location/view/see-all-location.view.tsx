@@ -3,9 +3,9 @@ import { AppTopBar } from "@/ui/AppTopBar";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { SectionHeader } from "@/ui/SectionHeader";
 import { Skeleton } from "@/ui/Skeleton";
+import { LocationStrip } from "../LocationStrip";
 import { LocationBloc, LocationEvent } from "../location.bloc";
 import { LocationCard } from "./widget/LocationCard";
-import { LocationStrip } from "./widget/LocationStrip";
 
 export default function SeeAllLocationView() {
   const [state, bloc] = useBloc(LocationBloc);

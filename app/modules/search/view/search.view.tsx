@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { useBack } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
-import { HeaderShortcuts } from "@/modules/notification/view/widget/HeaderShortcuts";
+import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { AppSearchBar } from "@/ui/AppSearchBar";
 import { hideKeyboard } from "@/ui/keyboard";
 import { SearchBloc, SearchEvent } from "../search.bloc";

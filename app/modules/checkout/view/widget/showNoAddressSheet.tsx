@@ -1,4 +1,4 @@
-import { NoAddressSheet } from "@/modules/address/view/widget/NoAddressSheet";
+import { NoAddressSheet } from "@/modules/address/NoAddressSheet";
 import { showBottomSheetView } from "@/ui/sheet";
 
 export const showNoAddressSheet = () => void showBottomSheetView(() => <NoAddressSheet />);

@@ -3,8 +3,8 @@ import { useState } from "react";
 import { pushNamedRoute } from "@/core/navigator";
 import { isJsonObject } from "@/core/record";
 import { useBloc } from "@/core/useBloc";
-import { passesAccessGate } from "@/modules/accounts/passesAccessGate";
 import { AppBloc } from "@/modules/app/app.bloc";
+import { passesAccessGate } from "@/modules/auth/passesAccessGate";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 
 /** A discount for sellers that the marketplace can switch on; once closed it stays away until the next start. */

@@ -1,5 +1,5 @@
 import { useBloc } from "@/core/useBloc";
-import { HeaderShortcuts } from "@/modules/notification/view/widget/HeaderShortcuts";
+import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { openSearch } from "@/modules/search/openSearch";
 import { SearchField } from "@/ui/SearchField";

@@ -7,7 +7,7 @@ import type { ReactNode } from "react";
 import { pushNamedRoute } from "@/core/navigator";
 import { isJsonObject } from "@/core/record";
 import { useBloc } from "@/core/useBloc";
-import { withCompleteProfile } from "@/modules/accounts/needsCompleteProfile";
+import { withCompleteProfile } from "@/modules/auth/needsCompleteProfile";
 import { switchTab } from "@/modules/navigation/navigation.bloc";
 import { tabIndex } from "@/modules/navigation/navigation.model";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";

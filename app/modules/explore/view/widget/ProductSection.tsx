@@ -2,7 +2,7 @@ import { goToNamedRoute } from "@/core/navigator";
 import { session } from "@/core/session";
 import { switchTab } from "@/modules/navigation/navigation.bloc";
 import { tabIndex } from "@/modules/navigation/navigation.model";
-import { ProductStrip } from "@/modules/product/view/widget/ProductStrip";
+import { ProductStrip } from "@/modules/product/ProductStrip";
 import { SectionHeader } from "@/ui/SectionHeader";
 import { openCollection } from "../../collection.bloc";
 import { type CollectionSectionEnum, collections } from "../../explore.model";

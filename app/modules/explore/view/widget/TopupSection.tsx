@@ -3,8 +3,8 @@ import ControllerIcon from "icon:game-controller-fill";
 import { useRef, useState } from "react";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
+import { TopupStrip } from "@/modules/topup/TopupStrip";
 import { VoucherTopupBloc, VoucherTopupEvent } from "@/modules/topup/topup.bloc";
-import { TopupStrip } from "@/modules/topup/view/widget/TopupStrip";
 import { TabBar } from "@/ui/tabs";
 import { useSeen } from "@/ui/useSeen";
 

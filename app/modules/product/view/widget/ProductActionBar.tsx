@@ -1,9 +1,9 @@
 import { useBloc } from "@/core/useBloc";
-import { openAdditionalDataSheet } from "@/modules/checkout/view/widget/AdditionalDataSheet";
+import { openAdditionalDataSheet } from "@/modules/checkout/AdditionalDataSheet";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { showSnackBar } from "@/ui/snackBar";
+import { ProductActionRow } from "../../ProductActionRow";
 import { hasVariants, isVariantMissing, type ProductBloc, ProductEvent } from "../../product.bloc";
-import { ProductActionRow } from "./ProductActionRow";
 
 /** The foot of a product's page, from where it is bought. */
 export function ProductActionBar({ bloc, onChooseVariant }: { bloc: ProductBloc; onChooseVariant: () => void }) {

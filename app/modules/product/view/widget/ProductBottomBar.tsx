@@ -1,6 +1,6 @@
 import { useEffect, useRef } from "react";
-import { SnatchBidBar } from "@/modules/bidding/view/widget/SnatchBidBar";
-import { SnatchResultBar } from "@/modules/bidding/view/widget/SnatchResultBar";
+import { SnatchBidBar } from "@/modules/bidding/SnatchBidBar";
+import { SnatchResultBar } from "@/modules/bidding/SnatchResultBar";
 import { useCountdown } from "@/ui/countdown";
 import { bottomBarKind, type ProductKind } from "../../bottomBar";
 import { type ProductBloc, ProductEvent } from "../../product.bloc";

@@ -3,11 +3,11 @@ import { read } from "@/core/blocs";
 import { pushNamedRoute, readStack } from "@/core/navigator";
 import { type Page, usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
-import { HeaderShortcuts } from "@/modules/notification/view/widget/HeaderShortcuts";
+import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { SearchBloc } from "@/modules/search/search.bloc";
 import { BackButton } from "@/ui/AppTopBar";
 import { type ProductBloc, productOnShow } from "../../product.bloc";
-import { ShareButton } from "./ShareButton";
+import { ShareButton } from "../../ShareButton";
 import { WishlistHeart } from "./WishlistHeart";
 
 /** Stays at the top while the page scrolls. */

@@ -1,7 +1,7 @@
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
+import { ProductActionRow } from "../../ProductActionRow";
 import type { ProductBloc } from "../../product.bloc";
-import { ProductActionRow } from "./ProductActionRow";
 
 /** The foot of the sheet in which a variant is chosen. What is bought there is always a variant. */
 export function VariantSheetActionBar({ bloc }: { bloc: ProductBloc }) {

@@ -1,9 +1,9 @@
 import { memo } from "react";
 import { useBloc } from "@/core/useBloc";
-import { NoProducts, ProductListPage } from "@/modules/feed/view/widget/ProductListPage";
+import { NoProducts, ProductListPage } from "@/modules/feed/ProductListPage";
+import { FilterButton } from "@/modules/filter/FilterButton";
 import { openFilterSheet } from "@/modules/filter/openFilterSheet";
 import { openSortSheet } from "@/modules/filter/openSortSheet";
-import { FilterButton } from "@/modules/filter/view/widget/FilterButton";
 import { SearchBloc, SearchEvent } from "../../search.bloc";
 
 /** What the words have found. It is drawn apart from the search field, so that typing never waits for the products. */

@@ -4,8 +4,8 @@ import { encryptText } from "@/core/cipher";
 import { nowDateTime } from "@/core/clock";
 import { settings } from "@/core/settings";
 import { storedDateText } from "@/core/storage";
+import { signedInMember } from "@/modules/profile/signedInMember";
 import { authenticateBiometrics } from "@/platform/biometrics";
-import { signedInMember } from "../profile/signedInMember";
 
 /** What shows the server that the member himself agrees, as the form fields that its requests carry. */
 export type PinProof = { readonly pin: string } | { readonly "vl-signature": string; readonly "vl-timestamp": string };

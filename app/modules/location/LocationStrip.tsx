@@ -1,6 +1,6 @@
 import { Strip } from "@/ui/Strip";
-import type { LocationCategoryModel } from "../../location.model";
-import { LocationTile } from "./LocationTile";
+import type { LocationCategoryModel } from "./location.model";
+import { LocationTile } from "./view/widget/LocationTile";
 
 /** Without a list the locations are on their way. */
 export function LocationStrip({ locations }: { locations: readonly LocationCategoryModel[] | null | undefined }) {

@@ -3,17 +3,17 @@ import { nowDateTime } from "@/core/clock";
 import { lazyScreen } from "@/core/lazyScreen";
 import { PageContext, useBack, usePage, useTabOfPage } from "@/core/page";
 import { useBloc, useBlocListener } from "@/core/useBloc";
-import ExploreScreen from "@/modules/explore/view/explore.view";
+import ExploreScreen from "@/modules/explore/explore.view";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { ComingSoon } from "@/ui/ComingSoon";
 import { showSnackBar } from "@/ui/snackBar";
-import { BottomNavigationBloc, BottomNavigationEvent, switchTab } from "../navigation.bloc";
-import { showKycNotice } from "./widget/KycNotice";
-import { MainTabBar } from "./widget/MainTabBar";
-import { showRateAppSheet } from "./widget/RateAppSheet";
-import { WhatsNewPanel } from "./widget/WhatsNewPanel";
+import { BottomNavigationBloc, BottomNavigationEvent, switchTab } from "./navigation.bloc";
+import { showKycNotice } from "./view/widget/KycNotice";
+import { MainTabBar } from "./view/widget/MainTabBar";
+import { showRateAppSheet } from "./view/widget/RateAppSheet";
+import { WhatsNewPanel } from "./view/widget/WhatsNewPanel";
 
-const FeedsView = lazyScreen(() => import("@/modules/feed/view/feeds.view"));
+const FeedsView = lazyScreen(() => import("@/modules/feed/feeds.view"));
 
 /** The pages behind the tabs, in the tabs' order. Home comes with the main screen, the others when first shown. */
 const tabs: readonly ComponentType[] = [

@@ -1,7 +1,7 @@
 import ShareIcon from "icon:share-network-bold";
 import { CountBadgeIcon } from "@/ui/CountBadge";
-import type { ProductModel } from "../../product.model";
-import { shareProduct } from "../../shareProduct";
+import type { ProductModel } from "./product.model";
+import { shareProduct } from "./shareProduct";
 
 /** In the header of a product's page. */
 export function ShareButton({ product }: { product: ProductModel }) {

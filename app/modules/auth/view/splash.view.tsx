@@ -37,7 +37,7 @@ async function prepareHome() {
   const [{ ExploreBloc }, { NotificationBloc }] = await Promise.all([
     import("@/modules/explore/explore.bloc"),
     import("@/modules/notification/notification.bloc"),
-    import("@/modules/navigation/view/navigation.view"),
+    import("@/modules/navigation/navigation.view"),
   ]);
   read(ExploreBloc);
   read(ProfileBloc);

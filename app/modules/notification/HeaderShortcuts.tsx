@@ -6,7 +6,7 @@ import { pushNamedRoute } from "@/core/navigator";
 import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
 import { CountBadgeIcon } from "@/ui/CountBadge";
-import { NotificationBloc } from "../../notification.bloc";
+import { NotificationBloc } from "./notification.bloc";
 
 const shortcuts = {
   wishlist: { label: "Wishlist", icon: WishlistIcon },

@@ -4,7 +4,7 @@ import { productCardProps } from "@/modules/product/productCardProps";
 import { EmptyState } from "@/ui/EmptyState";
 import { ProductGrid } from "@/ui/ProductGrid";
 import { PullToRefresh } from "@/ui/PullToRefresh";
-import type { ProductList } from "../../productList";
+import type { ProductList } from "./productList";
 
 interface ProductListPageProps {
   list: ProductList<unknown>;

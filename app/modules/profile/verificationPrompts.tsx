@@ -3,8 +3,8 @@ import { type Opened, pushNamedRoute } from "@/core/navigator";
 import { AssetImage } from "@/ui/AssetImage";
 import { ButtonPair } from "@/ui/Button";
 import { showMessageSheet } from "@/ui/showMessageSheet";
-import { ProfileBloc } from "../../profile.bloc";
-import { verificationOf } from "../../profile.model";
+import { ProfileBloc } from "./profile.bloc";
+import { verificationOf } from "./profile.model";
 
 /** The server wants a verified identity for what the user just tried. */
 export function showVerificationRequiredSheet(message: string): Opened<unknown> {

@@ -1,14 +1,14 @@
 import { useBloc } from "@/core/useBloc";
+import { FilterButton } from "@/modules/filter/FilterButton";
 import { openFilterSheet } from "@/modules/filter/openFilterSheet";
 import { openSortSheet } from "@/modules/filter/openSortSheet";
-import { FilterButton } from "@/modules/filter/view/widget/FilterButton";
-import { HeaderShortcuts } from "@/modules/notification/view/widget/HeaderShortcuts";
+import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { openSearch } from "@/modules/search/openSearch";
 import { AppSearchBar } from "@/ui/AppSearchBar";
-import { FeedsBloc, FeedsEvent } from "../feeds.bloc";
-import { CategoryChips } from "./widget/CategoryChips";
-import { ProductListPage } from "./widget/ProductListPage";
-import { SnatchSection } from "./widget/SnatchSection";
+import { FeedsBloc, FeedsEvent } from "./feeds.bloc";
+import { ProductListPage } from "./ProductListPage";
+import { CategoryChips } from "./view/widget/CategoryChips";
+import { SnatchSection } from "./view/widget/SnatchSection";
 
 /** Everything on sale: the second tab of the main screen, and a page of its own. */
 export default function FeedsView() {

@@ -2,7 +2,7 @@ import { usePage } from "@/core/page";
 import { AssetImage } from "@/ui/AssetImage";
 import { ButtonPair } from "@/ui/Button";
 import { SheetFrame } from "@/ui/sheet";
-import { openNewAddress } from "./addressActions";
+import { openNewAddress } from "./view/widget/addressActions";
 
 /** Tells a buyer that he needs an address first. */
 export function NoAddressSheet() {

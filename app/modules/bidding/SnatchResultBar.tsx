@@ -5,10 +5,10 @@ import { BottomActionBar } from "@/ui/BottomActionBar";
 import { formatRupiah } from "@/ui/format/numbers";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 import { TermsLink } from "@/ui/terms";
-import { readBids, yourBidOn } from "../../bids";
-import { PaymentTurnCard } from "./PaymentTurnCard";
-import { SquareButton } from "./SquareButton";
-import { TopBidStrip } from "./TopBids";
+import { readBids, yourBidOn } from "./bids";
+import { PaymentTurnCard } from "./view/widget/PaymentTurnCard";
+import { SquareButton } from "./view/widget/SquareButton";
+import { TopBidStrip } from "./view/widget/TopBids";
 
 /** The foot of a sold product's page once nobody can take it over any more. */
 export function SnatchResultBar({ product }: { product: ProductModel }) {

@@ -3,11 +3,11 @@ import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
 import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
-import { BrandCategoryStrip } from "@/modules/category/view/widget/BrandCategoryStrip";
-import { LocationStrip } from "@/modules/location/view/widget/LocationStrip";
-import { ToDoStrip } from "@/modules/needResponse/view/widget/ToDoStrip";
+import { BrandCategoryStrip } from "@/modules/category/BrandCategoryStrip";
+import { LocationStrip } from "@/modules/location/LocationStrip";
+import { ToDoStrip } from "@/modules/needResponse/ToDoStrip";
+import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
-import { HeaderShortcuts } from "@/modules/notification/view/widget/HeaderShortcuts";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { openSearch } from "@/modules/search/openSearch";
 import { SearchBloc, SearchEvent } from "@/modules/search/search.bloc";
@@ -17,14 +17,14 @@ import { SearchField } from "@/ui/SearchField";
 import { SectionHeader } from "@/ui/SectionHeader";
 import { useScrolledPast } from "@/ui/useScrolledPast";
 import { WaitingStrip } from "@/ui/WaitingStrip";
-import { ExploreBloc, ExploreEvent } from "../explore.bloc";
-import { ProductCategorySection, SpecialCategorySection } from "./widget/CategorySections";
-import { ConsignPromoBanner } from "./widget/ConsignPromoBanner";
-import { HomeHeader } from "./widget/HomeHeader";
-import { CollectionSection, LastSeenSection } from "./widget/ProductSection";
-import { TopupSection } from "./widget/TopupSection";
-import { TradingCardSection } from "./widget/TradingCardSection";
-import { useSection } from "./widget/useSection";
+import { ExploreBloc, ExploreEvent } from "./explore.bloc";
+import { ProductCategorySection, SpecialCategorySection } from "./view/widget/CategorySections";
+import { ConsignPromoBanner } from "./view/widget/ConsignPromoBanner";
+import { HomeHeader } from "./view/widget/HomeHeader";
+import { CollectionSection, LastSeenSection } from "./view/widget/ProductSection";
+import { TopupSection } from "./view/widget/TopupSection";
+import { TradingCardSection } from "./view/widget/TradingCardSection";
+import { useSection } from "./view/widget/useSection";
 
 /** The home page. Most of its sections fetch what they show when they come into view. */
 export default function ExploreScreen() {

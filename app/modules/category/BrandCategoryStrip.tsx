@@ -2,8 +2,8 @@ import { CategoryTile } from "@/ui/CategoryTile";
 import { SectionHeader } from "@/ui/SectionHeader";
 import { Strip } from "@/ui/Strip";
 import { WaitingStrip } from "@/ui/WaitingStrip";
-import type { BrandCategoryModel } from "../../category.model";
-import { openBrandProducts } from "../../openProducts";
+import type { BrandCategoryModel } from "./category.model";
+import { openBrandProducts } from "./openProducts";
 
 /** The home page's brands; without a list they are on their way. When there are none, the section takes no space. */
 export function BrandCategoryStrip({ brands }: { brands: readonly BrandCategoryModel[] | null | undefined }) {

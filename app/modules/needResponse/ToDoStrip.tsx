@@ -1,8 +1,8 @@
 import RightIcon from "icon:caret-right";
 import { pushNamedRoute } from "@/core/navigator";
 import { Strip } from "@/ui/Strip";
-import type { NeedResponseModel } from "../../needResponse.model";
-import { ToDoCard } from "./ToDoCard";
+import type { NeedResponseModel } from "./needResponse.model";
+import { ToDoCard } from "./view/widget/ToDoCard";
 
 const most = 6;
 

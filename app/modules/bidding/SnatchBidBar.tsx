@@ -4,18 +4,18 @@ import DiscussionIcon from "icon:chat-circle-text";
 import MoreIcon from "icon:dots-three-outline-fill";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc, usePageBloc } from "@/core/useBloc";
-import { passesAccessGate } from "@/modules/accounts/passesAccessGate";
+import { passesAccessGate } from "@/modules/auth/passesAccessGate";
 import { openProductDiscussion } from "@/modules/discussion/openProductDiscussion";
 import type { ProductModel } from "@/modules/product/product.model";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { formatRupiah } from "@/ui/format/numbers";
-import { BiddingBloc } from "../../bidding.bloc";
-import { type Standing, standingOf } from "../../bids";
-import { openBidOptions } from "./bidOptions";
-import { SnatchNotice } from "./SnatchNotice";
-import { SquareButton } from "./SquareButton";
-import { TopBidStrip } from "./TopBids";
+import { BiddingBloc } from "./bidding.bloc";
+import { type Standing, standingOf } from "./bids";
+import { openBidOptions } from "./view/widget/bidOptions";
+import { SnatchNotice } from "./view/widget/SnatchNotice";
+import { SquareButton } from "./view/widget/SquareButton";
+import { TopBidStrip } from "./view/widget/TopBids";
 
 /** The foot of a sold product's page while others may still take it over. */
 export function SnatchBidBar({ product }: { product: ProductModel }) {

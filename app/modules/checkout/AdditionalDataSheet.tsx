@@ -1,9 +1,9 @@
 import { useBloc } from "@/core/useBloc";
+import { AdditionalDataForm } from "@/modules/product/AdditionalDataForm";
+import { ProductActionRow } from "@/modules/product/ProductActionRow";
 import type { ProductModel } from "@/modules/product/product.model";
-import { AdditionalDataForm } from "@/modules/product/view/widget/AdditionalDataForm";
-import { ProductActionRow } from "@/modules/product/view/widget/ProductActionRow";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { additionalDataOf, CheckoutBloc, CheckoutEvent } from "../../checkout.bloc";
+import { additionalDataOf, CheckoutBloc, CheckoutEvent } from "./checkout.bloc";
 
 /** Asks what the seller of a game's item must know, before it is bought. */
 export const openAdditionalDataSheet = (product: ProductModel) =>

@@ -4,8 +4,8 @@ import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
-import { VoucherTopupBloc, VoucherTopupEvent } from "../../topup.bloc";
-import type { VoucherTopupCategoryModel } from "../../topup.model";
+import { VoucherTopupBloc, VoucherTopupEvent } from "./topup.bloc";
+import type { VoucherTopupCategoryModel } from "./topup.model";
 
 interface TopupStripProps {
   /** Null while they are on their way. */

@@ -2,8 +2,8 @@ import { takeFirstWords } from "@/ui/format/texts";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import { Skeleton } from "@/ui/Skeleton";
 import { openTerms } from "@/ui/terms";
-import type { DiscussionModel } from "../../discussion.model";
-import { openProductDiscussion } from "../../openProductDiscussion";
+import type { DiscussionModel } from "./discussion.model";
+import { openProductDiscussion } from "./openProductDiscussion";
 
 interface DiscussionPreviewProps {
   productId: number;

@@ -1,7 +1,7 @@
 import { ProductCard } from "@/ui/ProductCard";
 import { WaitingStrip } from "@/ui/WaitingStrip";
-import type { ProductModel } from "../../product.model";
-import { productCardProps } from "../../productCardProps";
+import type { ProductModel } from "./product.model";
+import { productCardProps } from "./productCardProps";
 
 /** Products side by side. Without a list they are on their way. */
 export function ProductStrip({ products }: { products: readonly ProductModel[] | null | undefined }) {

@@ -1,14 +1,14 @@
 import DiscussionIcon from "icon:chat-circle-text";
 import AddIcon from "icon:plus";
 import { useBloc } from "@/core/useBloc";
-import { passesAccessGate } from "@/modules/accounts/passesAccessGate";
+import { passesAccessGate } from "@/modules/auth/passesAccessGate";
 import { CartBloc, CartEvent } from "@/modules/cart/cart.bloc";
 import { buyNow, CheckoutBloc } from "@/modules/checkout/checkout.bloc";
 import { openProductDiscussion } from "@/modules/discussion/openProductDiscussion";
 import { BorderedTapBox } from "@/ui/BorderedTapBox";
 import { Button } from "@/ui/Button";
-import { kindOf } from "../../bottomBar";
-import type { ProductModel } from "../../product.model";
+import { kindOf } from "./bottomBar";
+import type { ProductModel } from "./product.model";
 
 interface ProductActionRowProps {
   product: ProductModel;

@@ -10,7 +10,7 @@ import { tabIndex } from "@/modules/navigation/navigation.model";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { CountTile } from "@/ui/CountTile";
 import { SectionHeader } from "@/ui/SectionHeader";
-import { NotificationBloc } from "../../notification.bloc";
+import { NotificationBloc } from "./notification.bloc";
 
 /** How much waits for the member, with the ways to it. */
 export function NeedsResponseSummary() {

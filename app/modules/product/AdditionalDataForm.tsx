@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { TextField } from "@/ui/TextField";
-import type { AdditionalDataModel } from "../../product.model";
+import type { AdditionalDataModel } from "./product.model";
 
 interface AdditionalDataFormProps {
   /** The seller's questions, with the answers that the fields begin with. */

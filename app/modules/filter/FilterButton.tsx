@@ -2,7 +2,7 @@ import FilterIcon from "icon:funnel";
 import SortIcon from "icon:sort-ascending";
 import { useBloc } from "@/core/useBloc";
 import { barTapArea } from "@/ui/tapArea";
-import { FilterBloc } from "../../filter.bloc";
+import { FilterBloc } from "./filter.bloc";
 
 interface FilterButtonProps {
   /** Which sheet it opens. */
