@@ -1,6 +1,4 @@
-import { at, edited, flag, integer, oneOf, type ParametersOf, type Route, root, strictFlag, text } from "./core/route";
-import { AddressModel } from "./modules/address/address.model";
-import { BankAccountModel } from "./modules/bankAccount/bankAccount.model";
+import { at, flag, integer, oneOf, type ParametersOf, type Route, root, strictFlag, text } from "./core/route";
 
 const no = strictFlag.or(false);
 const paymentOrigin = { is_cart: strictFlag, is_from_queue: strictFlag, is_complaint: strictFlag };
@@ -53,15 +51,9 @@ export const routes = {
 
   settings: at("/profile/settings", "Pengaturan"),
   address: at("/profile/settings/address", "Alamat"),
-  "add-address": at("/profile/settings/address/add-address", "Alamat", {
-    isEdit: flag,
-    address: edited(AddressModel),
-  }),
+  "add-address": at("/profile/settings/address/add-address", "Alamat", { address_id: integer.or(null) }),
   account: at("/profile/settings/account", "Rekening Bank"),
-  "add-account": at("/profile/settings/account/add-account", "Rekening Bank", {
-    isEdit: flag,
-    account: edited(BankAccountModel),
-  }),
+  "add-account": at("/profile/settings/account/add-account", "Rekening Bank"),
   "notification-setting": at("/profile/settings/notification-setting", "Pengaturan Notifikasi"),
   "security-landing": at("/profile/settings/security-landing", "Keamanan"),
   "security-change-password": at("/profile/settings/security-landing/security-change-password", "Ubah Password"),

@@ -104,20 +104,14 @@ test.each([
   expect(readStack().at(-1)?.place.location).toBe(shown);
 });
 
-test.each(["/product?product_id=12abc", "/product", "/transaction?transaction_id=1&is_purchase=null", "/tidak/ada"])(
-  "%s shows the one page for what can't be read",
-  (location) => {
-    goToLocation(location);
-    const { content } = readStack().at(-1)!.place;
-    expect(content()).toMatchObject({ type: Unreadable });
-  },
-);
-
-test("a record travels as JSON and counts only when the form edits", () => {
-  const open = (query: Record<string, string>) => {
-    goToLocation(`/profile/settings/address/add-address?${new URLSearchParams(query)}`);
-    return readStack().at(-1)!.place.content() as { props: { address: { cityName: string } | null } };
-  };
-  expect(open({ isEdit: "true", address: '{"city_name":"Solo"}' }).props.address?.cityName).toBe("Solo");
-  expect(open({ isEdit: "false", address: "{" }).props.address).toBeNull();
+test.each([
+  "/product?product_id=12abc",
+  "/product",
+  "/transaction?transaction_id=1&is_purchase=null",
+  "/profile/settings/address/add-address?address_id=",
+  "/tidak/ada",
+])("%s shows the one page for what can't be read", (location) => {
+  goToLocation(location);
+  const { content } = readStack().at(-1)!.place;
+  expect(content()).toMatchObject({ type: Unreadable });
 });

@@ -144,12 +144,10 @@ function goTo(places: readonly Place[]) {
   replace(places.map((place) => (place.name === home && main) || pageOf(place)));
 }
 
-/** Every value travels as text: records as JSON, what is missing not at all. */
+/** Every value travels as text, and what is missing not at all. */
 function toQuery(parameters: object = {}): URLSearchParams {
   const given = Object.entries(parameters).filter(([, value]) => value !== undefined && value !== null);
-  return new URLSearchParams(
-    given.map(([name, value]) => [name, typeof value === "object" ? JSON.stringify(value) : String(value)]),
-  );
+  return new URLSearchParams(given.map(([name, value]) => [name, String(value)]));
 }
 
 /** Opens a layer above the page on top, without covering it. */

@@ -1,7 +1,7 @@
 import { type ComponentType, createElement } from "react";
 import { logError } from "./log";
 import type { Place, RouteTable } from "./navigator";
-import { isJsonObject, type Kind, wholeNumber } from "./record";
+import { wholeNumber } from "./record";
 
 /** One named page: where it lies, what it is called, and which parameters its location carries. */
 export interface Route<P extends Parameters = Parameters> {
@@ -29,7 +29,7 @@ export function root<P extends Parameters = Record<never, never>>(
 
 /** Reads one parameter of a location; throws when the text is malformed. */
 export interface Parameter<T, Required extends boolean = boolean> {
-  read(text: string | null, query: URLSearchParams): T;
+  read(text: string | null): T;
   readonly isRequired: Required;
 }
 // biome-ignore lint/suspicious/noExplicitAny: each parameter's type is known where its route is declared
@@ -61,16 +61,6 @@ export const oneOf = <T>(
   read: (name) => (name === null ? or.missing : Object.hasOwn(meanings, name) ? (meanings[name] as T) : or.unknown),
   isRequired: false,
 });
-/** The record that a form is opened to edit, as JSON text. It counts only beside `isEdit`. */
-export const edited = <T>(kind: Kind<T>): Parameter<T | null, false> => ({
-  read(text, query) {
-    if (!flag.read(query.get("isEdit"), query)) return null;
-    const json: unknown = JSON.parse(text ?? "null");
-    return isJsonObject(json) ? kind.read(json, malformed) : malformed();
-  },
-  isRequired: false,
-});
-
 interface Required<T> extends Parameter<T, true> {
   /** Gives a missing parameter a value of its own. */
   or<D>(missing: D): Parameter<T | D, false>;
@@ -100,7 +90,7 @@ export function routeTable(
     const route = routes[name];
     if (!route) return;
     const entries = Object.entries(route.parameters);
-    const values = Object.fromEntries(entries.map(([key, parameter]) => [key, parameter.read(query.get(key), query)]));
+    const values = Object.fromEntries(entries.map(([key, parameter]) => [key, parameter.read(query.get(key))]));
     const known = new URLSearchParams([...query].filter(([key]) => key in route.parameters));
     const location = known.size ? `${route.location}?${known}` : route.location;
     return { name, location, title: route.title, content: () => createElement(screens(name), values) };

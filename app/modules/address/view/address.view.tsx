@@ -64,10 +64,11 @@ function AddressBook({ addresses }: { addresses: readonly AddressModel[] }) {
 /** The primary address can be changed but not removed. */
 function AddressActions({ address }: { address: AddressModel }) {
   const { id, isSelected } = address;
+  if (id === null) return null;
   return (
     <>
-      <Button label="Edit Alamat" variant="outlined" fullWidth onPress={() => openAddressForm(address)} />
-      {isSelected !== 1 && id !== null && (
+      <Button label="Edit Alamat" variant="outlined" fullWidth onPress={() => openAddressForm(id)} />
+      {isSelected !== 1 && (
         <BorderedTapBox label="Lainnya" onPress={() => showAddressActions(address, id)}>
           <MoreIcon className="size-20 text-brand" />
         </BorderedTapBox>

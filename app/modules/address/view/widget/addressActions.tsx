@@ -8,7 +8,7 @@ import type { AddressModel } from "../../address.model";
 import { orDash } from "./AddressCard";
 
 export const openNewAddress = () => void pushNamedRoute("add-address");
-export const openAddressForm = (address: AddressModel) => void pushNamedRoute("add-address", { isEdit: true, address });
+export const openAddressForm = (addressId: number) => void pushNamedRoute("add-address", { address_id: addressId });
 
 /** What can be done with an address that isn't the primary one. */
 export function showAddressActions(address: AddressModel, addressId: number) {
@@ -17,7 +17,7 @@ export function showAddressActions(address: AddressModel, addressId: number) {
     title: "Lainnya",
     entries: [
       { label: "Jadikan Alamat Utama", onPress: closingFirst(makePrimary) },
-      { label: "Edit Alamat", onPress: closingFirst(() => openAddressForm(address)) },
+      { label: "Edit Alamat", onPress: closingFirst(() => openAddressForm(addressId)) },
       { label: "Hapus Alamat", onPress: closingFirst(() => confirmDeleteAddress(address, addressId)) },
     ],
   });
