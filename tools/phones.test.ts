@@ -23,6 +23,14 @@ beforeAll(() => {
 });
 afterAll(() => rmSync(copy, { recursive: true }));
 
+it("has the parts of Capacitor in one version", () => {
+  const { dependencies, devDependencies } = project;
+  const parts = ["core", "android", "ios"].map(
+    (part) => dependencies[`@capacitor/${part}` as keyof typeof dependencies],
+  );
+  expect(new Set([...parts, devDependencies["@capacitor/cli"]])).toEqual(new Set([parts[0]]));
+});
+
 describe("the Android project", () => {
   const main = "android/app/src/main";
   beforeAll(() => make("android", { id: "com.velunda.trial", web: "https://www.velunda.test/toko" }), slow);
