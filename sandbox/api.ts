@@ -1,15 +1,52 @@
 import type { Context, Hono } from "hono";
+import { type Given, readGiven, type Takes } from "./contract";
 import type { DeviceFeed } from "./device";
+import type { LoggedCall } from "./gate";
 import type { SandboxSettings } from "./settings";
 import { memberOfToken } from "./tokens";
 import type { User } from "./world/users";
 import type { World } from "./world/world";
 
-/** The marketplace's API, to which each file in `routes/` adds its calls. Paths are written without the version. */
-export type Api = Hono<ApiEnv>;
+/**
+ * The marketplace's API, to which each file in `routes/` adds its calls. Paths are written without the version. What a
+ * call takes stands behind its path, as `contract.ts` shows.
+ */
+export class Api {
+  readonly get = this.#calls("GET");
+  readonly post = this.#calls("POST");
+  readonly put = this.#calls("PUT");
+  readonly delete = this.#calls("DELETE");
+
+  constructor(private readonly router: Hono<ApiEnv>) {}
+
+  #calls(method: string) {
+    const add = (path: string, answer: (c: Context) => Response | Promise<Response>) =>
+      this.router.on(method, path, answer);
+
+    function call<Path extends string>(path: Path, answer: Answer<Path, unknown>): void;
+    function call<Path extends string, T extends Takes>(path: Path, takes: T, answer: Answer<Path, Given<T>>): void;
+    function call<Path extends string, T extends Takes>(
+      path: Path,
+      ...declared: [Answer<Path, unknown>] | [T, Answer<Path, Given<T>>]
+    ) {
+      add(path, async (c) => {
+        if (declared.length === 1) return declared[0](c, {});
+        const [takes, answer] = declared;
+        const { given, faults } = await readGiven(takes, c.req);
+        if (!faults.length) return answer(c, given);
+        c.var.call.faults = faults;
+        console.warn(`Sandbox refuses ${method} ${c.var.call.path}: ${faults.join("; ")}`);
+        return refuse(422, `Permintaan tidak sesuai: ${faults.join("; ")}.`);
+      });
+    }
+    return call;
+  }
+}
+type Answer<Path extends string, T> = (c: Context<ApiEnv, Path>, given: T) => Response | Promise<Response>;
+
 export type ApiCall = Context<ApiEnv>;
 export interface ApiEnv {
-  Variables: { world: World; settings: SandboxSettings; fields: unknown; device: DeviceFeed };
+  Variables: { world: World; settings: SandboxSettings; fields: unknown; device: DeviceFeed; call: LoggedCall };
 }
 
 export function ok(data: unknown = null, message = ""): Response {

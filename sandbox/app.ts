@@ -1,5 +1,5 @@
 import { Hono } from "hono";
-import { type Api, type ApiEnv, Refusal, refuse } from "./api";
+import { Api, type ApiEnv, Refusal, refuse } from "./api";
 import { DeviceFeed } from "./device";
 import { gate, type LoggedCall } from "./gate";
 import { publishAllBids } from "./liveBids";
@@ -33,7 +33,7 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
   };
   publishAllBids(device, settings, world);
 
-  const api: Api = new Hono<ApiEnv>();
+  const api = new Hono<ApiEnv>();
   api.use(async (c, next) => {
     c.set("world", world);
     c.set("settings", settings);
@@ -41,7 +41,7 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
     await next();
   });
   api.use(gate(log, rules));
-  for (const addRoutes of routes) addRoutes(api);
+  for (const addRoutes of routes) addRoutes(new Api(api));
   api.all("*", (c) => refuse(404, `Sandbox belum mengenal ${c.req.method} ${new URL(c.req.url).pathname}.`));
   api.onError((error) => {
     if (error instanceof Refusal) return error.answer;

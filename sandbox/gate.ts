@@ -14,6 +14,8 @@ export interface LoggedCall {
   fields: unknown;
   files: { name: string; filename: string; type: string; size: number }[];
   signed: boolean;
+  /** Why the route refused what was sent; see `contract.ts`. */
+  faults: readonly string[];
 }
 
 /** Every API call passes here: it is written down, meets the testers' rules, and must be signed. */
@@ -28,6 +30,7 @@ export function gate(log: LoggedCall[], rules: Rules): MiddlewareHandler<ApiEnv>
       fields,
       files: files.map(([name, file]) => ({ name, filename: file.name, type: file.type, size: file.size })),
       signed: isSigned(c.req.raw, c.var.settings.apiKey),
+      faults: [],
     };
     log.push(call);
 
@@ -39,6 +42,7 @@ export function gate(log: LoggedCall[], rules: Rules): MiddlewareHandler<ApiEnv>
     if (!call.signed) return refuse(401, "Permintaan ditolak: kunci, waktu, atau tanda tangannya salah.");
 
     c.set("fields", fields);
+    c.set("call", call);
     await next();
     // The marketplace has acted at once; only its answer is late, and may be outdated when it arrives.
     if (rule) await wait(rule.delay);

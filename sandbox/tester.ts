@@ -25,10 +25,14 @@ export class Tester {
     return this.send("POST", path, new URLSearchParams(fields));
   }
 
+  postJson(path: string, fields: object) {
+    return this.send("POST", path, JSON.stringify(fields), { "content-type": "application/json" });
+  }
+
   /** `path` without a version goes to version 1. */
-  async send(method: string, path: string, body?: BodyInit) {
+  async send(method: string, path: string, body?: BodyInit, type: Record<string, string> = {}) {
     const url = /^\/v\d\//.test(path) ? path : `/v1${path}`;
-    const headers = signedHeaders(method, url, this.#token);
+    const headers = { ...signedHeaders(method, url, this.#token), ...type };
     const response = await this.#sandbox.request(url, { method, headers, body });
     return { status: response.status, body: await response.json() };
   }

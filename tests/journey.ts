@@ -1,4 +1,5 @@
 import { test as base, expect, type Page } from "@playwright/test";
+import type { LoggedCall } from "../sandbox/gate";
 import { serveSandbox } from "../sandbox/serve";
 import { signedHeaders } from "../sandbox/tester";
 
@@ -36,6 +37,11 @@ export class Market {
     const all = await (await fetch(`${this.url}/__sandbox/requests`)).json();
     return all.filter((call: { method: string; path: string }) => call.method === method && call.path === path);
   }
+  /** Calls of the app that no route of the sandbox declares so; see `sandbox/contract.ts`. */
+  async faults(): Promise<string[]> {
+    const all: LoggedCall[] = await (await fetch(`${this.url}/__sandbox/requests`)).json();
+    return all.flatMap(({ method, path, faults }) => faults.map((fault) => `${method} ${path}: ${fault}`));
+  }
   async tokenOf(email: string): Promise<string> {
     const fields = new URLSearchParams({ email, password: "Velunda123" });
     const headers = signedHeaders("POST", "/v1/login");
@@ -71,6 +77,7 @@ export const test = base.extend<Journey, { server: { url: string } }>({
       const market = new Market(server.url);
       await market.post("reset");
       await use(market);
+      expect(await market.faults(), "what the app sent and the marketplace does not take").toEqual([]);
     },
     { auto: true },
   ],

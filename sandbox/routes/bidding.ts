@@ -1,10 +1,10 @@
-import { type Api, type ApiCall, field, member, named, ok, Refusal, refuse } from "../api";
+import { type Api, type ApiCall, member, named, ok, Refusal, refuse } from "../api";
+import { whole } from "../contract";
 import { publishBids } from "../liveBids";
 
 export function biddingRoutes(api: Api) {
-  api.post("/order/snatch/bid/:id", (c) => {
+  api.post("/order/snatch/bid/:id", { json: { amount: whole } }, (c, { amount }) => {
     const { user, product, bidding } = runningBidding(c);
-    const amount = Number(field(c, "amount"));
     const own = bidding.bids.find(({ bidder }) => bidder === user);
     if (product.store?.owner === user) return refuse(422, "Kamu tidak bisa menikung barang dari toko sendiri.");
     if (!(amount > 0) || amount % 50_000) return refuse(422, "Tikung hanya berlaku kelipatan Rp50.000.");
@@ -16,7 +16,7 @@ export function biddingRoutes(api: Api) {
     return ok(null, "Bid berhasil dikirim.");
   });
 
-  api.post("/order/snatch/bid/cancel/:id", (c) => {
+  api.post("/order/snatch/bid/cancel/:id", {}, (c) => {
     const { user, product, bidding } = runningBidding(c);
     const others = bidding.bids.filter(({ bidder }) => bidder !== user);
     if (others.length === bidding.bids.length) return refuse(422, "Kamu belum melakukan bid di barang ini.");

@@ -51,16 +51,16 @@ test("bids reach everybody who watches; they can be taken back three times", asy
   const { app, find, sandbox } = await enter();
   const { id } = find(({ bidding }) => bidding && bidding.endsAt > Date.now() && bidding.bids.length === 0);
   const live = async () => (await sandbox.request(`/__sandbox/live?path=sandbox/bid-lists/${id}`)).json();
-  const bid = (amount: string) => app.post(`/order/snatch/bid/${id}`, { amount });
+  const bid = (amount: number) => app.postJson(`/order/snatch/bid/${id}`, { amount });
 
   expect(await live()).toBeNull();
-  expect((await bid("75000")).body.message).toMatch(/kelipatan/);
-  for (const amount of ["50000", "100000", "150000"]) {
+  expect((await bid(75_000)).body.message).toMatch(/kelipatan/);
+  for (const amount of [50_000, 100_000, 150_000]) {
     expect((await bid(amount)).body.success).toBe(true);
-    expect(await live()).toMatchObject({ 1: { buyer_id: 1, amount } });
+    expect(await live()).toMatchObject({ 1: { buyer_id: 1, amount: String(amount) } });
     expect((await app.post(`/order/snatch/bid/cancel/${id}`)).body.success).toBe(true);
     expect(await live()).toBeNull();
   }
-  await bid("200000");
+  await bid(200_000);
   expect((await app.post(`/order/snatch/bid/cancel/${id}`)).body.message).toMatch(/3x/);
 });
