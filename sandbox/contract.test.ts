@@ -1,14 +1,26 @@
 import { Hono } from "hono";
 import { expect, test } from "vitest";
-import { file, list, number, object, oneOf, optional, readGiven, type Takes, text, truth, whole } from "./contract";
+import {
+  byName,
+  file,
+  flag,
+  list,
+  number,
+  numbers,
+  object,
+  oneOf,
+  optional,
+  readGiven,
+  type Takes,
+  text,
+  whole,
+} from "./contract";
 
-const takes = {
-  search: {
-    query: { id: whole, max: optional(number), sort: optional(oneOf("new", "old")), ids: optional(list(whole)) },
-  },
-  upload: { form: { name: text, photos: optional(list(file)) } },
-  order: { json: { items: list(object({ id: whole, note: optional(text) })), isGift: optional(truth) } },
-} satisfies Record<string, Takes>;
+const search: Takes = {
+  query: { id: whole, max: optional(number), sort: optional(oneOf("new", "old")), near: optional(numbers) },
+};
+const upload: Takes = { form: { name: text, is_new: optional(flag), photos: optional(list(file)) } };
+const order = { answers: byName(text), items: optional(list(object({ id: whole, note: optional(text) }))) };
 
 const form = (...entries: [string, string | File][]) => {
   const body = new FormData();
@@ -20,54 +32,87 @@ const json = (value: unknown) => ({
   headers: { "Content-Type": "application/json" },
   body: JSON.stringify(value),
 });
-const photo = (name: string) => new File(["x"], name);
+const photo = new File(["x"], "a.jpg");
 
-async function read(call: keyof typeof takes, url: string, request?: RequestInit) {
-  const app = new Hono();
-  app.all("*", async (c) => Response.json(await readGiven(takes[call], c.req)));
-  return (await app.request(url, request)).json();
+async function read(takes: Takes, url: string, request?: RequestInit) {
+  const results: Awaited<ReturnType<typeof readGiven>>[] = [];
+  const app = new Hono().all("*", async (c) => {
+    results.push(await readGiven(takes, c.req));
+    return c.body(null);
+  });
+  await app.request(url, request);
+  return results[0];
 }
 
-test.each([
-  ["search", "/?id=7&max=2.50&sort=old", undefined, { id: 7, max: 2.5, sort: "old" }],
-  ["search", "/?id=7&ids[]=1&ids[]=2", undefined, { id: 7, ids: [1, 2] }],
-  ["upload", "/", { method: "POST", body: new URLSearchParams({ name: "" }) }, { name: "" }],
-  ["upload", "/", form(["name", "Kartu"], ["photos[0]", photo("a")], ["photos[1]", photo("b")]), { photos: [{}, {}] }],
-  ["order", "/", json({ items: [{ id: 1, note: null }], isGift: false }), { items: [{ id: 1 }], isGift: false }],
-] as const)("%s takes %s", async (call, url, request, given) => {
-  expect(await read(call, url, request)).toMatchObject({ faults: [], given });
+test.each<[string, Takes, string, RequestInit | undefined, object]>([
+  ["numbers and words", search, "/?id=7&max=2.50&sort=old", undefined, { id: 7, max: 2.5, sort: "old" }],
+  ["numbers in one text", search, "/?id=7&near=-6.9,107", undefined, { near: [-6.9, 107] }],
+  ["an empty text", upload, "/", { method: "POST", body: new URLSearchParams({ name: "" }) }, { name: "" }],
+  ["a single file", upload, "/", form(["name", "Kartu"], ["photos[]", photo]), { photos: [photo] }],
+  [
+    "several files, and a flag",
+    upload,
+    "/",
+    form(["name", "Kartu"], ["is_new", "0"], ["photos[0]", photo], ["photos[1]", photo]),
+    { is_new: false, photos: [photo, photo] },
+  ],
+  [
+    "things within things in a form",
+    { form: order },
+    "/",
+    form(["answers[12]", "Budi"], ["items[0][id]", "1"], ["items[0][note]", "x"], ["items[1][id]", "2"]),
+    { answers: new Map([["12", "Budi"]]), items: [{ id: 1, note: "x" }, { id: 2 }] },
+  ],
+  [
+    "the same in JSON",
+    { json: order },
+    "/",
+    json({ answers: { 12: "Budi" }, items: [{ id: 1, note: null }] }),
+    { answers: new Map([["12", "Budi"]]), items: [{ id: 1 }] },
+  ],
+])("takes %s", async (_, takes, url, request, given) => {
+  expect(await read(takes, url, request)).toMatchObject({ faults: [], given });
 });
 
-test.each([
-  ["search", "/", undefined, ["id wajib diisi"]],
+test.each<[string, Takes, string, RequestInit | undefined, string[]]>([
+  ["what is missing", search, "/", undefined, ["id wajib diisi"]],
   [
-    "search",
-    "/?id=7.5&max=&sort=best",
+    "what is unknown or sent twice",
+    search,
+    "/?id=7&id=8&x=1",
     undefined,
-    ["id harus berupa angka bulat", "max harus berupa angka", "sort harus berupa salah satu dari new, old"],
+    ["x tidak dikenal", "id dikirim lebih dari sekali"],
   ],
-  ["search", "/?id=7&id=8&colour=red", undefined, ["colour tidak dikenal", "id dikirim lebih dari sekali"]],
-  ["search", "/?id=7&ids=1,2", undefined, ["ids harus berupa daftar"]],
-  ["search", "/?id=7", form(["page", "1"]), ["page tidak dikenal"]],
-  ["upload", "/", json({ name: "Kartu" }), ["isi permintaan harus formulir"]],
   [
-    "upload",
+    "other types in a query",
+    search,
+    "/?id=7.5&max=&sort=best&near=1;2",
+    undefined,
+    [
+      "id harus berupa angka bulat",
+      "max harus berupa angka",
+      "sort harus berupa salah satu dari new, old",
+      "near harus berupa angka yang dipisahkan koma",
+    ],
+  ],
+  ["a body where none belongs", search, "/?id=7", form(["page", "1"]), ["page tidak dikenal"]],
+  [
+    "texts for files and files for texts",
+    upload,
     "/",
-    form(["name", photo("a")], ["photos[]", "b"]),
+    form(["name", photo], ["photos[]", "b"]),
     ["name harus berupa teks", "photos[0] harus berupa berkas"],
   ],
+  ["JSON for a form", upload, "/", json({ name: "Kartu" }), ["isi permintaan harus formulir"]],
+  ["a form for JSON", { json: order }, "/", form(["answers[1]", "x"]), ["isi permintaan harus JSON"]],
   [
-    "order",
+    "faults within things",
+    { json: order },
     "/",
-    form(["isGift", "true"]),
-    ["isi permintaan harus JSON", "items wajib diisi", "isGift harus berupa true atau false"],
+    json({ answers: "x", items: [{ id: "1", qty: 2 }] }),
+    ["answers harus berupa objek", "items[0][qty] tidak dikenal", "items[0][id] harus berupa angka bulat"],
   ],
-  [
-    "order",
-    "/",
-    json({ items: [{ id: "1", qty: 2 }] }),
-    ["items[0].qty tidak dikenal", "items[0].id harus berupa angka bulat"],
-  ],
-] as const)("%s refuses %s with %o", async (call, url, request, faults) => {
-  expect((await read(call, url, request)).faults).toEqual(faults);
+  ["a thing for a list", { json: order }, "/", json({ answers: {}, items: { id: 1 } }), ["items harus berupa daftar"]],
+])("refuses %s", async (_, takes, url, request, faults) => {
+  expect((await read(takes, url, request))?.faults).toEqual(faults);
 });

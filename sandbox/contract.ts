@@ -3,15 +3,14 @@ import type { HonoRequest } from "hono";
 /**
  * What a call of the marketplace takes, said where the route stands:
  *
- *     const place = { province_id: whole, city_id: whole, notes: optional(text) };
- *
- *     api.get("/places", { query: { ...paging, search: text } }, (c, { search, ...asked }) => …);
- *     api.post("/places", { form: { ...place, photo: file } }, (c, { province_id, notes = "" }) => …);
- *     api.post("/orders", { json: { items: list(object({ id: whole, qty: whole })) } }, (c, { items }) => …);
+ *     api.get("/places", { query: { ...paging, search: text, sort: optional(oneOf("near", "new")) } }, (c, { search }) => …);
+ *     api.post("/places", { form: { city_id: whole, is_primary: flag, photos: list(file) } }, (c, { city_id }) => …);
+ *     api.post("/orders", { json: { items: list(object({ id: whole, note: optional(text) })) } }, (c, { items }) => …);
+ *     api.delete("/places/:id", (c) => …); // takes nothing
  *
  * The handler gets the values in their types. Whatever is missing, unknown, sent twice or of another type is refused
  * with status 422, stands in the sandbox's log and in the `faults` of `/__sandbox/requests`, and fails the journey.
- * What people can type wrongly is not said here: the handler refuses it in words that help them.
+ * What people can get wrong is not said here: the handler refuses it in words that help them.
  */
 export interface Takes {
   readonly query?: Fields;
@@ -35,21 +34,27 @@ type Fault = (what: string, within?: string) => void;
 
 /** May be empty. */
 export const text = kind("teks", (sent) => (typeof sent === "string" ? sent : undefined));
-export const number = kind("angka", (sent, isJson) => {
-  const value = isJson || typeof sent !== "string" || !sent.trim() ? sent : Number(sent);
-  return typeof value === "number" && Number.isFinite(value) ? value : undefined;
-});
+export const number = kind("angka", readNumber);
 export const whole = kind("angka bulat", (sent, isJson) => {
-  const value = number.read(sent, () => {}, isJson);
+  const value = readNumber(sent, isJson);
   return Number.isSafeInteger(value) ? value : undefined;
 });
-export const truth = kind("true atau false", (sent) => (typeof sent === "boolean" ? sent : undefined));
+/** The marketplace's yes and no: 1 and 0. */
+export const flag = kind("0 atau 1", (sent, isJson) => {
+  const value = readNumber(sent, isJson);
+  return value === 0 || value === 1 ? value === 1 : undefined;
+});
 export const file = kind("berkas", (sent) => (sent instanceof File ? sent : undefined));
 
-/** One of these words; a flag is `oneOf("0", "1")`. */
-export function oneOf<const T extends string | number>(...words: readonly T[]): Kind<T> {
+export function oneOf<const T extends string>(...words: readonly T[]): Kind<T> {
   return kind(`salah satu dari ${words.join(", ")}`, (sent) => words.find((word) => word === sent));
 }
+
+/** Numbers in one text, such as 12,7,30. */
+export const numbers = kind("angka yang dipisahkan koma", (sent) => {
+  const values = typeof sent === "string" ? sent.split(",").map((one) => readNumber(one, false)) : [undefined];
+  return values.every((value) => value !== undefined) ? values : undefined;
+});
 
 /** May be left out; in JSON it may also be null. */
 export function optional<T>(one: Kind<T>): Kind<T | undefined> {
@@ -59,41 +64,45 @@ export function optional<T>(one: Kind<T>): Kind<T | undefined> {
   };
 }
 
-/** Several: an array in JSON, `name[]` or `name[0]`, `name[1]` … in a query or form. */
+/** Several of a kind. A form numbers them, `photos[0]` and `photos[1]`, or leaves the brackets empty. */
 export function list<T>(one: Kind<T>): Kind<readonly T[]> {
+  const each = byName(one);
   return {
     read(sent, fault, isJson) {
-      if (!Array.isArray(sent)) return void fault("harus berupa daftar");
-      return sent.flatMap((item: unknown, index) => {
-        const value = one.read(item, (what, within = "") => fault(what, `[${index}]${within}`), isJson);
-        return value === undefined ? [] : [value];
-      });
+      const isList = isJson
+        ? Array.isArray(sent)
+        : sent instanceof Map && [...sent.keys()].every((key) => /^\d+$/.test(key));
+      if (isList) return [...(each.read(sent, fault, isJson)?.values() ?? [])];
+      fault("harus berupa daftar");
+      return undefined;
     },
   };
 }
 
-/** An object within JSON. */
-export function object<F extends Fields>(fields: F): Kind<Values<F>> {
+/** Several under names that the server gave, such as the fields that a game asks for. A form has them in brackets. */
+export function byName<T>(one: Kind<T>): Kind<ReadonlyMap<string, T>> {
   return {
     read(sent, fault, isJson) {
-      if (typeof sent !== "object" || sent === null) return void fault("harus berupa objek");
-      return readFields(fields, new Map(Object.entries(sent)), (what, within) => fault(what, `.${within}`), isJson);
+      const values = new Map<string, T>();
+      for (const [name, item] of membersOf(sent, fault)) {
+        const value = one.read(item, (what, within = "") => fault(what, `[${name}]${within}`), isJson);
+        if (value !== undefined) values.set(name, value);
+      }
+      return values;
     },
+  };
+}
+
+/** Something with fields of its own. A form has them in brackets: `complaints[0][reason]`. */
+export function object<F extends Fields>(fields: F): Kind<Values<F>> {
+  return {
+    read: (sent, fault, isJson) =>
+      readFields(fields, membersOf(sent, fault), (what, within) => fault(what, `[${within}]`), isJson),
   };
 }
 
 /** Which page of a list, and how long a page is. */
 export const paging = { page: optional(whole), paginate: optional(whole) };
-
-function kind<T>(name: string, read: (sent: unknown, isJson: boolean) => T | undefined): Kind<T> {
-  return {
-    read(sent, fault, isJson) {
-      const value = read(sent, isJson);
-      if (value === undefined) fault(Array.isArray(sent) ? "dikirim lebih dari sekali" : `harus berupa ${name}`);
-      return value;
-    },
-  };
-}
 
 /** Reads what a request brought. With any fault, the values are worth nothing. */
 export async function readGiven<T extends Takes>(
@@ -102,21 +111,24 @@ export async function readGiven<T extends Takes>(
 ): Promise<{ given: Given<T>; faults: readonly string[] }> {
   const faults: string[] = [];
   const fault: Fault = (what, within = "isi permintaan") => void faults.push(`${within} ${what}`);
-  const fromQuery = readFields(query, grouped(new URL(request.url).searchParams), fault, false);
+  const fromQuery = readFields(query, unfold(new URL(request.url).searchParams), fault, false);
 
-  const isJson = request.header("content-type")?.startsWith("application/json") ?? false;
+  // a question has no body, whatever its headers say
+  const type = (request.method !== "GET" && request.header("content-type")) || "";
+  const isJson = type.startsWith("application/json");
   if (isJson !== !!json && (isJson || json)) fault(`harus ${json ? "JSON" : "formulir"}`);
-  const sent = await (isJson ? jsonOf(request) : formOf(request));
-  const fromBody = readFields(json ?? form ?? {}, sent, fault, isJson);
+  const fromBody = readFields(json ?? form ?? {}, await readBody(request, type), fault, isJson);
   return { given: { ...fromQuery, ...fromBody } as Given<T>, faults };
 }
 
-function readFields<F extends Fields>(
-  fields: F,
-  sent: ReadonlyMap<string, unknown>,
-  fault: Fault,
-  isJson: boolean,
-): Values<F> {
+async function readBody(request: HonoRequest, type: string): Promise<Members> {
+  if (type.startsWith("application/json")) return membersOf(await request.json().catch(() => null), () => {});
+  return /^(multipart\/form-data|application\/x-www-form-urlencoded)/.test(type)
+    ? unfold(await request.formData())
+    : new Map();
+}
+
+function readFields<F extends Fields>(fields: F, sent: Members, fault: Fault, isJson: boolean): Values<F> {
   for (const name of sent.keys()) if (!Object.hasOwn(fields, name)) fault("tidak dikenal", name);
   const values = Object.entries(fields).map(([name, { isOptional, read }]) => {
     if (sent.has(name)) return [name, read(sent.get(name), (what, within = "") => fault(what, name + within), isJson)];
@@ -126,26 +138,48 @@ function readFields<F extends Fields>(
   return Object.fromEntries(values);
 }
 
-async function jsonOf(request: HonoRequest): Promise<ReadonlyMap<string, unknown>> {
-  const json: unknown = await request.json().catch(() => null);
-  return new Map(typeof json === "object" && json !== null ? Object.entries(json) : []);
+function kind<T>(name: string, read: (sent: unknown, isJson: boolean) => T | undefined): Kind<T> {
+  return {
+    read(sent, fault, isJson) {
+      const value = read(sent, isJson);
+      if (value === undefined) fault(sent instanceof Repeated ? "dikirim lebih dari sekali" : `harus berupa ${name}`);
+      return value;
+    },
+  };
 }
 
-async function formOf(request: HonoRequest): Promise<ReadonlyMap<string, unknown>> {
-  const isForm = /^(multipart\/form-data|application\/x-www-form-urlencoded)/.test(
-    request.header("content-type") ?? "",
-  );
-  return isForm ? grouped(await request.formData()) : new Map();
+function readNumber(sent: unknown, isJson: boolean): number | undefined {
+  const value = isJson || typeof sent !== "string" || !sent.trim() ? sent : Number(sent);
+  return typeof value === "number" && Number.isFinite(value) ? value : undefined;
 }
 
-/** The values by name; several of one name, or one with brackets, as an array. */
-function grouped(entries: Iterable<[name: string, value: unknown]>): ReadonlyMap<string, unknown> {
+type Members = ReadonlyMap<string, unknown>;
+class Repeated {}
+
+function membersOf(sent: unknown, fault: Fault): Members {
+  if (sent instanceof Map) return sent;
+  if (typeof sent === "object" && sent !== null && !(sent instanceof Repeated)) return new Map(Object.entries(sent));
+  fault("harus berupa objek");
+  return new Map();
+}
+
+/** The values of a query or form by name; those with brackets in their name lie within each other. */
+function unfold(entries: Iterable<[name: string, value: unknown]>): Members {
   const values = new Map<string, unknown>();
   for (const [written, value] of entries) {
-    const name = written.replace(/\[\d*\]$/, "");
-    const before = values.get(name);
-    if (before === undefined && name === written) values.set(name, value);
-    else values.set(name, before === undefined ? [value] : [before, value].flat());
+    put(values, written.replaceAll("]", "").split("["), value);
   }
   return values;
+}
+
+function put(members: Map<string, unknown>, [name = "", ...keys]: string[], value: unknown) {
+  const key = name || String(members.size);
+  const before = members.get(key);
+  if (!keys.length) members.set(key, members.has(key) ? new Repeated() : value);
+  else if (before instanceof Map) put(before, keys, value);
+  else {
+    const inner = new Map<string, unknown>();
+    members.set(key, inner);
+    put(inner, keys, value);
+  }
 }
