@@ -61,6 +61,13 @@ describe("reading", () => {
     expect(() => StoreModel.fromJson(json)).toThrow(message);
   });
 
+  test("leniently loses what is odd and nothing else", () => {
+    const LineModel = record("LineModel", { id: int({ required: true }), name: text({ or: "-" }) }, { lenient: true });
+    const json = [{ id: 1, name: 7 }, { id: "2", name: "Kartu" }, null, { id: 3, name: "Figur" }];
+    const lines = list(LineModel, { lenient: true, required: true }).read(json, () => undefined);
+    expect(lines.map(({ id, name }) => `${id} ${name}`)).toEqual(["1 -", "3 Figur"]);
+  });
+
   test.each([
     [250, 250],
     ["12abc", null],

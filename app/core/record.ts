@@ -15,7 +15,7 @@ import { equal } from "./equal";
 export function record<F extends Fields>(
   name: string,
   fields: F,
-  { equality = "value" }: { equality?: "value" | "identity" } = {},
+  { equality = "value", lenient = false }: RecordOptions = {},
 ): RecordType<F> {
   const all = Object.entries(fields).map(([field, kind]) => ({ field, kind, key: kind.key ?? snakeCase(field) }));
 
@@ -52,13 +52,20 @@ export function record<F extends Fields>(
       try {
         made[field] = kind.read(json[key], read);
       } catch (error) {
-        throw new UnreadableRecord(`${name}.${field}: ${error instanceof Error ? error.message : error}`);
+        if (lenient && !kind.isRequired) made[field] = kind.initial;
+        else throw new UnreadableRecord(`${name}.${field}: ${error instanceof Error ? error.message : error}`);
       }
     }
     return Object.freeze(made);
   };
   const write = (value: Loose) => value.toJSON();
   return Object.assign(create, { fromJson: read, read, write });
+}
+
+interface RecordOptions {
+  equality?: "value" | "identity";
+  /** A value of the wrong kind counts as missing: for what people must see, whatever odd thing the server sends. */
+  lenient?: boolean;
 }
 
 /** JSON of the wrong kind. The message names the record and the field, never the value, so the log may have it. */
@@ -81,6 +88,7 @@ export interface Kind<T> {
 }
 export interface Field<T> extends Kind<T> {
   readonly initial: T;
+  readonly isRequired?: boolean;
   /** The JSON key, where it isn't the field's name in snake_case. */
   readonly key?: string;
   readonly print?: (value: T) => string;
@@ -99,6 +107,7 @@ function field<T, O extends Options<T>>(kind: Kind<T>, options?: O, print?: (val
   const or = (options?.or ?? null) as Read<T, O>;
   return {
     initial: or,
+    isRequired: options?.required,
     key: options?.key,
     read(json, self) {
       if (json !== null && json !== undefined) return kind.read(json, self) as Read<T, O>;
@@ -155,17 +164,29 @@ export const dateTime = <const O extends Options<Date> = object>(options?: O) =>
 
 /** Another record. */
 export const model = <T, const O extends Options<T> = object>(kind: Kind<T>, options?: O) => field(kind, options);
-export const list = <T, const O extends Options<readonly T[]> = object>(kind: Kind<T>, options?: O) =>
+interface ListOptions<T> extends Options<readonly T[]> {
+  /** Leaves out the items that can't be read, so that an odd one never hides the others. */
+  lenient?: boolean;
+}
+export const list = <T, const O extends ListOptions<T> = object>(kind: Kind<T>, options?: O) =>
   field<readonly T[], O>(
     {
       read(json, self) {
         if (!Array.isArray(json)) throw new TypeError(`expected a list, got ${kindOf(json)}`);
-        return Object.freeze(json.map((item) => kind.read(item, self)));
+        const read = (item: unknown) => kind.read(item, self);
+        return Object.freeze(options?.lenient ? json.flatMap((item) => readableOnly(read, item)) : json.map(read));
       },
       write: (items) => items.map((item) => kind.write(item)),
     },
     options,
   );
+function readableOnly<T>(read: (item: unknown) => T, item: unknown): readonly T[] {
+  try {
+    return [read(item)];
+  } catch {
+    return [];
+  }
+}
 /** One of a few texts, each with its meaning: `oneOf({ regular: SaleType.regular })`. */
 export const oneOf = <T, const O extends Options<T> = object>(meanings: Readonly<Record<string, T>>, options?: O) =>
   field<T, O>(

@@ -15,6 +15,8 @@ const {
   VITE_SUPPORT_EMAIL = "",
   VITE_PROBE_URL = "",
   VITE_BIDDER_PATH = "",
+  VITE_PAYMENT_URL = "",
+  VITE_PAYMENT_TYPE = "",
   VITE_GOOGLE_WEB_CLIENT_ID = "",
   VITE_GOOGLE_IOS_CLIENT_ID = "",
   VITE_APPLE_SERVICE_ID = "",
@@ -42,6 +44,8 @@ export const settings = {
   supportEmail: VITE_SUPPORT_EMAIL,
   probeUrl: absolute(VITE_PROBE_URL),
   bidderPath: VITE_BIDDER_PATH,
+  paymentUrl: absolute(VITE_PAYMENT_URL),
+  paymentType: VITE_PAYMENT_TYPE,
   socialClients: {
     googleWebClientId: VITE_GOOGLE_WEB_CLIENT_ID,
     googleIosClientId: VITE_GOOGLE_IOS_CLIENT_ID,

@@ -18,12 +18,12 @@ import { AddressChoiceSheet } from "./address/view/widget/AddressChoiceSheet";
 import { AppBloc, AppEvent } from "./app/app.bloc";
 import { TransactionAlertBanner } from "./app/view/widget/TransactionAlertBanner";
 import { HeaderShortcuts } from "./notification/HeaderShortcuts";
+import { PaymentModel } from "./payment/payment.model";
 import { closeAccountConsequences } from "./profile/closeAccount";
 import { ProfileBloc } from "./profile/profile.bloc";
 import { confirmCloseAccount } from "./profile/view/widget/CloseAccountConfirmSheet";
 import { UserSummaryCard } from "./profile/view/widget/UserSummaryCard";
 import { VoucherTopupBloc, VoucherTopupEvent } from "./topup/topup.bloc";
-import { PaymentModel } from "./topup/topup.model";
 import { showErrorSheetWithRetry } from "./topup/view/widget/checkoutSheets";
 
 const nothing = () => {};

@@ -1,9 +1,85 @@
-import { apiPost } from "@/core/api";
+import { apiDelete, apiGet, apiPost } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
+import { list } from "@/core/record";
+import { newOrderIn } from "../transaction/newOrder";
+import type { TransactionModel } from "../transaction/transaction.model";
+import { CartModel, type Product } from "./cart.model";
+import { CartCheckoutModel } from "./cartCheckout.model";
+
+export async function getCarts(signal: AbortSignal): Promise<readonly CartModel[]> {
+  const answer = await apiGet("/cart", { headers: authorizedHeaders, signal });
+  return answer.data(list(CartModel, { required: true, lenient: true }));
+}
 
 /** Puts a product, or one of its variants, into the cart. The server decides how many pieces. */
 export async function addToCart(productId: number, productVariantId: number | null): Promise<void> {
-  const fields: Record<string, string> = { product_id: String(productId), is_checked: "1" };
-  if (productVariantId !== null) fields.product_variant_id = String(productVariantId);
-  (await apiPost("/cart", { headers: authorizedHeaders, handleError: true, fields })).confirm();
+  const fields = { product_id: String(productId), is_checked: "1", ...variantField(productVariantId) };
+  (await apiPost("/cart", { headers: authorizedHeaders, handleError: true, asSnackBar: true, fields })).confirm();
 }
+
+/** Says how many pieces of a line there shall be in all. */
+export function setQuantity({ id, selected, productVariantId }: Product, qty: number): Promise<void> {
+  const fields = { product_id: String(id), is_checked: String(selected), qty: String(qty) };
+  return settle("/cart", { ...fields, ...variantField(productVariantId) });
+}
+
+export function setSelectedProduct({ id, qty, productVariantId }: Product, isSelected: boolean): Promise<void> {
+  const fields = { product_id: String(id), qty: String(qty), is_checked: String(Number(isSelected)) };
+  return settle("/cart", { ...fields, ...variantField(productVariantId) });
+}
+
+export function setSelectedBulk(cartIds: readonly number[], isSelected: boolean): Promise<void> {
+  return settle("/cart/choice/multiple", { cart_id: cartIds.join(), is_checked: String(Number(isSelected)) });
+}
+
+export async function deleteItemCart(cartId: number): Promise<void> {
+  (await apiDelete(`/cart/${cartId}`, { headers: authorizedHeaders, asSnackBar: true, isRepeatable: true })).confirm();
+}
+
+export function deleteMultipleItemCart(cartIds: readonly number[]): Promise<void> {
+  return settle("/cart/destroy/multiple", { cart_id: cartIds.join(", ") });
+}
+
+/** What is chosen in the cart, ready to be sent and paid. */
+export async function getCartCheckout(signal: AbortSignal): Promise<CartCheckoutModel> {
+  const options = { headers: authorizedHeaders, handleError: true, signal };
+  return (await apiGet("/order/cart/checkout", options)).data(CartCheckoutModel);
+}
+
+export interface CartOrder {
+  readonly addressId: number;
+  /** One for each store. */
+  readonly parcels: readonly {
+    readonly cartIds: readonly number[];
+    readonly courierCode: string;
+    readonly isWoodPackage: boolean;
+    readonly isInsurance: boolean;
+  }[];
+  /** A channel code. */
+  readonly paymentMethod: string;
+  readonly isUsingBalance: boolean;
+}
+
+/** Orders. */
+export async function processOrder(order: CartOrder): Promise<TransactionModel> {
+  const { addressId, parcels, paymentMethod, isUsingBalance } = order;
+  const fields = {
+    address: String(addressId),
+    cart_ids: parcels.flatMap(({ cartIds }) => cartIds).join(),
+    courier_code: parcels.map(({ courierCode }) => courierCode.replaceAll(" ", "")).join(),
+    payment_method: paymentMethod,
+    is_wood_packing: parcels.map(({ isWoodPackage }) => Number(isWoodPackage)).join(),
+    is_insurance: parcels.map(({ isInsurance }) => Number(isInsurance)).join(),
+    is_using_balance: String(Number(isUsingBalance)),
+  };
+  return newOrderIn(await apiPost("/order/cart/checkout", { headers: authorizedHeaders, handleError: true, fields }));
+}
+
+/** Asks for a state of the cart, not for a step: sent twice, it does the same as once. */
+async function settle(path: string, fields: Readonly<Record<string, string>>): Promise<void> {
+  const options = { headers: authorizedHeaders, handleError: true, asSnackBar: true, isRepeatable: true, fields };
+  (await apiPost(path, options)).confirm();
+}
+
+const variantField = (id: number | null): Record<string, string> =>
+  id === null ? {} : { product_variant_id: String(id) };

@@ -45,7 +45,8 @@ export class CheckoutBloc extends Bloc<EventOf<typeof CheckoutEvent>, CheckoutSt
           const [selectedAddress] = await getAddresses(work.signal);
           if (!selectedAddress) return showNoAddressSheet;
 
-          const purchase = { addressId: selectedAddress.id, productId, productVariantId, qty };
+          if (selectedAddress.id === null) throw new TypeError("An address without a number");
+          const purchase = { addressId: selectedAddress.id, productId, productVariantId, qty, isWoodPacking: false };
           const checkoutData = await getProductCheckout(purchase, work.signal);
           work.emit(this.state.copyWith({ checkoutData, selectedAddress, productVariantId, quantity: qty }));
           return () => pushNamedRoute("checkout");

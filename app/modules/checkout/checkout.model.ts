@@ -1,8 +1,21 @@
-import { model, type RecordOf, record } from "@/core/record";
+import { intOrText, list, model, type RecordOf, record, text } from "@/core/record";
+import { PaymentModel } from "../payment/payment.model";
 import { ProductModel } from "../product/product.model";
+import { UserModel } from "../profile/profile.model";
+import { ShippingDeliveryServiceModell } from "./shipping.model";
 
 /** What the server prepares for a purchase without the cart. */
-export const CheckoutTransactionModel = record("CheckoutTransactionModel", {
-  productModel: model(ProductModel, { key: "product", required: true }),
-});
+export const CheckoutTransactionModel = record(
+  "CheckoutTransactionModel",
+  {
+    user: model(UserModel, { required: true }),
+    productModel: model(ProductModel, { key: "product", required: true }),
+    shippings: list(ShippingDeliveryServiceModell, { key: "shipping_method", or: [], lenient: true }),
+    payments: list(PaymentModel, { key: "payment_method", required: true, lenient: true }),
+    woodenPackingFee: intOrText(),
+    /** By its channel code: what the buyer paid with last time. */
+    latestPaymentMethod: text(),
+  },
+  { lenient: true },
+);
 export type CheckoutTransactionModel = RecordOf<typeof CheckoutTransactionModel>;

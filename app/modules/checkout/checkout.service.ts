@@ -1,24 +1,27 @@
-import { apiGet } from "@/core/api";
+import { apiGet, apiPost } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
+import { settings } from "@/core/settings";
+import type { AdditionalDataModel } from "../product/product.model";
+import { newOrderIn } from "../transaction/newOrder";
+import type { TransactionModel } from "../transaction/transaction.model";
 import { CheckoutTransactionModel } from "./checkout.model";
 
 interface Purchase {
-  readonly addressId: number | null;
+  readonly addressId: number;
   readonly productId: number;
   readonly productVariantId: number | null;
   readonly qty: number;
+  readonly isWoodPacking: boolean;
 }
 
 /** Prepares the purchase of goods that are sent to an address. */
 export async function getProductCheckout(
-  { addressId, productId, productVariantId, qty }: Purchase,
+  { addressId, productId, productVariantId, qty, isWoodPacking }: Purchase,
   signal: AbortSignal,
 ): Promise<CheckoutTransactionModel> {
-  const path = `/order/snatch/checkout/${productId}${productVariantId === null ? "" : `/${productVariantId}`}`;
-  const query = { addressId, qty, is_wood_packing: 0 };
-  return (await apiGet(path, { headers: authorizedHeaders, handleError: true, query, signal })).data(
-    CheckoutTransactionModel,
-  );
+  const query = { addressId, qty, is_wood_packing: Number(isWoodPacking) };
+  const options = { headers: authorizedHeaders, handleError: true, query, signal };
+  return (await apiGet(productPath(productId, productVariantId), options)).data(CheckoutTransactionModel);
 }
 
 /** Prepares the purchase of a game's account or item. There is one of each. */
@@ -26,8 +29,58 @@ export async function getAccountItemCheckout(
   productId: number,
   signal: AbortSignal,
 ): Promise<CheckoutTransactionModel> {
-  const path = `/order/account-item/checkout/${productId}`;
-  return (await apiGet(path, { headers: authorizedHeaders, handleError: true, query: { qty: 1 }, signal })).data(
-    CheckoutTransactionModel,
-  );
+  const options = { headers: authorizedHeaders, handleError: true, query: { qty: 1 }, signal };
+  return (await apiGet(`/order/account-item/checkout/${productId}`, options)).data(CheckoutTransactionModel);
 }
+
+interface Payment {
+  /** A channel code. */
+  readonly paymentMethod: string;
+  readonly isUsingBalance: boolean;
+}
+
+export interface ProductOrder extends Purchase, Payment {
+  readonly courierCode: string;
+  readonly isInsurance: boolean;
+}
+
+/** Orders goods that are sent to an address. */
+export async function submitProductCheckout(order: ProductOrder): Promise<TransactionModel> {
+  const fields = {
+    address: String(order.addressId),
+    payment_type: settings.paymentType,
+    payment_method: order.paymentMethod,
+    qty: String(order.qty),
+    courier_code: order.courierCode,
+    is_wood_packing: flag(order.isWoodPacking),
+    is_insurance: flag(order.isInsurance),
+    is_using_balance: flag(order.isUsingBalance),
+  };
+  const options = { headers: authorizedHeaders, handleError: true, asSnackBar: true, fields };
+  return newOrderIn(await apiPost(productPath(order.productId, order.productVariantId), options));
+}
+
+export interface AccountItemOrder extends Payment {
+  readonly productId: number;
+  readonly qty: number;
+  /** What the seller must know, as the buyer has answered it. */
+  readonly additionalData: readonly AdditionalDataModel[];
+}
+
+/** Orders a game's account or item. */
+export async function submitAccountItemCheckout(order: AccountItemOrder): Promise<TransactionModel> {
+  const fields = {
+    payment_method: order.paymentMethod,
+    qty: String(order.qty),
+    payment_type: settings.paymentType,
+    is_using_balance: flag(order.isUsingBalance),
+    ...Object.fromEntries(order.additionalData.map(({ key, value }) => [`additional_data[${key}]`, value ?? ""])),
+  };
+  const path = `/order/account-item/checkout/${order.productId}`;
+  return newOrderIn(await apiPost(path, { headers: authorizedHeaders, handleError: true, fields }));
+}
+
+const productPath = (productId: number, productVariantId: number | null) =>
+  `/order/snatch/checkout/${productId}${productVariantId === null ? "" : `/${productVariantId}`}`;
+
+const flag = (value: boolean) => String(Number(value));

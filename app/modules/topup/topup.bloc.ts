@@ -5,14 +5,12 @@ import { readStack } from "@/core/navigator";
 import { isJsonObject, type RecordOf, record, value, wholeNumber } from "@/core/record";
 import { readContacts } from "@/platform/contacts";
 import { showFailure } from "@/ui/showFailure";
+import type { PaymentModel } from "../payment/payment.model";
+import { getPendingOrder } from "../payment/payment.service";
+import type { TransactionModel } from "../transaction/transaction.model";
 import { localPhoneNumber } from "./contactSearch";
-import type {
-  PaymentModel,
-  TransactionModel,
-  VoucherTopupCategoryModel,
-  VoucherTopupProductModel,
-} from "./topup.model";
-import { getPendingOrder, getVoucherTopupByCategorySlug, getVoucherTopupList, payTopUpCheckout } from "./topup.service";
+import type { VoucherTopupCategoryModel, VoucherTopupProductModel } from "./topup.model";
+import { getVoucherTopupByCategorySlug, getVoucherTopupList, payTopUpCheckout } from "./topup.service";
 import { pickPhoneNumber } from "./view/widget/ContactPickerSheet";
 import {
   showErrorSheet,

@@ -19,14 +19,3 @@ export const VoucherTopupCategoryModel = record("VoucherTopupCategoryModel", {
   products: list(VoucherTopupProductModel, { or: [] }),
 });
 export type VoucherTopupCategoryModel = RecordOf<typeof VoucherTopupCategoryModel>;
-
-/** A way to pay. */
-export const PaymentModel = record("PaymentModel", {
-  channelCode: text({ required: true }),
-  name: text({ required: true }),
-});
-export type PaymentModel = RecordOf<typeof PaymentModel>;
-
-/** The order that a checkout made. */
-export const TransactionModel = record("TransactionModel", { id: int({ required: true }) });
-export type TransactionModel = RecordOf<typeof TransactionModel>;

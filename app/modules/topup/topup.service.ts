@@ -1,8 +1,11 @@
 import { ApiError, apiGet, apiPost, UnknownOutcomeError } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { logError } from "@/core/log";
-import { isJsonObject, list } from "@/core/record";
-import { type PaymentModel, TransactionModel, VoucherTopupCategoryModel } from "./topup.model";
+import { list } from "@/core/record";
+import type { PaymentModel } from "../payment/payment.model";
+import { newOrderIn } from "../transaction/newOrder";
+import type { TransactionModel } from "../transaction/transaction.model";
+import { VoucherTopupCategoryModel } from "./topup.model";
 
 /** The games that credit or vouchers are sold for; none when they can't be had. */
 export async function getVoucherTopupList(
@@ -27,13 +30,6 @@ export async function getVoucherTopupByCategorySlug(
   );
 }
 
-/** What the member still owes through this way of paying; null when there is no such order. */
-export async function getPendingOrder({ channelCode }: PaymentModel, signal: AbortSignal): Promise<number | null> {
-  const options = { headers: authorizedHeaders, handleError: true, asSnackBar: true, signal };
-  const order = (await apiGet(`/order/pending/${channelCode}`, options)).data();
-  return isJsonObject(order) ? Number(order.total) : null;
-}
-
 interface TopUpCheckout {
   readonly checkoutId: number;
   readonly paymentMethod: PaymentModel;
@@ -55,7 +51,7 @@ export async function payTopUpCheckout(checkout: TopUpCheckout): Promise<Transac
     returnOnError: true,
   });
   const { success, message } = answer.envelope;
-  if (success === true) return answer.data(TransactionModel);
+  if (success === true) return newOrderIn(answer);
   if (success === false || message) throw new ApiError(answer);
   // A gateway's page knows nothing of the order.
   throw new UnknownOutcomeError();

@@ -18,6 +18,7 @@ test.each([
   ["longTime", "01 Juni 2024, 01:05"],
   ["short", "01 Jun 2024"],
   ["shortTime", "01 Jun 2024, 01:05"],
+  ["dayMonth", "01 Jun"],
   ["dayMonthTime", "01 Jun, 01:05"],
   ["time", "01:05"],
   ["weekday", "Sabtu, 01 Jun 2024"],

@@ -7,7 +7,7 @@ const englishMonths = "January February March April May June July August Septemb
 );
 const weekdays = "Minggu Senin Selasa Rabu Kamis Jumat Sabtu".split(" ");
 
-type DateStyle = "iso" | "long" | "longTime" | "short" | "shortTime" | "dayMonthTime" | "time" | "weekday";
+type DateStyle = "iso" | "long" | "longTime" | "short" | "shortTime" | "dayMonth" | "dayMonthTime" | "time" | "weekday";
 
 /** A moment in Jakarta's time: "short" is 05 Agu 2024, "longTime" 05 Agustus 2024, 13:45. */
 export function formatDate(date: Date, style: DateStyle): string {
@@ -21,6 +21,7 @@ export function formatDate(date: Date, style: DateStyle): string {
     longTime: `${twoDigits(day)} ${monthName} ${year}, ${time}`,
     short: `${dayMonth} ${year}`,
     shortTime: `${dayMonth} ${year}, ${time}`,
+    dayMonth,
     dayMonthTime: `${dayMonth}, ${time}`,
     time,
     weekday: `${weekdays[weekday]}, ${dayMonth} ${year}`,

@@ -3,10 +3,10 @@ import { goToNamedRoute, type Opened } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { switchTab } from "@/modules/navigation/navigation.bloc";
 import { tabIndex } from "@/modules/navigation/navigation.model";
+import type { PaymentModel } from "@/modules/payment/payment.model";
 import { Button, ButtonPair } from "@/ui/Button";
 import { formatRupiah } from "@/ui/format/numbers";
 import { showMessageSheet } from "@/ui/showMessageSheet";
-import type { PaymentModel } from "../../topup.model";
 
 /** An unpaid order would go when a new one comes. True when the user goes on all the same. */
 export async function showUnpaidTransactionDialog(method: PaymentModel, amount: number): Promise<boolean> {

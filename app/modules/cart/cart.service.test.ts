@@ -1,0 +1,49 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { UnknownOutcomeError } from "@/core/api";
+import { send } from "@/platform/http";
+import { getCarts, processOrder } from "./cart.service";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+
+const server = vi.mocked(send);
+const answer = (body: object) => server.mockResolvedValueOnce({ status: 200, headers: {}, text: JSON.stringify(body) });
+beforeEach(() => void server.mockReset());
+
+test("one odd value never hides the cart", async () => {
+  const line = { id: 7, cart_id: 12, price: "15000", stock: 3, name: null, is_wishlist: "ya" };
+  answer({ success: true, data: [{ id: 1, name: 5, product: [line, { id: 8 }, "?"] }, { id: "?" }] });
+  const carts = await getCarts(new AbortController().signal);
+  expect(carts).toMatchObject([{ id: 1, name: null, products: [{ id: 7, price: 15_000, isWishList: null }] }]);
+});
+
+const order = {
+  addressId: 5,
+  parcels: [
+    { cartIds: [12, 13], courierCode: "jne: reg", isWoodPackage: true, isInsurance: false },
+    { cartIds: [20], courierCode: "gosend", isWoodPackage: false, isInsurance: true },
+  ],
+  paymentMethod: "BCA_VA",
+  isUsingBalance: true,
+};
+
+test("an order names everything store by store", async () => {
+  answer({ success: true, data: { id: 3, discount: "?" } });
+  expect((await processOrder(order)).id).toBe(3);
+  expect(Object.fromEntries(new URLSearchParams(String(server.mock.lastCall?.[0].body)))).toEqual({
+    address: "5",
+    cart_ids: "12,13,20",
+    courier_code: "jne:reg,gosend",
+    payment_method: "BCA_VA",
+    is_wood_packing: "1,0",
+    is_insurance: "0,1",
+    is_using_balance: "1",
+  });
+});
+
+test("a refusal speaks for itself; anything else than an order may still be one", async () => {
+  answer({ success: false, message: "Stok habis." });
+  await expect(processOrder(order)).rejects.toThrow("Stok habis.");
+  answer({ success: true, data: null });
+  await expect(processOrder(order)).rejects.toBeInstanceOf(UnknownOutcomeError);
+});

@@ -1,0 +1,43 @@
+import { describe, expect, test } from "vitest";
+import { groupProductServices, groupStoreServices, offersOfKind } from "./groupedServices";
+import { ShippingDeliveryServiceModell } from "./shipping.model";
+
+const offer = (service: string, price: number, days: string, isDisabled = 0) => {
+  const [from, to] = days.split("-");
+  const est = `2024-05-${from} 08:00:00/2024-05-${to} 20:00:00`;
+  const description = isDisabled ? `${service} penuh` : null;
+  return ShippingDeliveryServiceModell({ service, price, est, isDisabled, description });
+};
+const offers = [
+  offer("reguler", 22_000, "03-05"),
+  offer("Kilat", 60_000, "02-02"),
+  offer("Reguler", 15_000, "04-07", 1),
+  offer("instant", 90_000, "01-01", 1),
+  offer("kargo", 0, "09-12"),
+];
+
+test("a store's services are grouped as the server names them", () => {
+  expect(groupStoreServices(offers)).toEqual([
+    {
+      serviceType: "reguler",
+      minPrice: 15_000,
+      maxPrice: 22_000,
+      lowEstimate: "2024-05-03 08:00:00",
+      highEstimate: "2024-05-07 20:00:00",
+      isDisabled: false,
+      description: "",
+    },
+    expect.objectContaining({ serviceType: "Kilat", minPrice: 60_000, maxPrice: 0 }),
+    expect.objectContaining({ serviceType: "instant", isDisabled: true, description: "instant penuh" }),
+    expect.objectContaining({ serviceType: "kargo", isDisabled: true }),
+  ]);
+  expect(offersOfKind(offers, "REGULER").map(({ price }) => price)).toEqual([22_000, 15_000]);
+});
+
+describe("a product's services", () => {
+  test("come fastest first, without unknown kinds, and arrive when the first courier does", () => {
+    const groups = groupProductServices(offers);
+    expect(groups.map(({ serviceType }) => serviceType)).toEqual(["instant", "reguler", "kargo"]);
+    expect(groups[1]).toMatchObject({ minPrice: 15_000, maxPrice: 22_000, highEstimate: "2024-05-05 20:00:00" });
+  });
+});

@@ -1,0 +1,75 @@
+import { parseDateOrNow } from "@/core/clock";
+import { arrivalsOf } from "./arrivalEstimate";
+import type { ShippingDeliveryServiceModell } from "./shipping.model";
+
+/** A kind of service, such as "reguler", with what its couriers offer together. */
+export interface ShippingGroupedServiceModel {
+  readonly serviceType: string;
+  readonly minPrice: number;
+  /** 0 when all cost the same. */
+  readonly maxPrice: number;
+  readonly lowEstimate: string;
+  readonly highEstimate: string;
+  /** None of its couriers can be chosen. */
+  readonly isDisabled: boolean;
+  /** Why not. */
+  readonly description: string;
+}
+
+/** For a store's part of the cart: every kind, in the server's order, with the arrivals of all its couriers. */
+export function groupStoreServices(
+  offers: readonly ShippingDeliveryServiceModell[],
+): readonly ShippingGroupedServiceModel[] {
+  return [...byKind(offers).values()].map((ofKind) => {
+    const arrivals = ofKind.map(({ est }) => arrivalsOf(est));
+    const lowEstimate = arrivals.map(([earliest]) => earliest).reduce((a, b) => (isBefore(b, a) ? b : a));
+    const highEstimate = arrivals.map(([, latest]) => latest).reduce((a, b) => (isBefore(a, b) ? b : a));
+    return { ...summaryOf(ofKind), lowEstimate, highEstimate };
+  });
+}
+
+/** For a single product: only the kinds that are known, fastest first, with the arrival of the first courier. */
+export function groupProductServices(
+  offers: readonly ShippingDeliveryServiceModell[],
+): readonly ShippingGroupedServiceModel[] {
+  const kinds = byKind(offers);
+  return ["instant", "same day", "next day", "reguler", "kargo", "economic", "ekonomi"].flatMap((kind) => {
+    const ofKind = kinds.get(kind);
+    if (!ofKind) return [];
+    const [lowEstimate, highEstimate] = arrivalsOf(ofKind[0].est);
+    return { ...summaryOf(ofKind), lowEstimate, highEstimate };
+  });
+}
+
+/** The couriers among whom the buyer chooses once the kind is chosen. */
+export const offersOfKind = (offers: readonly ShippingDeliveryServiceModell[], serviceType: string) =>
+  offers.filter(({ service }) => service.toLowerCase() === serviceType.toLowerCase());
+
+type OffersOfKind = [ShippingDeliveryServiceModell, ...ShippingDeliveryServiceModell[]];
+
+function byKind(offers: readonly ShippingDeliveryServiceModell[]): ReadonlyMap<string, OffersOfKind> {
+  const kinds = new Map<string, OffersOfKind>();
+  for (const offer of offers) {
+    const kind = offer.service.toLowerCase();
+    const others = kinds.get(kind);
+    if (others) others.push(offer);
+    else kinds.set(kind, [offer]);
+  }
+  return kinds;
+}
+
+function summaryOf(offers: OffersOfKind) {
+  const prices = offers.map(({ price }) => price ?? 0);
+  const [lowest, highest] = [Math.min(...prices), Math.max(...prices)];
+  // What costs nothing is not offered at all.
+  const isDisabled = highest === 0 || offers.every((offer) => offer.isDisabled === 1);
+  return {
+    serviceType: offers[0].service,
+    minPrice: lowest,
+    maxPrice: highest === lowest ? 0 : highest,
+    isDisabled,
+    description: isDisabled ? (offers[0].description ?? "") : "",
+  };
+}
+
+const isBefore = (a: string, b: string) => parseDateOrNow(a) < parseDateOrNow(b);

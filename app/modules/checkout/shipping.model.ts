@@ -1,0 +1,63 @@
+import { int, type RecordOf, real, record, text, value } from "@/core/record";
+
+/** A courier's service that can carry one store's parcel. */
+export const ShippingDeliveryServiceModell = record(
+  "ShippingDeliveryServiceModell",
+  {
+    /** Names it in an order: the courier, and after a colon the service. */
+    code: text(),
+    name: text(),
+    price: int(),
+    /** The earliest and the latest arrival, joined by a slash. */
+    est: text(),
+    /** Its kind, such as "reguler" or "instant". */
+    service: text({ or: "" }),
+    courier: text(),
+    isKiriminaja: int(),
+    isPickup: int(),
+    realInsuranceFee: int(),
+    markupInsuranceFee: int(),
+    isInsurance: int(),
+    /** 1 when it is shown, but can't be chosen. */
+    isDisabled: int(),
+    isIncludeInsurance: int(),
+    isWoodPacking: int(),
+    description: text(),
+    /** The place in the cart of the store that it is offered for. */
+    index: int({ or: -1 }),
+  },
+  { lenient: true },
+);
+export type ShippingDeliveryServiceModell = RecordOf<typeof ShippingDeliveryServiceModell>;
+
+/** What a courier takes for insuring a parcel. */
+export const ShippingInsuranceModel = record(
+  "ShippingInsuranceModel",
+  {
+    /** The courier. */
+    code: text({ required: true }),
+    is_insurance: int({ or: 0 }),
+    insuranceRate: real({ or: 0 }),
+    insuranceFee: int({ required: true }),
+    freeInsurance: int({ or: 0 }),
+    cartId: int({ key: "cartId" }),
+    index: int(),
+  },
+  { lenient: true },
+);
+export type ShippingInsuranceModel = RecordOf<typeof ShippingInsuranceModel>;
+
+/** What the buyer has chosen for one store's parcel. */
+export const ShippingSelectedCourierModel = record("ShippingSelectedCourierModel", {
+  /** The store's place in the cart. */
+  index: value(0),
+  storeId: value(0),
+  courier: value<ShippingDeliveryServiceModell | null>(null),
+  isCertified: value(0),
+  isInsurance: value(0),
+  isWoodPackage: value(0),
+  insuranceFee: value(0),
+  /** The kind of service is chosen, the courier is not yet. */
+  isSelectingService: value(false),
+});
+export type ShippingSelectedCourierModel = RecordOf<typeof ShippingSelectedCourierModel>;

@@ -1,0 +1,35 @@
+import { apiGet, apiPost } from "@/core/api";
+import { authorizedHeaders } from "@/core/headers";
+import { list } from "@/core/record";
+import { ShippingDeliveryServiceModell, ShippingInsuranceModel } from "./shipping.model";
+
+interface Parcel {
+  readonly cartIds: readonly number[];
+  readonly addressId: number;
+  readonly isWoodPacking: boolean;
+}
+
+/** The services that can carry one store's part of the cart. None when no courier drives there. */
+export async function getShippingDeliveryService(
+  { cartIds, addressId, isWoodPacking }: Parcel,
+  signal: AbortSignal,
+): Promise<readonly ShippingDeliveryServiceModell[]> {
+  const fields = {
+    cart_ids: cartIds.join(", "),
+    address: String(addressId),
+    is_wood_packing: String(Number(isWoodPacking)),
+  };
+  const options = { headers: authorizedHeaders, fields, signal, isRepeatable: true };
+  return (await apiPost("/order/cart/delivery", options)).data(list(ShippingDeliveryServiceModell, readable));
+}
+
+/** What each courier takes for insuring goods of this price. */
+export async function getShippingInsuranceFees(
+  price: number,
+  signal: AbortSignal,
+): Promise<readonly ShippingInsuranceModel[]> {
+  const options = { headers: authorizedHeaders, query: { price }, signal };
+  return (await apiGet("/order/checkout_insurance", options)).data(list(ShippingInsuranceModel, readable));
+}
+
+const readable = { required: true, lenient: true } as const;

@@ -1,0 +1,39 @@
+import { apiGet, apiPost } from "@/core/api";
+import { authorizedHeaders } from "@/core/headers";
+import { bool, isJsonObject, real, record, text } from "@/core/record";
+import type { PaymentModel } from "./payment.model";
+import { PaymentDetailModel } from "./paymentDetail.model";
+
+/** Whether an amount can be paid by a method, and what that costs. */
+export type PaymentMethodCheck =
+  { readonly isAvailable: true; readonly fee: number } | { readonly isAvailable: false; readonly reason: string };
+
+export async function checkPaymentMethod(
+  amount: number,
+  { channelCode }: PaymentModel,
+  signal: AbortSignal,
+): Promise<PaymentMethodCheck> {
+  const fields = { amount: String(amount), payment_method: channelCode };
+  const options = { headers: authorizedHeaders, fields, signal, isRepeatable: true };
+  const { status, description, fee } = (await apiPost("/order/check/payment-method", options)).data(CheckedMethod);
+  if (status === false) return { isAvailable: false, reason: description };
+  if (fee === null) throw new TypeError("The server named no fee");
+  return { isAvailable: true, fee };
+}
+const CheckedMethod = record("CheckedMethod", { status: bool(), description: text({ or: "" }), fee: real() });
+
+/** What kind of invoice an id belongs to. */
+export type InvoiceType =
+  "product" | "account_item" | "topup_and_voucher" | "complaint_charge" | "purchase_sale" | "voucher_topup";
+
+export async function getDetailOrder(id: number, type: InvoiceType, signal: AbortSignal): Promise<PaymentDetailModel> {
+  const options = { headers: authorizedHeaders, query: { type }, signal };
+  return (await apiGet(`/order/checkout/payment/${id}`, options)).data(PaymentDetailModel);
+}
+
+/** What the member still owes through this way of paying; null when there is no such order. */
+export async function getPendingOrder({ channelCode }: PaymentModel, signal: AbortSignal): Promise<number | null> {
+  const options = { headers: authorizedHeaders, handleError: true, asSnackBar: true, signal };
+  const order = (await apiGet(`/order/pending/${channelCode}`, options)).data();
+  return isJsonObject(order) ? Number(order.total) : null;
+}

@@ -1,0 +1,56 @@
+import { describe, expect, test } from "vitest";
+import { PaymentModel } from "./payment.model";
+import { amountToCheck, payableTotal, walletShare } from "./paymentAmount";
+import { latestPaymentMethods, paymentMethodNotice } from "./paymentMethods";
+
+const method = (channelCode: string, about = {}) => PaymentModel({ channelCode, name: channelCode, ...about });
+
+describe("with a wallet of Rp100.000", () => {
+  const selectedPaymentMethod = method("BCA_VA");
+  test.each([
+    // to pay, wallet used, share of the wallet, amount that the method is asked for, what the buyer pays
+    [150_000.9, false, "none", 150_000, 154_000],
+    [150_000, true, "part", 50_000, 154_000],
+    [100_001, true, "part", 1, 104_001],
+    [100_000, true, "all", 100_000, 100_000],
+  ])("Rp%d, used: %s", (payInTotal, useVlWallet, share, checked, paid) => {
+    const paying = { payInTotal, useVlWallet, userModel: { balance: 100_000 }, paymentFee: 4_000 };
+    expect(walletShare(paying)).toBe(share);
+    expect(amountToCheck(paying)).toBe(checked);
+    expect(payableTotal({ ...paying, selectedPaymentMethod })).toBe(paid);
+  });
+
+  test("nobody's wallet is empty, and there is no fee before a method is chosen", () => {
+    const paying = {
+      payInTotal: 5_000,
+      useVlWallet: true,
+      userModel: null,
+      paymentFee: 0,
+      selectedPaymentMethod: null,
+    };
+    expect([walletShare(paying), payableTotal(paying)]).toEqual(["part", 5_000]);
+  });
+});
+
+test.each([
+  ["X", 100_000, "X A"],
+  ["X", 100_001, ""],
+  ["A", 100_001, "A X"],
+  ["GONE", 1, ""],
+  ["BALANCE", 1, ""],
+  [null, 1, ""],
+])("after %s, Rp%d is quickly paid by: %s", (lastUsed, total, quick) => {
+  const offered = [method("A"), method("X", { max: 100_000 }), method("BALANCE")];
+  const found = latestPaymentMethods(offered, lastUsed, total);
+  expect(found.map(({ channelCode }) => channelCode).join(" ")).toBe(quick);
+});
+
+test.each([
+  [{ isMaintenance: 1, description: "Sedang diperbaiki", isDisabled: 1 }, "Sedang diperbaiki"],
+  [{ isMaintenance: 1 }, ""],
+  [{ isDisabled: 1, disabledReason: "Minimal Rp10.000", max: 1 }, "Minimal Rp10.000"],
+  [{ max: 49_999, maxWording: "Maksimal Rp49.999" }, "Maksimal Rp49.999"],
+  [{ max: 50_000 }, null],
+])("a method with %o says %j to Rp50.000", (about, notice) => {
+  expect(paymentMethodNotice(method("A", about), 50_000)).toBe(notice);
+});
