@@ -29,8 +29,8 @@ const config: CapacitorConfig = {
     CapacitorHttp: { enabled: false },
     // Pages keep their height under the keyboard and lift what must stay visible.
     Keyboard: { resize: "none" as KeyboardResize },
-    // The app takes the launch screen away when it has something to show.
-    SplashScreen: { launchAutoHide: false },
+    // The app takes the launch screen away when it has something to show. If it can't even begin, time does.
+    SplashScreen: { launchShowDuration: 15_000 },
     // Dark signs on the app's light ground, in the phone's dark mode too.
     SystemBars: { style: "LIGHT", initialViewportFitValueHint: "cover" },
     FirebaseMessaging: { presentationOptions: ["alert", "badge", "sound"] },

@@ -26,10 +26,12 @@ import "./ui/theme.css";
 
 const app = createRoot(document.getElementById("root")!);
 
-start().catch((error) => {
-  logError("start", error);
-  app.render(<StartFailure />);
-});
+start()
+  .catch((error) => {
+    logError("start", error);
+    app.render(<StartFailure />);
+  })
+  .finally(hideLaunchScreen);
 
 async function start() {
   await ignoreSystemTextSize();
@@ -48,7 +50,6 @@ async function start() {
   watchKeyboard();
   app.render(<AppRoot />);
 
-  void hideLaunchScreen();
   void setUpPush();
   void watchConnectivity();
   onLink(openLink);

@@ -8,7 +8,7 @@ export function install() {
     fail(`Velunda needs Node.js 20.19 or newer; this is ${process.version}.`);
   const installed = "node_modules/.package-lock.json";
   if (existsSync(installed) && statSync(installed).mtimeMs >= statSync("package-lock.json").mtimeMs) return;
-  if (!tryTo("npm", ["ci", "--no-audit", "--no-fund"])) run("npm", ["install", "--no-audit", "--no-fund"]);
+  run("npm", ["ci", "--no-audit", "--no-fund"]);
 }
 
 /** Runs a program of the project's packages, or any other; its failure ends everything. */

@@ -12,14 +12,23 @@ const system = process.argv[2];
 if (system !== "android" && system !== "ios") throw new Error("Say which one: android or ios.");
 process.chdir(join(import.meta.dirname, ".."));
 
-// Capacitor's command line needs Node.js 22. An older one borrows it from npm.
-if (Number.parseInt(process.versions.node, 10) < 22) {
-  run("npm", "exec", "--yes", "--package=node@22", "--", "node", "tools/phones.mjs", system);
+// What goes to the stores is packed by one version of Node.js, whatever the machine has. npm lends it.
+const nodeVersion = "22.24.0";
+if (process.versions.node !== nodeVersion) {
+  run("npm", "exec", "--yes", `--package=node@${nodeVersion}`, "--", "node", "tools/phones.mjs", system);
   process.exit();
 }
 
 const { default: config } = await import("../capacitor.config.ts");
 const { version } = JSON.parse(readFileSync("package.json", "utf8"));
+const settings = loadEnv("production", ".");
+
+// The marketplace shuts out builds below a number of its choice. One without a number would be the lowest of all.
+const buildNumber = settings.VITE_BUILD_NUMBER;
+if (!/^[1-9]\d*$/.test(buildNumber)) {
+  console.error("Set VITE_BUILD_NUMBER, as .env.example explains.");
+  process.exit(1);
+}
 
 if (!existsSync("dist/index.html")) run("node", "node_modules/vite/bin/vite.js", "build");
 run("node", "node_modules/@capacitor/cli/bin/capacitor", existsSync(system) ? "sync" : "add", system);
@@ -42,6 +51,7 @@ function finishAndroid() {
   edit("android/app/build.gradle", (build) =>
     build
       .replace(/applicationId ".*"/, `applicationId "${config.appId}"`)
+      .replace(/versionCode .*/, `versionCode ${buildNumber}`)
       .replace(/versionName ".*"/, `versionName "${version}"`),
   );
 }
@@ -57,6 +67,7 @@ function finishIos() {
   edit("ios/App/App.xcodeproj/project.pbxproj", (project) =>
     withFirebaseFile(project)
       .replace(/PRODUCT_BUNDLE_IDENTIFIER = .*;/g, `PRODUCT_BUNDLE_IDENTIFIER = ${config.appId};`)
+      .replace(/CURRENT_PROJECT_VERSION = .*;/g, `CURRENT_PROJECT_VERSION = ${buildNumber};`)
       .replace(/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`)
       .replace(
         /(CODE_SIGN_ENTITLEMENTS = .*;\s*)?INFOPLIST_FILE/g,
@@ -67,7 +78,7 @@ function finishIos() {
 
 /** Google's sign-in page comes back to the app by the client's name, read backwards. */
 function googleScheme() {
-  const { VITE_GOOGLE_IOS_CLIENT_ID = "" } = loadEnv("production", ".");
+  const { VITE_GOOGLE_IOS_CLIENT_ID = "" } = settings;
   return VITE_GOOGLE_IOS_CLIENT_ID.split(".").reverse().join(".");
 }
 
@@ -84,8 +95,7 @@ function withFirebaseFile(project) {
 
 /** Puts one line for each host whose links open the app in the place of `{{links}}`. */
 function insertLinks(text, lineOf) {
-  const { VITE_WEB_URL, VITE_DEVELOPMENT_URL } = loadEnv("production", ".");
-  const hosts = [VITE_WEB_URL, VITE_DEVELOPMENT_URL]
+  const hosts = [settings.VITE_WEB_URL, settings.VITE_DEVELOPMENT_URL]
     .filter((url) => URL.canParse(url))
     .map((url) => new URL(url).hostname);
   return text.replace(/([ \t]*)\{\{links\}\}\n/, (_, indent) =>

@@ -38,6 +38,7 @@ describe("the Android project", () => {
   it("is this app, with its web build and every plugin", () => {
     expect(read("android/app/build.gradle")).toContain('applicationId "com.velunda.trial"');
     expect(read("android/app/build.gradle")).toContain(`versionName "${project.version}"`);
+    expect(read("android/app/build.gradle")).toMatch(/versionCode 57$/m);
     expect(read(`${main}/res/values/strings.xml`)).toContain('"app_name">Velunda<');
     expect(read(`${main}/assets/public/index.html`)).toContain("Velunda");
     for (const name of plugins) expect(read("android/capacitor.settings.gradle")).toContain(`/${name}/android'`);
@@ -83,6 +84,7 @@ describe("the iOS project", () => {
 
   it("is this app, with its web build and every plugin that runs without Firebase", () => {
     expect(read(xcode).match(/PRODUCT_BUNDLE_IDENTIFIER = com\.velunda\.trial;/g)).toHaveLength(2);
+    expect(read(xcode).match(/CURRENT_PROJECT_VERSION = 57;/g)).toHaveLength(2);
     expect(read("ios/App/App/public/index.html")).toContain("Velunda");
     const packages = read("ios/App/CapApp-SPM/Package.swift");
     expect(packages.match(/\.package\(name/g)).toHaveLength(plugins.length - 2);
@@ -129,6 +131,7 @@ describe("the iOS project", () => {
 function make(system: "android" | "ios", { id, web }: { id: string; web: string }) {
   const settings = {
     VITE_STORE_ID: id,
+    VITE_BUILD_NUMBER: "57",
     VITE_WEB_URL: web,
     VITE_DEVELOPMENT_URL: "https://dev.velunda.test",
     VITE_GOOGLE_IOS_CLIENT_ID: "123-abc.apps.googleusercontent.com",

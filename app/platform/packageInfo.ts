@@ -5,7 +5,7 @@ import { steering } from "./steering";
 
 /** The installed app: the version that users see and the number that the stores count up. */
 export async function readPackageInfo(): Promise<{ version: string; buildNumber: string }> {
-  if (!isNative) return { version, buildNumber: String(steering.buildNumber) };
+  if (!isNative) return { version, buildNumber: String(steering.buildNumber ?? import.meta.env.VITE_BUILD_NUMBER) };
   const { version: installed, build } = await App.getInfo();
   return { version: installed, buildNumber: build };
 }

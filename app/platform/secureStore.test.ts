@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { inOrder, secureStore } from "./secureStore";
 
 test("operations run one after the other, also past a failure", async () => {
@@ -46,4 +46,35 @@ test("without browser storage the values last in memory", async () => {
   expect(await secureStore.read("is_login")).toBe("true");
   await secureStore.clear();
   expect(await secureStore.read("is_login")).toBeNull();
+});
+
+test("on iOS a session ends when the app is removed, and not before", async () => {
+  const keychain = new Map([["token", "of the removed app"]]);
+  const files: { name: string }[] = [];
+  const start = async () => {
+    vi.resetModules();
+    return (await import("./secureStore")).secureStore;
+  };
+  vi.doMock("@capacitor/core", () => ({ Capacitor: { isNativePlatform: () => true, getPlatform: () => "ios" } }));
+  vi.doMock("@aparajita/capacitor-secure-storage", () => ({
+    SecureStorage: {
+      getItem: async (key: string) => keychain.get(key) ?? null,
+      setItem: async (key: string, text: string) => keychain.set(key, text),
+      clear: async () => keychain.clear(),
+    },
+  }));
+  vi.doMock("@capacitor/filesystem", () => ({
+    Directory: {},
+    Encoding: {},
+    Filesystem: {
+      readdir: async () => ({ files }),
+      writeFile: async ({ path }: { path: string }) => files.push({ name: path }),
+    },
+  }));
+
+  const store = await start();
+  expect(await store.read("token")).toBeNull();
+  await store.write("token", "new");
+  expect(await store.read("token")).toBe("new");
+  expect(await (await start()).read("token")).toBe("new");
 });

@@ -1,4 +1,4 @@
-import { isNative } from "./runtime";
+import { isIos, isNative } from "./runtime";
 
 /** Texts under keys. On phones the system encrypts them. */
 export interface TextStore {
@@ -24,14 +24,31 @@ export function inOrder(store: TextStore): TextStore {
   };
 }
 
-const plugin = () => import("@aparajita/capacitor-secure-storage");
-
 const phoneStore: TextStore = {
-  read: async (key) => (await plugin()).SecureStorage.getItem(key),
-  write: async (key, text) => (await plugin()).SecureStorage.setItem(key, text),
-  remove: async (key) => (await plugin()).SecureStorage.removeItem(key),
-  clear: async () => (await plugin()).SecureStorage.clear(),
+  read: async (key) => (await openPhoneStore()).getItem(key),
+  write: async (key, text) => (await openPhoneStore()).setItem(key, text),
+  remove: async (key) => (await openPhoneStore()).removeItem(key),
+  clear: async () => (await openPhoneStore()).clear(),
 };
+
+let isOurs = !isIos;
+
+async function openPhoneStore() {
+  const { SecureStorage } = await import("@aparajita/capacitor-secure-storage");
+  if (!isOurs && (await isFirstStart())) await SecureStorage.clear();
+  isOurs = true;
+  return SecureStorage;
+}
+
+/** iOS keeps the store when the app is removed, and with it the session. A file goes with the app, and so can tell. */
+async function isFirstStart(): Promise<boolean> {
+  const { Directory, Encoding, Filesystem } = await import("@capacitor/filesystem");
+  const directory = Directory.Library;
+  const { files } = await Filesystem.readdir({ directory, path: "" });
+  if (files.some(({ name }) => name === "installed")) return false;
+  await Filesystem.writeFile({ directory, path: "installed", data: "yes", encoding: Encoding.UTF8 });
+  return true;
+}
 
 const prefix = "velunda.";
 

@@ -7,7 +7,8 @@ export type PermissionName = "camera" | "contacts" | "location" | "notifications
 type Steering = {
   /** The time that a tester has set. */
   now: Date | null;
-  buildNumber: number;
+  /** Of an installed app that is older or newer than this one. */
+  buildNumber: number | null;
   online: boolean;
   biometrics: BiometricsOutcome;
   socialSignIn: SocialSignInOutcome;
@@ -18,7 +19,7 @@ type Steering = {
 /** What stands in for the device in a browser. Only the sandbox changes it. */
 export const steering: Steering = {
   now: null,
-  buildNumber: 1,
+  buildNumber: null,
   online: true,
   biometrics: "absent",
   socialSignIn: { email: "baru@velunda.test" },
