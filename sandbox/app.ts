@@ -3,6 +3,7 @@ import { Api, type ApiEnv, Refusal, refuse } from "./api";
 import { DeviceFeed } from "./device";
 import { gate, type LoggedCall } from "./gate";
 import { publishAllBids } from "./liveBids";
+import { maps } from "./maps/maps";
 import { pictures } from "./pictures/pictures";
 import { routes } from "./routes";
 import { Rules } from "./rules";
@@ -18,7 +19,7 @@ export interface Sandbox {
   readonly world: World;
 }
 
-/** The marketplace in memory: its API in both versions, its pictures and web pages, and the testers' calls. */
+/** The marketplace in memory: its API in both versions, its pictures and web pages, maps, and the testers' calls. */
 export function createSandbox(settings: SandboxSettings = readSandboxSettings()): Sandbox {
   let world = createWorld();
   const log: LoggedCall[] = [];
@@ -54,6 +55,7 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
     .route("/v2", api)
     .route("/__sandbox", steering({ log, rules, device, reset }))
     .route("/storage", pictures())
+    .route("/maps", maps(settings))
     .route(
       "/web",
       website(settings, () => world),

@@ -10,6 +10,7 @@ export interface SandboxSettings {
   cipherIv: string;
   biometricPrefix: string;
   bidderPath: string;
+  placesKey: string;
 }
 
 export function readSandboxSettings(): SandboxSettings {
@@ -27,5 +28,6 @@ export function readSandboxSettings(): SandboxSettings {
     cipherIv: value("VITE_CIPHER_IV"),
     biometricPrefix: value("VITE_BIOMETRIC_PREFIX"),
     bidderPath: value("VITE_BIDDER_PATH"),
+    placesKey: value("VITE_PLACES_KEY"),
   };
 }

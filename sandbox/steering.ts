@@ -2,6 +2,7 @@ import { type Context, Hono } from "hono";
 import { streamSSE } from "hono/streaming";
 import type { DeviceFeed } from "./device";
 import type { LoggedCall } from "./gate";
+import { addressAt } from "./maps/places";
 import { type Rules, readRule } from "./rules";
 import { document } from "./web/website";
 
@@ -54,6 +55,7 @@ export function steering({ log, rules, device, reset }: Steered): Hono {
   calls.get("/store", (c) =>
     c.html(document("Toko aplikasi", [{ id: "velunda", title: "Velunda", text: "Versi terbaru sudah tersedia." }])),
   );
+  calls.get("/placemark", (c) => c.json(addressAt(Number(c.req.query("latitude")), Number(c.req.query("longitude")))));
   calls.get("/probe", (c) => c.text("ok", 200, { "Cache-Control": "no-store" }));
   return calls;
 }

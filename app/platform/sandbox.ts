@@ -1,3 +1,4 @@
+import type { Coordinates } from "./location";
 import {
   type BiometricsOutcome,
   type PermissionAnswer,
@@ -14,7 +15,7 @@ declare global {
 }
 
 type Settings = Partial<
-  Pick<typeof steering, "buildNumber" | "online" | "biometrics" | "socialSignIn" | "permissions">
+  Pick<typeof steering, "buildNumber" | "online" | "biometrics" | "socialSignIn" | "permissions" | "position">
 > & {
   clock?: { set: string; at: number };
 };
@@ -51,6 +52,10 @@ const sandbox = {
   },
   setPermission(name: PermissionName, answer: PermissionAnswer) {
     change({ permissions: { ...settings.permissions, [name]: answer } });
+  },
+  /** Where the phone is. Nothing switches its location service off. */
+  setPosition(position: Coordinates | null) {
+    change({ position });
   },
 };
 window.sandbox = sandbox;

@@ -1,3 +1,5 @@
+import type { Coordinates } from "./location";
+
 export type BiometricsOutcome = "success" | "cancel" | "fail" | "absent";
 /** The account that the user chooses, or that he gets none. */
 export type SocialSignInOutcome = { readonly email: string } | "cancel" | "fail";
@@ -13,6 +15,8 @@ type Steering = {
   biometrics: BiometricsOutcome;
   socialSignIn: SocialSignInOutcome;
   permissions: { [name in PermissionName]?: PermissionAnswer };
+  /** Where the phone is. Nothing while its location service is off. */
+  position: Coordinates | null;
   linkListeners: Set<(url: string) => void>;
 };
 
@@ -24,6 +28,7 @@ export const steering: Steering = {
   biometrics: "absent",
   socialSignIn: { email: "baru@velunda.test" },
   permissions: {},
+  position: { latitude: -6.1754, longitude: 106.8272 },
   linkListeners: new Set(),
 };
 

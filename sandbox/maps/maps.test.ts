@@ -1,0 +1,25 @@
+import { expect, test } from "vitest";
+import { createSandbox } from "../app";
+import { onMap, toGrid, toMap } from "./streets";
+
+test("the bent grid of streets leads back to each place on the map", () => {
+  const [x, y] = onMap(-6.1754, 106.8272);
+  const [backX, backY] = toMap(toGrid([x, y]));
+  expect(Math.hypot(backX - x, backY - y)).toBeLessThan(1);
+});
+
+test("places are found by any of their words, for whoever has the key", async () => {
+  const search = (query: object) =>
+    createSandbox().request(`/maps/place/findplacefromtext/json?${new URLSearchParams({ ...query })}`);
+  const question = {
+    input: "sate bandung",
+    inputtype: "textquery",
+    fields: "formatted_address,name,geometry",
+    language: "id_ID",
+  };
+  const found = await search({ ...question, key: "kunci-tempat-sandbox" });
+  expect((await found.json()).candidates).toMatchObject([
+    { name: "Gedung Sate", formatted_address: expect.stringMatching(/, Bandung, Indonesia$/) },
+  ]);
+  expect((await search({ ...question, key: "" })).status).toBe(403);
+});
