@@ -1,7 +1,7 @@
 import { createRoot } from "react-dom/client";
 import { onApiFailure } from "./core/api";
 import { read } from "./core/blocs";
-import { joinBrowserHistory, leaveBrowserPage } from "./core/history";
+import { isReload, joinBrowserHistory, leaveBrowserPage } from "./core/history";
 import { logError } from "./core/log";
 import { goBack, goToLocation, setUpNavigator } from "./core/navigator";
 import { routeTable } from "./core/route";
@@ -16,7 +16,7 @@ import { routes, sandboxRoutes } from "./routes";
 import { screenOf } from "./screens";
 import { handleApiError } from "./services/apiFailures";
 import { watchConnectivity } from "./services/connection";
-import { deepLinkRedirect, openLink } from "./services/links";
+import { locationOfLink, openLink } from "./services/links";
 import { setUpPush } from "./services/push";
 import { AppRoot } from "./ui/AppRoot";
 import { watchKeyboard } from "./ui/keyboard";
@@ -44,9 +44,10 @@ async function start() {
     leaveApp: isNative ? exitApp : leaveBrowserPage,
   });
   const first = await firstLocation();
+  const isLink = !isReload();
   if (isNative) onBack(goBack);
   else joinBrowserHistory();
-  goToLocation(first);
+  goToLocation(first, { isLink });
   watchKeyboard();
   app.render(<AppRoot />);
 
@@ -58,7 +59,7 @@ async function start() {
 
 /** A link that opened the app, or a reload, leads to its own page; everything else begins with the greeting. */
 async function firstLocation(): Promise<string> {
-  const opened = isNative ? await launchLink() : location.pathname + location.search;
-  const first = await deepLinkRedirect(opened ?? "/");
-  return first.startsWith("/") && first.split("?")[0] !== "/" ? first : "/splash";
+  const link = await launchLink();
+  const first = link ? await locationOfLink(link) : isNative ? "/" : location.pathname + location.search;
+  return first.split("?")[0] === "/" ? "/splash" : first;
 }

@@ -1,4 +1,4 @@
-import { at, flag, integer, oneOf, type ParametersOf, type Route, root, strictFlag, text } from "./core/route";
+import { at, flag, inner, integer, oneOf, type ParametersOf, type Route, root, strictFlag, text } from "./core/route";
 
 const no = strictFlag.or(false);
 const paymentOrigin = { is_cart: strictFlag, is_from_queue: strictFlag, is_complaint: strictFlag };
@@ -19,7 +19,7 @@ export const routes = {
   splash: root("/splash", "Velunda"),
   navigation: root("/", "Velunda"),
   feeds: root("/feeds", "Produk"),
-  "web-app": root("/webapp", "Velunda", { title: text, path: text, tag: text.or("") }),
+  "web-app": root("/webapp", "Velunda", { title: inner(text.or("Velunda")), path: text, tag: text.or("") }),
 
   auth: root("/auth", "Masuk"),
   "forgot-password": at("/auth/forgot-password", "Lupa Password"),
@@ -91,7 +91,7 @@ export const routes = {
   "cart-checkout": at("/cart/cart-checkout", "Checkout"),
   checkout: at("/checkout", "Checkout"),
   payment: at("/payment", "Pembayaran", {
-    total: integer,
+    total: inner(integer),
     is_cart: strictFlag,
     is_from_queue: no,
     is_complaint: no,
@@ -99,9 +99,13 @@ export const routes = {
   }),
   "payment-voucher-topup": at("/payment-voucher-topup", "Pembayaran"),
   "payment-select": at("/payment-select", "Metode Pembayaran"),
-  "payment-webview": at("/payment-webview", "Pembayaran", { link: text }),
+  "payment-webview": at("/payment-webview", "Pembayaran", { link: inner(text) }),
   "payment-bca": at("/payment-bca", "Pembayaran", { ...paymentOrigin, is_voucher_topup: no }),
-  "payment-qris": at("/payment-qris", "Pembayaran", { ...paymentOrigin, qr_string_code: text, is_voucher_topup: no }),
+  "payment-qris": at("/payment-qris", "Pembayaran", {
+    ...paymentOrigin,
+    qr_string_code: inner(text),
+    is_voucher_topup: no,
+  }),
   "payment-success": at("/payment-success", "Pembayaran Berhasil", { id: integer, type: text.or("product") }),
   "payment-success-charge": at("/payment-success-charge", "Pembayaran Berhasil"),
 

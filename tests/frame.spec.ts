@@ -121,8 +121,35 @@ test.describe("from outside", () => {
     }
     await openLink(page, `${market.url}/web/${encipher("ref=produk&data=tujuh")}`);
     await expect(page.getByText("Halaman tidak ditemukan")).toBeVisible();
-    await openLink(page, `${market.url}/web/bukan-sandi`);
-    await expect(menu(page)).toBeVisible();
+  });
+
+  test("links that somebody has made up lead home, and none can say where to pay", async ({ page, market }) => {
+    const payment = `payment-webview?link=${market.url}/web/faq`;
+    for (const host of [market.url, `${market.url}/web`, "https://jahat.test"]) {
+      await page.goto("/see-all-location");
+      await expect(page.getByRole("button", { name: "Kembali" })).toBeVisible();
+      await openLink(page, `com.googleusercontent.apps.123:/${payment}`); // belongs to a sign-in
+      await openLink(page, `${host}/${payment}`);
+      await expect(page).toHaveURL(`${market.url}/`);
+      await expect(menu(page)).toBeVisible();
+    }
+    await page.goto(`/${payment}`);
+    await expect(page.getByText("Halaman tidak ditemukan")).toBeVisible();
+  });
+
+  test("code that came in with a text doesn't run", async ({ page }) => {
+    await openMain(page);
+    const refusals = page.evaluate(async () => {
+      const refused = new Set<string>();
+      document.addEventListener("securitypolicyviolation", (event) => refused.add(event.effectiveDirective));
+      const place = document.body.appendChild(document.createElement("div"));
+      place.innerHTML = `<img src="x:" onerror="alert(1)"><form action="/web/faq"><button>x</button></form>`;
+      place.append(Object.assign(document.createElement("script"), { src: "https://jahat.test/x.js" }));
+      place.querySelector("button")?.click();
+      while (refused.size < 3) await new Promise((done) => setTimeout(done, 20));
+      return [...refused].sort();
+    });
+    expect(await refusals).toEqual(["form-action", "script-src-attr", "script-src-elem"]);
   });
 
   test("a tapped message opens its screen; the one that started the app, too", async ({ page, market }) => {

@@ -3,6 +3,9 @@ import { goBack, onStackChange, readStack } from "./navigator";
 /** Entries below the app's own. "Back" lands on one of them; a second one catches a press that follows at once. */
 const guards = 2;
 
+/** The address is one that the app has shown: the browser reloads it. Otherwise somebody else has written it. */
+export const isReload = () => history.state === guards;
+
 /** Joins the browser's history to the stack: "back" goes to the navigator, and the address shows the page on top. */
 export function joinBrowserHistory() {
   history.replaceState(0, "");

@@ -90,7 +90,7 @@ test("values reach the page unchanged, through the address too", () => {
   pushNamedRoute("web-app", { title: "Terms & Conditions", path: "terms", tag: "#tikung" });
   const { location } = readStack().at(-1)!.place;
   expect(new URLSearchParams(location.split("?")[1]).get("tag")).toBe("#tikung");
-  goToLocation(location);
+  goToLocation(location, { isLink: false });
   expect(readStack().at(-1)?.place.location).toBe(location);
 });
 
@@ -102,6 +102,13 @@ test.each([
   goToLocation(location);
   expect(names()).toEqual(stack);
   expect(readStack().at(-1)?.place.location).toBe(shown);
+});
+
+test("a link can't speak for the app: the title above a page, or where to pay", () => {
+  goToLocation("/webapp?title=Hubungi+0812&path=faq");
+  expect(readStack().at(-1)?.place.location).toBe("/webapp?path=faq");
+  goToLocation("/payment-webview/?link=https://jahat.test");
+  expect(readStack().at(-1)?.place.content()).toMatchObject({ type: Unreadable });
 });
 
 test.each([

@@ -13,8 +13,8 @@ export interface Place {
   readonly content: () => ReactNode;
 }
 export interface RouteTable {
-  /** The ancestors that lack their parameters are left out. */
-  find(name: string, query: URLSearchParams): readonly Place[];
+  /** The ancestors that lack their parameters are left out. A link can't give every parameter. */
+  find(name: string, query: URLSearchParams, isLink?: boolean): readonly Place[];
   /** The name of the route at a path. */
   nameAt(path: string): string | undefined;
 }
@@ -133,10 +133,10 @@ export function goToNamedRoute<N extends RouteName>(name: N, ...[parameters]: Ar
   goTo(table.find(name, toQuery(parameters)));
 }
 
-/** The same for a location from outside: a link, a reload. */
-export function goToLocation(location: string) {
+/** The same for a location that a link means, or one that the app itself has shown before. */
+export function goToLocation(location: string, { isLink = true } = {}) {
   const { pathname, searchParams } = new URL(location, "app://velunda");
-  goTo(table.find(table.nameAt(pathname) ?? pathname, searchParams));
+  goTo(table.find(table.nameAt(pathname) ?? pathname, searchParams, isLink));
 }
 
 function goTo(places: readonly Place[]) {

@@ -31,6 +31,8 @@ export function root<P extends Parameters = Record<never, never>>(
 export interface Parameter<T, Required extends boolean = boolean> {
   read(text: string | null): T;
   readonly isRequired: Required;
+  /** Only the app itself gives it: a link that carries one is read as if it did not. */
+  readonly isInner?: true;
 }
 // biome-ignore lint/suspicious/noExplicitAny: each parameter's type is known where its route is declared
 type Parameters = Readonly<Record<string, Parameter<any>>>;
@@ -61,6 +63,9 @@ export const oneOf = <T>(
   read: (name) => (name === null ? or.missing : Object.hasOwn(meanings, name) ? (meanings[name] as T) : or.unknown),
   isRequired: false,
 });
+/** What people take for the app's own word, such as where to pay. Anybody can write a link, so none may say it. */
+export const inner = <P extends Parameter<unknown>>(parameter: P): P => ({ ...parameter, isInner: true });
+
 interface Required<T> extends Parameter<T, true> {
   /** Gives a missing parameter a value of its own. */
   or<D>(missing: D): Parameter<T | D, false>;
@@ -86,13 +91,15 @@ export function routeTable(
 ): RouteTable {
   const nameAt = new Map(Object.entries(routes).map(([name, { location }]) => [location, name]));
 
-  function place(name: string, query: URLSearchParams): Place | undefined {
+  function place(name: string, given: URLSearchParams, isLink: boolean): Place | undefined {
     const route = routes[name];
     if (!route) return;
     const entries = Object.entries(route.parameters);
+    const query = new URLSearchParams(
+      [...given].filter(([key]) => key in route.parameters && !(isLink && route.parameters[key]?.isInner)),
+    );
     const values = Object.fromEntries(entries.map(([key, parameter]) => [key, parameter.read(query.get(key))]));
-    const known = new URLSearchParams([...query].filter(([key]) => key in route.parameters));
-    const location = known.size ? `${route.location}?${known}` : route.location;
+    const location = query.size ? `${route.location}?${query}` : route.location;
     return { name, location, title: route.title, content: () => createElement(screens(name), values) };
   }
 
@@ -106,10 +113,10 @@ export function routeTable(
 
   return {
     nameAt: (path) => nameAt.get(path.length > 1 ? path.replace(/\/$/, "") : path),
-    find(name, query) {
-      const beneath = ancestors(name).flatMap((ancestor) => tryTo(() => place(ancestor, query)) ?? []);
+    find(name, query, isLink = false) {
+      const beneath = ancestors(name).flatMap((ancestor) => tryTo(() => place(ancestor, query, isLink)) ?? []);
       const page = tryTo(
-        () => place(name, query),
+        () => place(name, query, isLink),
         (reason) => logError(`route ${name}`, reason),
       );
       if (page) return [...beneath, page];

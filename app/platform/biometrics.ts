@@ -5,11 +5,14 @@ export type BiometricKind = "face" | "fingerprint" | "iris";
 
 const plugin = () => import("@aparajita/capacitor-biometric-auth");
 
-/** What the phone can recognise its user by. Empty when nothing is set up. */
+/**
+ * What the phone can recognise its user by. Empty when nothing is set up. Money hangs on it, so a face that a photograph
+ * could stand in for doesn't count: Android calls that kind weak.
+ */
 export async function getAvailableBiometrics(): Promise<BiometricKind[]> {
   if (!isNative) return steering.biometrics === "absent" ? [] : ["fingerprint"];
   const { BiometricAuth, BiometryType } = await plugin();
-  const { isAvailable, biometryTypes } = await BiometricAuth.checkBiometry();
+  const { strongBiometryIsAvailable, biometryTypes } = await BiometricAuth.checkBiometry();
   const kinds: { [type: number]: BiometricKind } = {
     [BiometryType.faceId]: "face",
     [BiometryType.faceAuthentication]: "face",
@@ -17,19 +20,20 @@ export async function getAvailableBiometrics(): Promise<BiometricKind[]> {
     [BiometryType.fingerprintAuthentication]: "fingerprint",
     [BiometryType.irisAuthentication]: "iris",
   };
-  return isAvailable ? biometryTypes.flatMap((type) => kinds[type] ?? []) : [];
+  return strongBiometryIsAvailable ? biometryTypes.flatMap((type) => kinds[type] ?? []) : [];
 }
 
 /** Asks for the user's face or finger, never for the phone's own PIN in its place. */
 export async function authenticateBiometrics(): Promise<BiometricsOutcome> {
   if (!isNative) return steering.biometrics;
-  const { BiometricAuth, BiometryError, BiometryErrorType } = await plugin();
+  const { AndroidBiometryStrength, BiometricAuth, BiometryError, BiometryErrorType } = await plugin();
   try {
     await BiometricAuth.authenticate({
       reason: "Velunda need authenticate biometrics",
       androidTitle: "Authentication required",
       cancelTitle: "Cancel",
       androidConfirmationRequired: true,
+      androidBiometryStrength: AndroidBiometryStrength.strong,
     });
     return "success";
   } catch (error) {

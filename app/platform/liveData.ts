@@ -18,8 +18,19 @@ export async function readValue(path: string): Promise<unknown> {
   if (isSandbox) return readFromSandbox(`live?path=${encodeURIComponent(path)}`);
   const app = await firebaseApp();
   if (!app) return null;
-  const { get, getDatabase, ref } = await import("firebase/database");
+  const { get, getDatabase, ref } = await database();
   return (await get(ref(getDatabase(app), path))).val();
+}
+
+let library: Promise<typeof import("firebase/database")> | undefined;
+
+/** Where a web socket has once failed, the library goes on with scripts from its server, which the page refuses. */
+function database() {
+  library ??= import("firebase/database").then((loaded) => {
+    loaded.forceWebSockets();
+    return loaded;
+  });
+  return library;
 }
 
 /**
@@ -44,7 +55,7 @@ type Watch = (path: string, listener: (value: unknown) => unknown, limit?: { fir
 const watchFirebase: Watch = async (path, listener, limit) => {
   const app = await firebaseApp();
   if (!app) return () => {};
-  const { getDatabase, limitToFirst, onValue, query, ref } = await import("firebase/database");
+  const { getDatabase, limitToFirst, onValue, query, ref } = await database();
   const place = ref(getDatabase(app), path);
   return onValue(limit ? query(place, limitToFirst(limit.first)) : place, (snapshot) => listener(snapshot.val()));
 };

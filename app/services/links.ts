@@ -1,53 +1,57 @@
 import { logError } from "@/core/log";
 import { goToLocation } from "@/core/navigator";
 import { settings } from "@/core/settings";
-import { openBrowserTab, protocolOf } from "@/platform/links";
+import { openBrowserTab } from "@/platform/links";
 
 /** Opens what a link from outside means: a shared product, an order, a password reset. */
 export async function openLink(link: string) {
-  // Apple's answer belongs to the sign-in that waits for it.
-  if (link.startsWith(settings.socialClients.appleCallbackUrl)) return;
-  goToLocation(await deepLinkRedirect(link));
+  // The answers of Apple and Google belong to the sign-in that waits for them. Google's has a scheme of its own.
+  if (!/^https?:/i.test(link) || link.startsWith(settings.socialClients.appleCallbackUrl)) return;
+  goToLocation(await locationOfLink(link));
 }
 
 /**
- * The location in the app for a location or link. Links to our own hosts carry their target enciphered in the path;
- * whatever makes no sense leads to the start.
+ * The location in the app that a link from outside means. Links to our own hosts carry it enciphered in the path.
+ * Anybody can write a link, so whatever else it says leads home.
  */
-export async function deepLinkRedirect(link: string): Promise<string> {
-  if (!protocolOf(link)) return "/";
-  const own = [settings.webUrl, settings.developmentUrl].find((url) => url && isWithin(link, url));
-  if (!own) return link;
-  const payload = link
-    .slice(own.length)
-    .replace(/[?#].*/, "")
-    .replaceAll("/", "");
-  if (payload.includes("password") && payload.includes("reset")) {
-    void openBrowserTab(link);
-    return "/auth";
-  }
+export async function locationOfLink(link: string): Promise<string> {
   try {
+    const reference = referenceIn(link);
+    if (reference.includes("password") && reference.includes("reset")) {
+      void openBrowserTab(link);
+      return "/auth";
+    }
     const { decryptText } = await import("@/core/cipher");
-    return locationOf(new URLSearchParams(decryptText(payload))) ?? link;
+    return locationOf(new URLSearchParams(decryptText(reference)));
   } catch (error) {
-    logError("deepLinkRedirect", error);
+    logError("locationOfLink", error);
     return "/";
   }
 }
 
-function locationOf(target: URLSearchParams): string | undefined {
-  if (!target.has("ref")) return "/"; // deciphered to nothing that we ever wrote
-  const data = target.get("data");
+/** What stands after the address of our web site, or of the second host. The text may arrive percent-encoded. */
+function referenceIn(link: string): string {
+  const { origin, pathname } = new URL(link);
+  for (const address of [settings.webUrl, settings.developmentUrl].filter(Boolean)) {
+    const own = new URL(`${address}/`);
+    if (origin === own.origin && pathname.startsWith(own.pathname))
+      return decodeURIComponent(pathname.slice(own.pathname.length)).replaceAll("/", "");
+  }
+  throw new Error("a link to another host");
+}
+
+function locationOf(target: URLSearchParams): string {
+  const data = String(target.get("data"));
   switch (target.get("ref")) {
-    case "produk":
-      return `/product?product_id=${data}`; // the page itself says when there is no such product
+    case "produk": // the page itself says when there is no such product
+      return `/product?${new URLSearchParams({ product_id: data })}`;
     case "consign":
       return "/status-product";
     case "deletion-account":
       return "/profile/settings/security-landing/close-account";
     case "transaksi":
-      return `/transaction?transaction_id=${data}&is_purchase=${target.get("is_buyer")}`;
+      return `/transaction?${new URLSearchParams({ transaction_id: data, is_purchase: String(target.get("is_buyer")) })}`;
+    default:
+      return "/";
   }
 }
-
-const isWithin = (link: string, url: string) => link === url || link.startsWith(`${url}/`);

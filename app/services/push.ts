@@ -26,13 +26,16 @@ export async function setUpPush() {
 /** Opens the screen that a message is about. What can't be read opens nothing. */
 function open(data: PushMessage["data"], otherwise: Target = () => {}) {
   const payload = payloadOf(data);
-  if (payload) (targets[String(payload.category)] ?? otherwise)(payload);
+  if (!payload) return;
+  const category = String(payload.category);
+  const target = Object.hasOwn(targets, category) ? targets[category] : undefined;
+  (target ?? otherwise)(payload);
 }
 
 type Target = (payload: JsonObject) => void;
 
 const openPaidOrder: Target = ({ invoice_id, type }) =>
-  goToNamedRoute("payment-success", { id: number(invoice_id), type: String(type) });
+  goToNamedRoute("payment-success", { id: number(invoice_id), type: typeof type === "string" ? type : undefined });
 const openComplaints: Target = () => pushNamedRoute("center-complaint");
 const openTab = (menu: VLMainMenu) => () => {
   switchTab(tabIndex(menu));

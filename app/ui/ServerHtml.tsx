@@ -1,20 +1,37 @@
-import { useEffect, useState } from "react";
+import { useEffect, useRef } from "react";
+import { openOutsideLink } from "@/platform/links";
 
-/** HTML that the server wrote, cleaned of everything but text and its form. */
+const textAlone = {
+  ALLOWED_TAGS: "a b blockquote br div em h1 h2 h3 i li ol p strong u ul".split(" "),
+  ALLOWED_ATTR: ["href"],
+  ALLOWED_URI_REGEXP: /^(https?|mailto|tel):/i,
+  ALLOW_ARIA_ATTR: false,
+  ALLOW_DATA_ATTR: false,
+  RETURN_DOM_FRAGMENT: true as const,
+};
+
+/** HTML that the server wrote, of which nothing but text, its form and links is shown. */
 export function ServerHtml({ html, className = "" }: { html: string; className?: string }) {
-  const [clean, setClean] = useState("");
+  const place = useRef<HTMLDivElement>(null);
   useEffect(() => {
     let isCurrent = true;
     import("dompurify").then(({ default: purifier }) => {
-      if (!isCurrent) return;
-      const safe = purifier.sanitize(html, { FORBID_TAGS: ["style", "form", "img"], FORBID_ATTR: ["style"] });
-      // links open beside the app, not in its place
-      setClean(safe.replaceAll("<a ", '<a target="_blank" '));
+      if (isCurrent) place.current?.replaceChildren(purifier.sanitize(html, textAlone) ?? "");
     });
     return () => {
       isCurrent = false;
     };
   }, [html]);
-  // biome-ignore lint/security/noDangerouslySetInnerHtml: cleaned above
-  return <div className={`server-html ${className}`} dangerouslySetInnerHTML={{ __html: clean }} />;
+  useEffect(() => {
+    place.current?.addEventListener("click", openBesideApp);
+  }, []);
+  return <div ref={place} className={`server-html ${className}`} />;
+}
+
+/** A link would put its page in the app's place. */
+function openBesideApp(event: MouseEvent) {
+  const link = event.target instanceof Element && event.target.closest("a");
+  if (!link) return;
+  event.preventDefault();
+  if (link.href) openOutsideLink(link.href);
 }

@@ -14,6 +14,21 @@ export const pages: Record<string, Page> = {
         text: "Dengan memakai Velunda, kamu setuju untuk bertransaksi dengan jujur dan menjaga kerahasiaan akunmu.",
       },
       {
+        id: "akun-pengguna",
+        title: "Akun Pengguna",
+        text: "Satu orang memiliki satu akun, dengan data yang benar. Akun tidak boleh dipinjamkan atau dijual.",
+      },
+      {
+        id: "membership",
+        title: "Membership",
+        text: "Poin didapat dari transaksi yang selesai dan menentukan tingkat membership kamu.",
+      },
+      {
+        id: "diskusi",
+        title: "Diskusi",
+        text: "Bertanyalah dengan sopan dan hanya tentang barangnya. Nomor telepon dan tautan ke luar Velunda dihapus.",
+      },
+      {
         id: "sanksi",
         title: "Sanksi",
         text: "Akun yang membatalkan pesanan secara sepihak, tidak menerima pesanan, atau bertransaksi di luar Velunda dapat dibekukan.",
