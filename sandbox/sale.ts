@@ -11,11 +11,11 @@ interface Sale {
 }
 
 /** What a member may buy, or why he may not. */
-export function saleOf(c: ApiCall, id: string, variantId?: string): Sale {
+export function saleOf(c: ApiCall, id: number, variantId?: number): Sale {
   const user = member(c);
-  const product = c.var.world.products.get(Number(id));
+  const product = c.var.world.products.get(id);
   if (!product) throw new Refusal(404, "Produk tidak ditemukan.");
-  const variant = product.variants?.combinations.find((combination) => combination.id === Number(variantId));
+  const variant = product.variants?.combinations.find((combination) => combination.id === variantId);
   const stock = Math.min(product.stock, variant?.stock ?? product.stock);
   if (variantId && !variant) throw new Refusal(422, "Varian produk tidak ditemukan.");
   if (product.store?.owner === user) throw new Refusal(422, "Kamu tidak bisa membeli produk dari toko sendiri.");

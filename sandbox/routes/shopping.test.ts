@@ -26,7 +26,7 @@ test("the cart counts lines, not pieces, and takes no more than there is", async
   expect(await count()).toBe(2);
   expect((await add({ product_variant_id: String(variant?.id) })).body.message).toMatch(/stok/);
   expect((await add({ product_variant_id: String(soldOut?.id) })).body.message).toMatch(/habis/);
-  expect((await app.post("/cart", { product_id: "999999" })).status).toBe(404);
+  expect((await add({ product_id: "999999" })).status).toBe(404);
   expect(await count()).toBe(2);
 });
 

@@ -1,11 +1,19 @@
-import { type Api, answer, field, member, ok, refuse } from "../api";
+import { type Api, answer, member, ok, refuse } from "../api";
+import { list, oneOf, optional, text } from "../contract";
 import type { TopupCategory, TopupOrder } from "../world/topups";
 import type { User } from "../world/users";
 import type { World } from "../world/world";
 
+const order = {
+  payment_method: text,
+  additional_data: optional(list(text)),
+  is_using_balance: oneOf("true", "false"),
+};
+
 export function topupRoutes(api: Api) {
-  api.get("/voucher-topup", (c) => {
-    const shown = c.var.world.topups.filter(({ type }) => type === c.req.query("type"));
+  const kinds = oneOf("topup", "voucher", "pulsa", "package");
+  api.get("/voucher-topup", { query: { type: kinds } }, (c, { type }) => {
+    const shown = c.var.world.topups.filter((category) => category.type === type);
     return ok(shown.map((category) => ({ ...categoryJson(category), products: [] })));
   });
 
@@ -24,13 +32,13 @@ export function topupRoutes(api: Api) {
   });
 
   // A new order takes the place of the one that is still unpaid.
-  api.post("/voucher-topup/checkout/:id", (c) => {
+  api.post("/voucher-topup/checkout/:id", { json: order }, (c, { payment_method: channel, ...given }) => {
     const user = member(c);
     const { world } = c.var;
     const id = Number(c.req.param("id"));
     const product = world.topups.flatMap(({ products }) => products).find((one) => one.id === id);
     if (!product) return refuse(404, "Produk tidak ditemukan.");
-    if (!field(c, "additional_data")) return refuse(422, "Nomor tujuan wajib diisi.");
+    if (!given.additional_data?.length) return refuse(422, "Nomor tujuan wajib diisi.");
     if (product.nextPrice) {
       product.price = product.nextPrice;
       product.nextPrice = undefined;
@@ -38,18 +46,17 @@ export function topupRoutes(api: Api) {
       return answer(422, { success: false, message, error_code: "EVT-001", data: { product_id: id } });
     }
 
-    const channel = field(c, "payment_method");
     const earlier = unpaidOrder(world, user, channel);
     if (earlier) {
       user.balance += earlier.fromBalance;
       earlier.unpaid = 0;
     }
-    const fromBalance = field(c, "is_using_balance") === "true" ? Math.min(user.balance, product.price) : 0;
+    const fromBalance = given.is_using_balance === "true" ? Math.min(user.balance, product.price) : 0;
     user.balance -= fromBalance;
     const unpaid = product.price - fromBalance;
-    const order = { id: world.topupOrders.length + 1, user, channel, fromBalance, unpaid };
-    world.topupOrders.push(order);
-    return ok({ id: order.id, payment_channel: channel, total: unpaid });
+    const added = { id: world.topupOrders.length + 1, user, channel, fromBalance, unpaid };
+    world.topupOrders.push(added);
+    return ok({ id: added.id, payment_channel: channel, total: unpaid });
   });
 }
 
