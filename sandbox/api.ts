@@ -1,4 +1,5 @@
 import type { Context, Hono } from "hono";
+import type { Bank } from "./bank";
 import { type Given, readGiven, type Takes } from "./contract";
 import type { DeviceFeed } from "./device";
 import type { LoggedCall } from "./gate";
@@ -46,7 +47,14 @@ type Answer<Path extends string, T> = (c: Context<ApiEnv, Path>, given: T) => Re
 
 export type ApiCall = Context<ApiEnv>;
 export interface ApiEnv {
-  Variables: { world: World; settings: SandboxSettings; fields: unknown; device: DeviceFeed; call: LoggedCall };
+  Variables: {
+    world: World;
+    settings: SandboxSettings;
+    fields: unknown;
+    device: DeviceFeed;
+    bank: Bank;
+    call: LoggedCall;
+  };
 }
 
 export function ok(data: unknown = null, message = ""): Response {

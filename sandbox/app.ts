@@ -1,7 +1,9 @@
 import { Hono } from "hono";
 import { Api, type ApiEnv, Refusal, refuse } from "./api";
+import { Bank } from "./bank";
 import { DeviceFeed } from "./device";
 import { gate, type LoggedCall } from "./gate";
+import { passDeadlines } from "./ledger";
 import { publishAllBids } from "./liveBids";
 import { maps } from "./maps/maps";
 import { pictures } from "./pictures/pictures";
@@ -9,6 +11,7 @@ import { routes } from "./routes";
 import { Rules } from "./rules";
 import { readSandboxSettings, type SandboxSettings } from "./settings";
 import { steering } from "./steering";
+import { provider } from "./web/provider";
 import { website } from "./web/website";
 import { createWorld, type World } from "./world/world";
 
@@ -25,10 +28,12 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
   const log: LoggedCall[] = [];
   const rules = new Rules();
   const device = new DeviceFeed();
+  const bank = new Bank(device, () => world);
   const reset = () => {
     world = createWorld();
     log.length = 0;
     rules.clear();
+    bank.reset();
     device.reset();
     publishAllBids(device, settings, world);
   };
@@ -39,6 +44,8 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
     c.set("world", world);
     c.set("settings", settings);
     c.set("device", device);
+    c.set("bank", bank);
+    passDeadlines(world);
     await next();
   });
   api.use(gate(log, rules));
@@ -53,9 +60,13 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
   const app = new Hono()
     .route("/v1", api)
     .route("/v2", api)
-    .route("/__sandbox", steering({ log, rules, device, reset }))
+    .route("/__sandbox", steering({ log, rules, device, bank, world: () => world, reset }))
     .route("/storage", pictures())
     .route("/maps", maps(settings))
+    .route(
+      "/web/bayar",
+      provider(() => world, bank),
+    )
     .route(
       "/web",
       website(settings, () => world),

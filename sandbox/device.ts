@@ -27,7 +27,7 @@ export class DeviceFeed {
   }
 
   /** The marketplace sends what a message is about as a text of JSON in its data. Testers may write it out. */
-  push({ data, ...rest }: { when?: unknown; data?: unknown }) {
+  push({ data, ...rest }: { when?: unknown; title?: string; body?: string; data?: unknown }) {
     const payload = child(data, "data") ?? data;
     const message = { ...rest, data: { data: typeof payload === "string" ? payload : JSON.stringify(payload) } };
     if (rest.when === "launch") this.#launchPush = message;

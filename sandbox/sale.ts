@@ -1,24 +1,46 @@
 import { type ApiCall, member, Refusal } from "./api";
-import type { Product } from "./world/products";
+import type { SoldItem } from "./world/orders";
+import { type Goods, priceOf, stockOf } from "./world/products";
 import type { User } from "./world/users";
-
-interface Sale {
-  user: User;
-  product: Product;
-  /** The variant that is bought; none for the product itself. */
-  variant?: number;
-  stock: number;
-}
+import type { World } from "./world/world";
 
 /** What a member may buy, or why he may not. */
-export function saleOf(c: ApiCall, id: number, variantId?: number): Sale {
+export function saleOf(c: ApiCall, id: number, variant?: number): Goods & { user: User; stock: number } {
   const user = member(c);
   const product = c.var.world.products.get(id);
   if (!product) throw new Refusal(404, "Produk tidak ditemukan.");
-  const variant = product.variants?.combinations.find((combination) => combination.id === variantId);
-  const stock = Math.min(product.stock, variant?.stock ?? product.stock);
-  if (variantId && !variant) throw new Refusal(422, "Varian produk tidak ditemukan.");
-  if (product.store?.owner === user) throw new Refusal(422, "Kamu tidak bisa membeli produk dari toko sendiri.");
+  const goods = { product, variant };
+  const isKnown = variant === undefined || product.variants?.combinations.some((one) => one.id === variant);
+  if (!isKnown) throw new Refusal(422, "Varian produk tidak ditemukan.");
+  if (!product.store) throw new Refusal(422, "Toko penjual produk ini sudah tutup.");
+  if (product.store.owner === user) throw new Refusal(422, "Kamu tidak bisa membeli produk dari toko sendiri.");
+  const stock = stockOf(goods);
   if (stock < 1) throw new Refusal(422, "Stok produk ini sudah habis.");
-  return { user, product, variant: variant?.id, stock };
+  return { ...goods, user, stock };
 }
+
+/** Refuses to sell fewer or more pieces than there may be. */
+export function checkQuantity({ product, ...goods }: Goods, quantity: number) {
+  const stock = stockOf({ product, ...goods });
+  if (quantity < product.minimumBuy) throw new Refusal(422, `Minimal pembelian ${product.minimumBuy} buah.`);
+  if (quantity > stock) throw new Refusal(422, `Stok ${product.title} tinggal ${stock}. Kurangi jumlahnya dulu ya.`);
+}
+
+/** Remembers what the member was told to pay for it. */
+export function quote({ quotes }: World, user: User, goods: Goods) {
+  quotes.set(quoteKey(user, goods), priceOf(goods));
+}
+
+/** Sells it, unless something speaks against it. Nobody pays another price than he was shown. */
+export function sell(c: ApiCall, { product, variant }: Goods, quantity: number): SoldItem {
+  const { user } = saleOf(c, product.id, variant);
+  const goods = { product, variant };
+  checkQuantity(goods, quantity);
+  product.price = product.nextPrice ?? product.price;
+  product.nextPrice = undefined;
+  const price = priceOf(goods);
+  if (c.var.world.quotes.get(quoteKey(user, goods)) === price) return { ...goods, quantity, price };
+  throw new Refusal(422, `Harga ${product.title} baru saja berubah. Buka lagi pesananmu untuk melihat harga terbaru.`);
+}
+
+const quoteKey = (user: User, { product, variant }: Goods) => `${user.id}/${product.id}/${variant ?? ""}`;

@@ -10,6 +10,7 @@ export interface SandboxSettings {
   cipherIv: string;
   biometricPrefix: string;
   bidderPath: string;
+  paymentType: string;
   placesKey: string;
 }
 
@@ -28,6 +29,7 @@ export function readSandboxSettings(): SandboxSettings {
     cipherIv: value("VITE_CIPHER_IV"),
     biometricPrefix: value("VITE_BIOMETRIC_PREFIX"),
     bidderPath: value("VITE_BIDDER_PATH"),
+    paymentType: value("VITE_PAYMENT_TYPE"),
     placesKey: value("VITE_PLACES_KEY"),
   };
 }

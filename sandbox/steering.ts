@@ -1,20 +1,25 @@
 import { type Context, Hono } from "hono";
 import { streamSSE } from "hono/streaming";
+import type { Bank } from "./bank";
 import type { DeviceFeed } from "./device";
 import type { LoggedCall } from "./gate";
 import { addressAt } from "./maps/places";
 import { type Rules, readRule } from "./rules";
+import { tradeSteering } from "./tradeSteering";
 import { document } from "./web/website";
+import type { World } from "./world/world";
 
 interface Steered {
   log: LoggedCall[];
   rules: Rules;
   device: DeviceFeed;
+  bank: Bank;
+  world(): World;
   reset(): void;
 }
 
 /** The calls under `/__sandbox`: first those with which testers steer the sandbox, then those of the app's stand-ins. */
-export function steering({ log, rules, device, reset }: Steered): Hono {
+export function steering({ log, rules, device, bank, world, reset }: Steered): Hono {
   const calls = new Hono();
   calls.onError((error, c) => c.json({ success: false, message: error.message }, 400));
 
@@ -41,6 +46,8 @@ export function steering({ log, rules, device, reset }: Steered): Hono {
     device.setLive(path, value);
     return done(c);
   });
+
+  calls.route("/", tradeSteering(bank, world));
 
   calls.get("/config", (c) => c.json(device.config));
   calls.get("/launch", (c) => c.json(device.takeLaunchPush()));

@@ -1,4 +1,4 @@
-import { createHmac } from "node:crypto";
+import { createCipheriv, createHmac } from "node:crypto";
 import type { Sandbox } from "./app";
 import { readSandboxSettings } from "./settings";
 
@@ -36,6 +36,13 @@ export class Tester {
     const response = await this.#sandbox.request(url, { method, headers, body });
     return { status: response.status, body: await response.json() };
   }
+}
+
+/** How a PIN travels. */
+export function encipher(pin: string): string {
+  const { cipherKey, cipherIv } = readSandboxSettings();
+  const cipher = createCipheriv("aes-256-cbc", cipherKey, cipherIv);
+  return cipher.update(pin, "utf8", "base64") + cipher.final("base64");
 }
 
 export function signedHeaders(method: string, url: string, token = ""): Record<string, string> {

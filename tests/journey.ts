@@ -24,6 +24,17 @@ export class Market {
       Object.fromEntries(Object.entries(values).map(([key, value]) => [key, JSON.stringify(value)])),
     );
   }
+  /** Money arrives, or its time is over. By itself, none comes during a journey; see `transfers`. */
+  order(id: number, status: "paid" | "expired") {
+    return this.post(`orders/${id}`, { status });
+  }
+  /** After how many milliseconds a transfer arrives by itself. */
+  transfers(after: number) {
+    return this.post("transfers", { after });
+  }
+  product(id: number, changes: { price?: number; stock?: number; isRemoved?: true }) {
+    return this.post(`products/${id}`, changes);
+  }
   push(message: { when: "foreground" | "tap" | "launch"; data: object; title?: string; body?: string }) {
     return this.post("push", message);
   }
@@ -76,6 +87,7 @@ export const test = base.extend<Journey, { server: { url: string } }>({
     async ({ server }, use) => {
       const market = new Market(server.url);
       await market.post("reset");
+      await market.post("transfers", { after: null });
       await use(market);
       expect(await market.faults(), "what the app sent and the marketplace does not take").toEqual([]);
     },

@@ -20,7 +20,7 @@ test("a double tap orders once; another order asks before it takes the place of 
   await chooseTopUp(page);
   await market.rule({ method: "POST", path: checkout, delay: 300 });
   await pay(page).dblclick();
-  await expect(page.getByText("Pesanan 1 dibuat.")).toBeVisible();
+  await expect(page.getByText("Pesanan 2 dibuat.")).toBeVisible();
   const [order, ...more] = await market.requests("POST", checkout);
   expect(more).toEqual([]);
   expect(order?.fields).toEqual({
@@ -30,11 +30,11 @@ test("a double tap orders once; another order asks before it takes the place of 
   });
 
   await pay(page).click();
-  await expect(page.getByText(/^Ada transaksi QRIS Kamu yang belum dibayar sebesar Rp11\.500\. /)).toBeVisible();
+  await expect(page.getByText(/^Ada transaksi QRIS Kamu yang belum dibayar sebesar Rp11\.581\. /)).toBeVisible();
   await page.getByRole("button", { name: "Ganti Pembayaran" }).click();
   await pay(page).click();
   await page.getByRole("button", { name: "Lanjutkan" }).click();
-  await expect(page.getByText("Pesanan 2 dibuat.")).toBeVisible();
+  await expect(page.getByText("Pesanan 3 dibuat.")).toBeVisible();
   expect(await market.requests("POST", checkout)).toHaveLength(2);
 });
 

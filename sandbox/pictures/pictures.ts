@@ -37,6 +37,8 @@ function draw(kind: string, [name = "", ...more]: string[]): string | undefined 
     case "avatar":
     case "toko":
       return drawInitials(name, kind === "toko", ink);
+    case "bank":
+      return drawLogo(name, ink);
     case "kota":
       return drawSkyline(dice, ink);
     case "promo":
@@ -112,6 +114,17 @@ function drawInitials(name: string, isStore: boolean, ink: Ink): string {
     200,
     `<rect width="200" height="200" fill="${isStore ? ink.light : ink.accent}"/>${isStore ? awning : ""}
     <text x="100" y="${isStore ? 148 : 126}" ${type} font-size="76" font-weight="700" text-anchor="middle" fill="${isStore ? ink.deep : "#fff"}">${escaped(initials)}</text>`,
+  );
+}
+
+/** The sign of a bank, as long as its name. */
+function drawLogo(name: string, ink: Ink): string {
+  const width = 60 + name.length * 38;
+  return svg(
+    width,
+    100,
+    `<text x="${width / 2}" y="74" ${type} font-size="64" font-weight="800" font-style="italic" text-anchor="middle" fill="${ink.deep}">${escaped(name)}</text>
+    <rect x="20" y="88" width="${width - 40}" height="8" fill="${ink.accent}"/>`,
   );
 }
 

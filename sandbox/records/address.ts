@@ -3,7 +3,6 @@ import type { Address } from "../world/world";
 
 export function addressJson(address: Address) {
   const { id, user, district } = address;
-  const { city } = district;
   return {
     id,
     addressable_type: "user",
@@ -14,16 +13,16 @@ export function addressJson(address: Address) {
     latlongitude: address.pin ?? null,
     receipient_as: address.recipient,
     receipient_phone: address.phone,
-    province_id: city.province.id,
-    city_id: city.id,
-    district_id: district.id,
+    province_id: district?.city.province.id ?? null,
+    city_id: district?.city.id ?? null,
+    district_id: district?.id ?? null,
     is_selected: Number(address.isPrimary),
     is_pin_point: Number(!!address.pin),
     notes: address.notes,
     created_at: address.createdAt,
     updated_at: address.createdAt,
-    district_name: district.name,
-    city_name: cityLabel(city),
-    province_name: city.province.name,
+    district_name: district?.name ?? null,
+    city_name: district ? cityLabel(district.city) : null,
+    province_name: district?.city.province.name ?? null,
   };
 }

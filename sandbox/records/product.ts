@@ -1,4 +1,4 @@
-import type { Bidding, Product, Variants } from "../world/products";
+import { type Bidding, needsInsurance, needsWoodPacking, type Product, type Variants } from "../world/products";
 import { cityLabel } from "../world/regions";
 import { timeText } from "../world/time";
 import type { User } from "../world/users";
@@ -32,8 +32,8 @@ export function productRow(world: World, viewer?: User) {
       warranty_terms: product.warranty ?? null,
       weight: product.weight,
       weight_unit: "gram",
-      is_wood_packing: 0,
-      is_insurance: 1,
+      is_wood_packing: Number(needsWoodPacking(product)),
+      is_insurance: Number(needsInsurance(product)),
       count_view: product.views,
       count_order: product.sold,
       count_sale: product.sold,
@@ -73,7 +73,7 @@ export function productDetail(world: World, product: Product, viewer?: User) {
     ...productRow(world, viewer)(product),
     store: product.store ? storeJson(world, product.store) : null,
     second_marketprice: product.isCurated ? Math.round((product.price * 1.15) / 1_000) * 1_000 : null,
-    additional_data: product.game?.sells === "Item" ? buyerData : [],
+    additional_data: questionsAbout(product),
   };
 }
 
@@ -102,7 +102,8 @@ export function variantsJson({ dimensions, combinations }: Variants, title: stri
   };
 }
 
-/** The server needs to know where an item of a game shall go. */
+/** What the buyer must tell: where an item of a game shall go. */
+export const questionsAbout = ({ game }: Product) => (game?.sells === "Item" ? buyerData : []);
 const buyerData = [
   { key: "user_id", type: "number", label: "ID Pemain", notes: "Lihat di profil game", regex: "^\\d{5,12}$" },
   { key: "server", type: "text", label: "Server", notes: "Contoh: Asia 2", regex: ".+" },

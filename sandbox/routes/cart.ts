@@ -1,21 +1,49 @@
-import { type Api, ok, refuse } from "../api";
-import { flag, optional, whole } from "../contract";
-import { saleOf } from "../sale";
+import { type Api, type ApiCall, ok, refuse } from "../api";
+import { byStore, linesWith, ownLines } from "../cartLines";
+import { flag, type Kind, numbers, optional, whole } from "../contract";
+import { cartJson } from "../records/cart";
+import { checkQuantity, saleOf } from "../sale";
 
-const line = { product_id: whole, product_variant_id: optional(whole), qty: optional(whole), is_checked: flag };
+/** The app writes a quantity that it does not know as "null". */
+const quantity: Kind<number | null> = {
+  read: (sent, fault, isJson) => (sent === "null" ? null : whole.read(sent, fault, isJson)),
+};
+const change = { product_id: whole, product_variant_id: optional(whole), is_checked: flag, qty: optional(quantity) };
 
 export function cartRoutes(api: Api) {
-  // Without a quantity, as many as one must buy at least.
-  api.post("/cart", { form: line }, (c, { product_id, product_variant_id, qty }) => {
-    const { user, product, variant, stock } = saleOf(c, product_id, product_variant_id);
+  api.get("/cart", (c) => ok(byStore(ownLines(c)).map((lines) => cartJson(c.var.world, lines))));
+
+  // With a quantity, so many pieces in all. Without one, as many more as one must buy at least.
+  api.post("/cart", { form: change }, (c, { product_id, product_variant_id, is_checked: isChecked, qty }) => {
+    const { stock, ...goods } = saleOf(c, product_id, product_variant_id);
+    const { product, variant } = goods;
     if (product.game) return refuse(422, "Akun dan item game hanya bisa dibeli langsung.");
 
     const { cart } = c.var.world;
-    const before = cart.find((one) => one.user === user && one.product === product && one.variant === variant);
-    const quantity = (before?.quantity ?? 0) + (qty ?? product.minimumBuy);
-    if (quantity > stock) return refuse(422, "Jumlah di keranjang sudah mencapai stok yang tersedia.");
-    if (before) before.quantity = quantity;
-    else cart.push({ user, product, variant, quantity });
+    const line = ownLines(c).find((one) => one.product === product && one.variant === variant);
+    const pieces = line?.quantity ?? 0;
+    if (qty === undefined && pieces + product.minimumBuy > stock) {
+      return refuse(422, "Jumlah di keranjang sudah mencapai stok yang tersedia.");
+    }
+    const quantity = qty === undefined ? pieces + product.minimumBuy : (qty ?? pieces);
+    // Whoever only chooses a line is not kept from it because its stock has sunk.
+    if (quantity !== pieces) checkQuantity(goods, quantity);
+    if (line) Object.assign(line, { quantity, isChecked });
+    else cart.push({ ...goods, id: Math.max(0, ...cart.map(({ id }) => id)) + 1, quantity, isChecked });
     return ok(null, "Produk berhasil ditambahkan ke keranjang.");
   });
+
+  api.post("/cart/choice/multiple", { form: { cart_id: numbers, is_checked: flag } }, (c, { cart_id, is_checked }) => {
+    for (const line of linesWith(c, cart_id)) line.isChecked = is_checked;
+    return ok();
+  });
+
+  api.post("/cart/destroy/multiple", { form: { cart_id: numbers } }, (c, { cart_id }) => remove(c, cart_id));
+  api.delete("/cart/:id", (c) => remove(c, [Number(c.req.param("id"))]));
+}
+
+function remove(c: ApiCall, ids: readonly number[]) {
+  const removed = linesWith(c, ids);
+  c.var.world.cart = c.var.world.cart.filter((line) => !removed.includes(line));
+  return ok(null, "Produk telah dihapus.");
 }

@@ -1,35 +1,87 @@
-import { type Api, type ApiCall, ok, refuse } from "../api";
-import { flag, whole } from "../contract";
-import { productDetail } from "../records/product";
+import { type Api, type ApiCall, ok, Refusal, refuse } from "../api";
+import { byName, flag, optional, text, whole } from "../contract";
+import { order, payment } from "../ordering";
+import { deliveryAddress, offersFor, parcelOf } from "../parcels";
+import { offeredMethods } from "../records/payment";
+import { productDetail, questionsAbout } from "../records/product";
+import { courierOfferJson } from "../records/shipping";
 import { userJson } from "../records/user";
-import { saleOf } from "../sale";
+import { checkQuantity, quote, saleOf, sell } from "../sale";
+import { woodPackingFee } from "../world/couriers";
+import { priceOf } from "../world/products";
 
+/** One product at once, without the cart. */
 export function checkoutRoutes(api: Api) {
-  const purchase = { addressId: whole, qty: whole, is_wood_packing: flag };
-  api.get("/order/snatch/checkout/:id/:variant?", { query: purchase }, (c, { addressId, qty }) => {
-    const { id, variant } = c.req.param();
-    const sale = saleOf(c, Number(id), variant === undefined ? undefined : Number(variant));
-    const address = c.var.world.addresses.get(addressId);
-    if (address?.user !== sale.user) return refuse(422, "Alamat pengiriman wajib dipilih.");
-    if (qty < sale.product.minimumBuy) return refuse(422, `Minimal pembelian ${sale.product.minimumBuy} buah.`);
-    if (qty > sale.stock) return refuse(422, "Jumlah melebihi stok yang tersedia.");
-    return ok(checkout(c, sale));
+  const product = "/order/snatch/checkout/:id/:variant?";
+
+  api.get(product, { query: { addressId: whole, qty: whole, is_wood_packing: flag } }, (c, given) => {
+    const sale = namedSale(c);
+    const address = deliveryAddress(c, sale.user, given.addressId);
+    checkQuantity(sale, given.qty);
+    const items = [{ ...sale, quantity: given.qty }];
+    const offers = offersFor({ address, items, isWoodPacking: given.is_wood_packing });
+    return ok({ ...preparedCheckout(c, sale), shipping_method: offers.map(courierOfferJson) });
   });
 
-  api.get("/order/account-item/checkout/:id", { query: { qty: whole } }, (c) => {
-    const sale = saleOf(c, Number(c.req.param("id")));
-    return sale.product.game ? ok(checkout(c, sale)) : refuse(422, "Produk ini bukan akun atau item game.");
+  const goodsOrder = {
+    ...payment,
+    payment_type: text,
+    address: whole,
+    qty: whole,
+    courier_code: text,
+    is_wood_packing: flag,
+    is_insurance: flag,
+  };
+  api.post(product, { form: goodsOrder }, (c, given) => {
+    const { user: buyer, ...goods } = namedSale(c);
+    const address = deliveryAddress(c, buyer, given.address);
+    const parcel = parcelOf({
+      address,
+      items: [sell(c, goods, given.qty)],
+      courierCode: given.courier_code,
+      isWoodPacking: given.is_wood_packing,
+      isInsurance: given.is_insurance,
+    });
+    return order(c, given, { kind: "product", buyer, address, parcels: [parcel] });
+  });
+
+  // Accounts and items of games go nowhere: there is neither an address nor a courier.
+  const gameItem = "/order/account-item/checkout/:id";
+  api.get(gameItem, { query: { qty: whole } }, (c) => ok(preparedCheckout(c, namedGameItem(c))));
+
+  const itemOrder = { ...payment, payment_type: text, qty: whole, additional_data: optional(byName(text)) };
+  api.post(gameItem, { form: itemOrder }, (c, { qty, additional_data: answers, ...given }) => {
+    const { user: buyer, ...goods } = namedGameItem(c);
+    const open = questionsAbout(goods.product).find(
+      ({ key, regex }) => !new RegExp(regex).test(answers?.get(key) ?? ""),
+    );
+    if (open) return refuse(422, `${open.label} belum diisi dengan benar.`);
+    const store = goods.product.store!;
+    const parcel = { store, items: [sell(c, goods, qty)], insurance: 0, woodPacking: 0, answers };
+    return order(c, given, { kind: "product", buyer, parcels: [parcel] });
   });
 }
 
+function namedSale(c: ApiCall) {
+  const { id, variant } = c.req.param();
+  return saleOf(c, Number(id), variant === undefined ? undefined : Number(variant));
+}
+
+function namedGameItem(c: ApiCall) {
+  const sale = namedSale(c);
+  if (sale.product.game) return sale;
+  throw new Refusal(422, "Produk ini bukan akun atau item game.");
+}
+
 /** What the app needs to know before it asks for the payment. */
-function checkout(c: ApiCall, { user, product }: ReturnType<typeof saleOf>) {
+function preparedCheckout(c: ApiCall, { user, ...goods }: ReturnType<typeof saleOf>) {
+  const { world } = c.var;
+  quote(world, user, goods);
   return {
-    user: userJson(c.var.world, user),
-    product: productDetail(c.var.world, product, user),
+    user: userJson(world, user),
+    product: { ...productDetail(world, goods.product, user), price: priceOf(goods), stock: goods.stock },
     shipping_method: [],
-    payment_method: [],
-    wooden_packing_fee: 0,
-    latest_payment_method: null,
+    wooden_packing_fee: woodPackingFee,
+    ...offeredMethods(world, user),
   };
 }

@@ -3,12 +3,14 @@ import { accountRoutes } from "./accounts";
 import { addressRoutes } from "./addresses";
 import { biddingRoutes } from "./bidding";
 import { cartRoutes } from "./cart";
+import { cartCheckoutRoutes } from "./cartCheckout";
 import { categoryRoutes } from "./categories";
 import { checkoutRoutes } from "./checkout";
 import { discussionRoutes } from "./discussions";
 import { feedRoutes } from "./feed";
 import { homeRoutes } from "./home";
 import { notificationRoutes } from "./notifications";
+import { paymentRoutes } from "./payments";
 import { pinRoutes } from "./pin";
 import { profileRoutes } from "./profile";
 import { regionRoutes } from "./regions";
@@ -23,12 +25,14 @@ export const routes: ((api: Api) => void)[] = [
   addressRoutes,
   biddingRoutes,
   cartRoutes,
+  cartCheckoutRoutes,
   categoryRoutes,
   checkoutRoutes,
   discussionRoutes,
   feedRoutes,
   homeRoutes,
   notificationRoutes,
+  paymentRoutes,
   pinRoutes,
   profileRoutes,
   regionRoutes,

@@ -31,6 +31,7 @@ function counters(c: ApiCall) {
   const pending = pendingOf(c);
   const count = (...statuses: PendingTask["status"][]) =>
     pending.filter(({ status }) => statuses.includes(status)).length;
+  const unpaid = [...c.var.world.orders.values()].filter((one) => one.buyer === member(c) && one.status === "unpaid");
   return {
     notification_head: pending.length,
     penjualan: count("shipping"),
@@ -39,7 +40,7 @@ function counters(c: ApiCall) {
     pembelian_pesanan_tiba: count("arrived"),
     pusat_komplain: count("complaint"),
     status_produk: count("change", "downprice", "return"),
-    menunggu_pembayaran: count("payment"),
+    menunggu_pembayaran: count("payment") + unpaid.length,
     total_transaksi: count("payment", "shipping", "arrived"),
     cart: c.var.world.cart.filter(({ user }) => user === member(c)).length,
     wishlist: c.var.world.wishes.filter(({ user }) => user === member(c)).length,

@@ -1,14 +1,6 @@
-import { createCipheriv } from "node:crypto";
 import { expect, test } from "vitest";
 import { createSandbox } from "../app";
-import { readSandboxSettings } from "../settings";
-import { Tester } from "../tester";
-
-const encipher = (pin: string) => {
-  const { cipherKey, cipherIv } = readSandboxSettings();
-  const cipher = createCipheriv("aes-256-cbc", cipherKey, cipherIv);
-  return cipher.update(pin, "utf8", "base64") + cipher.final("base64");
-};
+import { encipher, Tester } from "../tester";
 
 test("five wrong PINs lock it, until a new one is made with a code that counts once", async () => {
   const phone = await new Tester(createSandbox()).signIn("pembeli@velunda.test");

@@ -14,6 +14,7 @@ export function pinRoutes(api: Api) {
     if (field(c, "type") !== c.var.settings.environment) return refuse(422, "Jenis pemeriksaan tidak dikenal.");
     if (!field(c, "vl-signature")) requirePin(c, user, decipher(c, field(c, "pin")));
     else if (!isSigned(c, user)) return refuse(200, "Tanda tangan biometrik tidak sesuai.");
+    c.var.world.provenPins.add(user);
     return ok(true);
   });
 

@@ -24,7 +24,7 @@ test("the cart counts lines, not pieces, and takes no more than there is", async
   expect(await count()).toBe(1);
   expect((await add({ product_variant_id: String(variant?.id) })).body.success).toBe(true);
   expect(await count()).toBe(2);
-  expect((await add({ product_variant_id: String(variant?.id) })).body.message).toMatch(/stok/);
+  expect((await add({ product_variant_id: String(variant?.id) })).body.message).toMatch(/stok/i);
   expect((await add({ product_variant_id: String(soldOut?.id) })).body.message).toMatch(/habis/);
   expect((await add({ product_id: "999999" })).status).toBe(404);
   expect(await count()).toBe(2);

@@ -1,10 +1,9 @@
 import { type Api, answer, member, ok, refuse } from "../api";
 import { list, oneOf, optional, text } from "../contract";
-import type { TopupCategory, TopupOrder } from "../world/topups";
-import type { User } from "../world/users";
-import type { World } from "../world/world";
+import { order } from "../ordering";
+import { type TopupCategory, topupImage } from "../world/topups";
 
-const order = {
+const topupOrder = {
   payment_method: text,
   additional_data: optional(list(text)),
   is_using_balance: oneOf("true", "false"),
@@ -26,45 +25,33 @@ export function topupRoutes(api: Api) {
     });
   });
 
-  api.get("/order/pending/:channel", (c) => {
-    const order = unpaidOrder(c.var.world, member(c), c.req.param("channel"));
-    return ok(order ? { id: order.id, total: order.unpaid } : null);
-  });
-
   // A new order takes the place of the one that is still unpaid.
-  api.post("/voucher-topup/checkout/:id", { json: order }, (c, { payment_method: channel, ...given }) => {
-    const user = member(c);
-    const { world } = c.var;
+  api.post("/voucher-topup/checkout/:id", { json: topupOrder }, (c, given) => {
+    const buyer = member(c);
     const id = Number(c.req.param("id"));
-    const product = world.topups.flatMap(({ products }) => products).find((one) => one.id === id);
-    if (!product) return refuse(404, "Produk tidak ditemukan.");
-    if (!given.additional_data?.length) return refuse(422, "Nomor tujuan wajib diisi.");
+    const category = c.var.world.topups.find(({ products }) => products.some((one) => one.id === id));
+    const product = category?.products.find((one) => one.id === id);
+    if (!category || !product) return refuse(404, "Produk tidak ditemukan.");
+    const [recipient] = given.additional_data ?? [];
+    if (!recipient) return refuse(422, "Nomor tujuan wajib diisi.");
     if (product.nextPrice) {
       product.price = product.nextPrice;
       product.nextPrice = undefined;
       const message = "Harga produk ini baru saja berubah. Muat ulang untuk melihat harga terbaru.";
       return answer(422, { success: false, message, error_code: "EVT-001", data: { product_id: id } });
     }
-
-    const earlier = unpaidOrder(world, user, channel);
-    if (earlier) {
-      user.balance += earlier.fromBalance;
-      earlier.unpaid = 0;
-    }
-    const fromBalance = given.is_using_balance === "true" ? Math.min(user.balance, product.price) : 0;
-    user.balance -= fromBalance;
-    const unpaid = product.price - fromBalance;
-    const added = { id: world.topupOrders.length + 1, user, channel, fromBalance, unpaid };
-    world.topupOrders.push(added);
-    return ok({ id: added.id, payment_channel: channel, total: unpaid });
+    const payment = { payment_method: given.payment_method, is_using_balance: given.is_using_balance === "true" };
+    return order(c, payment, {
+      kind: "topup_and_voucher",
+      buyer,
+      parcels: [],
+      topup: { ...product, category, recipient },
+    });
   });
 }
 
-function categoryJson({ slug, name, type, motif, isDisabled, isPopular }: TopupCategory) {
+function categoryJson(category: TopupCategory) {
+  const { slug, name, type, isDisabled, isPopular } = category;
   const status = isDisabled ? "disabled" : "enabled";
-  return { slug, name, type, status, is_popular: Number(isPopular ?? false), image: `topup/${motif}/${slug}.svg` };
-}
-
-function unpaidOrder({ topupOrders }: World, user: User, channel: string): TopupOrder | undefined {
-  return topupOrders.find((order) => order.user === user && order.channel === channel && order.unpaid > 0);
+  return { slug, name, type, status, is_popular: Number(isPopular ?? false), image: topupImage(category) };
 }

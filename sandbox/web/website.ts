@@ -37,8 +37,10 @@ export function website(settings: SandboxSettings, world: () => World): Hono {
   return site;
 }
 
+type Html = ReturnType<typeof html>;
+
 /** A page in the site's frame. */
-export function document(title: string, sections: { id: string; title: string; text: string }[]) {
+export function document(title: string, sections: { id: string; title: string; text: string }[], end?: Html) {
   return html`<!doctype html>
     <html lang="id">
       <head>
@@ -54,6 +56,7 @@ export function document(title: string, sections: { id: string; title: string; t
       <body>
         <h1>${title}</h1>
         ${sections.map(({ id, title, text }) => html`<h2 id="${id}">${title}</h2><p>${text}</p>`)}
+        ${end}
       </body>
     </html>`;
 }

@@ -14,6 +14,8 @@ export interface Product {
   store?: Store;
   city: City;
   price: number;
+  /** The price that holds from the moment somebody tries to pay the old one. */
+  nextPrice?: number;
   /** In percent; the price is the one after it. */
   discount: number;
   /** A grade of `conditions`; game accounts and items have none. */
@@ -35,6 +37,33 @@ export interface Product {
   variants?: Variants;
   bidding?: Bidding;
 }
+
+/** A product, or one of its variants. */
+export interface Goods {
+  product: Product;
+  variant?: number;
+}
+
+const combinationOf = ({ product, variant }: Goods) => product.variants?.combinations.find(({ id }) => id === variant);
+
+export function priceOf(goods: Goods): number {
+  const combination = combinationOf(goods);
+  return combination ? combination.price * (1 - combination.discount / 100) : goods.product.price;
+}
+
+export const stockOf = (goods: Goods) =>
+  Math.min(goods.product.stock, combinationOf(goods)?.stock ?? goods.product.stock);
+
+/** A negative number brings pieces back. */
+export function takeFromStock(goods: Goods, pieces: number) {
+  goods.product.stock -= pieces;
+  const combination = combinationOf(goods);
+  if (combination) combination.stock -= pieces;
+}
+
+/** Dear goods only go out insured, and heavy ones in a crate. */
+export const needsInsurance = ({ price, game }: Product) => !game && price >= 2_000_000;
+export const needsWoodPacking = ({ weight }: Product) => weight > 5_800;
 
 export interface Picture {
   id: number;

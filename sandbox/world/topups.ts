@@ -1,5 +1,4 @@
 import type { Motif } from "../pictures/motifs";
-import type { User } from "./users";
 
 /** A phone company or a game, with the amounts that are sold for it. */
 export interface TopupCategory {
@@ -20,14 +19,7 @@ export interface TopupProduct {
   nextPrice?: number;
 }
 
-export interface TopupOrder {
-  id: number;
-  user: User;
-  channel: string;
-  fromBalance: number;
-  /** 0 once it is paid, or has made way for another order. */
-  unpaid: number;
-}
+export const topupImage = ({ motif, slug }: TopupCategory) => `topup/${motif}/${slug}.svg`;
 
 export function createTopups(): TopupCategory[] {
   return [

@@ -1,11 +1,13 @@
 import { Codes } from "./codes";
+import { collectorsCart, collectorsOrder } from "./collector";
 import { Dice } from "./dice";
 import { createDiscussions, type Discussion } from "./discussions";
-import { createProducts, type Product } from "./products";
+import type { Order } from "./orders";
+import { createProducts, type Goods, type Product } from "./products";
 import { cities, type District, districtsOf } from "./regions";
 import { createStores, type Store } from "./stores";
 import { DAY, HOUR, timeText } from "./time";
-import { createTopups, type TopupCategory, type TopupOrder } from "./topups";
+import { createTopups, type TopupCategory } from "./topups";
 import { createUsers, type User } from "./users";
 
 /** Everything the marketplace knows. A feature that keeps something adds it here, with its first contents. */
@@ -16,6 +18,9 @@ export interface World {
   addresses: Map<number, Address>;
   wishes: Wish[];
   cart: CartLine[];
+  orders: Map<number, Order>;
+  /** The price at which each member was last shown what he may buy: he pays that one or none. */
+  quotes: Map<string, number>;
   /** Questions about products; each holds its answers. */
   discussions: Discussion[];
   /** The products that each member has opened, oldest first. */
@@ -24,10 +29,11 @@ export interface World {
   searches: Map<string, number>;
   pending: PendingTask[];
   topups: TopupCategory[];
-  topupOrders: TopupOrder[];
   codes: Codes;
   /** How many wrong PINs each member has given since the last right one. */
   wrongPins: Map<User, number>;
+  /** Who has just shown that he knows his PIN, and may use his wallet once. */
+  provenPins: Set<User>;
   endedTokens: Set<string>;
   /** Where push messages reach each installation of the app. */
   pushTokens: Map<string, { user: User; token: string }>;
@@ -38,7 +44,8 @@ export interface Address {
   user: User;
   label: string;
   street: string;
-  district: District;
+  /** Old entries have none. */
+  district?: District;
   postalCode: string;
   recipient: string;
   phone: string;
@@ -49,14 +56,15 @@ export interface Address {
   createdAt: string;
 }
 
-export interface Wish {
+export interface Wish extends Goods {
   user: User;
-  product: Product;
-  variant?: number;
 }
 
 export interface CartLine extends Wish {
+  id: number;
   quantity: number;
+  /** Chosen for the checkout. */
+  isChecked: boolean;
 }
 
 /** Something that waits for a member's answer. */
@@ -76,18 +84,22 @@ export function createWorld(now = Date.now()): World {
   const products = createProducts(dice, [...stores.values()], [...users.values()], now);
   const buyer = users.get(1)!;
   const seller = users.get(2)!;
+  const collector = Object.assign(users.get(119)!, { name: "Koko Kolektor", email: "kolektor@velunda.test" });
   const shop = (...ids: number[]) => ids.map((id) => products.get(id)!);
+  const addresses = new Map(firstAddresses({ buyer, seller, collector }, now).map((address) => [address.id, address]));
 
   return {
     users,
     stores,
     products,
-    addresses: new Map(firstAddresses(buyer, seller, now).map((address) => [address.id, address])),
+    addresses,
     wishes: [
       ...shop(8, 15, 23, 45, 61).map((product) => ({ user: buyer, product })),
       ...shop(19).map((product) => ({ user: buyer, product, variant: product.variants?.combinations[2]?.id })),
     ],
-    cart: [],
+    cart: collectorsCart(collector, stores.values(), products.values()),
+    orders: new Map([[1, collectorsOrder(collector, addresses.get(4)!, products.get(9)!, now)]]),
+    quotes: new Map(),
     discussions: createDiscussions(dice, products.values(), [...users.values()].slice(2)),
     seen: new Map([[buyer, new Set(shop(12, 7, 30, 8))]]),
     searches: new Map([
@@ -105,9 +117,9 @@ export function createWorld(now = Date.now()): World {
       ...firstTasks(seller, false, ["downprice", "shipping", "return"], shop(7, 47, 87), now),
     ],
     topups: createTopups(),
-    topupOrders: [],
     codes: new Codes(),
     wrongPins: new Map(),
+    provenPins: new Set(),
     endedTokens: new Set(),
     pushTokens: new Map(),
   };
@@ -124,7 +136,10 @@ function firstTasks(user: User, isBuyer: boolean, statuses: PendingTask["status"
   }));
 }
 
-function firstAddresses(buyer: User, seller: User, now: number): Address[] {
+function firstAddresses(
+  { buyer, seller, collector }: Record<"buyer" | "seller" | "collector", User>,
+  now: number,
+): Address[] {
   const at = (name: string) => districtsOf([...cities.values()].find((city) => city.name === name)!)[2]!;
   const address = (id: number, user: User, label: string, street: string, district: District): Address => ({
     id,
@@ -143,5 +158,7 @@ function firstAddresses(buyer: User, seller: User, now: number): Address[] {
     { ...address(1, buyer, "Rumah", "Jl. Cihampelas No. 17", at("Bandung")), isPrimary: true, pin: "-6.8957,107.6049" },
     address(2, buyer, "Kantor", "Jl. Kebon Sirih No. 8, Lantai 3", at("Jakarta Pusat")),
     { ...address(3, seller, "Gudang", "Jl. Fatmawati No. 42", at("Jakarta Selatan")), isPrimary: true },
+    { ...address(4, collector, "Rumah", "Jl. Dago No. 90", at("Bandung")), isPrimary: true },
+    { ...address(5, collector, "Rumah Lama", "Jl. Merdeka No. 3", at("Bandung")), district: undefined },
   ];
 }

@@ -35,17 +35,19 @@ export async function editAddress(addressId: number, details: AddressDetails): P
   return confirmationOf(await apiPut(`/profile/address/${addressId}`, { ...change, fields: fieldsOf(details) }));
 }
 export async function removeAddress(addressId: number): Promise<void> {
-  (await apiDelete(`/profile/address/${addressId}`, { headers: authorizedHeaders, asSnackBar: true })).confirm();
+  (await apiDelete(`/profile/address/${addressId}`, { headers: authorizedHeaders, asSnackBar: true })).data();
 }
 export async function setPrimaryAddress(addressId: number): Promise<void> {
-  (await apiPost(`/profile/address/selected/${addressId}`, change)).confirm();
+  (await apiPost(`/profile/address/selected/${addressId}`, change)).data();
 }
 
 const change = { headers: authorizedHeaders, handleError: true, asSnackBar: true };
 
 function confirmationOf(answer: ApiResponse): string {
-  answer.confirm();
-  return answer.message;
+  answer.data();
+  const { message } = answer.envelope;
+  if (typeof message !== "string") throw new TypeError("The server did not confirm");
+  return message;
 }
 
 function fieldsOf(details: AddressDetails): Record<string, string> {

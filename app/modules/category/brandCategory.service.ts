@@ -1,10 +1,9 @@
 import { apiGet } from "@/core/api";
 import { jsonHeaders } from "@/core/headers";
-import type { ListPage } from "@/core/paging";
 import { wholeNumber } from "@/core/record";
 import { productPageOf } from "../feed/feed.service";
 import { buildCategoryFeedQuery, type FeedRequest } from "../feed/feedQuery";
-import type { ProductModel } from "../product/product.model";
+import type { ProductPage } from "../feed/productList";
 
 /** A brand's products lie at a path of their own, below the API's address. */
 export interface BrandRequest extends FeedRequest {
@@ -15,7 +14,7 @@ export async function getBrandCategoryProducts(
   page: number,
   { path, ...request }: BrandRequest,
   signal: AbortSignal,
-): Promise<ListPage<ProductModel>> {
+): Promise<ProductPage> {
   const query = buildCategoryFeedQuery(page, request);
   return productPageOf(await apiGet(path, { headers: jsonHeaders, query, signal }), page);
 }

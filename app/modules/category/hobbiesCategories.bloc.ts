@@ -1,10 +1,9 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
-import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
 import { getFeedsProducts } from "../feed/feed.service";
 import type { FeedRequest } from "../feed/feedQuery";
+import { noProducts, type ProductList, productList } from "../feed/productList";
 import type { FilterChoice } from "../filter/openFilterSheet";
-import type { ProductModel } from "../product/product.model";
 
 export const HobbiesCategoriesEvent = events<{
   /** The whole category, without a filter. */
@@ -15,7 +14,7 @@ export const HobbiesCategoriesEvent = events<{
 }>("HobbiesCategoriesEvent");
 
 export const HobbiesCategoriesState = record("HobbiesCategoriesState", {
-  products: value<PagedList<ProductModel, FeedRequest>>(noList),
+  products: value<ProductList<FeedRequest>>(noProducts),
 });
 export type HobbiesCategoriesState = RecordOf<typeof HobbiesCategoriesState>;
 
@@ -23,7 +22,7 @@ const group = "products";
 
 /** The products of one category. Each page has its own, since one can be opened above another. */
 export class HobbiesCategoriesBloc extends Bloc<EventOf<typeof HobbiesCategoriesEvent>, HobbiesCategoriesState> {
-  readonly #products = pagedList(this, "products", getFeedsProducts);
+  readonly #products = productList(this, getFeedsProducts);
 
   protected readonly handlers = this.define({
     started: latest((_, work) => this.#products.load({ categoryId: this.categoryId }, work), { group }),

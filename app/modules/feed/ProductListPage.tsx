@@ -1,15 +1,14 @@
 import { type ReactNode, useEffect, useRef } from "react";
-import type { PagedList } from "@/core/paging";
 import type { ProductModel } from "@/modules/product/product.model";
 import { productCardProps } from "@/modules/product/productCardProps";
 import { EmptyState } from "@/ui/EmptyState";
-import { LoadedView } from "@/ui/LoadedView";
-import { ProductGrid, ProductGridSkeleton } from "@/ui/ProductGrid";
+import { ProductGrid } from "@/ui/ProductGrid";
 import { PullToRefresh } from "@/ui/PullToRefresh";
+import type { ProductList } from "./productList";
 
 interface ProductListPageProps {
-  list: PagedList<ProductModel, unknown>;
-  onRefresh: () => Promise<void>;
+  list: ProductList<unknown>;
+  onRefresh: () => unknown;
   onLoadMore: () => void;
   /** Scrolls away above the products. */
   children?: ReactNode;
@@ -33,18 +32,15 @@ export function ProductListPage({
   return (
     <PullToRefresh scrollRef={scroller} onRefresh={onRefresh}>
       {children}
-      <LoadedView of={list} retry={onRefresh} skeleton={<ProductGridSkeleton />}>
-        {(products) => (
-          <ProductGrid
-            products={products}
-            cardOf={showStores ? productCardProps : cardWithoutStore}
-            scrollRef={scroller}
-            next={list.next}
-            onEndReached={list.hasReachedMax ? undefined : onLoadMore}
-            empty={empty}
-          />
-        )}
-      </LoadedView>
+      <ProductGrid
+        products={list.items}
+        cardOf={showStores ? productCardProps : cardWithoutStore}
+        scrollRef={scroller}
+        loading={list.loading === "first"}
+        loadingMore={list.loading === "more"}
+        onEndReached={list.hasReachedMax ? undefined : onLoadMore}
+        empty={empty}
+      />
     </PullToRefresh>
   );
 }

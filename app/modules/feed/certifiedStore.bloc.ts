@@ -1,10 +1,9 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
-import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
-import type { ProductModel } from "../product/product.model";
 import type { StoreDetailModel } from "../store/store.model";
 import { getCertifiedStoreList, getFeedCertifiedStore } from "./feed.service";
 import type { FeedFilter, FeedRequest } from "./feedQuery";
+import { noProducts, type ProductList, productList } from "./productList";
 
 export const CertifiedStoreEvent = events<{
   getCertifiedStore: { filter: FeedFilter | null };
@@ -16,13 +15,13 @@ export const CertifiedStoreState = record("CertifiedStoreState", {
   storeFilter: value<FeedFilter | null>(null),
   listCertifiedStore: value<readonly StoreDetailModel[]>([]),
   /** What these stores sell. */
-  products: value<PagedList<ProductModel, FeedRequest>>(noList),
+  products: value<ProductList<FeedRequest>>(noProducts),
 });
 export type CertifiedStoreState = RecordOf<typeof CertifiedStoreState>;
 
 /** The stores that Velunda vouches for, and their products, each in an order of its own. */
 export class CertifiedStoreBloc extends Bloc<EventOf<typeof CertifiedStoreEvent>, CertifiedStoreState> {
-  readonly #products = pagedList(this, "products", getFeedCertifiedStore);
+  readonly #products = productList<FeedRequest, CertifiedStoreState>(this, getFeedCertifiedStore);
 
   protected readonly handlers = this.define({
     getCertifiedStore: latest(async ({ filter }, { emit, signal }) => {

@@ -1,5 +1,4 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { isLoading, valueIn } from "@/core/loaded";
 import { send } from "@/platform/http";
 import type { FilterChoice } from "../filter/openFilterSheet";
 import { FeedsBloc, FeedsEvent } from "./feeds.bloc";
@@ -35,8 +34,8 @@ const nextQuestion = async () => {
 };
 const settle = () => new Promise((done) => setTimeout(done, 5));
 const shown = ({ state: { products } }: FeedsBloc) => ({
-  ids: valueIn(products)?.map(({ id }) => id) ?? [],
-  loading: isLoading(products) ? "first" : products.next?.status === "waiting" ? "more" : null,
+  ids: products.items.map(({ id }) => id),
+  loading: products.loading,
 });
 
 async function openFeed(...ids: number[]) {

@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { Button } from "@/ui/Button";
 import { Piece } from "@/ui/gallery/GalleryPage";
@@ -67,7 +66,7 @@ function CertifiedStores() {
   return (
     <>
       <Button label={listCertifiedStore[0]?.name ?? "certifiedStore"} onPress={sortStores} />
-      <Button label={valueIn(products)?.[0]?.name ?? "certifiedFeed"} onPress={sortProducts} />
+      <Button label={products.items[0]?.name ?? "certifiedFeed"} onPress={sortProducts} />
     </>
   );
 }

@@ -1,5 +1,4 @@
 import { useRef, useState } from "react";
-import { waiting } from "@/core/loaded";
 import { DiscountBanner } from "../DiscountBanner";
 import { EmptyState } from "../EmptyState";
 import { NetworkAvatar } from "../NetworkAvatar";
@@ -99,7 +98,7 @@ function PagedGrid() {
         products={productNumbers(page * 6)}
         cardOf={sampleCard}
         scrollRef={scroller}
-        next={isLoading ? waiting : null}
+        loadingMore={isLoading}
         onEndReached={page < 3 ? loadMore : undefined}
         empty={<EmptyState noun="produk" />}
       />

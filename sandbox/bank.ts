@@ -1,0 +1,50 @@
+import type { DeviceFeed } from "./device";
+import { payOrder } from "./ledger";
+import type { Order } from "./world/orders";
+import type { World } from "./world/world";
+
+/** Money that comes from outside. Whoever shall transfer does so after a while, unless a tester decides otherwise. */
+export class Bank {
+  /** In milliseconds; null when nobody transfers by himself. */
+  transferAfter: number | null = usualWait;
+  #transfers = new Set<NodeJS.Timeout>();
+
+  constructor(
+    private readonly device: DeviceFeed,
+    private readonly world: () => World,
+  ) {}
+
+  reset() {
+    for (const transfer of this.#transfers) clearTimeout(transfer);
+    this.#transfers.clear();
+    this.transferAfter = usualWait;
+  }
+
+  /** The provider's own page waits for its visitor; everything else is paid somewhere else. */
+  awaitTransfer(order: Order) {
+    if (this.transferAfter === null || order.status !== "unpaid" || !["BCA_VA", "QRIS"].includes(order.method.code))
+      return;
+    const transfer = setTimeout(() => {
+      this.#transfers.delete(transfer);
+      this.receive(order);
+    }, this.transferAfter);
+    this.#transfers.add(transfer.unref());
+  }
+
+  /** The order is paid, and its buyer's phone hears of it. False when it does not wait for money. */
+  receive(order: Order): boolean {
+    if (!payOrder(order)) return false;
+    const owners = [...this.world().pushTokens.values()].map(({ user }) => user);
+    if (owners.length && !owners.includes(order.buyer)) return true;
+    const category = order.method.code === "BCA_VA" ? "callback_payment_bca_va" : "callback_payment_xendit";
+    this.device.push({
+      when: "foreground",
+      title: "Pembayaran Berhasil",
+      body: "Pembayaranmu sudah kami terima. Pesananmu segera diproses.",
+      data: { category, invoice_id: order.id, type: order.kind },
+    });
+    return true;
+  }
+}
+
+const usualWait = 20_000;

@@ -1,0 +1,23 @@
+import { type ApiCall, member, Refusal } from "./api";
+import type { CartLine } from "./world/world";
+
+export function ownLines(c: ApiCall): CartLine[] {
+  const user = member(c);
+  return c.var.world.cart.filter((line) => line.user === user);
+}
+
+/** The member's lines with these numbers. */
+export function linesWith(c: ApiCall, ids: readonly number[]): CartLine[] {
+  const lines = ownLines(c);
+  return ids.map((id) => {
+    const line = lines.find((one) => one.id === id);
+    if (line) return line;
+    throw new Refusal(404, "Produk ini sudah tidak ada di keranjang kamu.");
+  });
+}
+
+/** Stores and lines in the order in which they came into the cart. */
+export function byStore(lines: readonly CartLine[]): CartLine[][] {
+  const stores = new Set(lines.map(({ product }) => product.store));
+  return [...stores].map((store) => lines.filter(({ product }) => product.store === store));
+}

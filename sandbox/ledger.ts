@@ -1,0 +1,78 @@
+import { randomUUID } from "node:crypto";
+import { Refusal } from "./api";
+import type { Order, Parcel, Purchase } from "./world/orders";
+import { feeOf, refusalOf, wallet } from "./world/paymentMethods";
+import { takeFromStock } from "./world/products";
+import type { User } from "./world/users";
+import type { World } from "./world/world";
+
+/**
+ * Orders: the goods leave the stock, and the wallet gives what it shall. An unpaid order by the same method makes way.
+ * Whatever can't be sold or sent has been refused before.
+ */
+export function placeOrder(world: World, { usesWallet, ...purchase }: Purchase): Order {
+  const { buyer, method, parcels, topup } = purchase;
+  const items = itemsOf(parcels);
+  const amount = topup?.price ?? sum(items, ({ price, quantity }) => price * quantity);
+  const total =
+    amount + sum(parcels, ({ courier, insurance, woodPacking }) => (courier?.price ?? 0) + insurance + woodPacking);
+
+  const earlier = unpaidOrder(world, buyer, method.code);
+  const balance = buyer.balance + (earlier?.fromWallet ?? 0);
+  const fromWallet = usesWallet || method === wallet ? Math.min(balance, total) : 0;
+  const rest = total - fromWallet;
+  const refusal = rest ? refusalOf(method, rest) : undefined;
+  if (refusal) throw new Refusal(422, refusal);
+  if (fromWallet && !world.provenPins.delete(buyer)) throw new Refusal(422, "Masukkan PIN kamu untuk memakai saldo.");
+
+  if (earlier) cancelOrder(earlier);
+  buyer.balance -= fromWallet;
+  for (const item of items) takeFromStock(item, item.quantity);
+
+  const now = Date.now();
+  const methodFee = rest ? feeOf(method, rest) : 0;
+  const order: Order = {
+    ...purchase,
+    id: world.orders.size + 1,
+    code: randomUUID(),
+    amount,
+    methodFee,
+    fromWallet,
+    due: rest + methodFee,
+    status: rest ? "unpaid" : "paid",
+    createdAt: now,
+    expiresAt: now + method.patience,
+    paidAt: rest ? undefined : now,
+  };
+  world.orders.set(order.id, order);
+  return order;
+}
+
+/** False when it is too late, or has been done before. */
+export function payOrder(order: Order): boolean {
+  if (order.status !== "unpaid") return false;
+  order.status = "paid";
+  order.paidAt = Date.now();
+  return true;
+}
+
+/** Goods and money go back to where they came from. */
+export function cancelOrder(order: Order) {
+  if (order.status !== "unpaid") return;
+  order.status = "cancelled";
+  order.buyer.balance += order.fromWallet;
+  for (const item of itemsOf(order.parcels)) takeFromStock(item, -item.quantity);
+}
+
+/** Nobody keeps goods back without paying in time. */
+export function passDeadlines({ orders }: World) {
+  for (const order of orders.values()) if (order.expiresAt <= Date.now()) cancelOrder(order);
+}
+
+export const unpaidOrder = ({ orders }: World, user: User, method: string): Order | undefined =>
+  [...orders.values()].find((one) => one.buyer === user && one.status === "unpaid" && one.method.code === method);
+
+export const itemsOf = (parcels: readonly Parcel[]) => parcels.flatMap(({ items }) => items);
+
+export const sum = <T>(items: readonly T[], amount: (item: T) => number) =>
+  items.reduce((total, item) => total + amount(item), 0);

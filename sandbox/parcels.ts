@@ -1,0 +1,65 @@
+import { type ApiCall, Refusal } from "./api";
+import { sum } from "./ledger";
+import { courierOffers, insuranceFees, woodPackingFee } from "./world/couriers";
+import type { Parcel, SoldItem } from "./world/orders";
+import { needsInsurance, needsWoodPacking } from "./world/products";
+import type { Store } from "./world/stores";
+import type { User } from "./world/users";
+import type { Address } from "./world/world";
+
+/** Goods of one store on their way to its customer. */
+interface Sent {
+  address: Address;
+  items: readonly Pick<SoldItem, "product" | "quantity">[];
+  isWoodPacking: boolean;
+}
+
+/** Who can carry it. A crate weighs something, too. */
+export function offersFor({ address, items, isWoodPacking }: Sent) {
+  const weight = sum(items, ({ product, quantity }) => product.weight * quantity);
+  return courierOffers(storeOf(items), address, weight * (isWoodPacking ? 1.5 : 1), Date.now());
+}
+
+interface SentBy extends Sent {
+  items: SoldItem[];
+  courierCode: string;
+  isInsurance: boolean;
+}
+
+/** A parcel with its fees, or why it can't be sent so. */
+export function parcelOf({ courierCode, isInsurance, ...sent }: SentBy): Parcel {
+  const { items, isWoodPacking } = sent;
+  const store = storeOf(items);
+  const courier = offersFor(sent).find(({ code }) => code === courierCode);
+  const products = items.map(({ product }) => product);
+  if (!courier || courier.reason)
+    throw new Refusal(422, `Kurir untuk ${store.name} tidak tersedia. Pilih kurir lain ya.`);
+  if (products.some(needsInsurance) && !isInsurance) throw new Refusal(422, "Barang ini wajib diasuransikan.");
+  if (products.some(needsWoodPacking) && !isWoodPacking)
+    throw new Refusal(422, "Barang ini wajib memakai packing kayu.");
+
+  const price = sum(items, (item) => item.price * item.quantity);
+  const [company = ""] = courier.code.split(":");
+  return {
+    store,
+    items,
+    courier,
+    insurance: isInsurance ? (insuranceFees(price).get(company)?.fee ?? 0) : 0,
+    woodPacking: isWoodPacking ? woodPackingFee : 0,
+  };
+}
+
+/** The member's own address, if couriers can find it. */
+export function deliveryAddress(c: ApiCall, user: User, id: number): Address {
+  const address = c.var.world.addresses.get(id);
+  if (address?.user !== user) throw new Refusal(422, "Alamat pengiriman wajib dipilih.");
+  if (!address.district)
+    throw new Refusal(422, "Alamat ini belum punya kecamatan. Lengkapi dulu di daftar alamatmu ya.");
+  return address;
+}
+
+function storeOf(items: Sent["items"]): Store {
+  const [store, ...others] = new Set(items.map(({ product }) => product.store));
+  if (store && !others.length) return store;
+  throw new Refusal(422, "Setiap toko mengirim paketnya sendiri.");
+}

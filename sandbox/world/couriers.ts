@@ -1,0 +1,71 @@
+import type { DeliveryType, Store } from "./stores";
+import { DAY, HOUR } from "./time";
+import type { Address } from "./world";
+
+/** A courier's service that can carry a parcel, or the reason why it can't. */
+export interface CourierOffer {
+  /** The courier, a colon and the service. */
+  code: string;
+  name: string;
+  /** As the marketplace names the kind. */
+  kind: string;
+  price: number;
+  arrives: [earliest: number, latest: number];
+  /** Without it, the service can't be chosen. */
+  reason?: string;
+}
+
+interface Service {
+  code: string;
+  name: string;
+  kind: string;
+  /** For the first kilogram within the city. */
+  price: number;
+  /** Until the parcel arrives within the city, in hours. */
+  hours: [from: number, to: number];
+  /** Motorcycles don't leave the city. */
+  isLocal?: true;
+}
+
+const services: Record<DeliveryType, Service[]> = {
+  economic: [
+    { code: "lintas:reg", name: "Lintas Reguler", kind: "reguler", price: 9_000, hours: [24, 72] },
+    { code: "sahabat:reg", name: "Sahabat Paket", kind: "reguler", price: 11_000, hours: [24, 48] },
+    { code: "lintas:eco", name: "Lintas Hemat", kind: "ekonomi", price: 6_500, hours: [72, 144] },
+  ],
+  nextday: [{ code: "lintas:yes", name: "Lintas Besok Sampai", kind: "next day", price: 19_000, hours: [24, 24] }],
+  sameday: [
+    { code: "gosend:sameday", name: "GoSend Same Day", kind: "same day", price: 24_000, hours: [6, 9], isLocal: true },
+  ],
+  instant: [
+    { code: "gosend:instant", name: "GoSend Instant", kind: "instant", price: 38_000, hours: [1, 3], isLocal: true },
+  ],
+  cargo: [{ code: "nusantara:cargo", name: "Kargo Nusantara", kind: "kargo", price: 45_000, hours: [96, 216] }],
+};
+
+/** What can carry so many grams from the store to the address, the usual services first. */
+export function courierOffers(store: Store, { district }: Address, grams: number, now: number): CourierOffer[] {
+  if (!district) return [];
+  const isNear = store.city === district.city;
+  const distance = isNear ? 1 : store.city.province === district.city.province ? 1.5 : 2.5;
+  const kilograms = Math.max(1, Math.ceil(grams / 1_000));
+  return store.deliveries.flatMap((type) =>
+    services[type].map(({ code, name, kind, price, hours, isLocal }) => ({
+      code,
+      name,
+      kind,
+      price: Math.round((price * distance * (1 + (kilograms - 1) * 0.6)) / 500) * 500,
+      arrives: [now + hours[0] * HOUR, now + hours[1] * HOUR + (isNear ? 0 : DAY)],
+      reason: isLocal && !isNear ? "Alamat tujuan di luar jangkauan kurir." : undefined,
+    })),
+  );
+}
+
+const rates: Record<string, number> = { lintas: 0.002, sahabat: 0.0025, gosend: 0.005, nusantara: 0.004 };
+
+/** What each courier takes for insuring goods of this price. */
+export const insuranceFees = (price: number): Map<string, { rate: number; fee: number }> =>
+  new Map(Object.entries(rates).map(([courier, rate]) => [courier, { rate, fee: Math.round(price * rate) + 1_000 }]));
+
+/** For each parcel. */
+export const woodPackingFee = 25_000;
