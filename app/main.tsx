@@ -1,5 +1,5 @@
 import { createRoot } from "react-dom/client";
-import { onApiFailure } from "./core/api";
+import { reportFailuresTo } from "./core/api";
 import { read } from "./core/blocs";
 import { isReload, joinBrowserHistory, leaveBrowserPage } from "./core/history";
 import { logError } from "./core/log";
@@ -14,7 +14,7 @@ import { exitApp, launchLink, onLink } from "./platform/links";
 import { isNative } from "./platform/runtime";
 import { routes, sandboxRoutes } from "./routes";
 import { screenOf } from "./screens";
-import { handleApiError } from "./services/apiFailures";
+import { apiFailures } from "./services/apiFailures";
 import { watchConnectivity } from "./services/connection";
 import { locationOfLink, openLink } from "./services/links";
 import { setUpPush } from "./services/push";
@@ -36,7 +36,7 @@ start()
 async function start() {
   await ignoreSystemTextSize();
   initFirebase(firebaseOptions);
-  onApiFailure(handleApiError);
+  reportFailuresTo(apiFailures);
   await session.restore();
 
   setUpNavigator({

@@ -82,7 +82,7 @@ test("a search that got no answer can be repeated", async ({ page, market }) => 
   await expect(field(page)).toHaveValue("kartu");
   await market.rule({ method: "GET", path: "/feed", times: 1, drop: true });
   await field(page).press("Enter");
-  await expect(page.getByText("Oops, Belum Ada Produk")).toBeVisible();
-  await field(page).press("Enter");
+  await expect(page.getByText("Gagal Memuat")).toBeVisible();
+  await page.getByRole("button", { name: "Coba Lagi" }).click();
   await expect(cards(page).first()).toContainText(/kartu/i);
 });

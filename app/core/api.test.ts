@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { NetworkError, send } from "@/platform/http";
 import { steering } from "@/platform/steering";
-import { ApiError, apiDelete, apiGet, apiPost, onApiFailure, UnknownOutcomeError } from "./api";
+import { ApiError, apiDelete, apiGet, apiPost, orFindOut, reportFailuresTo, UnknownOutcomeError } from "./api";
 import { authorizedHeaders, defaultHeaders, signRequestHeaders } from "./headers";
 import { int, record } from "./record";
 import { session } from "./session";
@@ -14,11 +14,12 @@ const answer = (status: number, body: unknown) =>
   server.mockResolvedValueOnce({ status, headers: {}, text: typeof body === "string" ? body : JSON.stringify(body) });
 const sent = () => server.mock.lastCall![0];
 const failures = vi.fn(async () => {});
+const sessionExpired = vi.fn(async () => {});
 
 beforeEach(async () => {
   server.mockReset();
-  failures.mockClear();
-  onApiFailure(failures);
+  vi.clearAllMocks();
+  reportFailuresTo({ failure: failures, sessionExpired });
   await session.end();
 });
 
@@ -105,4 +106,41 @@ test("a change without an answer has an unknown outcome; a question simply faile
   await expect(apiPost("/order")).rejects.toBeInstanceOf(UnknownOutcomeError);
   await expect(apiPost("/login", { isRepeatable: true })).rejects.toBeInstanceOf(NetworkError);
   await expect(apiGet("/order")).rejects.toBeInstanceOf(NetworkError);
+});
+
+test.each([
+  [200, true],
+  [502, true],
+  [504, true],
+  [500, false],
+])("a change that a gateway answers with a page and status %i: unknown outcome %s", async (status, isUnknown) => {
+  answer(status, "<html>Login Wi-Fi</html>");
+  await expect(apiPost("/profile/pin/change")).rejects.toBeInstanceOf(isUnknown ? UnknownOutcomeError : ApiError);
+});
+
+test("a page in place of a list is no answer, not an empty list", async () => {
+  answer(200, "<html>Login Wi-Fi</html>");
+  await expect(apiGet("/profile/address")).rejects.toBeInstanceOf(NetworkError);
+});
+
+test("whoever asked, an expired session is reported with the token that the request carried", async () => {
+  await session.begin("token-1");
+  answer(401, { error_code: "ETA-401" });
+  const request = apiGet("/profile", { headers: authorizedHeaders });
+  await expect(request).rejects.toMatchObject({ isShown: true });
+  expect(sessionExpired).toHaveBeenLastCalledWith({ method: "GET", token: "token-1" });
+  await session.end();
+  answer(401, { message: "ETA-401" });
+  await expect(apiPost("/cart", { headers: authorizedHeaders })).rejects.toBeInstanceOf(ApiError);
+  expect(sessionExpired).toHaveBeenLastCalledWith({ method: "POST", token: null });
+});
+
+test("a lost answer is looked for; only when there is no sign of it is the outcome unknown", async () => {
+  const lost = () => Promise.reject(new UnknownOutcomeError());
+  await expect(orFindOut(lost(), async () => "saved")).resolves.toBe("saved");
+  await expect(orFindOut(lost(), async () => undefined)).rejects.toBeInstanceOf(UnknownOutcomeError);
+  await expect(orFindOut(lost(), lost)).rejects.toBeInstanceOf(UnknownOutcomeError);
+  const question = vi.fn(async () => "saved");
+  await expect(orFindOut(Promise.reject(new NetworkError()), question)).rejects.toBeInstanceOf(NetworkError);
+  expect(question).not.toHaveBeenCalled();
 });

@@ -2,7 +2,6 @@ import type { PickedFile } from "@/platform/files";
 import { type FormParts, NetworkError, send } from "@/platform/http";
 import { defaultHeaders, type Headers, signRequestHeaders } from "./headers";
 import { isJsonObject, type Kind } from "./record";
-import { session } from "./session";
 import { settings } from "./settings";
 
 interface Options {
@@ -51,15 +50,14 @@ async function request(
   const { version = 1, headers = defaultHeaders, signal, isRepeatable = method === "GET" } = options;
   const base = version === 1 ? settings.apiUrl : settings.apiUrl.replaceAll("/v1", `/v${version}`);
   const url = options.absoluteUrl ? path : base + path;
-  const token = session.token;
-
-  const isOurs = url.startsWith(base);
+  // our key, token and signature are for our own host alone
+  const isOurs = url.startsWith(`${base}/`);
+  const own = isOurs ? await headers() : {};
 
   const answer = await send({
     method,
     url: withQuery(url, options.query),
-    // our key, token and signature are for our own host alone
-    headers: { ...contentType(options), ...(isOurs && signRequestHeaders(url, method, await headers())) },
+    headers: { ...contentType(options), ...(isOurs && signRequestHeaders(url, method, own)) },
     body: toBody(options),
     signal,
   }).catch((error) => {
@@ -67,12 +65,35 @@ async function request(
   });
 
   const response = new ApiResponse(answer.status, answer.text);
+  if (isOurs && !isJson(answer.text)) {
+    // the page of a Wi-Fi login, or of a proxy that gave up waiting: the marketplace itself has not answered
+    if (!isRepeatable && [200, 502, 504].includes(answer.status)) throw new UnknownOutcomeError();
+    if (answer.status === 200) throw new NetworkError();
+  }
   if (answer.status === 200) return response;
   const failure = new ApiError(response);
-  if (options.handleError) await showFailure(failure, { method, asSnackBar: options.asSnackBar ?? false, token });
+  if (isOurs && isSessionExpired(failure)) {
+    await reporter.sessionExpired({ method, token: own.Authorization?.slice("Bearer ".length) ?? null });
+    failure.isShown = true;
+  } else if (options.handleError) {
+    await reporter.failure(failure, { method, asSnackBar: options.asSnackBar ?? false });
+    failure.isShown = true;
+  }
   if (options.returnOnError) return response;
   throw failure;
 }
+
+function isJson(text: string): boolean {
+  try {
+    JSON.parse(text);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+const isSessionExpired = ({ status, message, errorCode }: ApiError) =>
+  status === 401 && (errorCode === "ETA-401" || message.includes("ETA-401"));
 
 /** An answer of the API: `(await apiGet("/profile/address")).data(list(AddressModel))`. */
 export class ApiResponse {
@@ -149,22 +170,33 @@ export function messageOf(error: unknown): string {
   return error instanceof NetworkError ? noConnection : generalFailure;
 }
 
-export interface FailureContext {
-  readonly method: string;
-  readonly asSnackBar: boolean;
-  /** The session that the request belonged to. */
-  readonly token: string | null;
+/** What the user is told of failed calls, and what follows from them. */
+export interface FailureReporter {
+  /** Shows a refusal, for whoever asks for that. */
+  failure(failure: ApiError, context: { readonly method: string; readonly asSnackBar: boolean }): Promise<void>;
+  /** The server no longer knows the session, whoever asked. Guests have no token. */
+  sessionExpired(request: { readonly method: string; readonly token: string | null }): Promise<void>;
 }
-type FailureHandler = (failure: ApiError, context: FailureContext) => Promise<void>;
-let handler: FailureHandler = async () => {};
+let reporter: FailureReporter = { failure: async () => {}, sessionExpired: async () => {} };
 
-/** Whoever shows failures introduces himself at start-up; this room knows no screens. */
-export function onApiFailure(newHandler: FailureHandler) {
-  handler = newHandler;
+/** The reporter introduces itself at start-up; this room knows no screens. */
+export function reportFailuresTo(newReporter: FailureReporter) {
+  reporter = newReporter;
 }
-async function showFailure(failure: ApiError, context: FailureContext) {
-  await handler(failure, context);
-  failure.isShown = true;
+
+/**
+ * For a change whose answer may get lost: asks the server whether it worked before anybody is told that nobody knows.
+ * The question answers nothing when there is no sign of it.
+ */
+export async function orFindOut<T>(request: Promise<T>, question: () => Promise<T | undefined>): Promise<T> {
+  try {
+    return await request;
+  } catch (error) {
+    if (!(error instanceof UnknownOutcomeError)) throw error;
+    const found = await question().catch(() => undefined);
+    if (found === undefined) throw error;
+    return found;
+  }
 }
 
 function withQuery(url: string, query?: Query): string {

@@ -112,7 +112,7 @@ test("listeners get every change with its neighbour, and no equal state", async 
 test("waiting ends with the next state or with the handler, even a failing one", async () => {
   const log = vi.spyOn(console, "error").mockImplementation(() => {});
   await shop.addAndWait(ShopEvent.fail());
-  expect(log.mock.calls.join()).toContain("ShopBloc.fail");
+  expect(log.mock.calls.join()).toContain("ShopEvent.fail");
   expect(log.mock.calls.join()).not.toContain("rahasia");
   log.mockRestore();
 });

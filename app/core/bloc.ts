@@ -35,7 +35,7 @@ export abstract class Bloc<E extends Event, S> {
   add(event: E): Promise<void> {
     return Promise.resolve()
       .then(() => this.#handle(event))
-      .catch((error) => logError(`${this.constructor.name}.${event.type}`, error));
+      .catch((error) => logError(event.label ?? event.type, error));
   }
 
   /** Adds an event and waits for the next state or the end of the handler, whichever comes first. */
@@ -147,6 +147,8 @@ export const queued = <E, S>(run: Run<E, S>, rules?: Rules<E>): Ruled<E, S> => (
 
 export interface Event {
   readonly type: string;
+  /** The feature and the kind of event, for the log. */
+  readonly label?: string;
 }
 /** All events of a feature: `type Event = EventOf<typeof AddressEvent>`. */
 export type EventOf<E> = { [N in keyof E]: E[N] extends (...fields: never[]) => infer T ? T : never }[keyof E];
@@ -158,15 +160,18 @@ export type EventOf<E> = { [N in keyof E]: E[N] extends (...fields: never[]) => 
  *     bloc.add(AddressEvent.remove({ id: 7 }));
  */
 export function events<V extends Record<string, object | void>>(name: string): Constructors<V> {
-  const prototype = {
-    toString(this: Event) {
-      const { type, ...fields } = this;
-      const named = Object.entries(fields).map(([field, value]) => `${field}: ${value}`);
-      return `${name}.${type}(${named.join(", ")})`;
-    },
+  const constructorOf = (type: string) => {
+    const label = `${name}.${type}`;
+    const prototype = {
+      label,
+      toString(this: Event) {
+        const { type: _, ...fields } = this;
+        const named = Object.entries(fields).map(([field, value]) => `${field}: ${value}`);
+        return `${label}(${named.join(", ")})`;
+      },
+    };
+    return (fields?: object) => Object.freeze(Object.assign(Object.create(prototype), fields, { type }));
   };
-  const constructorOf = (type: string) => (fields?: object) =>
-    Object.freeze(Object.assign(Object.create(prototype), fields, { type }));
   return new Proxy({} as Constructors<V>, { get: (_, type) => constructorOf(String(type)) });
 }
 

@@ -1,3 +1,7 @@
+import type { ApiResponse } from "./api";
+import type { Work } from "./bloc";
+import { equal } from "./equal";
+import { type Failed, failed, type Loaded, type There, there, type Waiting, waiting } from "./loaded";
 import { int, type Kind, list, record } from "./record";
 
 /** One page of a list, as the API sends it: `(await apiGet(…)).data(BaseListModel(ProductModel))`. */
@@ -12,25 +16,119 @@ export const BaseListModel = <T>(item: Kind<T>) =>
     data: list(item, { required: true }),
   });
 
-/**
- * What a paged list holds so far. The kernel keeps its pages apart: with both handlers in one group, a new query ends
- * the page still on its way, and a scroll asks for a page once.
- *
- *     started: latest(loadFirstPage, { group: "list" }),
- *     loadMore: droppable(loadNextPage, { group: "list" }),
- */
-export interface Pages<T> {
+/** One page of a list, as a service gives it to `pagedList`. */
+export interface ListPage<T> {
   readonly items: readonly T[];
-  /** The last page that held something. A failed page is asked for again. */
-  readonly page: number;
-  readonly hasReachedMax: boolean;
+  /** Where the server doesn't say, the list goes on until a page is empty. */
+  readonly isLast: boolean;
 }
 
-export const noPages: Pages<never> = { items: [], page: 0, hasReachedMax: false };
+/** Makes the reader of a paged answer: `const productPageOf = pageReader(BaseListModel(ProductModel))`. */
+export function pageReader<T>(kind: Kind<{ readonly lastPage: number; readonly data: readonly T[] }>) {
+  return (answer: ApiResponse, page: number): ListPage<T> => {
+    const { lastPage, data } = answer.data(kind);
+    return { items: data, isLast: lastPage > 0 && page >= lastPage };
+  };
+}
 
-/** The first page replaces the list, a further one extends it, an empty one ends it. */
-export function addPage<T>(pages: Pages<T>, page: number, items: readonly T[]): Pages<T> {
-  const before = page === 1 ? [] : pages.items;
-  if (!items.length) return { items: before, page: page === 1 ? 1 : pages.page, hasReachedMax: true };
-  return { items: [...before, ...items], page, hasReachedMax: false };
+/** A list that grows page by page: something loaded that also knows what it was asked for. */
+export type PagedList<T, Q = true> = Loaded<readonly T[]> & Paging<Q>;
+
+interface Paging<Q> {
+  /** None before anybody asks. */
+  readonly query: Q | null;
+  /** The last page that is there. */
+  readonly page: number;
+  readonly hasReachedMax: boolean;
+  /** How the following page goes, while it isn't there. */
+  readonly next: Waiting | Failed | null;
+}
+
+const unasked = { query: null, page: 0, hasReachedMax: false, next: null };
+export const noList: PagedList<never, never> = { ...waiting, ...unasked };
+
+/** A bloc's state that holds such a list in one of its fields. */
+type Holder<F extends string, T, Q, S> = { readonly [N in F]: PagedList<T, Q> } & {
+  copyWith(changes: { readonly [N in F]?: PagedList<T, Q> }): S;
+};
+
+/**
+ * What the handlers of a bloc do to a list of its state. They share a group, so that a new query ends the page still on
+ * its way, and a scroll asks for a page once:
+ *
+ *     readonly #products = pagedList(this, "products", getFeedsProducts);
+ *     protected readonly handlers = this.define({
+ *       search: latest(({ words }, work) => this.#products.load({ words }, work), { group: "products" }),
+ *       refresh: latest((_, work) => this.#products.refresh(work), { group: "products" }),
+ *       loadMore: droppable((_, work) => this.#products.loadMore(work), { group: "products" }),
+ *     });
+ */
+export function pagedList<F extends string, T extends object, Q, S extends Holder<F, T, Q, S>>(
+  bloc: { readonly state: S },
+  field: F,
+  ask: (page: number, query: Q, signal: AbortSignal) => Promise<ListPage<T>>,
+) {
+  const show = ({ emit }: Work<S>, next: PagedList<T, Q>) =>
+    emit(bloc.state.copyWith({ [field]: next } as { readonly [N in F]: PagedList<T, Q> }));
+
+  /** What the same query has found stays until the answer is there, and when it fails. */
+  const load = async (query: Q, work: Work<S>) => {
+    const anew = { ...unasked, query };
+    const isSame = equal(query, bloc.state[field].query);
+    const showState = (state: Waiting | Failed) => {
+      const last = bloc.state[field];
+      const isKept = isSame && last.status === "there";
+      show(work, isKept ? { ...last, renewal: state, next: null } : { ...state, ...anew });
+    };
+    showState(waiting);
+    try {
+      const { items, isLast } = await ask(1, query, work.signal);
+      show(work, { ...there(withoutTwins(items)), ...anew, page: 1, hasReachedMax: isLast || !items.length });
+    } catch (error) {
+      showState(failed(error));
+      throw error;
+    }
+  };
+
+  /** The next page, unless there is none. */
+  const loadMore = async (work: Work<S>) => {
+    const change = (changes: (last: There<readonly T[]> & Paging<Q>) => Partial<There<readonly T[]> & Paging<Q>>) => {
+      const last = bloc.state[field];
+      if (last.status === "there") show(work, { ...last, ...changes(last) });
+    };
+    const { status, query, page, hasReachedMax } = bloc.state[field];
+    if (status !== "there" || query === null || hasReachedMax) return;
+    change(() => ({ next: waiting }));
+    try {
+      const { items, isLast } = await ask(page + 1, query, work.signal);
+      change(({ value }) => ({
+        value: withoutTwins([...value, ...items]),
+        page: page + 1,
+        hasReachedMax: isLast || !items.length,
+        next: null,
+      }));
+    } catch (error) {
+      change(() => ({ next: failed(error) }));
+      throw error;
+    }
+  };
+
+  return {
+    load,
+    loadMore,
+    /** The same query again. */
+    async refresh(work: Work<S>) {
+      const { query } = bloc.state[field];
+      if (query !== null) await load(query, work);
+    },
+  };
+}
+
+/** What moved from one page to the next while somebody scrolled is shown once. */
+function withoutTwins<T extends object>(items: readonly T[]): readonly T[] {
+  const seen = new Set<unknown>();
+  return items.filter((item) => {
+    const id = ("id" in item && item.id) || item;
+    return !seen.has(id) && seen.add(id);
+  });
 }

@@ -1,4 +1,4 @@
-import { type ApiError, type FailureContext, generalFailure } from "@/core/api";
+import { type ApiError, type FailureReporter, generalFailure } from "@/core/api";
 import { goToNamedRoute, type Opened, pushNamedRoute, readStack } from "@/core/navigator";
 import { session } from "@/core/session";
 import { settings } from "@/core/settings";
@@ -13,18 +13,22 @@ import { openTerms } from "@/ui/terms";
 import { showMaintenanceSheet } from "./versionCheck";
 
 /** Tells the user that the API refused, in the form that the status and the error code ask for. */
-export async function handleApiError(failure: ApiError, { method, asSnackBar, token }: FailureContext) {
+const failure: FailureReporter["failure"] = async (failure, { method, asSnackBar }) => {
   const { status, message, errorCode } = failure;
-  const isExpired = errorCode === "ETA-401" || message.includes("ETA-401");
-  if (status === 401 && isExpired) {
-    if (await session.end(token)) goToNamedRoute("auth");
-    return;
-  }
   if (asSnackBar && ![902, 503, 401, 408].includes(status)) return showSnackBar(message, { kind: "error" });
   // the remote switch may have closed the marketplace already
   if (status === 503 && readStack().some(({ name }) => name === "maintenance-mode")) return;
   showOnce(`${status} ${errorCode} ${message}`, () => sheetFor(failure, method));
-}
+};
+
+/** A late answer to an earlier session ends nothing; a guest is led to sign in only by what he does, not by what loads. */
+const sessionExpired: FailureReporter["sessionExpired"] = async ({ method, token }) => {
+  if (token ? !(await session.end(token)) : session.isLoggedIn || method === "GET") return;
+  goToNamedRoute("auth");
+  showSnackBar(token ? "Sesimu sudah berakhir. Masuk lagi ya." : "Masuk dulu ya untuk melanjutkan.");
+};
+
+export const apiFailures: FailureReporter = { failure, sessionExpired };
 
 function sheetFor({ status, message, errorCode }: ApiError, method: string): Opened<unknown> {
   switch (status) {

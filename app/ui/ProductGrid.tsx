@@ -1,5 +1,7 @@
 import { type ReactNode, type RefObject, useEffect, useMemo, useRef, useState } from "react";
 import { Virtualizer } from "virtua";
+import type { Failed, Waiting } from "@/core/loaded";
+import { FailedSection } from "./LoadedView";
 import { ProductCard, type ProductCardProps } from "./ProductCard";
 import { SkeletonBox, SkeletonShimmer } from "./SkeletonShimmer";
 import { scaleRadius } from "./scale";
@@ -11,41 +13,33 @@ interface ProductGridProps<T> {
   cardOf: (product: T) => ProductCardProps;
   /** The element that scrolls the page; the grid itself doesn't scroll. */
   scrollRef: RefObject<HTMLElement | null>;
-  /** The first page is on its way. */
-  loading?: boolean;
-  loadingMore?: boolean;
-  /** Left out once all products are there. */
+  /** The following page, while it isn't there. */
+  next?: Waiting | Failed | null;
+  /** Asks for the following page. Left out once all products are there. */
   onEndReached?: () => void;
   /** Stands in place of a list without products. */
   empty: ReactNode;
 }
 
 /** Two columns of product cards in the order of the list. */
-export function ProductGrid<T>({
-  products,
-  cardOf,
-  scrollRef,
-  loading = false,
-  loadingMore = false,
-  onEndReached,
-  empty,
-}: ProductGridProps<T>) {
+export function ProductGrid<T>({ products, cardOf, scrollRef, next = null, onEndReached, empty }: ProductGridProps<T>) {
   const grid = useRef<HTMLDivElement>(null);
   const offset = useOffsetIn(scrollRef, grid);
   const rows = useMemo(() => pairs(products), [products]);
   useLoadMore(scrollRef, {
-    enabled: !!onEndReached && !loading && !loadingMore,
+    enabled: !!onEndReached && next?.status !== "waiting",
+    hasFailed: next?.status === "failed",
     onLoad: () => onEndReached?.(),
   });
 
-  if (loading) return <LoadingRows count={5} />;
   if (!products.length) return empty;
   return (
     <div ref={grid}>
       <Virtualizer data={rows} scrollRef={scrollRef} startMargin={offset}>
         {([left, right], index) => <Row key={index} left={left} right={right} cardOf={cardOf} />}
       </Virtualizer>
-      {loadingMore && <LoadingRows count={1} />}
+      {next?.status === "waiting" && <ProductGridSkeleton rows={1} />}
+      {next?.status === "failed" && onEndReached && <FailedSection reason={next.reason} retry={onEndReached} />}
     </div>
   );
 }
@@ -77,10 +71,10 @@ function cardHeight({ bidEndsAt, priceCutAmount = 0 }: ProductCardProps): number
   return priceCutAmount > 0 ? 378 : 355;
 }
 
-function LoadingRows({ count }: { count: number }) {
+export function ProductGridSkeleton({ rows = 5 }) {
   return (
     <SkeletonShimmer>
-      {Array.from({ length: count }, (_, row) => (
+      {Array.from({ length: rows }, (_, row) => (
         <div key={row} className={rowLook}>
           <SkeletonBox height={355} className="rounded-4" />
           <SkeletonBox height={355} className="rounded-4" />

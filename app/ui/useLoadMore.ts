@@ -5,11 +5,16 @@ interface LoadMore {
   distance?: number;
   /** Off while a page is on its way, and when there are no more. */
   enabled: boolean;
+  /** The last page failed: the next one is asked for by a scroll alone, not because there is room for it. */
+  hasFailed?: boolean;
   onLoad: () => void;
 }
 
 /** Asks for a list's next page as the end comes near. */
-export function useLoadMore(scrollRef: RefObject<HTMLElement | null>, { distance = 500, enabled, onLoad }: LoadMore) {
+export function useLoadMore(
+  scrollRef: RefObject<HTMLElement | null>,
+  { distance = 500, enabled, hasFailed = false, onLoad }: LoadMore,
+) {
   const load = useRef(onLoad);
   const lastEnd = useRef(0);
   useEffect(() => {
@@ -27,13 +32,13 @@ export function useLoadMore(scrollRef: RefObject<HTMLElement | null>, { distance
     };
     // The pages so far may not fill the screen; a virtual list knows its height once it is drawn. A page that brought
     // nothing, or failed, waits for the next scroll.
-    const timer = setTimeout(() => contentHeight(scroller) !== lastEnd.current && check(), 100);
+    const timer = setTimeout(() => !hasFailed && contentHeight(scroller) !== lastEnd.current && check(), 100);
     scroller.addEventListener("scroll", check, { passive: true });
     return () => {
       clearTimeout(timer);
       scroller.removeEventListener("scroll", check);
     };
-  }, [scrollRef, enabled, distance]);
+  }, [scrollRef, enabled, hasFailed, distance]);
 }
 
 /** `scrollHeight` is never less than the screen, however short the list. */

@@ -9,6 +9,8 @@ const house = {
   receipient_as: "Ibu",
   receipient_phone: "08123",
   latlongitude: "-6.9,107.6",
+  notes: "",
+  is_selected: "0",
 };
 
 test("the address book keeps one primary address through every change", async () => {
@@ -33,7 +35,7 @@ test("the address book keeps one primary address through every change", async ()
   await app.post("/profile/address/selected/2");
   expect(await book()).toEqual(["Kantor*", "Rumah Ibu", "Rumah"]);
 
-  const changes = new URLSearchParams({ ...house, ...place, address_alias: "Rumah Ayah", is_selected: "0" });
+  const changes = new URLSearchParams({ ...house, ...place, address_alias: "Rumah Ayah" });
   await app.send("PUT", `/profile/address/${data.id}`, changes);
   expect(await book()).toEqual(["Kantor*", "Rumah Ayah", "Rumah"]);
 

@@ -1,28 +1,45 @@
-import { type Api, type ApiCall, field, member, named, ok, Refusal } from "../api";
+import { type Api, type ApiCall, member, named, ok, Refusal } from "../api";
+import { flag, type Given, numbers, optional, text, whole } from "../contract";
 import { addressJson } from "../records/address";
 import { findDistrict } from "../world/regions";
 import { timeText } from "../world/time";
 import type { User } from "../world/users";
 import type { Address, World } from "../world/world";
 
+const address = {
+  form: {
+    address_name: text,
+    address_alias: text,
+    postal_code: text,
+    receipient_as: text,
+    receipient_phone: text,
+    province_id: whole,
+    city_id: whole,
+    district_id: whole,
+    is_selected: flag,
+    notes: text,
+    latlongitude: optional(numbers),
+  },
+};
+
 export function addressRoutes(api: Api) {
   api.get("/profile/address", (c) => ok(addressesOf(c.var.world, member(c)).map(addressJson)));
 
-  api.post("/profile/address", (c) => {
+  api.post("/profile/address", address, (c, form) => {
     const user = member(c);
     const { addresses } = c.var.world;
     const isFirst = !addressesOf(c.var.world, user).length;
     const id = Math.max(0, ...addresses.keys()) + 1;
-    const address = { ...readAddress(c), id, user, isPrimary: false, createdAt: timeText(Date.now()) };
-    addresses.set(id, address);
-    if (isFirst || field(c, "is_selected") === "1") makePrimary(c.var.world, address);
-    return ok(addressJson(address), "Alamat berhasil ditambahkan.");
+    const added = { ...readAddress(form), id, user, isPrimary: false, createdAt: timeText(Date.now()) };
+    addresses.set(id, added);
+    if (isFirst || form.is_selected) makePrimary(c.var.world, added);
+    return ok(addressJson(added), "Alamat berhasil ditambahkan.");
   });
 
-  api.put("/profile/address/:id", (c) => {
-    const address = Object.assign(ownAddress(c), readAddress(c));
-    if (field(c, "is_selected") === "1") makePrimary(c.var.world, address);
-    return ok(addressJson(address), "Alamat berhasil diperbarui.");
+  api.put("/profile/address/:id", address, (c, form) => {
+    const changed = Object.assign(ownAddress(c), readAddress(form));
+    if (form.is_selected) makePrimary(c.var.world, changed);
+    return ok(addressJson(changed), "Alamat berhasil diperbarui.");
   });
 
   api.delete("/profile/address/:id", (c) => {
@@ -57,22 +74,21 @@ function makePrimary(world: World, primary: Address) {
   for (const address of addressesOf(world, primary.user)) address.isPrimary = address === primary;
 }
 
-function readAddress(c: ApiCall) {
-  const district = findDistrict(Number(field(c, "district_id")));
-  if (!district || district.city.id !== Number(field(c, "city_id"))) throw new Refusal(422, "Kecamatan wajib dipilih.");
-  const needed = (name: string, label: string) => {
-    const text = field(c, name).trim();
-    if (text) return text;
+function readAddress(form: Given<typeof address>) {
+  const district = findDistrict(form.district_id);
+  if (district?.city.id !== form.city_id) throw new Refusal(422, "Kecamatan wajib dipilih.");
+  const needed = (value: string, label: string) => {
+    if (value.trim()) return value.trim();
     throw new Refusal(422, `${label} wajib diisi.`);
   };
   return {
-    label: needed("address_alias", "Label alamat"),
-    street: needed("address_name", "Alamat lengkap"),
-    recipient: needed("receipient_as", "Nama penerima"),
-    phone: needed("receipient_phone", "Nomor telepon"),
-    postalCode: field(c, "postal_code"),
-    notes: field(c, "notes"),
-    pin: field(c, "latlongitude") || undefined,
+    label: needed(form.address_alias, "Label alamat"),
+    street: needed(form.address_name, "Alamat lengkap"),
+    recipient: needed(form.receipient_as, "Nama penerima"),
+    phone: needed(form.receipient_phone, "Nomor telepon"),
+    postalCode: form.postal_code,
+    notes: form.notes,
+    pin: form.latlongitude?.join(),
     district,
   };
 }

@@ -1,16 +1,16 @@
 import { type Api, ok, Refusal } from "../api";
+import { optional, whole } from "../contract";
 import { type City, cities, districtsOf, findDistrict, provinces, villagesOf } from "../world/regions";
 
 export function regionRoutes(api: Api) {
   api.get("/region/province", () => ok(provinces));
 
-  api.get("/region/city", (c) => {
-    const province = Number(c.req.query("province_id"));
-    return ok([...cities.values()].filter((city) => !province || city.province.id === province).map(cityJson));
-  });
+  api.get("/region/city", { query: { province_id: optional(whole) } }, (_, { province_id: province }) =>
+    ok([...cities.values()].filter((city) => !province || city.province.id === province).map(cityJson)),
+  );
 
-  api.get("/region/district", (c) => {
-    const city = cities.get(Number(c.req.query("city_id")));
+  api.get("/region/district", { query: { city_id: whole } }, (_, { city_id }) => {
+    const city = cities.get(city_id);
     if (!city) throw new Refusal(404, "Kota tidak ditemukan.");
     return ok(
       districtsOf(city).map(({ id, name }) => ({
@@ -26,8 +26,8 @@ export function regionRoutes(api: Api) {
     );
   });
 
-  api.get("/region/village", (c) => {
-    const district = findDistrict(Number(c.req.query("district_id")));
+  api.get("/region/village", { query: { district_id: whole } }, (_, { district_id }) => {
+    const district = findDistrict(district_id);
     if (!district) throw new Refusal(404, "Kecamatan tidak ditemukan.");
     return ok(villagesOf(district));
   });

@@ -1,12 +1,11 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { failureOf, isLoading, valueIn } from "@/core/loaded";
 import { NetworkError, send } from "@/platform/http";
-import { showSnackBar } from "@/ui/snackBar";
 import { AddressBloc, AddressEvent } from "./address.bloc";
 import type { AddressDetails } from "./address.service";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
-vi.mock("@/ui/snackBar");
 vi.mock("@/core/log");
 
 const server = vi.mocked(send);
@@ -27,29 +26,26 @@ const house: AddressDetails = {
 let book: { id: unknown }[];
 beforeEach(() => {
   book = [{ id: 1 }, { id: 2 }];
-  vi.mocked(showSnackBar).mockClear();
   server.mockReset();
   server.mockImplementation(async () => answer({ success: true, data: book }));
 });
 
 async function openBook() {
   const bloc = new AddressBloc();
-  await vi.waitUntil(() => !bloc.state.isLoading);
+  await vi.waitUntil(() => !isLoading(bloc.state.addresses));
   server.mockClear();
   return bloc;
 }
-const idsIn = (bloc: AddressBloc) => bloc.state.addresses.map(({ id }) => id);
+const idsIn = (bloc: AddressBloc) => valueIn(bloc.state.addresses)?.map(({ id }) => id);
 
-test("a saved address is confirmed, closes its form, and shows in the book", async () => {
+test("a saved address is confirmed, and shows in the book", async () => {
   const bloc = await openBook();
-  const forms: boolean[] = [];
-  bloc.listen((_, { isSuccess }) => void forms.push(isSuccess));
   book = [{ id: 3 }, ...book];
   server.mockResolvedValueOnce(answer({ success: true, message: "Alamat disimpan." }));
 
   const location = { latitude: -6.2, longitude: 106 };
   await bloc.add(AddressEvent.updateAddress({ addressId: 3, ...house, location }));
-  await vi.waitUntil(() => !bloc.state.isLoading);
+  await vi.waitUntil(() => !isLoading(bloc.state.addresses));
 
   const [save] = server.mock.calls.map(([request]) => request);
   expect([save?.method, save?.url]).toEqual(["PUT", "https://api.test/v1/profile/address/3"]);
@@ -66,25 +62,20 @@ test("a saved address is confirmed, closes its form, and shows in the book", asy
     notes: "",
     latlongitude: "-6.2,106.0",
   });
-  expect(showSnackBar).toHaveBeenCalledWith("Alamat disimpan.", { kind: "success" });
-  expect(forms).toContain(true);
-  expect(bloc.state.isSuccess).toBe(false);
+  expect(bloc.state.saving).toMatchObject({ status: "there", value: "Alamat disimpan." });
   expect(idsIn(bloc)).toEqual([3, 1, 2]);
 });
 
 test.each([
   ["a refusal", answer({ message: "Nama penerima wajib diisi." }, 422)],
   ["a refusal under a good status", answer({ success: false, message: "Nama penerima wajib diisi." })],
-  ["an answer that confirms nothing", answer({ success: true })],
+  ["an answer that confirms nothing", answer({ message: "Alamat disimpan." })],
 ])("%s keeps the form open", async (_, refusal) => {
   const bloc = await openBook();
-  const forms: boolean[] = [];
-  bloc.listen((_, { isSuccess }) => void forms.push(isSuccess));
   server.mockResolvedValueOnce(refusal);
   await bloc.add(AddressEvent.saveAddress(house));
   expect(String(server.mock.lastCall?.[0].body)).not.toContain("latlongitude");
-  expect(forms).not.toContain(true);
-  expect(bloc.state.isLoading).toBe(false);
+  expect(bloc.state.saving?.status).toBe("failed");
 });
 
 test.each([
@@ -95,6 +86,5 @@ test.each([
   server.mockImplementation(trouble);
   await bloc.add(AddressEvent.refresh());
   expect(idsIn(bloc)).toEqual([1, 2]);
-  expect(bloc.state.isLoading).toBe(false);
-  expect(showSnackBar).toHaveBeenCalledWith(expect.any(String), { kind: "error" });
+  expect(failureOf(bloc.state.addresses)).not.toBeNull();
 });

@@ -1,8 +1,7 @@
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
-import { logError } from "@/core/log";
+import { type Loaded, load, submit, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { showFailure } from "@/ui/showFailure";
-import { showSnackBar } from "@/ui/snackBar";
 import type { AddressModel } from "./address.model";
 import {
   type AddressDetails,
@@ -23,64 +22,52 @@ export const AddressEvent = events<{
 }>("AddressEvent");
 
 export const AddressState = record("AddressState", {
-  isLoading: value(false),
-  /** An address has just been saved, and its form can close. */
-  isSuccess: value(false),
   /** In the server's order. */
-  addresses: value<readonly AddressModel[]>([]),
+  addresses: value<Loaded<readonly AddressModel[]>>(waiting),
+  /** What the form has sent last. The server confirms with a message. */
+  saving: value<Loaded<string> | null>(null),
 });
 export type AddressState = RecordOf<typeof AddressState>;
 
 /** The member's address book. */
 export class AddressBloc extends Bloc<EventOf<typeof AddressEvent>, AddressState> {
   protected readonly handlers = this.define({
-    started: latest((_, work) => this.load([], work), { group: "list" }),
-    refresh: latest((_, work) => this.load(this.state.addresses, work), { group: "list" }),
-    saveAddress: droppable((details, work) => this.save(() => addAddress(details), work)),
-    updateAddress: droppable(({ addressId, ...details }, work) =>
-      this.save(() => editAddress(addressId, details), work),
-    ),
-    deleteAddress: droppable(({ addressId }, work) => this.change(() => removeAddress(addressId), work), {
+    started: latest((_, work) => this.#load(work), { group: "list" }),
+    refresh: latest((_, work) => this.#load(work), { group: "list" }),
+
+    saveAddress: droppable((details, work) => this.#save(addAddress(details), work), { group: "save" }),
+    updateAddress: droppable(({ addressId, ...details }, work) => this.#save(editAddress(addressId, details), work), {
+      group: "save",
+    }),
+    deleteAddress: droppable(({ addressId }) => this.#change(removeAddress(addressId)), {
       by: ({ addressId }) => addressId,
     }),
-    updatePrimaryAddress: droppable(({ addressId }, work) => this.change(() => setPrimaryAddress(addressId), work)),
+    updatePrimaryAddress: droppable(({ addressId }) => this.#change(setPrimaryAddress(addressId))),
   });
 
   constructor() {
-    super(AddressState({ isLoading: true }));
+    super(AddressState());
     this.add(AddressEvent.started());
   }
 
-  /** A failure leaves what was shown: a member must not take it for an empty book. */
-  private async load(shown: readonly AddressModel[], { emit, signal }: Work<AddressState>) {
-    emit(AddressState({ isLoading: true, addresses: shown }));
-    try {
-      emit(AddressState({ addresses: await getAddresses(signal) }));
-    } catch (error) {
-      if (signal.aborted) return;
-      logError("getAddresses", error);
-      showFailure(error);
-      emit(this.state.copyWith({ isLoading: false }));
-    }
+  #load(work: Work<AddressState>) {
+    return load(this, "addresses", getAddresses(work.signal), work);
   }
 
-  private save(request: () => Promise<string>, work: Work<AddressState>) {
-    return this.change(async () => {
-      showSnackBar(await request(), { kind: "success" });
-      work.emit(this.state.copyWith({ isSuccess: true }));
-    }, work);
+  /** The form itself tells what came of it. */
+  #save(request: Promise<string>, work: Work<AddressState>) {
+    return submit(this, "saving", request, work).finally(() => this.add(AddressEvent.refresh()));
   }
 
-  private async change(request: () => Promise<void>, { emit }: Work<AddressState>) {
-    emit(this.state.copyWith({ isLoading: true, isSuccess: false }));
+  /** Whatever the answer, also a lost one, the book shows what has become of it. */
+  async #change(request: Promise<void>) {
     try {
-      await request();
-      this.add(AddressEvent.refresh());
+      await request;
     } catch (error) {
-      logError("change of the address book", error);
       showFailure(error);
+      throw error;
     } finally {
-      emit(this.state.copyWith({ isLoading: false }));
+      this.add(AddressEvent.refresh());
     }
   }
 }

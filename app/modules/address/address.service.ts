@@ -35,19 +35,17 @@ export async function editAddress(addressId: number, details: AddressDetails): P
   return confirmationOf(await apiPut(`/profile/address/${addressId}`, { ...change, fields: fieldsOf(details) }));
 }
 export async function removeAddress(addressId: number): Promise<void> {
-  (await apiDelete(`/profile/address/${addressId}`, { headers: authorizedHeaders, asSnackBar: true })).data();
+  (await apiDelete(`/profile/address/${addressId}`, { headers: authorizedHeaders, asSnackBar: true })).confirm();
 }
 export async function setPrimaryAddress(addressId: number): Promise<void> {
-  (await apiPost(`/profile/address/selected/${addressId}`, change)).data();
+  (await apiPost(`/profile/address/selected/${addressId}`, change)).confirm();
 }
 
 const change = { headers: authorizedHeaders, handleError: true, asSnackBar: true };
 
 function confirmationOf(answer: ApiResponse): string {
-  answer.data();
-  const { message } = answer.envelope;
-  if (typeof message !== "string") throw new TypeError("The server did not confirm");
-  return message;
+  answer.confirm();
+  return answer.message;
 }
 
 function fieldsOf(details: AddressDetails): Record<string, string> {

@@ -1,7 +1,8 @@
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
-import { noProducts, type ProductList, productList } from "../feed/productList";
 import type { FilterChoice } from "../filter/openFilterSheet";
+import type { ProductModel } from "../product/product.model";
 import { type BrandRequest, brandRequestOf, getBrandCategoryProducts } from "./brandCategory.service";
 
 export const BrandCategoryEvent = events<{
@@ -14,7 +15,7 @@ export const BrandCategoryEvent = events<{
 
 export const BrandCategoryState = record("BrandCategoryState", {
   appBarTitle: value(""),
-  products: value<ProductList<BrandRequest>>(noProducts),
+  products: value<PagedList<ProductModel, BrandRequest>>(noList),
 });
 export type BrandCategoryState = RecordOf<typeof BrandCategoryState>;
 
@@ -24,7 +25,7 @@ const group = "products";
 export class BrandCategoryBloc extends Bloc<EventOf<typeof BrandCategoryEvent>, BrandCategoryState> {
   static override readonly lifetime = "app";
 
-  readonly #products = productList(this, getBrandCategoryProducts);
+  readonly #products = pagedList(this, "products", getBrandCategoryProducts);
 
   protected readonly handlers = this.define({
     setPath: latest(

@@ -1,9 +1,10 @@
 import { apiGet } from "@/core/api";
 import { jsonHeaders } from "@/core/headers";
+import type { ListPage } from "@/core/paging";
 import { wholeNumber } from "@/core/record";
 import { productPageOf } from "../feed/feed.service";
 import { buildCategoryFeedQuery, type FeedRequest } from "../feed/feedQuery";
-import type { ProductPage } from "../feed/productList";
+import type { ProductModel } from "../product/product.model";
 
 /** A brand's products lie at a path of their own, below the API's address. */
 export interface BrandRequest extends FeedRequest {
@@ -14,7 +15,7 @@ export async function getBrandCategoryProducts(
   page: number,
   { path, ...request }: BrandRequest,
   signal: AbortSignal,
-): Promise<ProductPage> {
+): Promise<ListPage<ProductModel>> {
   const query = buildCategoryFeedQuery(page, request);
   return productPageOf(await apiGet(path, { headers: jsonHeaders, query, signal }), page);
 }

@@ -1,9 +1,10 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
 import { getFeedsProducts } from "../feed/feed.service";
 import type { FeedRequest } from "../feed/feedQuery";
-import { noProducts, type ProductList, productList } from "../feed/productList";
 import type { FilterChoice } from "../filter/openFilterSheet";
+import type { ProductModel } from "../product/product.model";
 
 export const HobbiesCategoriesEvent = events<{
   /** The whole category, without a filter. */
@@ -14,7 +15,7 @@ export const HobbiesCategoriesEvent = events<{
 }>("HobbiesCategoriesEvent");
 
 export const HobbiesCategoriesState = record("HobbiesCategoriesState", {
-  products: value<ProductList<FeedRequest>>(noProducts),
+  products: value<PagedList<ProductModel, FeedRequest>>(noList),
 });
 export type HobbiesCategoriesState = RecordOf<typeof HobbiesCategoriesState>;
 
@@ -22,7 +23,7 @@ const group = "products";
 
 /** The products of one category. Each page has its own, since one can be opened above another. */
 export class HobbiesCategoriesBloc extends Bloc<EventOf<typeof HobbiesCategoriesEvent>, HobbiesCategoriesState> {
-  readonly #products = productList(this, getFeedsProducts);
+  readonly #products = pagedList(this, "products", getFeedsProducts);
 
   protected readonly handlers = this.define({
     started: latest((_, work) => this.#products.load({ categoryId: this.categoryId }, work), { group }),

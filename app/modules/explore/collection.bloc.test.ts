@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { valueIn } from "@/core/loaded";
 import { send } from "@/platform/http";
 import { CollectionBloc, CollectionEvent } from "./collection.bloc";
 
@@ -16,7 +17,7 @@ beforeEach(() => {
   server.mockReset();
   server.mockImplementation(async ({ url }) => answer(Number(new URL(url).searchParams.get("page"))));
 });
-const idsIn = (bloc: CollectionBloc) => bloc.state.products.items.map(({ id }) => id);
+const idsIn = (bloc: CollectionBloc) => valueIn(bloc.state.products)?.map(({ id }) => id) ?? [];
 const open = (collection: "laptop" | "phone") => CollectionEvent.getCollectionSection({ collection });
 
 test("a late page of one collection never joins another", async () => {
@@ -37,14 +38,14 @@ test("a late page of one collection never joins another", async () => {
   expect(bloc.state.products.query).toBe("phone");
 });
 
-test("a page that failed waits for a refresh; a collection that failed shows nothing of the last one", async () => {
+test("a failed page leaves the others; a collection that failed shows nothing of the last one", async () => {
   const bloc = new CollectionBloc();
   await bloc.add(open("laptop"));
   server.mockRejectedValueOnce(new Error("offline"));
   await bloc.add(CollectionEvent.loadMore());
-  expect(bloc.state.products).toMatchObject({ loading: "more", page: 1 });
+  expect(bloc.state.products).toMatchObject({ next: { status: "failed" }, page: 1 });
   await bloc.add(CollectionEvent.refresh());
-  expect(bloc.state.products.loading).toBeNull();
+  expect(bloc.state.products.next).toBeNull();
 
   server.mockRejectedValueOnce(new Error("offline"));
   await bloc.add(open("phone"));

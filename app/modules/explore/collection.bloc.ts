@@ -1,8 +1,9 @@
-import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
+import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
-import { noProducts, type ProductList, productList } from "../feed/productList";
+import type { ProductModel } from "../product/product.model";
 import type { CollectionSectionEnum } from "./explore.model";
 import { getHomeProductPage } from "./explore.service";
 
@@ -13,34 +14,24 @@ export const CollectionEvent = events<{
 }>("CollectionEvent");
 
 export const CollectionState = record("CollectionState", {
-  products: value<ProductList<CollectionSectionEnum>>(noProducts),
+  products: value<PagedList<ProductModel, CollectionSectionEnum>>(noList),
 });
 export type CollectionState = RecordOf<typeof CollectionState>;
 
 /** The collection that is shown as a whole. */
 export class CollectionBloc extends Bloc<EventOf<typeof CollectionEvent>, CollectionState> {
-  readonly #products = productList(this, getHomeProductPage);
+  readonly #products = pagedList(this, "products", getHomeProductPage);
 
   protected readonly handlers = this.define({
-    getCollectionSection: latest(({ collection }, work) => this.#load(this.#products.load(collection, work), work), {
+    getCollectionSection: latest(({ collection }, work) => this.#products.load(collection, work), {
       group: "products",
     }),
-    refresh: latest((_, work) => this.#load(this.#products.refresh(work), work), { group: "products" }),
-    loadMore: droppable((_, work) => this.#load(this.#products.loadMore(work), work), { group: "products" }),
+    refresh: latest((_, work) => this.#products.refresh(work), { group: "products" }),
+    loadMore: droppable((_, work) => this.#products.loadMore(work), { group: "products" }),
   });
 
   constructor() {
     super(CollectionState());
-  }
-
-  /** After a failure a scroll asks for nothing: the list waits for a refresh. */
-  async #load(loading: Promise<void>, { emit }: Work<CollectionState>) {
-    try {
-      await loading;
-    } catch (error) {
-      emit(this.state.copyWith({ products: { ...this.state.products, loading: "more" } }));
-      throw error;
-    }
   }
 }
 

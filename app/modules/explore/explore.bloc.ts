@@ -100,7 +100,7 @@ const dispensable: readonly Section[] = [
 ];
 
 async function load(section: Section, signal: AbortSignal): Promise<Contents[Section]> {
-  return isCollection(section) ? (await getHomeProductPage(1, section, signal)).products : services[section](signal);
+  return isCollection(section) ? (await getHomeProductPage(1, section, signal)).items : services[section](signal);
 }
 const isCollection = (section: Section): section is CollectionSectionEnum => section in collections;
 

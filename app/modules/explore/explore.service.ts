@@ -1,9 +1,9 @@
 import { apiGet } from "@/core/api";
 import { authorizedHeaders, jsonHeaders } from "@/core/headers";
+import type { ListPage } from "@/core/paging";
 import { list } from "@/core/record";
 import { BrandCategoryModel, SpecialCategoryModel } from "../category/category.model";
 import { productPageOf } from "../feed/feed.service";
-import type { ProductPage } from "../feed/productList";
 import { ProductModel } from "../product/product.model";
 import { BannerModel, type Collection, type CollectionSectionEnum, collections } from "./explore.model";
 
@@ -24,12 +24,12 @@ export const tradingCards = { id: 50, name: "Pokemon Cards" };
 
 export async function getPokemonCardFeed(signal: AbortSignal) {
   const query = { page: 1, paginate: 5, curated: 0, category_id: tradingCards.id };
-  return productPageOf(await apiGet("/feed", { headers: jsonHeaders, query, signal }), 1).products;
+  return productPageOf(await apiGet("/feed", { headers: jsonHeaders, query, signal }), 1).items;
 }
 
 /** What the member has looked at; nothing for guests. */
 export async function getLastSeenProducts(signal: AbortSignal) {
-  return productPageOf(await apiGet("/feed/last_seen", { headers: authorizedHeaders, signal }), 1).products;
+  return productPageOf(await apiGet("/feed/last_seen", { headers: authorizedHeaders, signal }), 1).items;
 }
 
 export async function getMostRecentProducts(signal: AbortSignal) {
@@ -45,14 +45,14 @@ export async function getRelatedProducts(categoryId: number, signal: AbortSignal
 /** Something short for a member, to begin with. */
 export async function getExploreProducts(signal: AbortSignal) {
   const query = { page: 1, paginate: 5 };
-  return productPageOf(await apiGet("/feed/explore", { headers: authorizedHeaders, query, signal }), 1).products;
+  return productPageOf(await apiGet("/feed/explore", { headers: authorizedHeaders, query, signal }), 1).items;
 }
 
 export async function getHomeProductPage(
   page: number,
   collection: CollectionSectionEnum,
   signal: AbortSignal,
-): Promise<ProductPage> {
+): Promise<ListPage<ProductModel>> {
   const { path, query }: Collection = collections[collection];
   return productPageOf(await apiGet(path, { query: { page, ...query }, signal }), page);
 }

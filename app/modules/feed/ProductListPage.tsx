@@ -1,14 +1,15 @@
 import { type ReactNode, useEffect, useRef } from "react";
+import type { PagedList } from "@/core/paging";
 import type { ProductModel } from "@/modules/product/product.model";
 import { productCardProps } from "@/modules/product/productCardProps";
 import { EmptyState } from "@/ui/EmptyState";
-import { ProductGrid } from "@/ui/ProductGrid";
+import { LoadedView } from "@/ui/LoadedView";
+import { ProductGrid, ProductGridSkeleton } from "@/ui/ProductGrid";
 import { PullToRefresh } from "@/ui/PullToRefresh";
-import type { ProductList } from "./productList";
 
 interface ProductListPageProps {
-  list: ProductList<unknown>;
-  onRefresh: () => unknown;
+  list: PagedList<ProductModel, unknown>;
+  onRefresh: () => Promise<void>;
   onLoadMore: () => void;
   /** Scrolls away above the products. */
   children?: ReactNode;
@@ -32,15 +33,18 @@ export function ProductListPage({
   return (
     <PullToRefresh scrollRef={scroller} onRefresh={onRefresh}>
       {children}
-      <ProductGrid
-        products={list.items}
-        cardOf={showStores ? productCardProps : cardWithoutStore}
-        scrollRef={scroller}
-        loading={list.loading === "first"}
-        loadingMore={list.loading === "more"}
-        onEndReached={list.hasReachedMax ? undefined : onLoadMore}
-        empty={empty}
-      />
+      <LoadedView of={list} retry={onRefresh} skeleton={<ProductGridSkeleton />}>
+        {(products) => (
+          <ProductGrid
+            products={products}
+            cardOf={showStores ? productCardProps : cardWithoutStore}
+            scrollRef={scroller}
+            next={list.next}
+            onEndReached={list.hasReachedMax ? undefined : onLoadMore}
+            empty={empty}
+          />
+        )}
+      </LoadedView>
     </PullToRefresh>
   );
 }

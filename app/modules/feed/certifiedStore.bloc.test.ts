@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { valueIn } from "@/core/loaded";
 import { send } from "@/platform/http";
 import { CertifiedStoreBloc, CertifiedStoreEvent } from "./certifiedStore.bloc";
 
@@ -25,7 +26,7 @@ test("the stores and their products come from one path, each in its own order", 
     "/feed/certified?page=1&paginate=20&curated=0&sort_price=recommendation&type=feed",
   ]);
   expect(bloc.state.listCertifiedStore.map(({ id }) => id)).toEqual([1]);
-  expect(bloc.state.products.items.map(({ id }) => id)).toEqual([7]);
+  expect(valueIn(bloc.state.products)?.map(({ id }) => id)).toEqual([7]);
 });
 
 test("a failure leaves the stores that were there", async () => {

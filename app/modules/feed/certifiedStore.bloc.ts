@@ -1,9 +1,10 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
+import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
+import type { ProductModel } from "../product/product.model";
 import type { StoreDetailModel } from "../store/store.model";
 import { getCertifiedStoreList, getFeedCertifiedStore } from "./feed.service";
 import type { FeedFilter, FeedRequest } from "./feedQuery";
-import { noProducts, type ProductList, productList } from "./productList";
 
 export const CertifiedStoreEvent = events<{
   getCertifiedStore: { filter: FeedFilter | null };
@@ -15,13 +16,13 @@ export const CertifiedStoreState = record("CertifiedStoreState", {
   storeFilter: value<FeedFilter | null>(null),
   listCertifiedStore: value<readonly StoreDetailModel[]>([]),
   /** What these stores sell. */
-  products: value<ProductList<FeedRequest>>(noProducts),
+  products: value<PagedList<ProductModel, FeedRequest>>(noList),
 });
 export type CertifiedStoreState = RecordOf<typeof CertifiedStoreState>;
 
 /** The stores that Velunda vouches for, and their products, each in an order of its own. */
 export class CertifiedStoreBloc extends Bloc<EventOf<typeof CertifiedStoreEvent>, CertifiedStoreState> {
-  readonly #products = productList<FeedRequest, CertifiedStoreState>(this, getFeedCertifiedStore);
+  readonly #products = pagedList(this, "products", getFeedCertifiedStore);
 
   protected readonly handlers = this.define({
     getCertifiedStore: latest(async ({ filter }, { emit, signal }) => {

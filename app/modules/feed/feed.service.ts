@@ -1,6 +1,6 @@
-import { type ApiResponse, apiGet } from "@/core/api";
+import { apiGet } from "@/core/api";
 import { jsonHeaders } from "@/core/headers";
-import { BaseListModel } from "@/core/paging";
+import { BaseListModel, type ListPage, pageReader } from "@/core/paging";
 import { list } from "@/core/record";
 import { ProductModel } from "../product/product.model";
 import { StoreDetailModel } from "../store/store.model";
@@ -11,10 +11,13 @@ import {
   type FeedFilter,
   type FeedRequest,
 } from "./feedQuery";
-import type { ProductPage } from "./productList";
 
 /** One page of the marketplace's products. */
-export async function getFeedsProducts(page: number, request: FeedRequest, signal: AbortSignal): Promise<ProductPage> {
+export async function getFeedsProducts(
+  page: number,
+  request: FeedRequest,
+  signal: AbortSignal,
+): Promise<ListPage<ProductModel>> {
   const query = buildFeedQuery(page, request);
   return productPageOf(await apiGet("/feed", { headers: jsonHeaders, query, signal }), page);
 }
@@ -24,7 +27,7 @@ export async function getFeedCertifiedStore(
   page: number,
   request: FeedRequest,
   signal: AbortSignal,
-): Promise<ProductPage> {
+): Promise<ListPage<ProductModel>> {
   const path = request.storeId ? `/feed/certified/${request.storeId}` : "/feed/certified";
   const query = buildCertifiedFeedQuery(page, request);
   return productPageOf(await apiGet(path, { headers: jsonHeaders, query, signal }), page);
@@ -42,11 +45,7 @@ export async function getCertifiedStoreList(
 const CertifiedStoresModel = BaseListModel(StoreDetailModel);
 
 /** Reads the answer of any paged list of products. */
-export function productPageOf(answer: ApiResponse, page: number): ProductPage {
-  const { lastPage, data } = answer.data(ProductPageModel);
-  return { products: data, isLast: page >= lastPage };
-}
-const ProductPageModel = BaseListModel(ProductModel);
+export const productPageOf = pageReader(BaseListModel(ProductModel));
 
 /** Sold products that others may still take over by bidding more. */
 export const getHomeSnatch = (signal: AbortSignal) => getProducts("/home/snatch", signal);

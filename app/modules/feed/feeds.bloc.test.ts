@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { isLoading, valueIn } from "@/core/loaded";
 import { send } from "@/platform/http";
 import type { FilterChoice } from "../filter/openFilterSheet";
 import { FeedsBloc, FeedsEvent } from "./feeds.bloc";
@@ -34,8 +35,8 @@ const nextQuestion = async () => {
 };
 const settle = () => new Promise((done) => setTimeout(done, 5));
 const shown = ({ state: { products } }: FeedsBloc) => ({
-  ids: products.items.map(({ id }) => id),
-  loading: products.loading,
+  ids: valueIn(products)?.map(({ id }) => id) ?? [],
+  loading: isLoading(products) ? "first" : products.next?.status === "waiting" ? "more" : null,
 });
 
 async function openFeed(...ids: number[]) {

@@ -1,4 +1,5 @@
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
 import { RecommendedProductCategoryModel } from "../category/category.model";
 import { getRecommendedCategories } from "../category/category.service";
@@ -6,7 +7,6 @@ import type { FilterChoice } from "../filter/openFilterSheet";
 import type { ProductModel } from "../product/product.model";
 import { getFeedsProducts, getHomeSnatch, getSnatchEnded } from "./feed.service";
 import { type FeedFilter, type FeedRequest, sortKeyOf } from "./feedQuery";
-import { noProducts, type ProductList, productList } from "./productList";
 
 export const FeedsEvent = events<{
   /** Loads everything on the page; the filters stay. */
@@ -28,7 +28,7 @@ export const FeedsEvent = events<{
 const allProducts: FeedRequest = { sort: "newest" };
 
 export const FeedsState = record("FeedsState", {
-  products: value<ProductList<FeedRequest>>({ ...noProducts, query: allProducts, loading: "first" }),
+  products: value<PagedList<ProductModel, FeedRequest>>({ ...noList, query: allProducts }),
   productCategory: value<readonly RecommendedProductCategoryModel[]>([]),
   /** Sold products that others may still bid on, and those on which they may no longer. */
   snatchProduct: value<readonly ProductModel[]>([]),
@@ -39,7 +39,7 @@ export type FeedsState = RecordOf<typeof FeedsState>;
 
 /** Everything that the marketplace sells, newest first unless the user wants it otherwise. */
 export class FeedsBloc extends Bloc<EventOf<typeof FeedsEvent>, FeedsState> {
-  readonly #products = productList<FeedRequest, FeedsState>(this, getFeedsProducts);
+  readonly #products = pagedList(this, "products", getFeedsProducts);
 
   protected readonly handlers = this.define({
     started: async () => {

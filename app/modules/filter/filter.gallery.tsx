@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { Button } from "@/ui/Button";
 import { Piece } from "@/ui/gallery/GalleryPage";
@@ -66,7 +67,7 @@ function CertifiedStores() {
   return (
     <>
       <Button label={listCertifiedStore[0]?.name ?? "certifiedStore"} onPress={sortStores} />
-      <Button label={products.items[0]?.name ?? "certifiedFeed"} onPress={sortProducts} />
+      <Button label={valueIn(products)?.[0]?.name ?? "certifiedFeed"} onPress={sortProducts} />
     </>
   );
 }

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { valueIn } from "@/core/loaded";
 import { send } from "@/platform/http";
 import { LocationBloc, LocationEvent } from "./location.bloc";
 import { LocationCategoryModel } from "./location.model";
@@ -42,7 +43,7 @@ test("an order holds from one location to the next, and the same one again asks 
   await bloc.add(LocationEvent.getLocationProduct({ location: jakarta }));
   await bloc.add(LocationEvent.setTypeSort({ sort: "newest" }));
   await bloc.add(LocationEvent.setTypeSort({ sort: "lowest" }));
-  await vi.waitUntil(() => asked().length === 2 && !bloc.state.products.loading);
+  await vi.waitUntil(() => asked().length === 2 && bloc.state.products.status !== "waiting");
   await bloc.add(LocationEvent.getLocationProduct({ location: bali }));
 
   const common = { page: "1", paginate: "20", curated: "0", min: "0", is_certified: "0" };
@@ -63,5 +64,5 @@ test("a slow answer never fills the next location", async () => {
   comeLate();
   await first;
   expect(bloc.state.location).toBe(bali);
-  expect(bloc.state.products.items.map(({ id }) => id)).toEqual([1]);
+  expect(valueIn(bloc.state.products)?.map(({ id }) => id)).toEqual([1]);
 });

@@ -1,8 +1,9 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
 import { getFeedsProducts } from "../feed/feed.service";
 import type { FeedFilter, FeedRequest } from "../feed/feedQuery";
-import { noProducts, type ProductList, productList } from "../feed/productList";
+import type { ProductModel } from "../product/product.model";
 import type { LocationCategoryModel } from "./location.model";
 import { getOtherCategory, getTopLocationCategory } from "./location.service";
 
@@ -25,7 +26,7 @@ export const LocationState = record("LocationState", {
   location: value<LocationCategoryModel | null>(null),
   /** Holds from one location to the next. */
   sort: value<FeedFilter>("newest"),
-  products: value<ProductList<FeedRequest>>(noProducts),
+  products: value<PagedList<ProductModel, FeedRequest>>(noList),
 });
 export type LocationState = RecordOf<typeof LocationState>;
 
@@ -35,7 +36,7 @@ const group = "products";
 export class LocationBloc extends Bloc<EventOf<typeof LocationEvent>, LocationState> {
   static override readonly lifetime = "app";
 
-  readonly #products = productList(this, getFeedsProducts);
+  readonly #products = pagedList(this, "products", getFeedsProducts);
 
   protected readonly handlers = this.define({
     started: () => {

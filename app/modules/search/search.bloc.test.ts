@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { valueIn } from "@/core/loaded";
 import { send } from "@/platform/http";
 import { secureStore } from "@/platform/secureStore";
 import { setLastseenProduct } from "../product/lastSeenProducts";
@@ -24,7 +25,7 @@ beforeEach(async () => {
 });
 afterEach(() => void vi.useRealTimers());
 
-const idsIn = (bloc: SearchBloc) => bloc.state.products.items.map(({ id }) => id);
+const idsIn = (bloc: SearchBloc) => valueIn(bloc.state.products)?.map(({ id }) => id);
 function lastRequest() {
   const { pathname, searchParams } = new URL(server.mock.lastCall?.[0].url ?? "");
   return { path: pathname.replace("/v1", ""), ...Object.fromEntries(searchParams) };
@@ -100,7 +101,7 @@ test("a page still on its way never joins the products of newer words", async ()
   arrive();
   await next;
   expect(idsIn(bloc)).toEqual([7]);
-  expect(bloc.state.products.loading).toBeNull();
+  expect(bloc.state.products.next).toBeNull();
 });
 
 test("the landing page's lists load side by side, and popular searches stay when the server has none", async () => {

@@ -1,14 +1,15 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { delay } from "@/core/clock";
 import { logError } from "@/core/log";
+import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
 import type { RecommendedProductCategoryModel } from "../category/category.model";
 import { getRecommendedCategories } from "../category/category.service";
 import { getFeedCertifiedStore, getFeedsProducts } from "../feed/feed.service";
 import { type FeedFilter, type FeedRequest, sortKeyOf } from "../feed/feedQuery";
-import { noProducts, type ProductList, productList } from "../feed/productList";
 import type { FilterChoice } from "../filter/openFilterSheet";
 import { getStoredLastSeen, type LastSeenProductModel } from "../product/lastSeenProducts";
+import type { ProductModel } from "../product/product.model";
 import { addRecentSearchKeyword, deleteRecentSearchKeyword, readRecentSearchKeywords } from "./recentKeywords";
 import type { LastSearchModel, ProductSearchModel } from "./search.model";
 import { fetchPopularSearch } from "./search.service";
@@ -32,7 +33,7 @@ export const SearchEvent = events<{
 
 export const SearchState = record("SearchState", {
   /** What was found, with the words and filters that it was found by. */
-  products: value<ProductList<FeedRequest>>(noProducts),
+  products: value<PagedList<ProductModel, FeedRequest>>(noList),
   storeId: value<number | null>(null),
   storeName: value<string | null>(null),
   lastSeenProduct: value<readonly LastSeenProductModel[]>([]),
@@ -44,7 +45,7 @@ export type SearchState = RecordOf<typeof SearchState>;
 
 /** The search by words: what it finds, and what helps to find the words. */
 export class SearchBloc extends Bloc<EventOf<typeof SearchEvent>, SearchState> {
-  readonly #products = productList<FeedRequest, SearchState>(this, (page, query, signal) =>
+  readonly #products = pagedList(this, "products", (page, query: FeedRequest, signal) =>
     (query.isCertified ? getFeedCertifiedStore : getFeedsProducts)(page, query, signal),
   );
   #categories: readonly RecommendedProductCategoryModel[] = [];

@@ -1,8 +1,8 @@
-import { messageOf } from "@/core/api";
-import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { delay } from "@/core/clock";
+import { valueIn } from "@/core/loaded";
 import { logError } from "@/core/log";
-import { addPage, noPages, type Pages } from "@/core/paging";
+import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
 import { showFailure } from "@/ui/showFailure";
 import type { WishlistModel } from "./wishlist.model";
@@ -16,31 +16,16 @@ export const WishlistEvent = events<{
 }>("WishlistEvent");
 
 export const WishlistState = record("WishlistState", {
-  /** The list begins anew. */
-  isLoading: value(false),
-  isFetching: value(false),
-  wishlists: value<Pages<WishlistModel>>(noPages),
-  /** Why there is no list. */
-  failure: value<string | null>(null),
+  wishlists: value<PagedList<WishlistModel>>(noList),
 });
 export type WishlistState = RecordOf<typeof WishlistState>;
 
 export class WishlistBloc extends Bloc<EventOf<typeof WishlistEvent>, WishlistState> {
+  readonly #wishlists = pagedList(this, "wishlists", getWishlistProducts);
+
   protected readonly handlers = this.define({
-    started: latest(
-      async (_, work) => {
-        work.emit(WishlistState({ isLoading: true }));
-        await this.load(1, work);
-      },
-      { group: "list" },
-    ),
-    getWishlists: droppable(
-      async (_, work) => {
-        const { items, page, hasReachedMax } = this.state.wishlists;
-        if (items.length > shortList && !hasReachedMax) await this.load(page + 1, work);
-      },
-      { group: "list" },
-    ),
+    started: latest((_, work) => this.#wishlists.load(true, work), { group: "list" }),
+    getWishlists: droppable((_, work) => this.#wishlists.loadMore(work), { group: "list" }),
 
     addDeleteWishlist: droppable(
       async ({ productId, productVariantId, onChanged }) => {
@@ -49,7 +34,7 @@ export class WishlistBloc extends Bloc<EventOf<typeof WishlistEvent>, WishlistSt
           await toggleWishlist(productId, productVariantId);
           onChanged?.();
           // The list may be on show, if only below the product's page.
-          if (this.state.wishlists.items.length) isSeen.then(() => this.add(WishlistEvent.started()));
+          if (valueIn(this.state.wishlists)?.length) isSeen.then(() => this.add(WishlistEvent.started()));
         } catch (error) {
           logError("toggleWishlist", error);
           showFailure(error);
@@ -62,23 +47,7 @@ export class WishlistBloc extends Bloc<EventOf<typeof WishlistEvent>, WishlistSt
   constructor() {
     super(WishlistState());
   }
-
-  private async load(page: number, { emit, signal }: Work<WishlistState>) {
-    emit(this.state.copyWith({ isFetching: true }));
-    try {
-      const wishes = await getWishlistProducts(page, signal);
-      emit(this.state.copyWith({ wishlists: addPage(this.state.wishlists, page, wishes) }));
-    } catch (error) {
-      if (page === 1) emit(this.state.copyWith({ failure: messageOf(error) }));
-      throw error;
-    } finally {
-      emit(this.state.copyWith({ isLoading: false, isFetching: false }));
-    }
-  }
 }
-
-/** So few are all that there are. */
-const shortList = 5;
 
 /** The sheet goes before the list changes. */
 const timeToSeeIt = 400;

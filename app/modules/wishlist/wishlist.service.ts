@@ -1,12 +1,17 @@
 import { apiGet, apiPost } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
+import type { ListPage } from "@/core/paging";
 import { list, record } from "@/core/record";
 import { WishlistModel } from "./wishlist.model";
 
 /** The newest wishes first. The page after the last one is empty. */
-export async function getWishlistProducts(page: number, signal: AbortSignal): Promise<readonly WishlistModel[]> {
+export async function getWishlistProducts(
+  page: number,
+  _: true,
+  signal: AbortSignal,
+): Promise<ListPage<WishlistModel>> {
   const answer = await apiGet("/wishlist", { headers: authorizedHeaders, query: { page, paginate: 10 }, signal });
-  return answer.data(WishlistPage).data;
+  return { items: answer.data(WishlistPage).data, isLast: false };
 }
 const WishlistPage = record("WishlistPage", { data: list(WishlistModel, { required: true }) });
 

@@ -1,4 +1,5 @@
 import { useRef, useState } from "react";
+import { waiting } from "@/core/loaded";
 import { DiscountBanner } from "../DiscountBanner";
 import { EmptyState } from "../EmptyState";
 import { NetworkAvatar } from "../NetworkAvatar";
@@ -98,7 +99,7 @@ function PagedGrid() {
         products={productNumbers(page * 6)}
         cardOf={sampleCard}
         scrollRef={scroller}
-        loadingMore={isLoading}
+        next={isLoading ? waiting : null}
         onEndReached={page < 3 ? loadMore : undefined}
         empty={<EmptyState noun="produk" />}
       />

@@ -1,12 +1,12 @@
 import MoreIcon from "icon:dots-three";
 import AddIcon from "icon:plus";
-import { useEffect } from "react";
 import { useBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { BorderedTapBox } from "@/ui/BorderedTapBox";
-import { Button, Spinner } from "@/ui/Button";
+import { Button } from "@/ui/Button";
 import { SectionBand } from "@/ui/DividerLine";
 import { EmptyState } from "@/ui/EmptyState";
+import { LoadedView } from "@/ui/LoadedView";
 import { MenuRow } from "@/ui/MenuRow";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { AddressBloc, AddressEvent } from "../address.bloc";
@@ -15,19 +15,15 @@ import { AddressCard } from "./widget/AddressCard";
 import { openAddressForm, openNewAddress, showAddressActions } from "./widget/addressActions";
 
 export default function AddressBookScreen() {
-  const [{ isLoading, addresses }, bloc] = useBloc(AddressBloc);
-  useEffect(() => void bloc.add(AddressEvent.started()), [bloc]);
+  const [addresses, bloc] = useBloc(AddressBloc, (state) => state.addresses);
+  const refresh = () => bloc.add(AddressEvent.refresh());
   return (
     <>
       <AppTopBar title="Alamat" />
-      <PullToRefresh onRefresh={() => bloc.add(AddressEvent.refresh())}>
-        {isLoading ? (
-          <div className="flex flex-1 items-center justify-center text-brand">
-            <Spinner />
-          </div>
-        ) : (
-          <AddressBook addresses={addresses} />
-        )}
+      <PullToRefresh onRefresh={refresh}>
+        <LoadedView of={addresses} retry={refresh}>
+          {(all) => <AddressBook addresses={all} />}
+        </LoadedView>
       </PullToRefresh>
     </>
   );

@@ -3,13 +3,13 @@ import type { EventOf } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
 import { usePage } from "@/core/page";
+import { askToConfirm } from "@/ui/askToConfirm";
 import { Button } from "@/ui/Button";
 import { TextLink } from "@/ui/TextLink";
 import { TermsCheckbox } from "@/ui/terms";
 import { ReferralBloc, ReferralEvent } from "../referral.bloc";
 import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
 import { AccountPage, PageHeading, StepProgress } from "./widget/AccountPage";
-import { askToConfirm } from "./widget/askToConfirm";
 import { NameField, nameError } from "./widget/NameField";
 import { ReferralField, settleReferralCode } from "./widget/ReferralField";
 import { SocialButtons } from "./widget/SocialButtons";
@@ -30,7 +30,8 @@ export default function SignUpScreen() {
     if (code === undefined) return;
     setChecked(true);
     if (wrongName) return;
-    const isSure = await askToConfirm("Anda yakin data yang dimasukkan sudah benar?", {
+    const isSure = await askToConfirm({
+      message: "Anda yakin data yang dimasukkan sudah benar?",
       yes: "Ya, Benar",
       no: "Batal",
     });

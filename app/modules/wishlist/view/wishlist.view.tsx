@@ -13,9 +13,10 @@ import { shareProduct } from "@/modules/product/shareProduct";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
+import { LoadedView } from "@/ui/LoadedView";
 import { showLoadingOverlay } from "@/ui/LoadingOverlay";
 import type { ProductCardProps } from "@/ui/ProductCard";
-import { ProductGrid } from "@/ui/ProductGrid";
+import { ProductGrid, ProductGridSkeleton } from "@/ui/ProductGrid";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
 import { tapArea } from "@/ui/tapArea";
@@ -24,42 +25,36 @@ import type { WishlistModel } from "../wishlist.model";
 
 /** What a member has marked with the heart. */
 export default function WishlistView() {
-  const [{ isLoading, isFetching, wishlists, failure }, bloc] = useBloc(WishlistBloc);
+  const [{ wishlists }, bloc] = useBloc(WishlistBloc);
   const scroller = useRef<HTMLDivElement>(null);
   const load = () => bloc.add(WishlistEvent.started());
   useEffect(() => void bloc.add(WishlistEvent.started()), [bloc]);
   // Whoever has just begun to buy stays until that page opens.
   useBack(() => read(CheckoutBloc).state.isLoadingBuyNow);
 
-  const { items, hasReachedMax } = wishlists;
   return (
     <>
       <AppTopBar title="Wishlist" />
       <PullToRefresh onRefresh={load} scrollRef={scroller}>
         <div className="flex flex-1 flex-col py-8">
-          <ProductGrid
-            products={items}
-            cardOf={cardOf}
-            scrollRef={scroller}
-            loading={isLoading}
-            loadingMore={isFetching}
-            onEndReached={hasReachedMax ? undefined : () => void bloc.add(WishlistEvent.getWishlists())}
-            empty={
-              failure ? (
-                <EmptyState
-                  title="Wishlist Gagal Dimuat"
-                  message={failure}
-                  button={{ label: "Coba Lagi", onPress: load }}
-                />
-              ) : (
-                <EmptyState
-                  picture="image/empty_wishlist.svg"
-                  title="Belum Ada Wishlist"
-                  message="Barang yang sudah kamu tandai akan muncul di halaman ini."
-                />
-              )
-            }
-          />
+          <LoadedView of={wishlists} retry={load} skeleton={<ProductGridSkeleton />}>
+            {(wishes) => (
+              <ProductGrid
+                products={wishes}
+                cardOf={cardOf}
+                scrollRef={scroller}
+                next={wishlists.next}
+                onEndReached={wishlists.hasReachedMax ? undefined : () => void bloc.add(WishlistEvent.getWishlists())}
+                empty={
+                  <EmptyState
+                    picture="image/empty_wishlist.svg"
+                    title="Belum Ada Wishlist"
+                    message="Barang yang sudah kamu tandai akan muncul di halaman ini."
+                  />
+                }
+              />
+            )}
+          </LoadedView>
         </div>
       </PullToRefresh>
     </>

@@ -1,11 +1,11 @@
 import AddIcon from "icon:plus";
 import { useRef, useState } from "react";
 import { useBloc } from "@/core/useBloc";
-import { Spinner } from "@/ui/Button";
 import { DividerLine } from "@/ui/DividerLine";
 import { IconTextLink } from "@/ui/IconTextLink";
+import { LoadedView } from "@/ui/LoadedView";
 import { SheetFrame } from "@/ui/sheet";
-import { AddressBloc } from "../../address.bloc";
+import { AddressBloc, AddressEvent } from "../../address.bloc";
 import type { AddressModel } from "../../address.model";
 import { SelectableAddressCard } from "./AddressCard";
 import { openNewAddress } from "./addressActions";
@@ -19,7 +19,7 @@ interface AddressChoiceSheetProps {
 
 /** Lets a buyer choose where the goods go. */
 export function AddressChoiceSheet({ selected = null, onSelected }: AddressChoiceSheetProps) {
-  const [{ isLoading, addresses }] = useBloc(AddressBloc);
+  const [addresses, bloc] = useBloc(AddressBloc, (state) => state.addresses);
   const [choice, setChoice] = useState(selected);
   const report = useRef<ReturnType<typeof setTimeout>>(undefined);
   const choose = (address: AddressModel) => {
@@ -35,22 +35,21 @@ export function AddressChoiceSheet({ selected = null, onSelected }: AddressChoic
           <IconTextLink icon={AddIcon} label="Tambah" tinted onPress={openNewAddress} />
         </div>
         <DividerLine />
-        <ul className="flex min-h-0 flex-col gap-14 overflow-y-auto overscroll-contain pt-12 pb-14">
-          {addresses.map((address) => (
-            <li key={address.id}>
-              <SelectableAddressCard
-                address={address}
-                chosen={address.id === choice?.id}
-                onPress={() => choose(address)}
-              />
-            </li>
-          ))}
-          {isLoading && !addresses.length && (
-            <li className="flex justify-center py-12 text-brand">
-              <Spinner />
-            </li>
+        <LoadedView of={addresses} retry={() => bloc.add(AddressEvent.refresh())} failure="section">
+          {(all) => (
+            <ul className="flex min-h-0 flex-col gap-14 overflow-y-auto overscroll-contain pt-12 pb-14">
+              {all.map((address) => (
+                <li key={address.id}>
+                  <SelectableAddressCard
+                    address={address}
+                    chosen={address.id === choice?.id}
+                    onPress={() => choose(address)}
+                  />
+                </li>
+              ))}
+            </ul>
           )}
-        </ul>
+        </LoadedView>
       </div>
     </SheetFrame>
   );

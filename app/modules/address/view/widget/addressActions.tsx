@@ -1,7 +1,6 @@
 import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
-import { ButtonPair } from "@/ui/Button";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { askToConfirm } from "@/ui/askToConfirm";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
 import { AddressBloc, AddressEvent } from "../../address.bloc";
 import type { AddressModel } from "../../address.model";
@@ -23,35 +22,23 @@ export function showAddressActions(address: AddressModel, addressId: number) {
   });
 }
 
-function confirmDeleteAddress(address: AddressModel, addressId: number) {
-  showBottomSheetView(
-    (close) => {
-      const remove = () => {
-        close();
-        read(AddressBloc).add(AddressEvent.deleteAddress({ addressId }));
-      };
-      return (
-        <SheetFrame
-          footer={
-            <ButtonPair
-              left={{ label: "Batal", onPress: close }}
-              right={{ label: "Hapus", color: "danger", onPress: remove }}
-            />
-          }
-        >
-          <h2 className="pb-12 font-semibold text-14">Hapus alamat</h2>
-          <div className="flex flex-col gap-4 text-12 leading-135">
-            <p className="font-semibold">{orDash(address.addressAlias)}</p>
-            <p className="font-medium">{orDash(address.receipientAs)}</p>
-            <p>{orDash(address.addressName)}</p>
-            <p className="text-grey">
-              {orDash(address.districtName)}, {orDash(address.cityName)}{" "}
-              <span className="font-semibold">{orDash(address.postalCode)}</span>
-            </p>
-          </div>
-        </SheetFrame>
-      );
-    },
-    { maxHeight: "50%" },
-  );
+async function confirmDeleteAddress(address: AddressModel, addressId: number) {
+  const isSure = await askToConfirm({
+    title: "Hapus alamat",
+    children: (
+      <div className="flex flex-col gap-4 text-12 leading-135">
+        <p className="font-semibold">{orDash(address.addressAlias)}</p>
+        <p className="font-medium">{orDash(address.receipientAs)}</p>
+        <p>{orDash(address.addressName)}</p>
+        <p className="text-grey">
+          {orDash(address.districtName)}, {orDash(address.cityName)}{" "}
+          <span className="font-semibold">{orDash(address.postalCode)}</span>
+        </p>
+      </div>
+    ),
+    yes: "Hapus",
+    no: "Batal",
+    isDangerous: true,
+  });
+  if (isSure) read(AddressBloc).add(AddressEvent.deleteAddress({ addressId }));
 }

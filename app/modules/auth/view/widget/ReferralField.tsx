@@ -1,10 +1,10 @@
 import UsersIcon from "icon:users";
 import { read } from "@/core/blocs";
 import { useBloc } from "@/core/useBloc";
+import { askToConfirm } from "@/ui/askToConfirm";
 import { Spinner } from "@/ui/Button";
 import { TextField } from "@/ui/TextField";
 import { ReferralBloc, ReferralEvent } from "../../referral.bloc";
-import { askToConfirm } from "./askToConfirm";
 import { FieldBadge } from "./FieldBadge";
 
 interface ReferralFieldProps {
@@ -42,7 +42,8 @@ export function ReferralField({ value, onChange }: ReferralFieldProps) {
 export async function settleReferralCode(typed: string): Promise<string | undefined> {
   const { isError, referralCode } = read(ReferralBloc).state;
   if (!isError || referralCode !== typed) return typed;
-  const agrees = await askToConfirm("Lanjut tanpa menggunakan kode referral. Lanjut?", {
+  const agrees = await askToConfirm({
+    message: "Lanjut tanpa menggunakan kode referral. Lanjut?",
     yes: "Lanjut",
     no: "Kembali",
   });

@@ -1,0 +1,79 @@
+import { type ReactNode, useEffect } from "react";
+import { messageOf } from "@/core/api";
+import type { Loaded } from "@/core/loaded";
+import { useRetry } from "@/core/useRetry";
+import { NetworkError } from "@/platform/http";
+import { Spinner } from "./Button";
+import { EmptyState } from "./EmptyState";
+import { showFailure } from "./showFailure";
+import { TextLink } from "./TextLink";
+
+interface LoadedViewProps<T> {
+  of: Loaded<T>;
+  /** Asks again. It is also called when the connection returns, and when the page is seen again after a failure. */
+  retry: () => void;
+  /** Stands in the content's place until it is there. */
+  skeleton?: ReactNode;
+  /** A section tells its failure in one line, a page in its middle; null tells nothing, for what nobody would miss. */
+  failure?: "page" | "section" | null;
+  children: (value: T) => ReactNode;
+}
+
+/** Draws what is loaded: waiting, failed with its reason, or there. What is there stays when a newer answer fails. */
+export function LoadedView<T>({
+  of: loaded,
+  retry,
+  skeleton = <Waiting />,
+  failure = "page",
+  children,
+}: LoadedViewProps<T>) {
+  useRetry(loaded, retry);
+  const renewal = loaded.status === "there" ? loaded.renewal : null;
+  useEffect(() => {
+    if (renewal?.status === "failed") showFailure(renewal.reason);
+  }, [renewal]);
+
+  if (loaded.status === "there") return children(loaded.value);
+  if (loaded.status === "waiting") return skeleton;
+  if (failure === null) return null;
+  const Failure = failure === "page" ? FailedPage : FailedSection;
+  return <Failure reason={loaded.reason} retry={retry} />;
+}
+
+function Waiting() {
+  return (
+    <div className="flex flex-1 items-center justify-center py-24 text-brand">
+      <Spinner />
+    </div>
+  );
+}
+
+interface FailureProps {
+  reason: unknown;
+  retry: () => void;
+}
+
+function FailedPage({ reason, retry }: FailureProps) {
+  return (
+    <EmptyState
+      picture={reason instanceof NetworkError ? "image/no_internet.svg" : "image/warning.svg"}
+      title="Gagal Memuat"
+      message={messageOf(reason)}
+      button={{ label: "Coba Lagi", onPress: retry }}
+    />
+  );
+}
+
+/** One line, for a section or for the end of a list. */
+export function FailedSection({ reason, retry }: FailureProps) {
+  return (
+    <div role="alert" className="flex items-center justify-center gap-8 py-16 text-12 text-grey">
+      <span className="min-w-0 leading-135">{messageOf(reason)}</span>
+      <span className="shrink-0 text-brand">
+        <TextLink onPress={retry} standalone>
+          Coba Lagi
+        </TextLink>
+      </span>
+    </div>
+  );
+}

@@ -1,0 +1,38 @@
+import type { ReactNode } from "react";
+import { ButtonPair } from "./Button";
+import { SheetFrame, showBottomSheetView } from "./sheet";
+
+interface Question {
+  title?: string;
+  message?: string;
+  /** What the question is about, in more than words. */
+  children?: ReactNode;
+  yes: string;
+  no: string;
+  /** Yes takes something away for good. */
+  isDangerous?: boolean;
+}
+
+/** Asks yes or no before going on. A closed sheet counts as no. */
+export async function askToConfirm({ title = "Konfirmasi", message, children, yes, no, isDangerous }: Question) {
+  const answer = showBottomSheetView<true>(
+    (close) => (
+      <SheetFrame
+        footer={
+          <ButtonPair
+            left={{ label: no, onPress: () => close() }}
+            right={{ label: yes, color: isDangerous ? "danger" : "brand", onPress: () => close(true) }}
+          />
+        }
+      >
+        <div className="flex flex-col gap-8 pt-8">
+          <h2 className="font-medium text-14">{title}</h2>
+          {message && <p className="whitespace-pre-line text-12 text-grey">{message}</p>}
+          {children}
+        </div>
+      </SheetFrame>
+    ),
+    { maxHeight: "56.25%" },
+  );
+  return (await answer) === true;
+}
