@@ -54,6 +54,21 @@ function finishAndroid() {
       .replace(/versionCode .*/, `versionCode ${buildNumber}`)
       .replace(/versionName ".*"/, `versionName "${version}"`),
   );
+  guardLinksToApps();
+}
+
+/**
+ * A web page may hand a link to another app, but not choose a screen inside an app, ours included. Browsers take that
+ * choice out of the link; the plugin that shows web pages does not.
+ */
+function guardLinksToApps() {
+  const folder = "node_modules/@capgo/capacitor-inappbrowser/android/src/main/java/ee/forgr/capacitor_inappbrowser";
+  const parsed = "intent = Intent.parseUri(url, Intent.URI_INTENT_SCHEME);";
+  const guarded = `${parsed} intent.addCategory(Intent.CATEGORY_BROWSABLE); intent.setComponent(null); intent.setSelector(null);`;
+  edit(`${folder}/WebViewDialog.java`, (code) => {
+    if (!code.includes(parsed)) throw new Error("The plugin reads links to apps in a new way: look at it again.");
+    return code.includes(guarded) ? code : code.replace(parsed, guarded);
+  });
 }
 
 function finishIos() {

@@ -63,6 +63,13 @@ describe("the Android project", () => {
     expect(activity).toMatch(/^package com\.velunda\.trial;\n.*handleGoogleLoginIntent/s);
   });
 
+  it("lets no web page choose a screen inside an app", () => {
+    const plugin = "node_modules/@capgo/capacitor-inappbrowser/android/src/main/java";
+    const code = read(`${plugin}/ee/forgr/capacitor_inappbrowser/WebViewDialog.java`);
+    expect(code.match(/Intent\.parseUri\(/g)).toHaveLength(1);
+    expect(code).toMatch(/Intent\.parseUri\(.*intent\.setComponent\(null\); intent\.setSelector\(null\);/);
+  });
+
   it("holds every picture, colour, text and style that it names", () => {
     const files = readdirSync(join(copy, main, "res"), { recursive: true, encoding: "utf8" });
     const texts = files.filter((file) => file.endsWith(".xml")).map((file) => read(`${main}/res/${file}`));

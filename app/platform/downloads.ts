@@ -6,8 +6,6 @@ import { steering } from "./steering";
 export type Download = {
   url: string;
   headers: Record<string, string>;
-  /** Without one, the server names the file. */
-  fileName?: string;
   onProgress?: (percent: number) => void;
 };
 
@@ -19,10 +17,9 @@ export async function download(wanted: Download): Promise<DownloadedFile> {
   return isNative ? downloadOnPhone(wanted) : downloadInBrowser(wanted);
 }
 
-async function downloadOnPhone({ url, headers, fileName, onProgress }: Download): Promise<DownloadedFile> {
+async function downloadOnPhone({ url, headers, onProgress }: Download): Promise<DownloadedFile> {
   const { FileTransfer } = await import("@capacitor/file-transfer");
-  const name = fileName ?? nameFromAnswer(url, (await send({ method: "HEAD", url, headers })).headers);
-  const path = await freePath(cleanFileName(name));
+  const path = await freePath(nameFromAnswer(url, (await send({ method: "HEAD", url, headers })).headers));
   const stopListening = unsubscribe(
     FileTransfer.addListener("progress", (progress) => {
       if (progress.url === url && progress.lengthComputable) {
@@ -38,11 +35,17 @@ async function downloadOnPhone({ url, headers, fileName, onProgress }: Download)
   return { path, fileName: path.slice(path.lastIndexOf("/") + 1) };
 }
 
+/** Puts a file that a web page has handed over where the user finds it. */
+export async function keepDownload(file: string, name: string): Promise<void> {
+  const { Filesystem } = await import("@capacitor/filesystem");
+  await Filesystem.copy({ from: file, to: await freePath(name) });
+}
+
 /** Never writes over a file that is there: "invoice.pdf" becomes "invoice-1.pdf". */
-async function freePath(fileName: string): Promise<string> {
+async function freePath(wantedName: string): Promise<string> {
   const { Directory, Filesystem } = await import("@capacitor/filesystem");
   // The plugins differ in how they read a path with blanks or accents.
-  const [, stem, extension = ""] = /^(.+?)(\.\w+)?$/.exec(fileName.replace(/[^\w.-]+/g, "-")) ?? [];
+  const [, stem, extension = ""] = /^(.+?)(\.\w+)?$/.exec(cleanFileName(wantedName).replace(/[^\w.-]+/g, "-")) ?? [];
   for (let copy = 0; ; copy++) {
     const path = `${stem}${copy ? `-${copy}` : ""}${extension}`;
     const { uri } = await Filesystem.getUri({ directory: Directory.Documents, path });
@@ -56,16 +59,21 @@ async function freePath(fileName: string): Promise<string> {
   }
 }
 
-async function downloadInBrowser({ url, headers, fileName, onProgress }: Download): Promise<DownloadedFile> {
+async function downloadInBrowser({ url, headers, onProgress }: Download): Promise<DownloadedFile> {
   if (!steering.online) throw new NetworkError("Offline");
   const answer = await fetch(url, { headers, credentials: "omit" });
   if (!answer.ok) throw new Error(`The server answered ${answer.status}`);
-  const path = URL.createObjectURL(await answer.blob());
+  const content = await answer.blob();
+  const path = URL.createObjectURL(content.slice(0, content.size, harmlessType(content.type)));
   onProgress?.(100);
-  const name = cleanFileName(fileName ?? nameFromAnswer(url, Object.fromEntries(answer.headers)));
+  const name = cleanFileName(nameFromAnswer(url, Object.fromEntries(answer.headers)));
   Object.assign(document.createElement("a"), { href: path, download: name }).click();
   return { path, fileName: name };
 }
+
+/** A browser opens the file as a page of the app's own. Whatever could hold a script is saved again instead. */
+const harmlessType = (type: string) =>
+  /^(application\/pdf|image\/(gif|jpeg|png|webp))\b/.test(type) ? type : "application/octet-stream";
 
 /** The name that the server gives the file, else the last part of its address. */
 export function nameFromAnswer(url: string, headers: Record<string, string>): string {

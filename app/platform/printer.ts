@@ -6,7 +6,9 @@ import { isNative } from "./runtime";
  */
 export async function printPdf(pdf: Blob): Promise<void> {
   if (isNative) return openFile(await saveForViewer(pdf));
-  const frame = Object.assign(document.createElement("iframe"), { src: URL.createObjectURL(pdf) });
+  // Whatever the server sent, it is read as a PDF: the frame stands in the app's own page.
+  const src = URL.createObjectURL(new Blob([pdf], { type: "application/pdf" }));
+  const frame = Object.assign(document.createElement("iframe"), { src });
   // Browsers don't print a frame that takes part in no layout.
   frame.style.cssText = "position: fixed; width: 0; height: 0; border: 0";
   await new Promise((loaded) => {

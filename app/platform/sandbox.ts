@@ -43,6 +43,10 @@ const sandbox = {
   openLink(url: string) {
     for (const listener of steering.linkListeners) listener(url);
   },
+  /** The web page that is open inside the app goes on to another address. Frames keep theirs to themselves. */
+  visit(url: string) {
+    for (const listener of steering.visitListeners) listener(url);
+  },
   setBiometrics(biometrics: BiometricsOutcome) {
     change({ biometrics });
   },

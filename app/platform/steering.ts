@@ -18,6 +18,7 @@ type Steering = {
   /** Where the phone is. Nothing while its location service is off. */
   position: Coordinates | null;
   linkListeners: Set<(url: string) => void>;
+  visitListeners: Set<(url: string) => void>;
 };
 
 /** What stands in for the device in a browser. Only the sandbox changes it. */
@@ -30,6 +31,7 @@ export const steering: Steering = {
   permissions: {},
   position: { latitude: -6.1754, longitude: 106.8272 },
   linkListeners: new Set(),
+  visitListeners: new Set(),
 };
 
 export class PermissionDenied extends Error {

@@ -23,16 +23,11 @@ export function downloadDocument(url: string, kind: DocumentKind): Promise<Downl
   return save({ url: address.href, headers }, documentNames[kind]).finally(hideOverlay);
 }
 
-/** Saves what a web page offers, under the name that the page suggests. */
-export function downloadFromWebPage(url: string, fileName: string): Promise<DownloadedFile | null> {
-  return save({ url, headers: {}, fileName });
-}
-
-async function save(wanted: Download, name?: string): Promise<DownloadedFile | null> {
+async function save(wanted: Download, name: string): Promise<DownloadedFile | null> {
   try {
     const file = await download(wanted);
     const open = () => void openFile(file.path).catch((error) => logError("openFile", error));
-    showSnackBar(`${name ?? file.fileName} berhasil disimpan di Download`, {
+    showSnackBar(`${name} berhasil disimpan di Download`, {
       kind: "success",
       action: { label: "Buka", onPress: open },
     });

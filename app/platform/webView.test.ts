@@ -1,0 +1,77 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { openWebView } from "./webView";
+
+const phone = vi.hoisted(() => {
+  const listeners = new Map<string, (event: object) => void>();
+  const browser = {
+    addListener: vi.fn(async (name: string, listener: (event: object) => void) => {
+      listeners.set(name, listener);
+      return { remove: async () => {} };
+    }),
+    openWebView: vi.fn(async (_: object) => ({ id: "7" })),
+    show: vi.fn(),
+    hide: vi.fn(),
+    close: vi.fn(),
+  };
+  return { browser, report: (name: string, event: object) => listeners.get(name)?.({ id: "7", ...event }) };
+});
+vi.mock("@capgo/capacitor-inappbrowser", () => ({
+  InAppBrowser: phone.browser,
+  BackgroundColor: {},
+  InvisibilityMode: {},
+}));
+vi.mock("./runtime", () => ({ isNative: true, isIos: false, isSandbox: false }));
+vi.mock("./connectivity", () => ({ canReachInternet: async () => true }));
+vi.mock("./downloads", () => ({}));
+
+const { browser, report } = phone;
+const page = { title: "Pembayaran", onProgress: vi.fn(), onFailure: vi.fn(), onClose: vi.fn(), onVisit: vi.fn() };
+const open = (url = "https://bayar.test/7") => openWebView(Object.create(null), { ...page, url });
+beforeEach(() => vi.clearAllMocks());
+
+test("a page shows as soon as it can be read, and hides while another page of the app is open", async () => {
+  const view = open();
+  await vi.waitFor(() => expect(browser.openWebView).toHaveBeenCalled());
+  view.setShown(true);
+  report("browserPageLoadProgress", { progress: 0.3 });
+  expect(page.onProgress).toHaveBeenCalledWith(0.3);
+  expect(browser.show).not.toHaveBeenCalled();
+  report("browserPageLoadProgress", { progress: 0.7 });
+  expect(browser.show).toHaveBeenCalledWith({ id: "7" });
+
+  view.setShown(false);
+  await vi.waitFor(() => expect(browser.hide).toHaveBeenCalledWith({ id: "7" }));
+  view.close();
+  await vi.waitFor(() => expect(browser.close).toHaveBeenCalledWith({ id: "7" }));
+});
+
+test("whoever leaves before the page is there leaves no view behind", async () => {
+  const view = open();
+  await vi.waitFor(() => expect(browser.addListener).toHaveBeenCalled());
+  view.close();
+  await vi.waitFor(() => expect(browser.close).toHaveBeenCalledWith({ id: "7" }));
+});
+
+test("only the view's own arrow leaves the page, not the end of a window that its page has opened", async () => {
+  const view = open();
+  await vi.waitFor(() => {
+    report("browserPageLoadProgress", { progress: 0.7 });
+    expect(browser.show).toHaveBeenCalled();
+  });
+  report("closeEvent", { id: "8" });
+  expect(page.onClose).not.toHaveBeenCalled();
+  report("closeEvent", {});
+  expect(page.onClose).toHaveBeenCalledOnce();
+  view.close();
+  await new Promise((done) => setTimeout(done));
+  expect(browser.close).not.toHaveBeenCalled();
+});
+
+test.each(["http://bayar.test", "javascript:alert(1)", "file:///data/x", "/index.html", "bayar.test", ""])(
+  "%j is not opened",
+  async (url) => {
+    open(url);
+    await vi.waitFor(() => expect(page.onFailure).toHaveBeenCalled());
+    expect(browser.openWebView).not.toHaveBeenCalled();
+  },
+);

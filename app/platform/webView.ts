@@ -1,0 +1,131 @@
+import { canReachInternet } from "./connectivity";
+import { keepDownload } from "./downloads";
+import { isIos, isNative, isSandbox } from "./runtime";
+import { steering } from "./steering";
+
+export interface WebPage {
+  title: string;
+  url: string;
+  /** How much of the first page is there, from 0 to 1. */
+  onProgress(share: number): void;
+  /** Nobody answers at the address, or it may not be opened. */
+  onFailure(): void;
+  /** The user has closed the view by its own arrow. */
+  onClose(): void;
+  /** The view goes on to another page. */
+  onVisit?(url: string): void;
+}
+
+export interface WebView {
+  /** On phones the view lies above the whole app, so it has to hide while another page is open there. */
+  setShown(isShown: boolean): void;
+  close(): void;
+}
+
+/** The sandbox serves everything from this machine, where there are no certificates. */
+const webAddress = isSandbox ? /^https?:\/\//i : /^https:\/\//i;
+
+/**
+ * Opens a page of the web. Phones give it a web view of its own: the app's own hands the phone's services to every frame
+ * in it. Browsers show a frame in the given place.
+ */
+export function openWebView(place: HTMLElement, page: WebPage): WebView {
+  let isClosed = false;
+  const opened = open().catch(() => {
+    if (!isClosed) page.onFailure();
+  });
+  return {
+    setShown: (isShown) => void opened.then((view) => view?.setShown(isShown)),
+    close() {
+      isClosed = true;
+      void opened.then((view) => view?.close());
+    },
+  };
+
+  async function open() {
+    if (!webAddress.test(page.url)) throw new TypeError("Only secure pages of the web can be opened");
+    if (!(await canReachInternet(page.url))) throw new Error("Nobody answers");
+    if (!isClosed) return isNative ? openAboveApp(page) : openFrame(place, page);
+  }
+}
+
+async function openAboveApp({ title, url, onProgress, onClose, onVisit }: WebPage): Promise<WebView> {
+  const { BackgroundColor, InAppBrowser, InvisibilityMode } = await import("@capgo/capacitor-inappbrowser");
+  let id: string | undefined;
+  let isReadable = false;
+  let isShown = true;
+  const draw = () => {
+    if (id && isReadable) void (isShown ? InAppBrowser.show({ id }) : InAppBrowser.hide({ id }));
+  };
+
+  // A page can open windows of its own, which report here, too.
+  const isOurs = (event: { id?: string }) => id !== undefined && event.id === id;
+  const listeners = await Promise.all([
+    InAppBrowser.addListener("browserPageLoadProgress", (event) => {
+      if (!isOurs(event) || isReadable) return;
+      onProgress(event.progress);
+      // Half means that the text is there. The rest may take long, and then hangs on some picture.
+      isReadable = event.progress >= 0.5;
+      draw();
+    }),
+    InAppBrowser.addListener("urlChangeEvent", (event) => {
+      if (isOurs(event)) onVisit?.(event.url);
+    }),
+    InAppBrowser.addListener("customSchemeIntercepted", ({ url: link, opened }) => {
+      // Links to other apps are the system's. On iOS the plugin leaves those to us whose app it doesn't know.
+      if (isIos && !opened) location.assign(link);
+    }),
+    InAppBrowser.addListener("downloadCompleted", ({ localUrl, fileName }) => keepDownload(localUrl, fileName)),
+    InAppBrowser.addListener("closeEvent", (event) => {
+      if (!isOurs(event)) return;
+      id = undefined;
+      onClose();
+    }),
+  ]);
+  ({ id } = await InAppBrowser.openWebView({
+    url,
+    title,
+    showArrow: true,
+    toolbarColor: "#ffffff",
+    backgroundColor: BackgroundColor.WHITE,
+    enabledSafeBottomMargin: true,
+    openBlankTargetInWebView: true,
+    handleDownloads: true,
+    // The app shows the progress first. Without a size, the page would lose the chapter that its address names.
+    hidden: true,
+    invisibilityMode: InvisibilityMode.FAKE_VISIBLE,
+  }));
+  return {
+    setShown(value) {
+      if (value === isShown) return;
+      isShown = value;
+      draw();
+    },
+    close() {
+      for (const listener of listeners) void listener.remove();
+      if (id) void InAppBrowser.close({ id });
+    },
+  };
+}
+
+function openFrame(place: HTMLElement, { title, url, onProgress, onVisit }: WebPage): WebView {
+  const frame = Object.assign(document.createElement("iframe"), { title, src: url });
+  frame.style.cssText = "width: 100%; height: 100%; border: 0";
+  // The page can do all that a page does, except taking the app's place. One from the app's own host could reach into
+  // the app, so that one counts as a stranger.
+  const rights = "allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox allow-downloads";
+  const isNeighbour = new URL(url).origin === location.origin;
+  frame.setAttribute("sandbox", isNeighbour ? rights : `${rights} allow-same-origin`);
+  frame.addEventListener("load", () => onProgress(1));
+  place.replaceChildren(frame);
+
+  const visit = (link: string) => onVisit?.(link);
+  steering.visitListeners.add(visit);
+  return {
+    setShown() {},
+    close() {
+      frame.remove();
+      steering.visitListeners.delete(visit);
+    },
+  };
+}
