@@ -6,7 +6,7 @@ const phone = vi.hoisted(() => {
   const browser = {
     addListener: vi.fn(async (name: string, listener: (event: object) => void) => {
       listeners.set(name, listener);
-      return { remove: async () => {} };
+      return { remove: async () => listeners.delete(name) };
     }),
     openWebView: vi.fn(async (_: object) => ({ id: "7" })),
     show: vi.fn(),
