@@ -169,7 +169,11 @@ test("a slow save closes no other form, and a refused one keeps what was typed",
   await expect(card(page, "Kantor Baru")).toBeVisible();
 });
 
-test("lists that fail say so and load again, and places can be searched once more", async ({ page, market, signIn }) => {
+test("lists that fail say so and load again, and places can be searched once more", async ({
+  page,
+  market,
+  signIn,
+}) => {
   await signIn();
   await page.goto("/profile/settings/address/add-address");
   await market.rule({ method: "GET", path: "/region/city", status: 500, body: {}, times: 1 });

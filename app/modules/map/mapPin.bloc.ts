@@ -1,3 +1,4 @@
+import { UserFacingError } from "@/core/api";
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { type Loaded, load, there, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
@@ -51,4 +52,10 @@ export class MapPinBloc extends Bloc<EventOf<typeof MapPinEvent>, MapPinState> {
 }
 
 const nearTo = (center: Coordinates): MapSpot => ({ center, zoom: 19 });
-const here = async () => nearTo(await currentPosition());
+
+async function here(): Promise<MapSpot> {
+  const position = await currentPosition().catch((cause) => {
+    throw new UserFacingError("Lokasi kamu belum ditemukan. Cari tempatnya, atau coba lagi ya.", { cause });
+  });
+  return nearTo(position);
+}

@@ -28,7 +28,10 @@ export function MapPinScreen({ initial }: { initial: Coordinates | null }) {
           <div className="relative flex-1">
             <MapView spot={spot} onMove={(moved) => bloc.add(MapPinEvent.move({ pin: moved }))} />
             <PinIcon className="-translate-x-1/2 pointer-events-none absolute bottom-1/2 left-1/2 size-50 translate-y-3" />
-            <div className="absolute inset-x-16 bottom-[calc(16*var(--u)+var(--safe-bottom))] flex flex-col items-end gap-16">
+            <div
+              data-foot
+              className="absolute inset-x-16 bottom-[calc(16*var(--u)+var(--safe-bottom))] flex flex-col items-end gap-16"
+            >
               <button
                 type="button"
                 aria-label="Lokasi saya"
