@@ -117,14 +117,13 @@ function drawInitials(name: string, isStore: boolean, ink: Ink): string {
   );
 }
 
-/** The sign of a bank, as long as its name. */
+/** The sign of a bank: its name on a tile. */
 function drawLogo(name: string, ink: Ink): string {
-  const width = 60 + name.length * 38;
   return svg(
-    width,
     100,
-    `<text x="${width / 2}" y="74" ${type} font-size="64" font-weight="800" font-style="italic" text-anchor="middle" fill="${ink.deep}">${escaped(name)}</text>
-    <rect x="20" y="88" width="${width - 40}" height="8" fill="${ink.accent}"/>`,
+    100,
+    `<rect width="100" height="100" rx="18" fill="${ink.deep}"/><path d="M12 74h76" stroke="${ink.accent}" stroke-width="8" stroke-linecap="round"/>
+    <text x="50" y="56" ${type} font-size="${Math.min(36, 130 / name.length)}" font-weight="800" text-anchor="middle" fill="#fff">${escaped(name)}</text>`,
   );
 }
 

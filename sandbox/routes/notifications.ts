@@ -31,7 +31,8 @@ function counters(c: ApiCall) {
   const pending = pendingOf(c);
   const count = (...statuses: PendingTask["status"][]) =>
     pending.filter(({ status }) => statuses.includes(status)).length;
-  const unpaid = [...c.var.world.orders.values()].filter((one) => one.buyer === member(c) && one.status === "unpaid");
+  const user = member(c);
+  const unpaid = [...c.var.world.orders.values()].filter(({ buyer, status }) => buyer === user && status === "unpaid");
   return {
     notification_head: pending.length,
     penjualan: count("shipping"),
@@ -41,9 +42,9 @@ function counters(c: ApiCall) {
     pusat_komplain: count("complaint"),
     status_produk: count("change", "downprice", "return"),
     menunggu_pembayaran: count("payment") + unpaid.length,
-    total_transaksi: count("payment", "shipping", "arrived"),
-    cart: c.var.world.cart.filter(({ user }) => user === member(c)).length,
-    wishlist: c.var.world.wishes.filter(({ user }) => user === member(c)).length,
+    total_transaksi: count("payment", "shipping", "arrived") + unpaid.length,
+    cart: c.var.world.cart.filter((line) => line.user === user).length,
+    wishlist: c.var.world.wishes.filter((wish) => wish.user === user).length,
   };
 }
 

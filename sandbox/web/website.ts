@@ -50,6 +50,7 @@ export function document(title: string, sections: { id: string; title: string; t
         <style>
           body { font: 15px/1.6 system-ui, sans-serif; color: #2f2f2f; margin: 0 auto; padding: 16px; max-width: 640px; }
           h1 { font-size: 22px; }
+          button { font: inherit; width: 100%; padding: 12px; border: 0; border-radius: 8px; color: #fff; background: #3a70c5; }
           h2 { font-size: 16px; margin-top: 28px; }
         </style>
       </head>

@@ -54,7 +54,7 @@ export function courierOffers(store: Store, { district }: Address, grams: number
       code,
       name,
       kind,
-      price: Math.round((price * distance * (1 + (kilograms - 1) * 0.6)) / 500) * 500,
+      price: Math.round((price * distance * (1 + (kilograms - 1) * 0.25)) / 500) * 500,
       arrives: [now + hours[0] * HOUR, now + hours[1] * HOUR + (isNear ? 0 : DAY)],
       reason: isLocal && !isNear ? "Alamat tujuan di luar jangkauan kurir." : undefined,
     })),

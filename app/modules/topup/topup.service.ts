@@ -1,4 +1,4 @@
-import { ApiError, apiGet, apiPost, UnknownOutcomeError } from "@/core/api";
+import { apiGet, apiPost } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { logError } from "@/core/log";
 import { list } from "@/core/record";
@@ -38,21 +38,16 @@ interface TopUpCheckout {
   readonly isUsingBalance: boolean;
 }
 
-/** Orders. A refusal fails with the server's words, and whatever leaves it open whether there is an order now, as that. */
+/** Orders. */
 export async function payTopUpCheckout(checkout: TopUpCheckout): Promise<TransactionModel> {
   const { checkoutId, paymentMethod, additionalData, isUsingBalance } = checkout;
-  const answer = await apiPost(`/voucher-topup/checkout/${checkoutId}`, {
+  const options = {
     headers: async () => ({ ...(await authorizedHeaders()), "Content-Type": "application/json" }),
     fields: JSON.stringify({
       payment_method: paymentMethod.channelCode,
       additional_data: additionalData.length ? additionalData : undefined,
       is_using_balance: String(isUsingBalance),
     }),
-    returnOnError: true,
-  });
-  const { success, message } = answer.envelope;
-  if (success === true) return newOrderIn(answer);
-  if (success === false || message) throw new ApiError(answer);
-  // A gateway's page knows nothing of the order.
-  throw new UnknownOutcomeError();
+  };
+  return newOrderIn(await apiPost(`/voucher-topup/checkout/${checkoutId}`, options));
 }
