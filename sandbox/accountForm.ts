@@ -1,18 +1,15 @@
-import { type ApiCall, field, Refusal } from "./api";
+import { type ApiCall, Refusal } from "./api";
+import { type Given, text } from "./contract";
 import type { User } from "./world/users";
 import type { World } from "./world/world";
 
 /** What every full account has, whether it is registered or completed later. */
-export function readAccountForm(c: ApiCall) {
+export const accountForm = { name: text, phone: text, dob: text, password: text, pin: text, referral_code: text };
+
+export function readAccountForm(c: ApiCall, given: Given<{ form: typeof accountForm }>) {
   const { world } = c.var;
-  const form = {
-    name: field(c, "name").trim(),
-    phone: field(c, "phone"),
-    birthDate: field(c, "dob"),
-    password: field(c, "password"),
-    pin: field(c, "pin"),
-  };
-  const referralCode = field(c, "referral_code");
+  const { phone, dob: birthDate, password, pin, referral_code: referralCode } = given;
+  const form = { name: given.name.trim(), phone, birthDate, password, pin };
   checkRules([
     [form.name !== "", "Nama wajib diisi."],
     [/^08\d{7,11}$/.test(form.phone), "Nomor handphone tidak valid."],

@@ -21,8 +21,15 @@ export class Api {
   constructor(private readonly router: Hono<ApiEnv>) {}
 
   #calls(method: string) {
-    const add = (path: string, answer: (c: Context) => Response | Promise<Response>) =>
-      this.router.on(method, path, answer);
+    const add = <T extends Takes>(path: string, takes: T, answer: (c: Context, given: Given<T>) => Answered) => {
+      this.router.on(method, path, async (c) => {
+        const { given, faults } = await readGiven(takes, c.req);
+        if (!faults.length) return answer(c, given);
+        c.var.call.faults = faults;
+        console.warn(`Sandbox refuses ${method} ${c.var.call.path}: ${faults.join("; ")}`);
+        return refuse(422, `Permintaan tidak sesuai: ${faults.join("; ")}.`);
+      });
+    };
 
     function call<Path extends string>(path: Path, answer: Answer<Path, unknown>): void;
     function call<Path extends string, T extends Takes>(path: Path, takes: T, answer: Answer<Path, Given<T>>): void;
@@ -30,27 +37,20 @@ export class Api {
       path: Path,
       ...declared: [Answer<Path, unknown>] | [T, Answer<Path, Given<T>>]
     ) {
-      add(path, async (c) => {
-        if (declared.length === 1) return declared[0](c, {});
-        const [takes, answer] = declared;
-        const { given, faults } = await readGiven(takes, c.req);
-        if (!faults.length) return answer(c, given);
-        c.var.call.faults = faults;
-        console.warn(`Sandbox refuses ${method} ${c.var.call.path}: ${faults.join("; ")}`);
-        return refuse(422, `Permintaan tidak sesuai: ${faults.join("; ")}.`);
-      });
+      if (declared.length === 1) add(path, {}, declared[0]);
+      else add(path, ...declared);
     }
     return call;
   }
 }
-type Answer<Path extends string, T> = (c: Context<ApiEnv, Path>, given: T) => Response | Promise<Response>;
+type Answer<Path extends string, T> = (c: Context<ApiEnv, Path>, given: T) => Answered;
+type Answered = Response | Promise<Response>;
 
 export type ApiCall = Context<ApiEnv>;
 export interface ApiEnv {
   Variables: {
     world: World;
     settings: SandboxSettings;
-    fields: unknown;
     device: DeviceFeed;
     bank: Bank;
     call: LoggedCall;
@@ -66,9 +66,11 @@ export function refuse(status: number, message: string, errorCode?: string): Res
 }
 
 /** One page of a list, as `page` and `paginate` of the query ask for it. */
-export function page<T>(items: readonly T[], query: Record<string, string>, show: (item: T) => unknown) {
-  const perPage = wholeNumber(query.paginate, 20);
-  const current = wholeNumber(query.page, 1);
+export function page<T>(
+  items: readonly T[],
+  { page: current = 1, paginate: perPage = 20 }: { page?: number; paginate?: number },
+  show: (item: T) => unknown,
+) {
   const start = (current - 1) * perPage;
   const shown = items.slice(start, start + perPage);
   return {
@@ -104,14 +106,6 @@ export class Refusal extends Error {
   }
 }
 
-/** A field of the form or JSON that was sent, as text; missing gives "". */
-export function field(c: ApiCall, name: string): string {
-  const fields = c.var.fields;
-  if (typeof fields !== "object" || fields === null || !Object.hasOwn(fields, name)) return "";
-  const value: unknown = Reflect.get(fields, name);
-  return value === null || value === undefined ? "" : String(value);
-}
-
 /** The record that the number in the path names. */
 export function named<T>(c: ApiCall, records: ReadonlyMap<number, T>, message: string): T {
   const found = records.get(Number(c.req.param("id")));
@@ -125,9 +119,4 @@ export function answer(status: number, body: unknown): Response {
   const text = typeof body === "string" ? body : JSON.stringify(body);
   const response = new Response(text, { headers: { "Content-Type": type } });
   return Object.defineProperty(response, "status", { value: status });
-}
-
-function wholeNumber(text: string | undefined, or: number): number {
-  const number = Number(text);
-  return Number.isInteger(number) && number > 0 ? number : or;
 }

@@ -14,7 +14,7 @@ const signedWithToken = {
 };
 
 test.each([
-  ["a signed call of version 2", "/v2/home/banner?page=1", signed, 200],
+  ["a signed call of version 2", "/v2/home/banner", signed, 200],
   ["a signed call with a token", "/v1/home/banner", signedWithToken, 200],
   ["a signature for another path", "/v1/home/banner", signed, 401],
   ["a token that is not part of the signature", "/v2/home/banner", { ...signed, authorization: "Bearer abc" }, 401],

@@ -41,7 +41,6 @@ export function gate(log: LoggedCall[], rules: Rules): MiddlewareHandler<ApiEnv>
     }
     if (!call.signed) return refuse(401, "Permintaan ditolak: kunci, waktu, atau tanda tangannya salah.");
 
-    c.set("fields", fields);
     c.set("call", call);
     await next();
     // The marketplace has acted at once; only its answer is late, and may be outdated when it arrives.

@@ -39,15 +39,15 @@ describe("rules", () => {
   });
 
   test.each([
-    ["/feed/public/7", true],
-    ["/feed/*", true],
+    ["/home/under5", true],
+    ["/home/*", true],
     ["*", true],
-    ["/feed/public", false],
-    ["/feed/public/77", false],
-    ["/v1/feed/public/7", false],
+    ["/home", false],
+    ["/home/under50", false],
+    ["/v1/home/under5", false],
   ])("for %s", async (path, isAnswered) => {
     await steer("rules", { path, status: 500 });
-    expect((await app.get("/feed/public/7?page=1")).status).toBe(isAnswered ? 500 : 200);
+    expect((await app.get("/home/under5?page=1")).status).toBe(isAnswered ? 500 : 200);
   });
 
   test("only hold for their method", async () => {
@@ -91,7 +91,7 @@ test("the log shows forms, JSON and files as they came", async () => {
   const upload = new FormData();
   upload.append("name", "Kartu");
   upload.append("multifile[0]", new File(["abc"], "depan.jpg", { type: "application/octet-stream" }));
-  await app.post("/login", { email: "a@b.c" });
+  await app.post("/login", { email: "a@b.c", password: "x" });
   await sandbox.request("/v2/order?x=1", {
     method: "POST",
     headers: { "Content-Type": "application/json" },
@@ -108,6 +108,18 @@ test("the log shows forms, JSON and files as they came", async () => {
       files: [{ name: "multifile[0]", filename: "depan.jpg", size: 3 }],
     },
   ]);
+});
+
+test("a call that its route does not take changes nothing, and the log says why", async () => {
+  await app.signIn("pembeli@velunda.test");
+  const refused = await app.post("/cart", { product_id: "7", colour: "red" });
+  const faults = ["colour tidak dikenal", "is_checked wajib diisi"];
+  expect(refused).toEqual({
+    status: 422,
+    body: { success: false, message: `Permintaan tidak sesuai: ${faults.join("; ")}.` },
+  });
+  expect((await app.get("/notification")).body.data.cart).toBe(0);
+  expect(await steer("requests")).toMatchObject([{ faults: [] }, { path: "/cart", faults }, { faults: [] }]);
 });
 
 test("a reset brings back the first data, and forgets rules and log", async () => {

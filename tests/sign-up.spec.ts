@@ -171,7 +171,7 @@ async function sendCode(page: Page, code: string) {
 /** What a newcomer's phone sends after the last step. */
 async function register(market: Market) {
   const [phone, password, pin] = ["081298765432", "Rahasia1", "246810"];
-  const fields = { name: "Wulan Sari", email, phone, password, pin, dob: "2000-03-05" };
+  const fields = { name: "Wulan Sari", email, phone, password, pin, dob: "2000-03-05", referral_code: "" };
   const repeated = { phone_confirmation: phone, password_confirmation: password, pin_confirmation: pin };
   await fetch(`${market.url}/v1/register`, {
     method: "POST",

@@ -1,7 +1,6 @@
 import SearchIcon from "icon:magnifying-glass";
 import ClearIcon from "icon:x-circle-fill";
 import type { ComponentProps, KeyboardEvent } from "react";
-import { Spinner } from "./Button";
 import { useDraft } from "./useDraft";
 
 interface SearchFieldProps extends Pick<ComponentProps<"input">, "autoFocus" | "ref"> {
@@ -17,8 +16,6 @@ interface SearchFieldProps extends Pick<ComponentProps<"input">, "autoFocus" | "
   /** "simple" is the grey box of the pickers, "plain" a text without a box. */
   look?: keyof typeof boxes;
   editable?: boolean;
-  /** The search is running; until it ends, nothing else can be typed. */
-  loading?: boolean;
 }
 
 /** The one-line search box. One that isn't editable is a button which leads to the search. */
@@ -31,7 +28,6 @@ export function SearchField({
   hint = "Cari di Velunda",
   look = "app",
   editable = true,
-  loading = false,
   ...native
 }: SearchFieldProps) {
   const [draft, setDraft] = useDraft(value);
@@ -67,7 +63,7 @@ export function SearchField({
         aria-label={hint}
         placeholder={hint}
         value={draft}
-        readOnly={!editable || loading}
+        readOnly={!editable}
         autoCapitalize="none"
         autoComplete="off"
         enterKeyHint="search"
@@ -76,8 +72,7 @@ export function SearchField({
         onKeyDown={pressKey}
         className="h-full min-w-0 flex-1 appearance-none leading-12 placeholder:text-grey [&::-webkit-search-cancel-button]:hidden"
       />
-      {loading && <Spinner />}
-      {!loading && draft && look !== "plain" && (
+      {draft && look !== "plain" && (
         <button
           type="button"
           aria-label="Hapus pencarian"

@@ -1,9 +1,8 @@
-import { useEffect, useEffectEvent, useRef, useState } from "react";
-import { type Failed, failed, there } from "@/core/loaded";
+import { useEffect, useRef, useState } from "react";
 import { onStackChange } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { openWebView } from "@/platform/webView";
-import { LoadedView } from "./LoadedView";
+import { EmptyState } from "./EmptyState";
 
 interface WebPageViewProps {
   title: string;
@@ -17,39 +16,43 @@ interface WebPageViewProps {
  * A page of the web, below a header with the same title. On phones it covers this page as soon as it can be read, and
  * leaving it leaves this page.
  */
-export function WebPageView(page: WebPageViewProps) {
-  const [failure, setFailure] = useState<Failed | null>(null);
-  return (
-    <LoadedView of={failure ?? there(null)} retry={() => setFailure(null)}>
-      {() => <View {...page} onFailure={(reason) => setFailure(failed(reason))} />}
-    </LoadedView>
-  );
-}
-
-function View({ title, address, onVisit, onFailure }: WebPageViewProps & { onFailure: (reason: unknown) => void }) {
+export function WebPageView({ title, address, onVisit }: WebPageViewProps) {
   const page = usePage();
   const place = useRef<HTMLDivElement>(null);
+  const visit = useRef(onVisit);
   const [progress, setProgress] = useState(0);
-  const fail = useEffectEvent(onFailure);
-  const visit = useEffectEvent((url: string) => onVisit?.(url));
+  const [hasFailed, setFailed] = useState(false);
+  useEffect(() => {
+    visit.current = onVisit;
+  });
 
   useEffect(() => {
-    if (!place.current) return;
+    if (hasFailed || !place.current) return;
     const view = openWebView(place.current, {
       title,
       url: address,
       onProgress: setProgress,
-      onFailure: (reason) => fail(reason),
+      onFailure: () => setFailed(true),
       onClose: () => page.back(),
-      onVisit: (url) => visit(url),
+      onVisit: (url) => visit.current?.(url),
     });
     const stop = onStackChange(() => view.setShown(!page.isCovered));
     return () => {
       stop();
       view.close();
     };
-  }, [title, address, page]);
+  }, [title, address, hasFailed, page]);
 
+  if (hasFailed) {
+    return (
+      <EmptyState
+        picture="image/no_internet.svg"
+        title="Halaman Gagal Dimuat"
+        message="Cek internetmu dan coba lagi ya."
+        button={{ label: "Coba Lagi", onPress: () => setFailed(false) }}
+      />
+    );
+  }
   return (
     <div className="relative min-h-0 flex-1">
       <div ref={place} className="size-full" />

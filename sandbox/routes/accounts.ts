@@ -1,22 +1,29 @@
 import { randomUUID } from "node:crypto";
-import { type Api, type ApiCall, field, member, ok, Refusal, refuse } from "../api";
+import { type Api, type ApiCall, member, ok, Refusal, refuse } from "../api";
+import { type Given, oneOf, text } from "../contract";
 import { createToken } from "../tokens";
 import { newUser, type User } from "../world/users";
 
+/** What Google or Apple said about somebody. */
+const social = { form: { provider: oneOf("google", "apple"), token: text } };
+
+/** The marketplace knows this one name for every phone. */
+const device = oneOf("android");
+
 export function accountRoutes(api: Api) {
-  api.post("/login", (c) => {
-    const user = userWith(c, field(c, "email"));
-    if (!user || user.password !== field(c, "password")) return refuse(422, "Email atau password salah.");
+  api.post("/login", { form: { email: text, password: text } }, (c, { email, password }) => {
+    const user = userWith(c, email);
+    if (user?.password !== password) return refuse(422, "Email atau password salah.");
     return letIn(c, user);
   });
 
-  api.post("/social_login", (c) => {
-    const user = userWith(c, emailOfToken(c));
+  api.post("/social_login", social, (c, proof) => {
+    const user = userWith(c, emailOfToken(proof));
     return user ? letIn(c, user) : refuse(404, "Akun belum terdaftar, silakan daftar dulu.");
   });
 
-  api.post("/social_register", (c) => {
-    const email = emailOfToken(c);
+  api.post("/social_register", social, (c, proof) => {
+    const email = emailOfToken(proof);
     if (userWith(c, email)) return refuse(422, "Email sudah terdaftar, silakan masuk.");
     const [name = ""] = email.split("@");
     const { users } = c.var.world;
@@ -26,27 +33,27 @@ export function accountRoutes(api: Api) {
       email,
       password: randomUUID(),
       isSocial: true,
-      appleId: field(c, "provider") === "apple" ? randomUUID() : undefined,
+      appleId: proof.provider === "apple" ? randomUUID() : undefined,
     });
     users.set(user.id, user);
     return letIn(c, user, "Selamat datang di Velunda.");
   });
 
-  api.post("/password/forgot", (c) =>
-    userWith(c, field(c, "email"))
+  api.post("/password/forgot", { form: { email: text } }, (c, { email }) =>
+    userWith(c, email)
       ? ok(null, "Cek email kamu untuk mengatur ulang password.")
       : refuse(404, "Email tidak terdaftar."),
   );
 
-  api.post("/logout", (c) => {
+  api.post("/logout", { form: { device, install_id: text } }, (c, { install_id }) => {
     member(c);
     c.var.world.endedTokens.add(c.req.header("authorization")?.replace(/^Bearer /, "") ?? "");
-    c.var.world.pushTokens.delete(field(c, "install_id"));
+    c.var.world.pushTokens.delete(install_id);
     return ok();
   });
 
-  api.post("/token/firebase", (c) => {
-    c.var.world.pushTokens.set(field(c, "install_id"), { user: member(c), token: field(c, "token") });
+  api.post("/token/firebase", { form: { device, install_id: text, token: text } }, (c, { install_id, token }) => {
+    c.var.world.pushTokens.set(install_id, { user: member(c), token });
     return ok();
   });
 }
@@ -63,8 +70,8 @@ function letIn(c: ApiCall, user: User, message = "Berhasil masuk"): Response {
 }
 
 /** The app's stand-ins for Google and Apple give "google:" or "apple:" and the address for a token. */
-function emailOfToken(c: ApiCall): string {
-  const [provider, email] = field(c, "token").split(":");
-  if (email && provider && ["google", "apple"].includes(provider) && provider === field(c, "provider")) return email;
+function emailOfToken({ provider, token }: Given<typeof social>): string {
+  const [source, email] = token.split(":");
+  if (email && source === provider) return email;
   throw new Refusal(422, "Token tidak valid.");
 }

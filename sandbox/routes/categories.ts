@@ -1,4 +1,5 @@
 import { type Api, named, ok } from "../api";
+import { flag, optional } from "../contract";
 import { type Category, categories, conditions } from "../world/categories";
 
 export function categoryRoutes(api: Api) {
@@ -23,9 +24,9 @@ export function categoryRoutes(api: Api) {
   });
 
   // The home page asks for the featured ones only.
-  api.get("/ref_product_category/product/recommended", (c) => {
+  api.get("/ref_product_category/product/recommended", { query: { status: optional(flag) } }, (_, { status }) => {
     const isFeatured = (category: Category) => category.id % 10 === 1 || !!category.promo;
-    const shown = c.req.query("status") === "1" ? leaves.filter(isFeatured) : leaves;
+    const shown = status ? leaves.filter(isFeatured) : leaves;
     return ok(
       shown.map(({ id, name, motif, promo }) => ({ id, name, image: tile(motif, id), wording_sale: promo ?? "" })),
     );

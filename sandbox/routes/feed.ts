@@ -1,26 +1,29 @@
 import { type Api, type ApiCall, member, named, ok, page, visitor } from "../api";
+import { type Given, paging } from "../contract";
+import { certifiedQuery, productQuery, readProductSearch } from "../productQuery";
 import { productDetail, productRow, variantsJson } from "../records/product";
 import { storeJson } from "../records/store";
 import type { Product } from "../world/products";
 import { type City, cities } from "../world/regions";
-import { type ProductSearch, readProductSearch, searchProducts } from "../world/search";
+import { type ProductSearch, searchProducts } from "../world/search";
 import type { Store } from "../world/stores";
 import type { World } from "../world/world";
 
 export function feedRoutes(api: Api) {
-  api.get("/feed", (c) => {
-    const search = readProductSearch(c.req.query());
-    if (search.words && (c.req.query("page") ?? "1") === "1") countSearch(c.var.world, search.words);
-    return products(c, search);
+  api.get("/feed", { query: productQuery }, (c, asked) => {
+    if (asked.search && (asked.page ?? 1) === 1) countSearch(c.var.world, asked.search);
+    return products(c, readProductSearch(asked), asked);
   });
 
-  api.get("/feed/explore", (c) => products(c, { order: "recommendation", stock: "ready" }));
+  api.get("/feed/explore", { query: paging }, (c, asked) =>
+    products(c, { order: "recommendation", stock: "ready" }, asked),
+  );
 
   // Guests have seen nothing that the marketplace would remember.
   api.get("/feed/last_seen", (c) => {
     const user = visitor(c);
     const seen = (user && c.var.world.seen.get(user)) ?? [];
-    return ok(page([...seen].reverse(), c.req.query(), productRow(c.var.world, user)));
+    return ok(page([...seen].reverse(), {}, productRow(c.var.world, user)));
   });
 
   api.get("/feed/search/most", (c) => {
@@ -32,15 +35,15 @@ export function feedRoutes(api: Api) {
   api.get("/feed/search_other_by_location", (c) => ok(provinceTiles(c.var.world).slice(6)));
 
   // One path serves two lists: the products of all certified stores, and the stores themselves.
-  api.get("/feed/certified", (c) => {
-    const search = readProductSearch(c.req.query());
-    if (c.req.query("type") === "feed") return products(c, { ...search, isCertified: true });
+  api.get("/feed/certified", { query: certifiedQuery }, (c, { type, ...asked }) => {
+    const search = readProductSearch(asked);
+    if (type === "feed") return products(c, { ...search, isCertified: true }, asked);
     const stores = [...c.var.world.stores.values()].filter(({ isCertified }) => isCertified);
-    return ok(page(sortStores(stores, search), c.req.query(), (store) => storeJson(c.var.world, store)));
+    return ok(page(sortStores(stores, search), asked, (store) => storeJson(c.var.world, store)));
   });
 
-  api.get("/feed/certified/:id{[0-9]+}", (c) =>
-    products(c, { ...readProductSearch(c.req.query()), store: Number(c.req.param("id")) }),
+  api.get("/feed/certified/:id{[0-9]+}", { query: certifiedQuery }, (c, { type: _, ...asked }) =>
+    products(c, { ...readProductSearch(asked), store: Number(c.req.param("id")) }, asked),
   );
 
   api.get("/feed/public/:id{-?[0-9]+}", (c) => {
@@ -69,9 +72,9 @@ export function feedRoutes(api: Api) {
   });
 }
 
-function products(c: ApiCall, search: ProductSearch): Response {
+function products(c: ApiCall, search: ProductSearch, asked: Given<{ query: typeof paging }>): Response {
   const found = searchProducts(c.var.world.products.values(), search);
-  return ok(page(found, c.req.query(), productRow(c.var.world, visitor(c))));
+  return ok(page(found, asked, productRow(c.var.world, visitor(c))));
 }
 
 function openedProduct(c: ApiCall): Product {

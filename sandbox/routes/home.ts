@@ -1,4 +1,5 @@
 import { type Api, type ApiCall, ok, page } from "../api";
+import { oneOf, optional, whole } from "../contract";
 import { productRow } from "../records/product";
 import type { Product } from "../world/products";
 import { type ProductSearch, searchProducts } from "../world/search";
@@ -24,10 +25,10 @@ export function homeRoutes(api: Api) {
   api.get("/home/whats_new", () => ok(whatsNew));
 
   for (const [name, { categories, ...search }] of Object.entries(sections)) {
-    api.get(`/home/${name}`, (c) => {
+    api.get(`/home/${name}`, { query: { page: whole } }, (c, asked) => {
       const found = searchProducts(c.var.world.products.values(), { ...search, stock: "ready" });
       const shown = found.filter(({ category }) => !categories || categories.includes(category.parent?.id ?? 0));
-      return ok(page(shown, c.req.query(), productRow(c.var.world)));
+      return ok(page(shown, asked, productRow(c.var.world)));
     });
   }
 
@@ -35,16 +36,15 @@ export function homeRoutes(api: Api) {
     ok(searchProducts(c.var.world.products.values(), { stock: "ready" }).slice(0, 10).map(productRow(c.var.world))),
   );
 
-  api.get("/home/related", (c) => {
-    const category = Number(c.req.query("category_id"));
+  api.get("/home/related", { query: { category_id: whole } }, (c, { category_id: category }) => {
     const found = searchProducts(c.var.world.products.values(), { category, stock: "ready", order: "recommendation" });
     return ok(found.slice(0, 10).map(productRow(c.var.world)));
   });
 
-  api.get("/home/snatch", (c) => {
+  const snatch = { type: optional(oneOf("recent", "soon")), limit: optional(whole) };
+  api.get("/home/snatch", { query: snatch }, (c, { type, limit }) => {
     const ending = auctions(c, (endsAt, now) => endsAt > now);
-    if (c.req.query("type") === "recent") ending.sort((one, other) => startOf(other) - startOf(one));
-    const limit = Number(c.req.query("limit")) || ending.length;
+    if (type === "recent") ending.sort((one, other) => startOf(other) - startOf(one));
     return ok(ending.slice(0, limit).map(productRow(c.var.world)));
   });
 

@@ -1,17 +1,17 @@
 import { type Api, type ApiCall, member, ok } from "../api";
+import { oneOf } from "../contract";
 import { timeText } from "../world/time";
-import type { PendingTask } from "../world/world";
+import { type PendingTask, pendingStatuses } from "../world/world";
 
 export function notificationRoutes(api: Api) {
   // The app asks for "/v2/notification" below its "/v1".
   api.get("/v2/notification", (c) => ok(counters(c)));
   api.get("/notification", (c) => ok(counters(c)));
 
-  api.get("/feed/need_response/get", (c) => {
-    const status = c.req.query("status") ?? "all";
-    return ok(
+  api.get("/feed/need_response/get", { query: { status: oneOf("all", ...pendingStatuses) } }, (c, asked) =>
+    ok(
       pendingOf(c)
-        .filter((task) => status === "all" || task.status === status)
+        .filter((task) => asked.status === "all" || task.status === asked.status)
         .map(({ id, product, status, isBuyer, expiresAt }) => ({
           id,
           product_id: product.id,
@@ -22,8 +22,8 @@ export function notificationRoutes(api: Api) {
           is_buyer: Number(isBuyer),
           is_notify: 0,
         })),
-    );
-  });
+    ),
+  );
 }
 
 /** The numbers on the badges. A feature whose things can wait for a member counts them here. */

@@ -1,5 +1,6 @@
 import { createDecipheriv, createHash } from "node:crypto";
-import { type Api, type ApiCall, field, member, ok, Refusal, refuse } from "../api";
+import { type Api, type ApiCall, member, ok, Refusal, refuse } from "../api";
+import { optional, text } from "../contract";
 import type { User } from "../world/users";
 
 const tries = 5;
@@ -9,38 +10,43 @@ const tries = 5;
  * a new one with the code from his mail; see `world/codes.ts` for its digits.
  */
 export function pinRoutes(api: Api) {
-  api.post("/profile/check/pin-biometric", (c) => {
+  // either the PIN, or what the phone signed after it had recognised its owner
+  const proof = { type: text, pin: optional(text), "vl-signature": optional(text), "vl-timestamp": optional(text) };
+  api.post("/profile/check/pin-biometric", { form: proof }, (c, { type, pin = "", ...signed }) => {
     const user = member(c);
-    if (field(c, "type") !== c.var.settings.environment) return refuse(422, "Jenis pemeriksaan tidak dikenal.");
-    if (!field(c, "vl-signature")) requirePin(c, user, decipher(c, field(c, "pin")));
-    else if (!isSigned(c, user)) return refuse(200, "Tanda tangan biometrik tidak sesuai.");
+    if (type !== c.var.settings.environment) return refuse(422, "Jenis pemeriksaan tidak dikenal.");
+    if (!signed["vl-signature"]) requirePin(c, user, decipher(c, pin));
+    else if (signed["vl-signature"] !== signatureOf(c, user, signed["vl-timestamp"]))
+      return refuse(200, "Tanda tangan biometrik tidak sesuai.");
     c.var.world.provenPins.add(user);
     return ok(true);
   });
 
-  api.post("/profile/pin/enc/check", (c) => {
-    requirePin(c, member(c), decipher(c, field(c, "data")));
+  api.post("/profile/pin/enc/check", { form: { data: text } }, (c, { data }) => {
+    requirePin(c, member(c), decipher(c, data));
     return ok();
   });
 
-  api.post("/profile/pin/change", (c) => {
+  const change = { old_pin: text, new_pin: text, new_pin_confirmation: text };
+  api.post("/profile/pin/change", { form: change }, (c, { old_pin, new_pin, new_pin_confirmation }) => {
     const user = member(c);
-    requirePin(c, user, field(c, "old_pin"));
-    user.pin = newPin(c, "new_pin", "new_pin_confirmation");
+    requirePin(c, user, old_pin);
+    user.pin = newPin(new_pin, new_pin_confirmation);
     return ok(null, "PIN berhasil diubah.");
   });
 
-  api.post("/profile/pin/forgot", (c) => {
+  api.post("/profile/pin/forgot", { form: { password: text } }, (c, { password }) => {
     const user = member(c);
-    if (field(c, "password") !== user.password) return refuse(422, "Password salah.");
+    if (password !== user.password) return refuse(422, "Password salah.");
     c.var.world.codes.send(user.email);
     return ok();
   });
 
-  api.post("/profile/pin/reset", (c) => {
+  const reset = { code: text, pin: text, pin_confirmation: text };
+  api.post("/profile/pin/reset", { form: reset }, (c, { code, ...given }) => {
     const user = member(c);
-    const pin = newPin(c, "pin", "pin_confirmation");
-    if (!c.var.world.codes.spend(user.email, field(c, "code"))) return refuse(422, "Kode verifikasi salah.");
+    const pin = newPin(given.pin, given.pin_confirmation);
+    if (!c.var.world.codes.spend(user.email, code)) return refuse(422, "Kode verifikasi salah.");
     user.pin = pin;
     c.var.world.wrongPins.delete(user);
     return ok(null, "PIN baru berhasil dibuat.");
@@ -59,10 +65,9 @@ function requirePin(c: ApiCall, user: User, pin: string) {
   );
 }
 
-function newPin(c: ApiCall, name: string, confirmation: string): string {
-  const pin = field(c, name);
+function newPin(pin: string, confirmation: string): string {
   if (!/^\d{6}$/.test(pin)) throw new Refusal(422, "PIN harus terdiri dari 6 angka.");
-  if (field(c, confirmation) !== pin) throw new Refusal(422, "Konfirmasi PIN tidak sama.");
+  if (confirmation !== pin) throw new Refusal(422, "Konfirmasi PIN tidak sama.");
   return pin;
 }
 
@@ -76,7 +81,7 @@ function decipher(c: ApiCall, text: string): string {
   }
 }
 
-function isSigned(c: ApiCall, user: User): boolean {
-  const message = `${c.var.settings.biometricPrefix}${user.id}|${user.email}|${field(c, "vl-timestamp")}`;
-  return field(c, "vl-signature") === createHash("sha256").update(message).digest("hex");
+function signatureOf(c: ApiCall, user: User, time = ""): string {
+  const message = `${c.var.settings.biometricPrefix}${user.id}|${user.email}|${time}`;
+  return createHash("sha256").update(message).digest("hex");
 }

@@ -1,13 +1,14 @@
 import { type Api, member, named, ok, page, refuse } from "../api";
+import { paging } from "../contract";
 import { productDetail } from "../records/product";
 
 export function wishlistRoutes(api: Api) {
-  api.get("/wishlist", (c) => {
+  api.get("/wishlist", { query: paging }, (c, asked) => {
     const user = member(c);
     const { world } = c.var;
     const newestFirst = world.wishes.filter((wish) => wish.user === user).reverse();
     return ok(
-      page(newestFirst, c.req.query(), ({ product, variant = null }) => ({
+      page(newestFirst, asked, ({ product, variant = null }) => ({
         product: productDetail(world, product, user),
         product_variant_id: variant,
       })),

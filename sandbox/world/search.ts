@@ -1,6 +1,6 @@
 import { isWithin } from "./categories";
 import type { Product } from "./products";
-import { type DeliveryType, deliveryTypes } from "./stores";
+import type { DeliveryType } from "./stores";
 
 /** What a list of products can be asked for. Everything that is set must hold. */
 export interface ProductSearch {
@@ -10,7 +10,7 @@ export interface ProductSearch {
   min?: number;
   max?: number;
   condition?: number;
-  cities?: number[];
+  cities?: readonly number[];
   rating?: number;
   /** Whether the seller has registered their identity. */
   isRegistered?: boolean;
@@ -54,44 +54,6 @@ export function searchProducts(products: Iterable<Product>, search: ProductSearc
     )
     .map(({ product }) => product);
 }
-
-/** Reads the query of a product list. Each list spells some of the keys its own way; unreadable values count as absent. */
-export function readProductSearch(query: Record<string, string>): ProductSearch {
-  const number = (text: string | undefined) => (text && Number.isFinite(Number(text)) ? Number(text) : undefined);
-  const sorts = [query.sort_price, query.filter].map((key) => sortKeys[key ?? ""]);
-  return {
-    words: query.search,
-    category: number(query.category_id),
-    min: number(query.min),
-    max: number(query.max),
-    condition: number(query.condition),
-    cities: query.region?.split(",").map(Number),
-    rating: number(query.rating),
-    isRegistered: query.registered ? query.registered === "1" : undefined,
-    delivery: deliveryTypes.find((type) => type === query.type),
-    isCertified: query.is_certified === "1" || undefined,
-    isCurated: query.curated === "1" || undefined,
-    store: number(query.store_id),
-    stock: sorts.find((sort) => sort?.stock)?.stock,
-    order: sorts.find((sort) => sort?.order)?.order ?? (query.orderBy ? "newest" : undefined),
-  };
-}
-
-const sortKeys: Record<string, { order?: ProductOrder; stock?: "ready" | "sold" } | undefined> = {
-  newest: { order: "newest" },
-  highprice: { order: "highest" },
-  highest: { order: "highest" },
-  lowprice: { order: "lowest" },
-  lowest: { order: "lowest" },
-  ready: { stock: "ready" },
-  soldout: { stock: "sold" },
-  sold: { stock: "sold" },
-  reccomendation: { order: "recommendation" },
-  recommendation: { order: "recommendation" },
-  review: { order: "review" },
-  "best-seller": { order: "bestSeller" },
-  alphabetically: { order: "alphabetically" },
-};
 
 function fits(product: Product, search: ProductSearch): boolean {
   const { category, min, max, condition, cities, rating, delivery, store, stock } = search;

@@ -67,12 +67,22 @@ export interface CartLine extends Wish {
   isChecked: boolean;
 }
 
+export const pendingStatuses = [
+  "change",
+  "downprice",
+  "return",
+  "shipping",
+  "payment",
+  "arrived",
+  "complaint",
+] as const;
+
 /** Something that waits for a member's answer. */
 export interface PendingTask {
   id: number;
   user: User;
   product: Product;
-  status: "change" | "downprice" | "return" | "shipping" | "payment" | "arrived" | "complaint";
+  status: (typeof pendingStatuses)[number];
   isBuyer: boolean;
   expiresAt: number;
 }

@@ -2,7 +2,7 @@ import StarIcon from "icon:star-fill";
 import type { ReactNode } from "react";
 import { useBloc } from "@/core/useBloc";
 import { feedFilters, shippingFilters, storeTypeFilters } from "@/modules/feed/feedQuery";
-import { cityDisplayName } from "@/modules/region/region.model";
+import { cityLabel } from "@/modules/region/region.model";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";
 import { SelectableChip } from "@/ui/SelectableChip";
@@ -119,7 +119,7 @@ function Cities() {
         return (
           <SelectableChip
             key={city.id}
-            label={cityDisplayName(city)}
+            label={cityLabel(city)}
             selected={isSelected}
             onPress={() => choose(isSelected ? others : [...others, city])}
           />
