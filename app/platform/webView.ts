@@ -63,9 +63,9 @@ async function openAboveApp({ title, url, onProgress, onClose, onVisit }: WebPag
   const listeners = await Promise.all([
     InAppBrowser.addListener("browserPageLoadProgress", (event) => {
       if (!isOurs(event) || isReadable) return;
-      onProgress(event.progress);
-      // Half means that the text is there. The rest may take long, and then hangs on some picture.
+      // Half means that the text is there. The rest may hang on some picture.
       isReadable = event.progress >= 0.5;
+      onProgress(isReadable ? 1 : event.progress);
       draw();
     }),
     InAppBrowser.addListener("urlChangeEvent", (event) => {
@@ -75,7 +75,10 @@ async function openAboveApp({ title, url, onProgress, onClose, onVisit }: WebPag
       // Links to other apps are the system's. On iOS the plugin leaves those to us whose app it doesn't know.
       if (isIos && !opened) location.assign(link);
     }),
-    InAppBrowser.addListener("downloadCompleted", ({ localUrl, fileName }) => keepDownload(localUrl, fileName)),
+    // The system shows the file in any case.
+    InAppBrowser.addListener("downloadCompleted", ({ localUrl, fileName }) => {
+      keepDownload(localUrl, fileName).catch(() => {});
+    }),
     InAppBrowser.addListener("closeEvent", (event) => {
       if (!isOurs(event)) return;
       id = undefined;
