@@ -25,8 +25,6 @@ const config: CapacitorConfig = {
     ios: { spm: { packageOptions: Object.fromEntries(renamed.map((name) => [name, { symlink: true }])) } },
   },
   plugins: {
-    // The app asks for the native stack where it wants it; `fetch` stays the web view's own.
-    CapacitorHttp: { enabled: false },
     // Pages keep their height under the keyboard and lift what must stay visible.
     Keyboard: { resize: "none" as KeyboardResize },
     // The app takes the launch screen away when it has something to show. If it can't even begin, time does.

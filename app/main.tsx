@@ -52,7 +52,7 @@ async function start() {
   app.render(<AppRoot />);
 
   void setUpPush();
-  void watchConnectivity();
+  watchConnectivity();
   onLink(openLink);
   read(AppBloc);
 }

@@ -213,6 +213,28 @@ test.describe("trouble", () => {
     await expect(page.getByText("Yah, Internetnya Mati")).toBeHidden();
     await expect(menu(page)).toBeVisible();
   });
+
+  test("a slow line is no reason to cover the app; a dead one is", async ({ page }) => {
+    await page.clock.install();
+    await openMain(page);
+    const changeNetwork = (to: "online" | "offline") =>
+      page.evaluate((name) => void dispatchEvent(new Event(name)), to);
+
+    const silent = page.waitForRequest("**/__sandbox/probe");
+    await page.route("**/__sandbox/probe", () => {});
+    await changeNetwork("online");
+    await silent;
+    // two looks of five seconds, and one between them
+    for (let second = 0; second < 15; second++) await page.clock.runFor(1000);
+    await expect(page.getByText("Yah, Internetnya Mati")).toBeHidden();
+
+    await page.route("**/__sandbox/probe", (route) => route.abort());
+    await changeNetwork("offline");
+    await expect(async () => {
+      await page.clock.runFor(1000);
+      await expect(page.getByText("Yah, Internetnya Mati")).toBeVisible({ timeout: 500 });
+    }).toPass();
+  });
 });
 
 /** A target as shared links carry it, enciphered by the machine's own cipher. */

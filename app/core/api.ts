@@ -1,5 +1,6 @@
 import type { PickedFile } from "@/platform/files";
-import { type FormParts, NetworkError, send } from "@/platform/http";
+import { NetworkError, send } from "@/platform/http";
+import type { FormParts } from "@/platform/multipart";
 import { defaultHeaders, type Headers, signRequestHeaders } from "./headers";
 import { isJsonObject, type Kind } from "./record";
 import { settings } from "./settings";
@@ -60,15 +61,17 @@ async function request(
     headers: { ...contentType(options), ...(isOurs && signRequestHeaders(url, method, own)) },
     body: toBody(options),
     signal,
+    followsRedirects: !isOurs,
   }).catch((error) => {
     throw error instanceof NetworkError && !isRepeatable ? new UnknownOutcomeError() : error;
   });
 
   const response = new ApiResponse(answer.status, answer.text);
   if (isOurs && !isJson(answer.text)) {
-    // the page of a Wi-Fi login, or of a proxy that gave up waiting: the marketplace itself has not answered
-    if (!isRepeatable && [200, 502, 504].includes(answer.status)) throw new UnknownOutcomeError();
-    if (answer.status === 200) throw new NetworkError();
+    // the page of a Wi-Fi login or the way there, or a proxy that gave up waiting: the marketplace has not answered
+    const isOther = answer.status < 400;
+    if (!isRepeatable && (isOther || [502, 504].includes(answer.status))) throw new UnknownOutcomeError();
+    if (isOther) throw new NetworkError();
   }
   if (answer.status === 200) return response;
   const failure = new ApiError(response);

@@ -1,6 +1,8 @@
 import { describe, expect, test, vi } from "vitest";
-import { cleanFileName, download, nameFromAnswer } from "./downloads";
+import { cleanFileName, download, locate, nameFromAnswer } from "./downloads";
+import { send } from "./http";
 
+vi.mock("./http", () => ({ send: vi.fn() }));
 vi.stubGlobal("location", { href: "https://app.test/" });
 
 test.each([
@@ -37,3 +39,15 @@ test.each(["javascript:alert(1)", "file:///data/secret", "blob:https://app.test/
     await expect(download({ url, headers: {} })).rejects.toThrow("Only files of the web");
   },
 );
+
+test("a document that lies elsewhere is fetched there without our headers", async () => {
+  const moved = (location: string) => ({ status: 302, headers: { location }, text: "" });
+  vi.mocked(send)
+    .mockResolvedValueOnce(moved("/invoice/12.pdf"))
+    .mockResolvedValueOnce(moved("https://storage.test/invoice-12.pdf"))
+    .mockResolvedValueOnce({ status: 200, headers: {}, text: "" });
+  const headers = { Authorization: "Bearer token" };
+  const file = await locate({ url: "https://www.test/invoice/12", headers });
+  expect(file).toEqual({ url: "https://storage.test/invoice-12.pdf", headers: {}, name: "invoice-12.pdf" });
+  expect(vi.mocked(send).mock.calls.map(([request]) => request.headers)).toEqual([headers, headers, {}]);
+});

@@ -13,13 +13,18 @@ export type DownloadedFile = { path: string; fileName: string };
 
 /** Saves a file from the web where the user finds it: in the downloads, on iOS in the app's documents. */
 export async function download(wanted: Download): Promise<DownloadedFile> {
-  if (!["http:", "https:"].includes(protocolOf(wanted.url))) throw new Error("Only files of the web can be saved");
+  checkAddress(wanted.url);
   return isNative ? downloadOnPhone(wanted) : downloadInBrowser(wanted);
 }
 
-async function downloadOnPhone({ url, headers, onProgress }: Download): Promise<DownloadedFile> {
+function checkAddress(url: string) {
+  if (!["http:", "https:"].includes(protocolOf(url))) throw new Error("Only files of the web can be saved");
+}
+
+async function downloadOnPhone({ onProgress, ...wanted }: Download): Promise<DownloadedFile> {
   const { FileTransfer } = await import("@capacitor/file-transfer");
-  const path = await freePath(nameFromAnswer(url, (await send({ method: "HEAD", url, headers })).headers));
+  const { url, headers, name } = await locate(wanted);
+  const path = await freePath(name);
   const stopListening = unsubscribe(
     FileTransfer.addListener("progress", (progress) => {
       if (progress.url === url && progress.lengthComputable) {
@@ -28,7 +33,7 @@ async function downloadOnPhone({ url, headers, onProgress }: Download): Promise<
     }),
   );
   try {
-    await FileTransfer.downloadFile({ url, headers, path, progress: true });
+    await FileTransfer.downloadFile({ url, headers, path, progress: true, disableRedirects: isSecret(headers) });
   } finally {
     stopListening();
   }
@@ -40,6 +45,24 @@ export async function keepDownload(file: string, name: string): Promise<void> {
   const { Filesystem } = await import("@capacitor/filesystem");
   await Filesystem.copy({ from: file, to: await freePath(name) });
 }
+
+/** Finds the file's own address and name. A redirect can lead to any host, and ours alone may see our headers. */
+export async function locate({ url, headers }: Pick<Download, "url" | "headers">) {
+  for (let steps = 0; steps < 5; steps++) {
+    const answer = await send({ method: "HEAD", url, headers, followsRedirects: !isSecret(headers) });
+    const { location } = answer.headers;
+    if (answer.status < 300 || answer.status >= 400 || !location) {
+      return { url, headers, name: nameFromAnswer(url, answer.headers) };
+    }
+    const next = new URL(location, url);
+    checkAddress(next.href);
+    if (next.origin !== new URL(url).origin) headers = {};
+    url = next.href;
+  }
+  throw new Error("The address leads in a circle");
+}
+
+const isSecret = (headers: Download["headers"]) => Object.keys(headers).length > 0;
 
 /** Never writes over a file that is there: "invoice.pdf" becomes "invoice-1.pdf". */
 async function freePath(wantedName: string): Promise<string> {
@@ -61,7 +84,7 @@ async function freePath(wantedName: string): Promise<string> {
 
 async function downloadInBrowser({ url, headers, onProgress }: Download): Promise<DownloadedFile> {
   if (!steering.online) throw new NetworkError("Offline");
-  const answer = await fetch(url, { headers, credentials: "omit" });
+  const answer = await fetch(url, { headers, credentials: "omit", redirect: isSecret(headers) ? "error" : "follow" });
   if (!answer.ok) throw new Error(`The server answered ${answer.status}`);
   const content = await answer.blob();
   const path = URL.createObjectURL(content.slice(0, content.size, harmlessType(content.type)));

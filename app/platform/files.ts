@@ -30,3 +30,32 @@ export function fileFromDisk(path: string, about: { name?: string; size: number;
     blob: async () => (await fetch(url)).blob(),
   };
 }
+
+/** Puts a content of the page on the disk, for what the phone does with it outside the page. Gives the file's address. */
+export async function saveToCache(content: Blob, name: string): Promise<string> {
+  const { Directory, Filesystem } = await import("@capacitor/filesystem");
+  const file = { directory: Directory.Cache, path: name };
+  await Filesystem.writeFile({ ...file, data: await asBase64(content.slice(0, sliceSize)) });
+  for (let start = sliceSize; start < content.size; start += sliceSize) {
+    await Filesystem.appendFile({ ...file, data: await asBase64(content.slice(start, start + sliceSize)) });
+  }
+  return (await Filesystem.getUri(file)).uri;
+}
+
+/** What can't be removed goes when the system empties the cache. */
+export async function removeFromCache(path: string): Promise<void> {
+  const { Filesystem } = await import("@capacitor/filesystem");
+  await Filesystem.deleteFile({ path }).catch(() => {});
+}
+
+/** Only texts cross from the page to the phone's side. A video would fill the memory as one. */
+const sliceSize = 3_000_000;
+
+function asBase64(content: Blob): Promise<string> {
+  return new Promise((done, fail) => {
+    const reader = new FileReader();
+    reader.onload = () => done(String(reader.result).replace(/^.*,/, ""));
+    reader.onerror = () => fail(reader.error);
+    reader.readAsDataURL(content);
+  });
+}

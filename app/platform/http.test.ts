@@ -8,6 +8,7 @@ import { steering } from "./steering";
 /** Answers with what it was sent, or never. */
 const server = createServer((request, response) => {
   if (request.url === "/silence") return;
+  if (request.url === "/moved") return response.writeHead(302, { Location: "/" }).end();
   let body = "";
   request.on("data", (piece) => {
     body += piece;
@@ -72,32 +73,90 @@ describe("without an answer", () => {
   });
 });
 
+test("a redirect is an answer, and only who has nothing to hide follows it", async () => {
+  const secret = { method: "GET", url: `${base}/moved`, headers: { Authorization: "Bearer token" } };
+  expect((await send(secret)).status).toBe(302);
+  expect((await send({ ...secret, headers: {}, followsRedirects: true })).status).toBe(200);
+});
+
 describe("on a phone", () => {
-  async function sendWith(request: () => Promise<unknown>) {
+  type Sent = {
+    url: string;
+    method: string;
+    headers: Record<string, string>;
+    body?: { text?: string; file?: string }[];
+  };
+
+  /** Stands in for the phone's side, whose disk holds the files. */
+  async function phoneWith(disk: Record<string, string>, answer?: () => Promise<never>) {
+    const phone = {
+      send: async ({ url, method, headers, body }: Sent) => {
+        const content = body?.map(({ text, file }) => text ?? disk[file ?? ""] ?? "?").join("");
+        const received = await fetch(url, { method, headers, body: content });
+        return {
+          status: received.status,
+          headers: { "X-Type": received.headers.get("x-type") },
+          text: await received.text(),
+        };
+      },
+      ...(answer && { send: answer }),
+    };
     vi.resetModules();
     vi.doMock("@capacitor/core", () => ({
-      Capacitor: { isNativePlatform: () => true, getPlatform: () => "android" },
-      CapacitorHttp: { request },
+      Capacitor: { isNativePlatform: () => true, getPlatform: () => "android", convertFileSrc: String },
+      registerPlugin: () => phone,
     }));
-    return (await import("./http")).send;
+    vi.doMock("@capacitor/filesystem", () => ({
+      Directory: {},
+      Filesystem: {
+        writeFile: async ({ path, data }: { path: string; data: string }) =>
+          Object.assign(disk, { [path]: atob(data) }),
+        appendFile: async ({ path, data }: { path: string; data: string }) =>
+          Object.assign(disk, { [path]: disk[path] + atob(data) }),
+        getUri: async ({ path }: { path: string }) => ({ uri: path }),
+        deleteFile: async ({ path }: { path: string }) => void delete disk[path],
+      },
+    }));
+    vi.stubGlobal("FileReader", ReaderOfNode);
+    const { send: sendFromPhone } = await import("./http");
+    const { fileFromDisk } = await import("./files");
+    return { sendFromPhone, fileFromDisk };
   }
 
-  test.each([
-    [{ success: true, data: [1] }, '{"success":true,"data":[1]}'],
-    [null, "null"],
-    ["<h1>Bad gateway</h1>", "<h1>Bad gateway</h1>"],
-    [undefined, ""],
-  ])("the answer %j, which the system has decoded, is a text again", async (data, text) => {
-    const phoneSend = await sendWith(async () => ({ status: 200, headers: { "Content-Type": "x" }, data }));
-    const answer = await phoneSend({ ...post, url: "https://api.test/v1" });
-    expect(answer).toEqual({ status: 200, headers: { "content-type": "x" }, text });
+  test("an upload is the form that a browser sends, with its files straight from the disk", async () => {
+    const disk: Record<string, string> = { "content://video/7": "film" };
+    const { sendFromPhone, fileFromDisk } = await phoneWith(disk);
+    const video = fileFromDisk("content://video/7", { name: 'unboxing "1".mp4', size: 4, mimeType: "video/mp4" });
+    const cover = fileFromBlob(new Blob(["x".repeat(4_000_000)]), "cover.jpg");
+    const files = [
+      { name: "multifile", file: video },
+      { name: "thumbnail", file: cover },
+    ];
+    const answer = await sendFromPhone({ ...post, url: base, body: { fields: [["message", "é -"]], files } });
+
+    const form = await new Response(answer.text, {
+      headers: { "Content-Type": answer.headers["x-type"] ?? "" },
+    }).formData();
+    expect(form.get("message")).toBe("é -");
+    expect(form.get("multifile")).toMatchObject({ name: 'unboxing "1".mp4', size: 4 });
+    expect(form.get("thumbnail")).toMatchObject({ name: "cover.jpg", size: 4_000_000 });
+    await vi.waitFor(() => expect(Object.keys(disk)).toEqual(["content://video/7"]));
   });
 
   test("giving up doesn't wait for the system", async () => {
-    const phoneSend = await sendWith(() => new Promise(() => {}));
+    const { sendFromPhone } = await phoneWith({}, () => new Promise(() => {}));
     const stop = new AbortController();
-    const waiting = phoneSend({ ...post, url: "https://api.test/v1", signal: stop.signal });
+    const waiting = sendFromPhone({ ...post, url: "https://api.test/v1", signal: stop.signal });
     stop.abort();
     await expect(waiting).rejects.toMatchObject({ name: "AbortError" });
   });
 });
+
+class ReaderOfNode {
+  result = "";
+  onload = () => {};
+  async readAsDataURL(blob: Blob) {
+    this.result = `data:;base64,${Buffer.from(await blob.arrayBuffer()).toString("base64")}`;
+    this.onload();
+  }
+}

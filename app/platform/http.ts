@@ -1,12 +1,8 @@
-import { CapacitorHttp } from "@capacitor/core";
-import type { PickedFile } from "./files";
+import { registerPlugin } from "@capacitor/core";
+import { type PickedFile, removeFromCache, saveToCache } from "./files";
+import { type FormParts, writeForm } from "./multipart";
 import { isNative } from "./runtime";
 import { steering } from "./steering";
-
-export type FormParts = {
-  fields: [name: string, text: string][];
-  files: { name: string; file: PickedFile }[];
-};
 
 export type HttpRequest = {
   method: string;
@@ -15,6 +11,8 @@ export type HttpRequest = {
   body?: string | FormParts;
   signal?: AbortSignal;
   timeoutMs?: number;
+  /** Only where anybody may see the headers: a redirect can lead to any host. */
+  followsRedirects?: boolean;
 };
 
 export type HttpAnswer = {
@@ -30,13 +28,97 @@ export class NetworkError extends Error {
 }
 
 /** The app's one road to the network. Every status is an answer; only silence is an error. */
-export async function send({ body, ...request }: HttpRequest): Promise<HttpAnswer> {
-  const { signal } = request;
-  if (signal?.aborted) throw givenUp();
-  if (!steering.online) throw new NetworkError("Offline");
-  const answer = typeof body === "object" ? upload(request, await toFormData(body)) : sendText({ ...request, body });
-  return answer.catch((cause) => {
-    throw signal?.aborted ? givenUp() : new NetworkError("No answer", { cause });
+export async function send({ body, headers, ...request }: HttpRequest): Promise<HttpAnswer> {
+  if (request.signal?.aborted) throw givenUp();
+  const go = isNative ? sendFromPhone : sendFromBrowser;
+  if (body === undefined) return go({ ...request, headers, body: [] });
+  if (typeof body === "string") return go({ ...request, headers: { ...formType, ...headers }, body: [body] });
+  const boundary = crypto.randomUUID();
+  const type = { "Content-Type": `multipart/form-data; boundary=${boundary}` };
+  // a large file takes its time
+  return go({ timeoutMs: 600_000, ...request, headers: { ...headers, ...type }, body: writeForm(body, boundary) });
+}
+
+/** A text is a form unless its sender says otherwise. */
+const formType = { "Content-Type": "application/x-www-form-urlencoded; charset=utf-8" };
+const patience = 30_000;
+
+type Message = Omit<HttpRequest, "body"> & { body: (string | PickedFile)[] };
+
+async function sendFromBrowser({ url, method, headers, signal, ...message }: Message): Promise<HttpAnswer> {
+  const body = await Promise.all(message.body.map((piece) => (typeof piece === "string" ? piece : piece.blob())));
+  const silence = AbortSignal.timeout(message.timeoutMs ?? patience);
+  const exchange = async () => {
+    if (!steering.online) throw new Error("Offline");
+    const answer = await fetch(url, {
+      method,
+      headers,
+      body: body.length ? new Blob(body) : undefined,
+      credentials: "omit",
+      redirect: message.followsRedirects ? "follow" : "manual",
+      signal: signal ? AbortSignal.any([signal, silence]) : silence,
+    });
+    // browsers tell of a redirect only that it was one
+    const status = answer.type === "opaqueredirect" ? 302 : answer.status;
+    return { status, headers: Object.fromEntries(answer.headers), text: await answer.text() };
+  };
+  return answerOf(exchange(), signal);
+}
+
+/**
+ * Our own plugin, in tools/native/velunda-http. No server has to admit the app's origin to a phone, and the user agent is
+ * the app's own. Capacitor's plugin for this takes files through the page's memory only, opens a new connection for each
+ * request that follows no redirects (iOS), and may place an order twice when the connection breaks (Android).
+ */
+const phone = registerPlugin<{
+  send(request: {
+    method: string;
+    url: string;
+    headers: Record<string, string>;
+    body?: ({ text: string } | { file: string })[];
+    /** How long it may be silent. */
+    timeout: number;
+    followRedirects: boolean;
+  }): Promise<HttpAnswer>;
+}>("VelundaHttp");
+
+async function sendFromPhone({ method, url, headers, signal, ...message }: Message): Promise<HttpAnswer> {
+  const madeFiles: string[] = [];
+  const body = [];
+  for (const piece of message.body) {
+    if (typeof piece === "string") body.push({ text: piece });
+    else if (!piece.path.startsWith("blob:")) body.push({ file: piece.path });
+    else {
+      // the page has made it itself, as a picture that was cut
+      const file = await saveToCache(await piece.blob(), `upload-${crypto.randomUUID()}`);
+      madeFiles.push(file);
+      body.push({ file });
+    }
+  }
+  const exchange = phone.send({
+    method,
+    url: new URL(url).href,
+    headers,
+    body: ["GET", "HEAD"].includes(method) ? undefined : body,
+    timeout: message.timeoutMs ?? patience,
+    followRedirects: message.followsRedirects ?? false,
+  });
+  const cleared = exchange.finally(() => madeFiles.map(removeFromCache));
+  const answer = await answerOf(cleared, signal);
+  const named = Object.entries(answer.headers).map(([name, value]) => [name.toLowerCase(), value]);
+  return { ...answer, headers: Object.fromEntries(named) };
+}
+
+/** Nobody waits for what was given up, though a phone can't take it back. */
+function answerOf<T>(exchange: Promise<T>, signal?: AbortSignal): Promise<T> {
+  return new Promise((resolve, reject) => {
+    if (signal?.aborted) reject(givenUp());
+    signal?.addEventListener("abort", () => reject(givenUp()), { once: true });
+    exchange.then(resolve, (cause) => {
+      if (signal?.aborted) return;
+      reject(new NetworkError("No answer", { cause }));
+      for (const listener of listeners) listener();
+    });
   });
 }
 
@@ -44,65 +126,9 @@ function givenUp() {
   return new DOMException("The request was given up", "AbortError");
 }
 
-type TextRequest = Omit<HttpRequest, "body"> & { body?: string };
+const listeners = new Set<() => void>();
 
-function sendText({ headers, ...request }: TextRequest): Promise<HttpAnswer> {
-  // A text is a form unless its sender says otherwise. Phones drop a body without a type.
-  const formType = { "Content-Type": "application/x-www-form-urlencoded; charset=utf-8" };
-  const typed = request.body === undefined ? headers : { ...formType, ...headers };
-  return (isNative ? sendFromPhone : sendFromBrowser)({ ...request, headers: typed });
-}
-
-const patience = 30_000;
-
-function sendFromBrowser({ url, signal, timeoutMs = patience, ...init }: TextRequest): Promise<HttpAnswer> {
-  const silence = AbortSignal.timeout(timeoutMs);
-  return fetchText(url, { ...init, signal: signal ? AbortSignal.any([signal, silence]) : silence });
-}
-
-/** The native stack asks no server to admit the app's origin, and sends the app's own user agent. */
-async function sendFromPhone({ body, signal, timeoutMs = patience, ...request }: TextRequest): Promise<HttpAnswer> {
-  const answer = await orAbort(
-    CapacitorHttp.request({ ...request, data: body, connectTimeout: timeoutMs, readTimeout: timeoutMs }),
-    signal,
-  );
-  const headers = Object.entries(answer.headers).map(([name, value]) => [name.toLowerCase(), value]);
-  return { status: answer.status, headers: Object.fromEntries(headers), text: asText(answer.data) };
-}
-
-/** The native stack has decoded JSON already, asked or not. */
-function asText(data: unknown): string {
-  return typeof data === "string" ? data : (JSON.stringify(data) ?? "");
-}
-
-/** The native stack can't take a request back: its answer is dropped. */
-function orAbort<T>(work: Promise<T>, signal?: AbortSignal): Promise<T> {
-  return new Promise((resolve, reject) => {
-    signal?.addEventListener("abort", reject, { once: true });
-    work.then(resolve, reject);
-  });
-}
-
-/**
- * Uploads leave from the web view on phones, too. The native stack would take files as Base64 through the bridge, and
- * the file-transfer plugin sends one file without fields; the web view streams any number of them from disk. For that
- * the API has to admit the app's origins. There is no time-out, since a large file takes its time.
- */
-function upload({ method, url, headers, signal }: HttpRequest, body: FormData): Promise<HttpAnswer> {
-  return fetchText(url, { method, headers, body, signal });
-}
-
-async function toFormData({ fields, files }: FormParts): Promise<FormData> {
-  const form = new FormData();
-  for (const [name, text] of fields) form.append(name, text);
-  for (const { name, file } of files) {
-    const content = await file.blob();
-    form.append(name, content.slice(0, content.size, "application/octet-stream"), file.name);
-  }
-  return form;
-}
-
-async function fetchText(url: string, init: RequestInit): Promise<HttpAnswer> {
-  const answer = await fetch(url, { ...init, credentials: "omit" });
-  return { status: answer.status, headers: Object.fromEntries(answer.headers), text: await answer.text() };
+/** Tells whenever a request got no answer. */
+export function onNoAnswer(listener: () => void) {
+  listeners.add(listener);
 }

@@ -1,11 +1,12 @@
 import { openFile } from "./fileOpener";
+import { saveToCache } from "./files";
 import { isNative } from "./runtime";
 
 /**
  * Prints a PDF. Web views on phones can't, so there the document opens in the system's viewer, which has a print entry.
  */
 export async function printPdf(pdf: Blob): Promise<void> {
-  if (isNative) return openFile(await saveForViewer(pdf));
+  if (isNative) return openFile(await saveToCache(pdf, "Document.pdf"));
   // Whatever the server sent, it is read as a PDF: the frame stands in the app's own page.
   const src = URL.createObjectURL(new Blob([pdf], { type: "application/pdf" }));
   const frame = Object.assign(document.createElement("iframe"), { src });
@@ -16,16 +17,4 @@ export async function printPdf(pdf: Blob): Promise<void> {
     document.body.append(frame);
   });
   frame.contentWindow?.print();
-}
-
-async function saveForViewer(pdf: Blob): Promise<string> {
-  const { Directory, Filesystem } = await import("@capacitor/filesystem");
-  const data = await new Promise<string>((done, fail) => {
-    const reader = new FileReader();
-    reader.onload = () => done(String(reader.result).replace(/^.*,/, ""));
-    reader.onerror = () => fail(reader.error);
-    reader.readAsDataURL(pdf);
-  });
-  const { uri } = await Filesystem.writeFile({ directory: Directory.Cache, path: "Document.pdf", data });
-  return uri;
 }

@@ -38,6 +38,7 @@ const sandbox = {
   },
   setOnline(online: boolean) {
     change({ online });
+    for (const listener of steering.networkListeners) listener();
   },
   /** A link from outside that opens the running app. */
   openLink(url: string) {

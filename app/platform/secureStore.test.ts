@@ -61,6 +61,8 @@ test("on iOS a session ends when the app is removed, and not before", async () =
       getItem: async (key: string) => keychain.get(key) ?? null,
       setItem: async (key: string, text: string) => keychain.set(key, text),
       clear: async () => keychain.clear(),
+      // biome-ignore lint/suspicious/noThenProperty: a plugin answers to every name
+      then: () => {},
     },
   }));
   vi.doMock("@capacitor/filesystem", () => ({

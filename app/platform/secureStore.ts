@@ -1,3 +1,4 @@
+import type { SecureStoragePlugin } from "@aparajita/capacitor-secure-storage";
 import { isIos, isNative } from "./runtime";
 
 /** Texts under keys. On phones the system encrypts them. */
@@ -25,19 +26,20 @@ export function inOrder(store: TextStore): TextStore {
 }
 
 const phoneStore: TextStore = {
-  read: async (key) => (await openPhoneStore()).getItem(key),
-  write: async (key, text) => (await openPhoneStore()).setItem(key, text),
-  remove: async (key) => (await openPhoneStore()).removeItem(key),
-  clear: async () => (await openPhoneStore()).clear(),
+  read: (key) => withPlugin((store) => store.getItem(key)),
+  write: (key, text) => withPlugin((store) => store.setItem(key, text)),
+  remove: (key) => withPlugin((store) => store.removeItem(key)),
+  clear: () => withPlugin((store) => store.clear()),
 };
 
 let isOurs = !isIos;
 
-async function openPhoneStore() {
+/** No promise may give out a plugin itself, which takes the question for its `then` as a call. */
+async function withPlugin<T>(use: (store: SecureStoragePlugin) => Promise<T>): Promise<T> {
   const { SecureStorage } = await import("@aparajita/capacitor-secure-storage");
   if (!isOurs && (await isFirstStart())) await SecureStorage.clear();
   isOurs = true;
-  return SecureStorage;
+  return use(SecureStorage);
 }
 
 /** iOS keeps the store when the app is removed, and with it the session. A file goes with the app, and so can tell. */

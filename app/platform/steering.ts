@@ -19,6 +19,7 @@ type Steering = {
   position: Coordinates | null;
   linkListeners: Set<(url: string) => void>;
   visitListeners: Set<(url: string) => void>;
+  networkListeners: Set<() => void>;
 };
 
 /** What stands in for the device in a browser. Only the sandbox changes it. */
@@ -32,6 +33,7 @@ export const steering: Steering = {
   position: { latitude: -6.1754, longitude: 106.8272 },
   linkListeners: new Set(),
   visitListeners: new Set(),
+  networkListeners: new Set(),
 };
 
 export class PermissionDenied extends Error {

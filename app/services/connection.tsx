@@ -1,29 +1,47 @@
 import { delay } from "@/core/clock";
+import { announceReconnect } from "@/core/connection";
 import type { Opened } from "@/core/navigator";
 import { useBack } from "@/core/page";
 import { settings } from "@/core/settings";
-import { canReachInternet, connectionKind } from "@/platform/connectivity";
+import { canReachInternet, connectionKind, onNetworkChange } from "@/platform/connectivity";
+import { onNoAnswer } from "@/platform/http";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 
-let sheet: Opened<unknown> | null = null;
+/** Looks for the internet when the network has changed or a call got no answer, and covers the app while there is none. */
+export function watchConnectivity() {
+  onNetworkChange(async () => {
+    await coverWhileOffline();
+    announceReconnect();
+  });
+  onNoAnswer(coverWhileOffline);
+}
 
-/** Looks once a second whether there is internet, and covers the app while there is none. */
-export async function watchConnectivity(): Promise<never> {
-  while (true) {
-    await delay(1000);
-    if (!document.hidden) onConnectivityChanged(await isOnline());
+let covering: Promise<void> | null = null;
+
+function coverWhileOffline(): Promise<void> {
+  covering ??= cover().finally(() => {
+    covering = null;
+  });
+  return covering;
+}
+
+async function cover() {
+  if (document.hidden || (await isOnline()) !== false) return;
+  // On its way from Wi-Fi to mobile data, a phone has neither for a moment.
+  await delay(1000);
+  if ((await isOnline()) !== false) return;
+  const sheet = showNoInternetSheet();
+  while (sheet.entry.isOpen) {
+    await Promise.race([sheet, delay(2000)]);
+    if (sheet.entry.isOpen && (await isOnline()) === true) sheet.entry.close();
   }
+  announceReconnect();
 }
 
-async function isOnline(): Promise<boolean> {
+async function isOnline(): Promise<boolean | "unknown"> {
   return (await connectionKind()) !== "none" && canReachInternet(settings.probeUrl);
-}
-
-function onConnectivityChanged(online: boolean) {
-  if (online) sheet?.entry.close();
-  else if (!sheet?.entry.isOpen) sheet = showNoInternetSheet();
 }
 
 function showNoInternetSheet(): Opened<unknown> {
@@ -33,7 +51,7 @@ function showNoInternetSheet(): Opened<unknown> {
   });
 }
 
-/** A phone that is attached to some network may go on; the next look decides again. */
+/** A phone that is attached to some network may go on; the next call without an answer decides again. */
 async function retryConnection(close: () => void) {
   if ((await connectionKind()) !== "none") close();
 }

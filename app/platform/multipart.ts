@@ -1,0 +1,23 @@
+import type { PickedFile } from "./files";
+
+export type FormParts = {
+  fields: [name: string, text: string][];
+  files: { name: string; file: PickedFile }[];
+};
+
+/** A form with files, as browsers write it: texts and files, sent one after the other. */
+export function writeForm({ fields, files }: FormParts, boundary: string): (string | PickedFile)[] {
+  const start = (name: string, more = "") =>
+    `--${boundary}\r\nContent-Disposition: form-data; name="${quoted(name)}"${more}\r\n\r\n`;
+  return [
+    ...fields.map(([name, text]) => `${start(name)}${text}\r\n`),
+    ...files.flatMap(({ name, file }) => [
+      start(name, `; filename="${quoted(file.name)}"\r\nContent-Type: application/octet-stream`),
+      file,
+      "\r\n",
+    ]),
+    `--${boundary}--\r\n`,
+  ];
+}
+
+const quoted = (name: string) => name.replace(/["\r\n]/g, encodeURIComponent);

@@ -1,0 +1,15 @@
+// swift-tools-version: 5.9
+import PackageDescription
+
+let package = Package(
+    name: "VelundaHttp",
+    platforms: [.iOS(.v15)],
+    products: [.library(name: "VelundaHttp", targets: ["VelundaHttp"])],
+    dependencies: [.package(url: "https://github.com/ionic-team/capacitor-swift-pm.git", from: "8.0.0")],
+    targets: [
+        .target(
+            name: "VelundaHttp",
+            dependencies: [.product(name: "Capacitor", package: "capacitor-swift-pm")],
+            path: "ios")
+    ]
+)

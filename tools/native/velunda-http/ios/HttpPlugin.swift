@@ -1,0 +1,94 @@
+import Capacitor
+import Foundation
+
+/// Sends one request and gives its answer as it came. What the body is made of may lie on the disk.
+@objc(VelundaHttpPlugin)
+public class HttpPlugin: CAPPlugin, CAPBridgedPlugin {
+    public let identifier = "VelundaHttpPlugin"
+    public let jsName = "VelundaHttp"
+    public let pluginMethods: [CAPPluginMethod] = [
+        CAPPluginMethod(name: "send", returnType: CAPPluginReturnPromise)
+    ]
+
+    /// One for all requests, so that they share connections.
+    private let session = URLSession(configuration: .ephemeral, delegate: Redirects(), delegateQueue: nil)
+
+    @objc func send(_ call: CAPPluginCall) {
+        DispatchQueue.global().async {
+            do {
+                try self.exchange(call.decode(HttpRequest.self)) { answer in
+                    switch answer {
+                    case .success(let content): call.resolve(content)
+                    case .failure(let error): call.reject(error.localizedDescription)
+                    }
+                }
+            } catch {
+                call.reject(error.localizedDescription)
+            }
+        }
+    }
+
+    private func exchange(_ request: HttpRequest, done: @escaping (Result<[String: Any], Error>) -> Void) throws {
+        var head = URLRequest(url: request.url, timeoutInterval: request.timeout / 1000)
+        head.httpMethod = request.method
+        head.allHTTPHeaderFields = request.headers
+        let body = try request.body.map(Self.write)
+        let finish = { (data: Data?, response: URLResponse?, error: Error?) in
+            if let body { try? FileManager.default.removeItem(at: body) }
+            guard let response = response as? HTTPURLResponse else {
+                return done(.failure(error ?? URLError(.badServerResponse)))
+            }
+            if let error { return done(.failure(error)) }
+            done(
+                .success([
+                    "status": response.statusCode,
+                    "headers": response.allHeaderFields as? [String: Any] ?? [:],
+                    "text": String(decoding: data ?? Data(), as: UTF8.self),
+                ]))
+        }
+        let task =
+            body.map { session.uploadTask(with: head, fromFile: $0, completionHandler: finish) }
+            ?? session.dataTask(with: head, completionHandler: finish)
+        task.taskDescription = request.followRedirects ? Redirects.followed : nil
+        task.resume()
+    }
+
+    /// The system takes a body of any size from one file, and then tells the server its length.
+    private static func write(_ pieces: [HttpRequest.Piece]) throws -> URL {
+        let body = FileManager.default.temporaryDirectory.appendingPathComponent(UUID().uuidString)
+        try Data().write(to: body)
+        let output = try FileHandle(forWritingTo: body)
+        defer { try? output.close() }
+        for piece in pieces {
+            if let text = piece.text { try output.write(contentsOf: Data(text.utf8)) }
+            if let file = piece.file { try output.write(contentsOf: Data(contentsOf: file, options: .alwaysMapped)) }
+        }
+        return body
+    }
+}
+
+private struct HttpRequest: Decodable {
+    let method: String
+    let url: URL
+    let headers: [String: String]
+    let body: [Piece]?
+    /// In milliseconds.
+    let timeout: Double
+    let followRedirects: Bool
+
+    struct Piece: Decodable {
+        let text: String?
+        let file: URL?
+    }
+}
+
+private final class Redirects: NSObject, URLSessionTaskDelegate {
+    static let followed = "follows redirects"
+
+    func urlSession(
+        _ session: URLSession, task: URLSessionTask, willPerformHTTPRedirection response: HTTPURLResponse,
+        newRequest request: URLRequest, completionHandler: @escaping (URLRequest?) -> Void
+    ) {
+        completionHandler(task.taskDescription == Self.followed ? request : nil)
+    }
+}
