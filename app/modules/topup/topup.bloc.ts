@@ -6,11 +6,10 @@ import { isJsonObject, type RecordOf, record, value, wholeNumber } from "@/core/
 import { readContacts } from "@/platform/contacts";
 import { showFailure } from "@/ui/showFailure";
 import type { PaymentModel } from "../payment/payment.model";
-import { getPendingOrder } from "../payment/payment.service";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { localPhoneNumber } from "./contactSearch";
 import type { VoucherTopupCategoryModel, VoucherTopupProductModel } from "./topup.model";
-import { getVoucherTopupByCategorySlug, getVoucherTopupList, payTopUpCheckout } from "./topup.service";
+import { getVoucherTopupByCategorySlug, getVoucherTopupList } from "./topup.service";
 import { pickPhoneNumber } from "./view/widget/ContactPickerSheet";
 import {
   showErrorSheet,
@@ -81,6 +80,7 @@ export class VoucherTopupBloc extends Bloc<EventOf<typeof VoucherTopupEvent>, Vo
       const opener = readStack().at(-1);
       emit(this.state.copyWith({ isLoadingCheckout: true, orderModel: null }));
       try {
+        const [{ getPendingOrder }, { payTopUpCheckout }] = await paying();
         const unpaid = await getPendingOrder(paymentMethod, signal);
         if (unpaid !== null && !(await showUnpaidTransactionDialog(paymentMethod, unpaid))) return;
         const orderModel = await payTopUpCheckout({
@@ -116,5 +116,8 @@ export class VoucherTopupBloc extends Bloc<EventOf<typeof VoucherTopupEvent>, Vo
     });
   }
 }
+
+/** Home shows what can be topped up; the code for orders is only needed by whoever pays. */
+const paying = () => Promise.all([import("../payment/payment.service"), import("./topupCheckout.service")]);
 
 const productHasChanged = "EVT-001";
