@@ -1,6 +1,20 @@
-import { at, flag, inner, integer, oneOf, type ParametersOf, type Route, root, strictFlag, text } from "./core/route";
+import {
+  at,
+  flag,
+  inner,
+  integer,
+  keyOf,
+  oneOf,
+  type ParametersOf,
+  type Route,
+  root,
+  strictFlag,
+  text,
+} from "./core/route";
+import { collections } from "./modules/explore/explore.model";
 
 const no = strictFlag.or(false);
+const title = inner(text.or(""));
 const paymentOrigin = { is_cart: strictFlag, is_from_queue: strictFlag, is_complaint: strictFlag };
 const saleType = oneOf({ regular: "regular", outright: "outright" }, { missing: "regular", unknown: "regular" });
 const transactionType = oneOf(
@@ -141,15 +155,20 @@ export const routes = {
   "admin-chat": at("/admin-chat", "Chat Admin", { product_id: integer.or(null) }),
   "cek-harga-fee": at("/cek-harga-fee", "Cek Harga & Fee"),
 
-  search: at("/search", "Cari", { initial_search: text.or(""), is_certified: flag }),
+  search: at("/search", "Cari", {
+    initial_search: text.or(""),
+    is_certified: flag,
+    store_id: integer.or(null),
+    store_name: inner(text.or(null)),
+  }),
   queue: at("/queue", "Menunggu"),
   "see-all-category": at("/see-all-category", "Semua Kategori"),
   "see-all-location": at("/see-all-location", "Semua Lokasi"),
-  "detail-location": at("/detail-location", "Lokasi"),
+  "detail-location": at("/detail-location", "Lokasi", { city_ids: text, title }),
   giveaway: at("/giveaway", "Giveaway"),
-  "hobbies-category": at("/hobbies-category", "Kategori"),
-  "see-all-collection": at("/see-all-collection", "Koleksi"),
-  "brand-category": at("/brand-category", "Kategori"),
+  "hobbies-category": at("/hobbies-category", "Kategori", { category_id: integer, title }),
+  "see-all-collection": at("/see-all-collection", "Koleksi", { collection: keyOf(collections) }),
+  "brand-category": at("/brand-category", "Kategori", { path: inner(text), title }),
   "need-response": at("/need-response", "Perlu Ditanggapi"),
   "rating-user-view": at("/rating-user-view", "Rating", { is_purchase: flag }),
   "pending-rating-view": at("/pending-rating-view", "Menunggu Rating"),

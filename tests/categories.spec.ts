@@ -10,7 +10,6 @@ async function prices(page: Page) {
 const searches = async (market: Market) =>
   (await market.requests("GET", "/feed")).map(({ query }) => query).filter(({ paginate }) => paginate === "20");
 const heading = (page: Page, name: string) => page.getByRole("heading", { level: 1, name });
-const noProducts = (page: Page) => page.getByText("Oops, Belum Ada Produk");
 
 test("two parents opened at once keep their own children; a category is narrowed, and keeps one's place", async ({
   page,
@@ -53,7 +52,8 @@ test("a location's products come in the order that was chosen", async ({ page, m
   await page.getByRole("button", { name: "Batal" }).click();
   expect(await searches(market)).toHaveLength(1);
   await page.getByRole("button", { name: "Sort" }).click();
-  await expect(page.getByRole("radio", { name: "Harga Terendah" })).toBeChecked();
+  await expect(page.getByRole("radio", { name: "Terbaru" })).toBeChecked();
+  await page.getByText("Harga Terendah").click();
   await page.getByRole("button", { name: "Terapkan" }).click();
   await expect
     .poll(async () => {
@@ -71,7 +71,8 @@ test("a new location that can't be loaded shows no products, least of all anothe
   await market.rule({ method: "GET", path: "/feed", drop: true });
   await page.getByRole("button", { name: /Bengkulu/ }).click();
   await expect(heading(page, "Bengkulu")).toBeVisible();
-  await expect(noProducts(page)).toBeVisible();
+  await expect(page.getByText("Gagal Memuat")).toBeVisible();
+  await expect(cards(page)).toHaveCount(0);
 });
 
 test("a brand opens its own list; one without a list stays closed", async ({ page, market }) => {
@@ -84,12 +85,19 @@ test("a brand opens its own list; one without a list stays closed", async ({ pag
   expect((await searches(market))[0]).toMatchObject({ category_id: "3", min: "100000.0", sort_price: "lowprice" });
 });
 
-for (const path of ["hobbies-category", "brand-category", "detail-location"]) {
-  test(`/${path} has nothing to show after a reload`, async ({ page, market }) => {
-    await page.goto(`/${path}`);
-    await expect(noProducts(page)).toBeVisible();
-    expect(await searches(market)).toHaveLength(0);
-    await page.getByRole("button", { name: "Kembali" }).click();
-    await expect(page).not.toHaveURL(new RegExp(path));
+const lists = [
+  { from: "/see-all-category", tap: ["Kartu Koleksi", "Kartu Pokemon"], title: "Kartu Pokemon" },
+  { from: "/see-all-location", tap: [/DKI Jakarta/], title: "DKI Jakarta" },
+  { from: "/kit?group=categories", tap: ["Kartu"], title: "Pekan Kartu" },
+];
+for (const { from, tap, title } of lists) {
+  test(`the products of ${title} are still there after a reload`, async ({ page }) => {
+    await page.goto(from);
+    for (const name of tap) await page.getByRole("button", { name, exact: true }).click();
+    await expect(heading(page, title)).toBeVisible();
+    const first = await cards(page).first().innerText();
+    await page.reload();
+    await expect(heading(page, title)).toBeVisible();
+    await expect(cards(page).first()).toHaveText(first, { useInnerText: true });
   });
 }

@@ -99,9 +99,7 @@ test("a collection opens in full, grows, and keeps one's place", async ({ page, 
 
 test("the tiles and the floating search lead on", async ({ page, market }) => {
   await openHome(page);
-  await section(page, "Promo").getByRole("button", { name: "Giveaway Velunda" }).first().click({ force: true });
-  await expect(page.getByText("Telah Mengikuti Giveaway Ini")).toBeVisible();
-  await page.goBack();
+  await expect(section(page, "Promo").getByRole("button")).toHaveCount(0);
   await section(page, "Kategori Produk").getByRole("button", { name: "Kartu Duel" }).click();
   await expect(page.getByRole("heading", { level: 1, name: "Kartu Duel" })).toBeVisible();
   await page.goBack();

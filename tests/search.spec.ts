@@ -60,7 +60,7 @@ test("categories are suggested while one types; back from one finds the words st
   await page.goto("/search");
   await field(page).pressSequentially("pok");
   await categories.getByRole("button", { name: "Kartu Pokemon" }).click();
-  await expect(page).toHaveURL(/hobbies-category$/);
+  await expect(page).toHaveURL(/hobbies-category/);
   await page.goBack();
   await expect(field(page)).toHaveValue("pok");
   await page.getByRole("button", { name: "Hapus pencarian" }).click();

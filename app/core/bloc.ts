@@ -8,7 +8,7 @@ import { logError } from "./log";
  * overlap, so each `emit` builds on the `state` of that moment. `latest`, `droppable` and `queued` say otherwise.
  */
 export abstract class Bloc<E extends Event, S> {
-  /** How long the one instance lives; see `read`. */
+  /** How long an instance lives; see `read`. */
   static readonly lifetime: Lifetime = "session";
 
   protected abstract readonly handlers: Handlers<E, S>;
@@ -24,6 +24,9 @@ export abstract class Bloc<E extends Event, S> {
 
   get state(): S {
     return this.#state;
+  }
+  get lifetime(): Lifetime {
+    return (this.constructor as typeof Bloc).lifetime;
   }
 
   /** Gives the handlers their types; an event without a handler does not compile. */

@@ -6,7 +6,7 @@ export type BlocType<B extends AnyBloc> = (new () => B) & { readonly lifetime: L
 export type StateOf<B> = B extends Bloc<Event & never, infer S> ? S : never;
 
 const blocs = new Map<BlocType<AnyBloc>, AnyBloc>();
-const listeners = new Set<() => void>();
+const listeners = new Set<(ends: readonly Lifetime[]) => void>();
 
 /** The one instance of a bloc, made when first read. */
 export function read<B extends AnyBloc>(type: BlocType<B>): B {
@@ -26,10 +26,11 @@ export function discardBlocs(at: "sign-in" | "sign-out") {
     blocs.delete(type);
     bloc.close();
   }
-  for (const listener of [...listeners]) listener();
+  for (const listener of [...listeners]) listener(ends);
 }
 
-export function onBlocsDiscarded(listener: () => void): () => void {
+/** Tells which lifetimes have ended. */
+export function onBlocsDiscarded(listener: (ends: readonly Lifetime[]) => void): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);
 }

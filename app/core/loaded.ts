@@ -79,6 +79,12 @@ export async function follow<T>(
   }
 }
 
+/** Several at once: each fails for itself, and all come to their end. */
+export async function loadAll(...loads: readonly Promise<unknown>[]) {
+  await Promise.allSettled(loads);
+  await Promise.all(loads);
+}
+
 /** What is there, as far as it is. */
 export const valueIn = <T>(loaded: Loaded<T> | null): T | undefined =>
   loaded?.status === "there" ? loaded.value : undefined;

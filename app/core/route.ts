@@ -55,6 +55,9 @@ export const flag: Parameter<boolean, false> = { read: (text) => text === "true"
 export const strictFlag = parameter((text) => (text === "true" ? true : text === "false" ? false : malformed()));
 export const integer = parameter((text) => wholeNumber(text) ?? malformed());
 export const text = parameter((value) => value);
+/** One of the names in a table; any other text is malformed. */
+export const keyOf = <T extends object>(table: T) =>
+  parameter((name) => (Object.hasOwn(table, name) ? (name as keyof T) : malformed()));
 /** One of a few names. */
 export const oneOf = <T>(
   meanings: Readonly<Record<string, T>>,

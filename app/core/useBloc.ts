@@ -43,11 +43,11 @@ function useCurrent<B extends AnyBloc>(source: Source<B>): B {
   return useSyncExternalStore(onBlocsDiscarded, () => (typeof source === "function" ? read(source) : source));
 }
 
-/** A bloc of this page's own, for what two open pages must not share. It ends with the page and with the session. */
+/** A bloc of this page's own, for what two open pages must not share. It ends with the page, or as its lifetime says. */
 export function usePageBloc<B extends AnyBloc>(create: () => B): B {
   const [bloc, setBloc] = useState(create);
   const renew = useRef(create);
-  useEffect(() => onBlocsDiscarded(() => setBloc(renew.current())), []);
+  useEffect(() => onBlocsDiscarded((ends) => ends.includes(bloc.lifetime) && setBloc(renew.current())), [bloc]);
   useEffect(() => () => bloc.close(), [bloc]);
   return bloc;
 }

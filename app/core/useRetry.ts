@@ -3,18 +3,18 @@ import { onReconnect } from "./connection";
 import { failureOf, type Loaded } from "./loaded";
 import { usePage } from "./page";
 
-/** Tries again what failed to load: when the connection returns, and when the page is seen again. */
+/** Tries again what failed to load: when the connection returns, and when the page is seen again, be it opened anew. */
 export function useRetry(loaded: Loaded<unknown>, retry: () => unknown) {
   const page = usePage();
-  const hasFailed = failureOf(loaded) !== null;
   const tryAgain = useEffectEvent(() => {
-    if (!page.isCovered) retry();
+    if (failureOf(loaded) && !page.isCovered) retry();
   });
   useEffect(() => {
-    if (!hasFailed) return;
-    const stops = [onReconnect(tryAgain), page.onUncover(tryAgain)];
+    tryAgain();
+    // an uncovered page first draws what has failed while nobody saw it
+    const stops = [onReconnect(tryAgain), page.onUncover(() => setTimeout(tryAgain))];
     return () => {
       for (const stop of stops) stop();
     };
-  }, [hasFailed, page]);
+  }, [page]);
 }

@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react";
 import { read } from "@/core/blocs";
+import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
@@ -129,7 +130,7 @@ function TopUp() {
         loading={is.isLoadingContact}
         onPress={() => bloc.add(VoucherTopupEvent.getListContacts())}
       />
-      {category?.products.map(({ id, name, price }) => (
+      {valueIn(category)?.products.map(({ id, name, price }) => (
         <RadioRow
           key={id}
           label={`${name}, ${formatRupiah(price)}`}

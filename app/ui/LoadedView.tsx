@@ -1,6 +1,6 @@
-import { type ReactNode, useEffect } from "react";
+import { type ReactNode, useEffect, useRef } from "react";
 import { messageOf } from "@/core/api";
-import type { Loaded } from "@/core/loaded";
+import type { Failed, Loaded, Waiting } from "@/core/loaded";
 import { useRetry } from "@/core/useRetry";
 import { NetworkError } from "@/platform/http";
 import { Spinner } from "./Button";
@@ -14,7 +14,7 @@ interface LoadedViewProps<T> {
   retry: () => void;
   /** Stands in the content's place until it is there. */
   skeleton?: ReactNode;
-  /** A section tells its failure in one line, a page in its middle; null tells nothing, for what nobody would miss. */
+  /** A section tells its failure in one line, a page in its middle; null tells none, for what nobody would miss. */
   failure?: "page" | "section" | null;
   children: (value: T) => ReactNode;
 }
@@ -23,15 +23,12 @@ interface LoadedViewProps<T> {
 export function LoadedView<T>({
   of: loaded,
   retry,
-  skeleton = <Waiting />,
+  skeleton = <WaitingPage />,
   failure = "page",
   children,
 }: LoadedViewProps<T>) {
   useRetry(loaded, retry);
-  const renewal = loaded.status === "there" ? loaded.renewal : null;
-  useEffect(() => {
-    if (renewal?.status === "failed") showFailure(renewal.reason);
-  }, [renewal]);
+  useTellFailure(loaded.status === "there" && failure ? loaded.renewal : null);
 
   if (loaded.status === "there") return children(loaded.value);
   if (loaded.status === "waiting") return skeleton;
@@ -40,7 +37,17 @@ export function LoadedView<T>({
   return <Failure reason={loaded.reason} retry={retry} />;
 }
 
-function Waiting() {
+/** Nobody hears again of what failed before he came. */
+function useTellFailure(renewal: Waiting | Failed | null) {
+  const told = useRef(renewal);
+  useEffect(() => {
+    if (renewal === told.current) return;
+    told.current = renewal;
+    if (renewal?.status === "failed") showFailure(renewal.reason);
+  }, [renewal]);
+}
+
+function WaitingPage() {
   return (
     <div className="flex flex-1 items-center justify-center py-24 text-brand">
       <Spinner />

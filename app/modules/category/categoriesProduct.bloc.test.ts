@@ -1,4 +1,5 @@
 import { expect, test, vi } from "vitest";
+import { valueIn } from "@/core/loaded";
 import { NetworkError, send } from "@/platform/http";
 import { CategoriesProductBloc, CategoriesProductEvent } from "./categoriesProduct.bloc";
 
@@ -17,7 +18,7 @@ test("each parent gets its own children, in whichever order the answers come", a
   const answers = new Map<string | undefined, (answer: Answer | Promise<Answer>) => void>();
   vi.mocked(send).mockImplementation(({ url }) => new Promise((done) => void answers.set(url.split("/").at(-1), done)));
   const bloc = new CategoriesProductBloc();
-  const childrenOf = (id: number) => bloc.state.childCategories[id]?.items.map((child) => child.id);
+  const childrenOf = (id: number) => valueIn(bloc.state.childCategories[id] ?? null)?.map((child) => child.id);
   const loads = [1, 2, 3, 1].map((id) => bloc.add(CategoriesProductEvent.getChildCategories({ id })));
   await vi.waitUntil(() => answers.size === 4);
 
@@ -27,8 +28,8 @@ test("each parent gets its own children, in whichever order the answers come", a
   answers.get("1")?.(answer(11));
   await Promise.all(loads);
 
-  expect([childrenOf(1), childrenOf(2), childrenOf(3)]).toEqual([[11], [21, 22], []]);
-  expect(Object.values(bloc.state.childCategories).some(({ isLoading }) => isLoading)).toBe(false);
-  expect(bloc.state.parentCategories).toHaveLength(3);
+  expect([childrenOf(1), childrenOf(2), childrenOf(3)]).toEqual([[11], [21, 22], undefined]);
+  expect(bloc.state.childCategories[3]?.status).toBe("failed");
+  expect(valueIn(bloc.state.parentCategories)).toHaveLength(3);
   expect(send).toHaveBeenCalledTimes(4);
 });

@@ -1,4 +1,5 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { follow, type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { CategoryProductModel, SubCategoryProductModel } from "./category.model";
 import { getProductCategories, getSubProductCategories } from "./category.service";
@@ -9,51 +10,30 @@ export const CategoriesProductEvent = events<{
 }>("CategoriesProductEvent");
 
 export const CategoriesProductState = record("CategoriesProductState", {
-  isLoadingParentCategory: value(false),
-  parentCategories: value<readonly CategoryProductModel[]>([]),
+  parentCategories: value<Loaded<readonly CategoryProductModel[]>>(waiting),
   /** By the id of their parent. */
-  childCategories: value<Readonly<Record<number, ChildCategories>>>({}),
+  childCategories: value<Readonly<Record<number, Loaded<readonly SubCategoryProductModel[]>>>>({}),
 });
 export type CategoriesProductState = RecordOf<typeof CategoriesProductState>;
-
-export interface ChildCategories {
-  readonly isLoading: boolean;
-  readonly items: readonly SubCategoryProductModel[];
-}
-const none: ChildCategories = { isLoading: false, items: [] };
 
 /** All product categories: the parents at once, the children of each when somebody looks. */
 export class CategoriesProductBloc extends Bloc<EventOf<typeof CategoriesProductEvent>, CategoriesProductState> {
   static override readonly lifetime = "app";
 
   protected readonly handlers = this.define({
-    started: latest(async (_, { emit, signal }) => {
-      emit(this.state.copyWith({ isLoadingParentCategory: true }));
+    started: latest((_, work) => {
       // those that were looked at are renewed too
       for (const id of Object.keys(this.state.childCategories))
         this.add(CategoriesProductEvent.getChildCategories({ id: Number(id) }));
-      try {
-        const parentCategories = await getProductCategories(signal);
-        emit(this.state.copyWith({ parentCategories }));
-      } finally {
-        emit(this.state.copyWith({ isLoadingParentCategory: false }));
-      }
+      return load(this, "parentCategories", getProductCategories(work.signal), work);
     }),
-
     getChildCategories: droppable(
-      async ({ id }, { emit, signal }) => {
-        const change = (changes: Partial<ChildCategories>) => {
-          const { childCategories } = this.state;
-          const children = { ...none, ...childCategories[id], ...changes };
-          emit(this.state.copyWith({ childCategories: { ...childCategories, [id]: children } }));
-        };
-        change({ isLoading: true });
-        try {
-          change({ items: await getSubProductCategories(id, signal) });
-        } finally {
-          change({ isLoading: false });
-        }
-      },
+      ({ id }, { emit, signal }) =>
+        follow(getSubProductCategories(id, signal), {
+          get: () => this.state.childCategories[id],
+          set: (children) =>
+            emit(this.state.copyWith({ childCategories: { ...this.state.childCategories, [id]: children } })),
+        }),
       { by: ({ id }) => id },
     ),
   });

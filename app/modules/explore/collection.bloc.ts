@@ -1,41 +1,10 @@
-import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
-import { read } from "@/core/blocs";
-import { pushNamedRoute } from "@/core/navigator";
-import { noList, type PagedList, pagedList } from "@/core/paging";
-import { type RecordOf, record, value } from "@/core/record";
-import type { ProductModel } from "../product/product.model";
+import { ProductListBloc } from "../feed/productList.bloc";
 import type { CollectionSectionEnum } from "./explore.model";
 import { getHomeProductPage } from "./explore.service";
 
-export const CollectionEvent = events<{
-  getCollectionSection: { collection: CollectionSectionEnum };
-  refresh: void;
-  loadMore: void;
-}>("CollectionEvent");
-
-export const CollectionState = record("CollectionState", {
-  products: value<PagedList<ProductModel, CollectionSectionEnum>>(noList),
-});
-export type CollectionState = RecordOf<typeof CollectionState>;
-
-/** The collection that is shown as a whole. */
-export class CollectionBloc extends Bloc<EventOf<typeof CollectionEvent>, CollectionState> {
-  readonly #products = pagedList(this, "products", getHomeProductPage);
-
-  protected readonly handlers = this.define({
-    getCollectionSection: latest(({ collection }, work) => this.#products.load(collection, work), {
-      group: "products",
-    }),
-    refresh: latest((_, work) => this.#products.refresh(work), { group: "products" }),
-    loadMore: droppable((_, work) => this.#products.loadMore(work), { group: "products" }),
-  });
-
-  constructor() {
-    super(CollectionState());
+/** The whole of a collection, in the order that the marketplace gives it. */
+export class CollectionBloc extends ProductListBloc {
+  constructor(collection: CollectionSectionEnum) {
+    super((page, _, signal) => getHomeProductPage(page, collection, signal), {});
   }
-}
-
-export function openCollection(collection: CollectionSectionEnum) {
-  read(CollectionBloc).add(CollectionEvent.getCollectionSection({ collection }));
-  pushNamedRoute("see-all-collection");
 }

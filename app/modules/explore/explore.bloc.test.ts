@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { valueIn } from "@/core/loaded";
 import { session } from "@/core/session";
 import { send } from "@/platform/http";
 import { ExploreBloc, ExploreEvent } from "./explore.bloc";
@@ -32,43 +33,55 @@ beforeEach(async () => {
 
 async function openPage() {
   const bloc = new ExploreBloc();
-  await vi.waitFor(() => expect(Object.values(bloc.state.sections).length).toBeGreaterThan(3));
   await settled();
   return bloc;
 }
-const settled = () => new Promise((done) => setTimeout(done));
+const settled = () => new Promise((done) => setTimeout(done, 5));
+const idsIn = (bloc: ExploreBloc, section: "under5") =>
+  valueIn(bloc.state.sections[section] ?? null)?.map(({ id }) => id);
 
-test("the top of the page comes at once, all else when it is seen", async () => {
+test("the top of the page comes at once, all else when it is seen, and a refresh renews both", async () => {
   const bloc = await openPage();
-  expect(requests.toSorted()).toEqual([
+  const top = [
     "/brand-category",
     "/feed?page=1&paginate=5&curated=0&category_id=50",
     "/home/banner",
     "/ref_product_category/product/recommended?status=1",
     "/special-category",
-  ]);
+  ];
+  expect(requests.toSorted()).toEqual(top);
   await bloc.add(ExploreEvent.getSection({ section: "under5" }));
   expect(requests.at(-1)).toBe("/home/under5?page=1");
-  expect(bloc.state.sections.under5?.map(({ id }) => id)).toEqual([7]);
+  expect(idsIn(bloc, "under5")).toEqual([7]);
 
-  await bloc.add(ExploreEvent.started());
-  expect(bloc.state.sections.under5).toBeUndefined();
+  requests.length = 0;
+  bloc.add(ExploreEvent.started());
+  await settled();
+  expect(requests.toSorted()).toEqual([...top, "/home/under5?page=1"].toSorted());
 });
 
-test("members also learn what waits for them", async () => {
+test("members also learn what waits for them, and find what they have looked at", async () => {
   await session.begin("token");
-  const bloc = await openPage();
+  const { sections } = (await openPage()).state;
   expect(requests).toContain("/feed/need_response/get?status=all");
-  expect(bloc.state.sections.needResponse).toHaveLength(1);
+  expect([sections.needResponse?.status, sections.lastSeen?.status]).toEqual(["there", "there"]);
 });
 
-test("a section that fails leaves the others alone, and no gap where the page can do without it", async () => {
-  broken.add("/home/banner").add("/ref_product_category/product/recommended");
-  const { sections } = (await openPage()).state;
-  expect(sections).toMatchObject({
-    banners: [],
-    categories: null,
-    specialCategories: [{ id: 1 }],
-    pokemonCards: [{ id: 7 }],
+test("a section that fails leaves the others alone, and keeps what it had", async () => {
+  broken.add("/ref_product_category/product/recommended");
+  const bloc = await openPage();
+  expect(bloc.state.sections).toMatchObject({
+    categories: { status: "failed" },
+    specialCategories: { value: [{ id: 1 }] },
+    pokemonCards: { value: [{ id: 7 }] },
+  });
+
+  broken.clear();
+  broken.add("/special-category");
+  bloc.add(ExploreEvent.started());
+  await settled();
+  expect(bloc.state.sections).toMatchObject({
+    categories: { value: [{ id: 1 }], renewal: null },
+    specialCategories: { value: [{ id: 1 }], renewal: { status: "failed" } },
   });
 });

@@ -1,4 +1,5 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
+import { follow, type Loaded } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { session } from "@/core/session";
 import type {
@@ -41,36 +42,28 @@ interface Contents extends Record<CollectionSectionEnum | "lastSeen" | "mostRece
 export type Section = keyof Contents;
 
 export const ExploreState = record("ExploreState", {
-  /**
-   * A section is missing until somebody asks for it. Then it is null until its content is there; after a failure it stays
-   * so, and nobody asks again before the next refresh.
-   */
-  sections: value<{ readonly [S in Section]?: Contents[S] | null }>({}),
+  /** Each section as far as it is there; one that nobody has asked for is missing. */
+  sections: value<{ readonly [S in Section]?: Loaded<Contents[S]> }>({}),
 });
 export type ExploreState = RecordOf<typeof ExploreState>;
 
 /** The home page, section by section. */
 export class ExploreBloc extends Bloc<EventOf<typeof ExploreEvent>, ExploreState> {
-  protected readonly handlers = this.define({
-    /** Begins anew: what is on top of the page comes at once, all else when it is seen. */
-    started: (_, { emit }) => {
-      emit(ExploreState());
-      for (const section of firstSections) this.add(ExploreEvent.getSection({ section }));
-      if (session.isLoggedIn) this.add(ExploreEvent.getSection({ section: "needResponse" }));
-    },
+  /** What is on top of the page comes at once, all else when it is seen. */
+  readonly #asked = new Set<Section>(session.isLoggedIn ? [...personalSections, ...firstSections] : firstSections);
 
+  protected readonly handlers = this.define({
+    /** Loads all that somebody has asked for. */
+    started: () => {
+      for (const section of this.#asked) this.add(ExploreEvent.getSection({ section }));
+    },
     getSection: latest(
-      async ({ section }, { emit, signal }) => {
-        const show = (content: Contents[Section] | null) =>
-          emit(this.state.copyWith({ sections: { ...this.state.sections, [section]: content } }));
-        // a section that was empty stays as it is: one that grew and shrank would come into view again and again
-        if (!this.state.sections[section]) show(null);
-        try {
-          show(await load(section, signal));
-        } catch (error) {
-          if (dispensable.includes(section)) show([]);
-          throw error;
-        }
+      ({ section }, { emit, signal }) => {
+        this.#asked.add(section);
+        return follow<Contents[Section]>(load(section, signal), {
+          get: () => this.state.sections[section],
+          set: (content) => emit(this.state.copyWith({ sections: { ...this.state.sections, [section]: content } })),
+        });
       },
       { by: ({ section }) => section },
     ),
@@ -89,15 +82,8 @@ const firstSections: readonly Section[] = [
   "specialCategories",
   "pokemonCards",
 ];
-/** They leave no gap when they can't be had. */
-const dispensable: readonly Section[] = [
-  "banners",
-  "needResponse",
-  "brandCategories",
-  "specialCategories",
-  "pokemonCards",
-  "topLocations",
-];
+/** They may well be empty, so the page must know before it makes room for them. Guests have none. */
+const personalSections: readonly Section[] = ["needResponse", "lastSeen"];
 
 async function load(section: Section, signal: AbortSignal): Promise<Contents[Section]> {
   return isCollection(section) ? (await getHomeProductPage(1, section, signal)).items : services[section](signal);

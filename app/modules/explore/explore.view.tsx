@@ -1,20 +1,17 @@
 import { type RefObject, useDeferredValue, useRef } from "react";
 import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
-import { session } from "@/core/session";
-import { useBloc } from "@/core/useBloc";
 import { BrandCategoryStrip } from "@/modules/category/BrandCategoryStrip";
-import { LocationStrip } from "@/modules/location/LocationStrip";
+import { LocationStrip, WaitingLocations } from "@/modules/location/LocationStrip";
 import { ToDoStrip } from "@/modules/needResponse/ToDoStrip";
 import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { openSearch } from "@/modules/search/openSearch";
-import { SearchBloc, SearchEvent } from "@/modules/search/search.bloc";
 import { VoucherTopupBloc, VoucherTopupEvent } from "@/modules/topup/topup.bloc";
+import { LoadedSection } from "@/ui/LoadedSection";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { SearchField } from "@/ui/SearchField";
-import { SectionHeader } from "@/ui/SectionHeader";
 import { useScrolledPast } from "@/ui/useScrolledPast";
 import { WaitingStrip } from "@/ui/WaitingStrip";
 import { ExploreBloc, ExploreEvent } from "./explore.bloc";
@@ -76,7 +73,6 @@ function refresh() {
   read(ProfileBloc).add(ProfileEvent.started());
   read(ExploreBloc).add(ExploreEvent.started());
   read(NotificationBloc).add(NotificationEvent.started());
-  read(SearchBloc).add(SearchEvent.getLastSeenProduct());
   read(VoucherTopupBloc).add(VoucherTopupEvent.started());
 }
 
@@ -94,28 +90,34 @@ function FloatingSearch({ scrollRef }: { scrollRef: RefObject<HTMLElement | null
 }
 
 function NeedResponseSection() {
-  const [items] = useBloc(ExploreBloc, (state) => state.sections.needResponse);
-  // guests have nothing that could wait for them
-  if (!session.isLoggedIn || items?.length === 0) return null;
   return (
-    <section aria-label="Perlu Ditanggapi" className="flex flex-col gap-8 px-16">
-      <SectionHeader title="Perlu Ditanggapi" />
-      {items ? <ToDoStrip items={items} /> : <WaitingStrip gap={8} box="h-78 w-288 rounded-8" />}
-    </section>
+    <LoadedSection {...useSection("needResponse")} title="Perlu Ditanggapi">
+      {(items) => <ToDoStrip items={items} />}
+    </LoadedSection>
   );
 }
 
 function BrandCategorySection() {
-  const [brands] = useBloc(ExploreBloc, (state) => state.sections.brandCategories);
-  return <BrandCategoryStrip brands={brands} />;
+  return (
+    <LoadedSection
+      {...useSection("brandCategories")}
+      title="Brand Category"
+      skeleton={<WaitingStrip box="h-127 w-170 rounded-8" />}
+    >
+      {(brands) => <BrandCategoryStrip brands={brands} />}
+    </LoadedSection>
+  );
 }
 
 function TopLocationSection() {
-  const [locations, ref] = useSection("topLocations", { fraction: 0.17 });
   return (
-    <section ref={ref} aria-label="Cari Berdasarkan Lokasi" className="flex flex-col gap-8 px-16">
-      <SectionHeader title="Cari Berdasarkan Lokasi" onSeeAll={() => pushNamedRoute("see-all-location")} />
-      <LocationStrip locations={locations} />
-    </section>
+    <LoadedSection
+      {...useSection("topLocations", 0.17)}
+      title="Cari Berdasarkan Lokasi"
+      onSeeAll={() => pushNamedRoute("see-all-location")}
+      skeleton={<WaitingLocations />}
+    >
+      {(locations) => <LocationStrip locations={locations} />}
+    </LoadedSection>
   );
 }

@@ -25,7 +25,7 @@ test("the stores and their products come from one path, each in its own order", 
     "/feed/certified?page=1&sort_price=highest",
     "/feed/certified?page=1&paginate=20&curated=0&sort_price=recommendation&type=feed",
   ]);
-  expect(bloc.state.listCertifiedStore.map(({ id }) => id)).toEqual([1]);
+  expect(valueIn(bloc.state.listCertifiedStore)?.map(({ id }) => id)).toEqual([1]);
   expect(valueIn(bloc.state.products)?.map(({ id }) => id)).toEqual([7]);
 });
 
@@ -36,6 +36,5 @@ test("a failure leaves the stores that were there", async () => {
   const bloc = new CertifiedStoreBloc();
   await bloc.add(CertifiedStoreEvent.getCertifiedStore({ filter: null }));
   await bloc.add(CertifiedStoreEvent.getCertifiedStore({ filter: "review" }));
-  expect(bloc.state).toMatchObject({ isLoadingStore: false, storeFilter: "review" });
-  expect(bloc.state.listCertifiedStore).toHaveLength(1);
+  expect(bloc.state.listCertifiedStore).toMatchObject({ value: [{ id: 1 }], renewal: { status: "failed" } });
 });

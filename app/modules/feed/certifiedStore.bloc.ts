@@ -1,4 +1,5 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
+import { type Loaded, load, waiting } from "@/core/loaded";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
 import type { ProductModel } from "../product/product.model";
@@ -12,9 +13,8 @@ export const CertifiedStoreEvent = events<{
 }>("CertifiedStoreEvent");
 
 export const CertifiedStoreState = record("CertifiedStoreState", {
-  isLoadingStore: value(false),
   storeFilter: value<FeedFilter | null>(null),
-  listCertifiedStore: value<readonly StoreDetailModel[]>([]),
+  listCertifiedStore: value<Loaded<readonly StoreDetailModel[]>>(waiting),
   /** What these stores sell. */
   products: value<PagedList<ProductModel, FeedRequest>>(noList),
 });
@@ -25,14 +25,9 @@ export class CertifiedStoreBloc extends Bloc<EventOf<typeof CertifiedStoreEvent>
   readonly #products = pagedList(this, "products", getFeedCertifiedStore);
 
   protected readonly handlers = this.define({
-    getCertifiedStore: latest(async ({ filter }, { emit, signal }) => {
-      emit(this.state.copyWith({ isLoadingStore: true, storeFilter: filter }));
-      try {
-        const listCertifiedStore = await getCertifiedStoreList(filter, signal);
-        emit(this.state.copyWith({ listCertifiedStore }));
-      } finally {
-        emit(this.state.copyWith({ isLoadingStore: false }));
-      }
+    getCertifiedStore: latest(({ filter }, work) => {
+      work.emit(this.state.copyWith({ storeFilter: filter }));
+      return load(this, "listCertifiedStore", getCertifiedStoreList(filter, work.signal), work);
     }),
     getFeedCertified: latest(({ filter }, work) => this.#products.load({ filter }, work)),
   });

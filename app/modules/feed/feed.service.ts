@@ -47,10 +47,16 @@ const CertifiedStoresModel = BaseListModel(StoreDetailModel);
 /** Reads the answer of any paged list of products. */
 export const productPageOf = pageReader(BaseListModel(ProductModel));
 
-/** Sold products that others may still take over by bidding more. */
-export const getHomeSnatch = (signal: AbortSignal) => getProducts("/home/snatch", signal);
-/** Those whose time for bidding has passed. */
-export const getSnatchEnded = (signal: AbortSignal) => getProducts("/home/snatch/ended", signal);
+/** Sold products that others may still take over by bidding more, or else those whose time for that has passed. */
+export interface SnatchProducts {
+  readonly products: readonly ProductModel[];
+  readonly isEnded: boolean;
+}
+export async function getSnatchProducts(signal: AbortSignal): Promise<SnatchProducts> {
+  const products = await getProducts("/home/snatch", signal);
+  if (products.length) return { products, isEnded: false };
+  return { products: await getProducts("/home/snatch/ended", signal), isEnded: true };
+}
 
 async function getProducts(path: string, signal: AbortSignal): Promise<readonly ProductModel[]> {
   return (await apiGet(path, { signal })).data(list(ProductModel, { required: true }));

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { isLoading, valueIn } from "@/core/loaded";
 import { send } from "@/platform/http";
-import type { FilterChoice } from "../filter/openFilterSheet";
+import type { FilterChoice } from "../filter/filterChoice";
 import { FeedsBloc, FeedsEvent } from "./feeds.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
@@ -153,16 +153,13 @@ test("the products come although the categories can't be had, and a refresh asks
   });
   const bloc = await openFeed(1);
   expect(shown(bloc).ids).toEqual([1]);
-  expect(bloc.state.productCategory).toEqual([]);
+  expect(bloc.state.productCategory.status).toBe("failed");
 
   isBroken = false;
   bloc.add(FeedsEvent.started());
   (await nextQuestion()).reply([1]);
   await settle();
-  expect(bloc.state.productCategory.map(({ id, name }) => [id, name])).toEqual([
-    [null, "Semua Kategori"],
-    [4, "Kartu"],
-  ]);
+  expect(bloc.state.productCategory).toMatchObject({ value: [{ id: 4, name: "Kartu" }] });
 });
 
 const cheap: FilterChoice = {

@@ -1,11 +1,12 @@
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { type Loaded, load, waiting } from "@/core/loaded";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
-import { RecommendedProductCategoryModel } from "../category/category.model";
+import type { RecommendedProductCategoryModel } from "../category/category.model";
 import { getRecommendedCategories } from "../category/category.service";
-import type { FilterChoice } from "../filter/openFilterSheet";
+import type { FilterChoice } from "../filter/filterChoice";
 import type { ProductModel } from "../product/product.model";
-import { getFeedsProducts, getHomeSnatch, getSnatchEnded } from "./feed.service";
+import { getFeedsProducts, getSnatchProducts, type SnatchProducts } from "./feed.service";
 import { type FeedFilter, type FeedRequest, sortKeyOf } from "./feedQuery";
 
 export const FeedsEvent = events<{
@@ -29,16 +30,15 @@ const allProducts: FeedRequest = { sort: "newest" };
 
 export const FeedsState = record("FeedsState", {
   products: value<PagedList<ProductModel, FeedRequest>>({ ...noList, query: allProducts }),
-  productCategory: value<readonly RecommendedProductCategoryModel[]>([]),
-  /** Sold products that others may still bid on, and those on which they may no longer. */
-  snatchProduct: value<readonly ProductModel[]>([]),
-  snatchEndProduct: value<readonly ProductModel[]>([]),
-  snatchIsLoading: value(true),
+  productCategory: value<Loaded<readonly RecommendedProductCategoryModel[]>>(waiting),
+  snatchProduct: value<Loaded<SnatchProducts>>(waiting),
 });
 export type FeedsState = RecordOf<typeof FeedsState>;
 
 /** Everything that the marketplace sells, newest first unless the user wants it otherwise. */
 export class FeedsBloc extends Bloc<EventOf<typeof FeedsEvent>, FeedsState> {
+  static override readonly lifetime = "sign-in";
+
   readonly #products = pagedList(this, "products", getFeedsProducts);
 
   protected readonly handlers = this.define({
@@ -48,8 +48,12 @@ export class FeedsBloc extends Bloc<EventOf<typeof FeedsEvent>, FeedsState> {
     },
     refresh: latest((_, work) => this.#products.refresh(work), { group: "products" }),
     getFeedsProduct: droppable((_, work) => this.#products.loadMore(work), { group: "products" }),
-    getCategories: latest((_, work) => this.getCategories(work)),
-    getSnatchProducts: latest((_, work) => this.getSnatchProducts(work)),
+    // they hardly ever change
+    getCategories: droppable(async (_, work) => {
+      if (this.state.productCategory.status === "there") return;
+      await load(this, "productCategory", getRecommendedCategories(work.signal), work);
+    }),
+    getSnatchProducts: latest((_, work) => load(this, "snatchProduct", getSnatchProducts(work.signal), work)),
 
     setFilterCategoryId: latest(({ filterCategoryId }, work) => this.narrow({ categoryId: filterCategoryId }, work), {
       group: "products",
@@ -70,23 +74,4 @@ export class FeedsBloc extends Bloc<EventOf<typeof FeedsEvent>, FeedsState> {
   private narrow(changes: FeedRequest, work: Work<FeedsState>) {
     return this.#products.load({ ...this.state.products.query, ...changes }, work);
   }
-
-  /** They are asked for until they are there. */
-  private async getCategories({ emit, signal }: Work<FeedsState>) {
-    if (this.state.productCategory.length) return;
-    const categories = await getRecommendedCategories(signal);
-    emit(this.state.copyWith({ productCategory: [allCategories, ...categories] }));
-  }
-
-  private async getSnatchProducts({ emit, signal }: Work<FeedsState>) {
-    emit(this.state.copyWith({ snatchIsLoading: true }));
-    try {
-      const [snatchProduct, snatchEndProduct] = await Promise.all([getHomeSnatch(signal), getSnatchEnded(signal)]);
-      emit(this.state.copyWith({ snatchProduct, snatchEndProduct }));
-    } finally {
-      emit(this.state.copyWith({ snatchIsLoading: false }));
-    }
-  }
 }
-
-const allCategories = RecommendedProductCategoryModel({ name: "Semua Kategori" });

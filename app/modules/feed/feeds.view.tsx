@@ -1,5 +1,6 @@
 import { useBloc } from "@/core/useBloc";
 import { FilterButton } from "@/modules/filter/FilterButton";
+import { isNarrowed, isReordered, orderIn } from "@/modules/filter/filterChoice";
 import { openFilterSheet } from "@/modules/filter/openFilterSheet";
 import { openSortSheet } from "@/modules/filter/openSortSheet";
 import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
@@ -13,6 +14,7 @@ import { SnatchSection } from "./view/widget/SnatchSection";
 /** Everything on sale: the second tab of the main screen, and a page of its own. */
 export default function FeedsView() {
   const [products, bloc] = useBloc(FeedsBloc, (state) => state.products);
+  const { query } = products;
   return (
     <>
       <AppSearchBar
@@ -23,13 +25,22 @@ export default function FeedsView() {
         <CategoryChips />
         <FilterButton
           opens="sort"
-          onPress={() => openSortSheet({ page: "feeds", onApply: (sort) => bloc.add(FeedsEvent.setSorting({ sort })) })}
+          marked={isReordered(query)}
+          onPress={() =>
+            openSortSheet({
+              page: "feeds",
+              order: orderIn(query),
+              onApply: (sort) => bloc.add(FeedsEvent.setSorting({ sort })),
+            })
+          }
         />
         <FilterButton
           opens="filter"
+          marked={isNarrowed(query)}
           onPress={() =>
             openFilterSheet({
               page: "feeds",
+              request: query,
               onApply: (filter) => bloc.add(FeedsEvent.setFilter({ filter })),
               onReset: () => bloc.add(FeedsEvent.reset()),
             })

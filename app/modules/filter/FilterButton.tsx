@@ -1,23 +1,26 @@
 import FilterIcon from "icon:funnel";
 import SortIcon from "icon:sort-ascending";
-import { useBloc } from "@/core/useBloc";
+import { useEffect } from "react";
+import { read } from "@/core/blocs";
 import { barTapArea } from "@/ui/tapArea";
 import { FilterBloc } from "./filter.bloc";
 
 interface FilterButtonProps {
   /** Which sheet it opens. */
   opens: "filter" | "sort";
+  /** A red dot tells that something chosen there is in force for the list on show. */
+  marked: boolean;
   onPress: () => void;
   /** Shows its name beside the icon. */
   labelled?: boolean;
 }
 
-/** A header's way to the filter or sort sheet. A red dot tells that something has been chosen there. */
-export function FilterButton({ opens, onPress, labelled = false }: FilterButtonProps) {
-  const [{ isFiltered, isSorted }] = useBloc(FilterBloc);
-  const isFilter = opens === "filter";
-  const label = isFilter ? "Filter" : "Sort";
-  const ButtonIcon = isFilter ? FilterIcon : SortIcon;
+/** A header's way to the filter or sort sheet. */
+export function FilterButton({ opens, marked, onPress, labelled = false }: FilterButtonProps) {
+  const label = opens === "filter" ? "Filter" : "Sort";
+  const ButtonIcon = opens === "filter" ? FilterIcon : SortIcon;
+  // the sheet finds its lists there
+  useEffect(() => void read(FilterBloc), []);
   return (
     <button
       type="button"
@@ -27,7 +30,7 @@ export function FilterButton({ opens, onPress, labelled = false }: FilterButtonP
     >
       <ButtonIcon className="size-20" />
       {labelled && label}
-      {(isFilter ? isFiltered : isSorted) && <span className="absolute top-0 right-0 size-8 rounded-full bg-danger" />}
+      {marked && <span className="absolute top-0 right-0 size-8 rounded-full bg-danger" />}
     </button>
   );
 }

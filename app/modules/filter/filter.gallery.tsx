@@ -5,6 +5,7 @@ import { Button } from "@/ui/Button";
 import { Piece } from "@/ui/gallery/GalleryPage";
 import { CertifiedStoreBloc, CertifiedStoreEvent } from "../feed/certifiedStore.bloc";
 import { FilterButton } from "./FilterButton";
+import { orderIn } from "./filterChoice";
 import { openFilterSheet } from "./openFilterSheet";
 import { openSortSheet } from "./openSortSheet";
 import { pickRating } from "./view/widget/RatingFilterSheet";
@@ -22,8 +23,8 @@ export default function FilterGallery() {
   return (
     <>
       <Piece name="FilterButton">
-        <FilterButton opens="filter" onPress={nothing} />
-        <FilterButton opens="sort" labelled onPress={nothing} />
+        <FilterButton opens="filter" marked onPress={nothing} />
+        <FilterButton opens="sort" marked={false} labelled onPress={nothing} />
       </Piece>
       <Piece name="FilterSheet">
         {pages.map((page) => (
@@ -31,13 +32,18 @@ export default function FilterGallery() {
             key={page}
             label={page}
             onPress={() =>
-              openFilterSheet({ page, isCertified: page === "search", onApply: nothing, onReset: nothing })
+              openFilterSheet({
+                page,
+                request: { isCertified: page === "search", maxPrice: 500_000 },
+                onApply: nothing,
+                onReset: nothing,
+              })
             }
           />
         ))}
       </Piece>
       <Piece name="SortSheet">
-        <Button label="rating" onPress={() => openSortSheet({ page: "rating", onApply: nothing })} />
+        <Button label="rating" onPress={() => openSortSheet({ page: "rating", order: "newest", onApply: nothing })} />
         <CertifiedStores />
       </Piece>
       <Piece name="RatingFilterSheet">
@@ -53,20 +59,22 @@ export default function FilterGallery() {
 
 /** Each button tells what comes first in the chosen order. */
 function CertifiedStores() {
-  const [{ listCertifiedStore, products }, bloc] = useBloc(CertifiedStoreBloc);
+  const [{ storeFilter, listCertifiedStore, products }, bloc] = useBloc(CertifiedStoreBloc);
   const sortStores = () =>
     openSortSheet({
       page: "certifiedStore",
+      order: storeFilter ?? "newest",
       onApply: (filter) => bloc.add(CertifiedStoreEvent.getCertifiedStore({ filter })),
     });
   const sortProducts = () =>
     openSortSheet({
       page: "certifiedFeed",
+      order: orderIn(products.query),
       onApply: (filter) => bloc.add(CertifiedStoreEvent.getFeedCertified({ filter })),
     });
   return (
     <>
-      <Button label={listCertifiedStore[0]?.name ?? "certifiedStore"} onPress={sortStores} />
+      <Button label={valueIn(listCertifiedStore)?.[0]?.name ?? "certifiedStore"} onPress={sortStores} />
       <Button label={valueIn(products)?.[0]?.name ?? "certifiedFeed"} onPress={sortProducts} />
     </>
   );

@@ -1,31 +1,31 @@
-import { read } from "@/core/blocs";
 import { showBottomSheetView } from "@/ui/sheet";
-import type { FeedFilter } from "../feed/feedQuery";
-import { FilterBloc, FilterEvent } from "./filter.bloc";
-import { type SortOrder, SortSheet, sortOrders } from "./SortSheet";
+import { type FeedFilter, feedFilters } from "../feed/feedQuery";
+import { type SortOrder, SortSheet } from "./view/widget/SortSheet";
 
 interface SortSheetOptions {
   page: keyof typeof ordersOf;
-  onApply: (sort: FeedFilter) => void;
+  /** The order that the list on show stands in. */
+  order: FeedFilter;
+  onApply: (order: FeedFilter) => void;
 }
 
 /** Lets the user put a list into another order. */
-export function openSortSheet({ page, onApply }: SortSheetOptions) {
-  const filter = read(FilterBloc);
+export function openSortSheet({ page, order, onApply }: SortSheetOptions) {
   showBottomSheetView((close) => (
     <SortSheet
       orders={ordersOf[page]}
       showIcon={page === "search"}
-      initialSort={filter.state.sorting}
-      onSelect={(sorting) => filter.add(FilterEvent.setSorting({ sorting }))}
-      onApply={(sorting) => {
-        filter.add(FilterEvent.setIsFiltered({ isFiltered: filter.state.isFiltered, isSorted: true }));
-        onApply(sorting);
+      initialSort={order}
+      onApply={(sort) => {
+        onApply(sort);
         close();
       }}
     />
   ));
 }
+
+const productOrders = (...filters: FeedFilter[]): SortOrder[] =>
+  filters.map((sort) => ({ sort, label: feedFilters[sort].label }));
 
 const certifiedOrders: readonly SortOrder[] = [
   { sort: "highest", label: "Rating Teratas" },
@@ -34,8 +34,9 @@ const certifiedOrders: readonly SortOrder[] = [
   { sort: "alphabetically", label: "Abjad A-Z" },
 ];
 const ordersOf = {
-  feeds: sortOrders("newest", "highest", "lowest", "ready", "sold"),
-  search: sortOrders("newest", "highest", "lowest", "ready", "review", "bestSeller", "alphabetically"),
+  feeds: productOrders("newest", "highest", "lowest", "ready", "sold"),
+  search: productOrders("newest", "highest", "lowest", "ready", "review", "bestSeller", "alphabetically"),
+  location: productOrders("newest", "highest", "lowest"),
   rating: [
     { sort: "newest", label: "Terbaru" },
     { sort: "highest", label: "Rating Tertinggi" },

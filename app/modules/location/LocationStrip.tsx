@@ -2,16 +2,23 @@ import { Strip } from "@/ui/Strip";
 import type { LocationCategoryModel } from "./location.model";
 import { LocationTile } from "./view/widget/LocationTile";
 
-/** Without a list the locations are on their way. */
-export function LocationStrip({ locations }: { locations: readonly LocationCategoryModel[] | null | undefined }) {
-  if (locations?.length === 0) return null;
+export function LocationStrip({ locations }: { locations: readonly LocationCategoryModel[] }) {
   return (
     <Strip gap={8}>
-      {locations
-        ? locations.map((location, index) => <LocationTile key={index} location={location} />)
-        : Array.from({ length: 6 }, (_, key) => (
-            <div key={key} className="h-178 w-140 rounded-8 bg-white shadow-soft" />
-          ))}
+      {locations.map((location, index) => (
+        <LocationTile key={index} location={location} />
+      ))}
+    </Strip>
+  );
+}
+
+/** Stands in its place until the locations are there. */
+export function WaitingLocations() {
+  return (
+    <Strip gap={8}>
+      {Array.from({ length: 6 }, (_, key) => (
+        <div key={key} className="h-178 w-140 rounded-8 bg-white shadow-soft" />
+      ))}
     </Strip>
   );
 }

@@ -4,7 +4,7 @@ import type { ProductModel } from "./product.model";
 import { productCardProps } from "./productCardProps";
 
 /** Products side by side. Without a list they are on their way. */
-export function ProductStrip({ products }: { products: readonly ProductModel[] | null | undefined }) {
+export function ProductStrip({ products }: { products?: readonly ProductModel[] | null }) {
   if (!products) return <WaitingStrip gap={8} box="h-355 w-160 rounded-4" />;
   return (
     <ul className="-mx-16 scrollbar-none flex gap-8 overflow-x-auto px-16 pt-4 pb-6">

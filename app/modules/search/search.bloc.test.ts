@@ -54,8 +54,7 @@ test("words travel as typed, and are remembered", async () => {
 });
 
 test("filters outlive the words, a reset keeps words and store", async () => {
-  const bloc = new SearchBloc();
-  bloc.add(SearchEvent.setStoreId({ storeId: 5, storeName: "Toko Naga" }));
+  const bloc = new SearchBloc(5);
   await bloc.add(search("kartu"));
   await bloc.add(SearchEvent.setFilter({ filter }));
   await bloc.add(search("naga"));
@@ -81,13 +80,11 @@ test("certified stores have a search of their own, also one store's", async () =
   const bloc = new SearchBloc();
   await bloc.add(search("kartu", true));
   expect(lastRequest()).toMatchObject({ path: "/feed/certified", search: "kartu", type: "feed", min: "0.0" });
-  bloc.add(SearchEvent.setStoreId({ storeId: 5, storeName: "Toko Naga" }));
-  await bloc.add(search("kartu", true));
-  expect(lastRequest().path).toBe("/feed/certified/5");
-  bloc.add(SearchEvent.setStoreId({}));
   await bloc.add(search("kartu"));
   expect(lastRequest()).toMatchObject({ path: "/feed" });
   expect(lastRequest()).not.toHaveProperty("store_id");
+  await new SearchBloc(5).add(search("kartu", true));
+  expect(lastRequest().path).toBe("/feed/certified/5");
 });
 
 test("a page still on its way never joins the products of newer words", async () => {
@@ -104,22 +101,21 @@ test("a page still on its way never joins the products of newer words", async ()
   expect(bloc.state.products.next).toBeNull();
 });
 
-test("the landing page's lists load side by side, and popular searches stay when the server has none", async () => {
+test("the landing page's lists load side by side", async () => {
   await addRecentSearchKeyword("kartu");
   await setLastseenProduct(7, "https://storage.test/a.jpg");
   const popular = [{ id: 1, name: "naga", total: 3 }];
-  server.mockResolvedValueOnce(answer(popular)).mockResolvedValueOnce(answer([]));
+  server.mockResolvedValueOnce(answer(popular));
   const bloc = new SearchBloc();
   await Promise.all([
     bloc.add(SearchEvent.getLastSearchKeyword()),
     bloc.add(SearchEvent.getLastSeenProduct()),
     bloc.add(SearchEvent.getPopularSearchProduct()),
   ]);
-  await bloc.add(SearchEvent.getPopularSearchProduct());
   expect(bloc.state).toMatchObject({
     lastSearchKeywords: [{ keyword: "kartu" }],
     lastSeenProduct: [{ productId: 7 }],
-    popularSearch: popular,
+    popularSearch: { value: popular },
   });
 });
 

@@ -1,5 +1,6 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { delay } from "@/core/clock";
+import { type Loaded, load, waiting } from "@/core/loaded";
 import { logError } from "@/core/log";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
@@ -7,7 +8,7 @@ import type { RecommendedProductCategoryModel } from "../category/category.model
 import { getRecommendedCategories } from "../category/category.service";
 import { getFeedCertifiedStore, getFeedsProducts } from "../feed/feed.service";
 import { type FeedFilter, type FeedRequest, sortKeyOf } from "../feed/feedQuery";
-import type { FilterChoice } from "../filter/openFilterSheet";
+import type { FilterChoice } from "../filter/filterChoice";
 import { getStoredLastSeen, type LastSeenProductModel } from "../product/lastSeenProducts";
 import type { ProductModel } from "../product/product.model";
 import { addRecentSearchKeyword, deleteRecentSearchKeyword, readRecentSearchKeywords } from "./recentKeywords";
@@ -15,8 +16,6 @@ import type { LastSearchModel, ProductSearchModel } from "./search.model";
 import { fetchPopularSearch } from "./search.service";
 
 export const SearchEvent = events<{
-  /** Limits later searches to one store; without a store they go through the whole marketplace. */
-  setStoreId: { storeId?: number | null; storeName?: string | null };
   getSearchItem: { words: string; isCertified: boolean };
   refresh: void;
   getNextPage: void;
@@ -34,38 +33,36 @@ export const SearchEvent = events<{
 export const SearchState = record("SearchState", {
   /** What was found, with the words and filters that it was found by. */
   products: value<PagedList<ProductModel, FeedRequest>>(noList),
-  storeId: value<number | null>(null),
-  storeName: value<string | null>(null),
   lastSeenProduct: value<readonly LastSeenProductModel[]>([]),
   lastSearchKeywords: value<readonly LastSearchModel[]>([]),
-  popularSearch: value<readonly ProductSearchModel[]>([]),
+  popularSearch: value<Loaded<readonly ProductSearchModel[]>>(waiting),
   searchCategories: value<readonly RecommendedProductCategoryModel[]>([]),
 });
 export type SearchState = RecordOf<typeof SearchState>;
 
-/** The search by words: what it finds, and what helps to find the words. */
+/** A search by words: what it finds, and what helps to find the words. Each page has its own. */
 export class SearchBloc extends Bloc<EventOf<typeof SearchEvent>, SearchState> {
+  static override readonly lifetime = "sign-in";
+
   readonly #products = pagedList(this, "products", (page, query: FeedRequest, signal) =>
     (query.isCertified ? getFeedCertifiedStore : getFeedsProducts)(page, query, signal),
   );
   #categories: readonly RecommendedProductCategoryModel[] = [];
 
   protected readonly handlers = this.define({
-    setStoreId: ({ storeId = null, storeName = null }, { emit }) => emit(this.state.copyWith({ storeId, storeName })),
-
     // The filters outlive the words.
     getSearchItem: latest(
       ({ words, isCertified }, work) => {
         addRecentSearchKeyword(words).catch((error) => logError("addRecentSearchKeyword", error));
-        const { products, storeId } = this.state;
-        return this.#products.load({ minPrice: 0, ...products.query, words, isCertified, storeId }, work);
+        const { query } = this.state.products;
+        return this.#products.load({ minPrice: 0, ...query, words, isCertified, storeId: this.storeId }, work);
       },
       { group: "products" },
     ),
     setFilter: latest(
       ({ filter }, work) => {
-        const { words, isCertified, storeId } = this.state.products.query ?? {};
-        return this.#products.load({ ...filter, words, isCertified, storeId }, work);
+        const { words, isCertified } = this.state.products.query ?? {};
+        return this.#products.load({ ...filter, words, isCertified, storeId: this.storeId }, work);
       },
       { group: "products" },
     ),
@@ -88,10 +85,7 @@ export class SearchBloc extends Bloc<EventOf<typeof SearchEvent>, SearchState> {
       await deleteRecentSearchKeyword(keyword);
       await this.add(SearchEvent.getLastSearchKeyword());
     },
-    getPopularSearchProduct: latest(async (_, { emit, signal }) => {
-      const popularSearch = await fetchPopularSearch(signal);
-      if (popularSearch.length) emit(this.state.copyWith({ popularSearch }));
-    }),
+    getPopularSearchProduct: latest((_, work) => load(this, "popularSearch", fetchPopularSearch(work.signal), work)),
 
     setSearchCategories: latest(async ({ query }, { emit, signal }) => {
       const isTooShort = !query.trim() || query.length < 3;
@@ -104,7 +98,8 @@ export class SearchBloc extends Bloc<EventOf<typeof SearchEvent>, SearchState> {
     }),
   });
 
-  constructor() {
+  /** Of one store, or of the whole marketplace. */
+  constructor(private readonly storeId: number | null = null) {
     super(SearchState());
   }
 }

@@ -8,14 +8,12 @@ import { VoucherTopupBloc, VoucherTopupEvent } from "./topup.bloc";
 import type { VoucherTopupCategoryModel } from "./topup.model";
 
 interface TopupStripProps {
-  /** Null while they are on their way. */
-  categories: readonly VoucherTopupCategoryModel[] | null;
+  categories: readonly VoucherTopupCategoryModel[];
   isVoucher: boolean;
 }
 
 /** The games that credit or vouchers are sold for, side by side. */
 export function TopupStrip({ categories, isVoucher }: TopupStripProps) {
-  if (!categories) return <WaitingCards />;
   if (!categories.length) return <p className="py-24 text-center text-12 text-grey">Oops, Belum Ada Produk</p>;
   return (
     <ul className="scrollbar-none flex gap-8 overflow-x-auto p-12">
@@ -62,7 +60,8 @@ function CategoryCard({ category, isVoucher }: { category: VoucherTopupCategoryM
   );
 }
 
-function WaitingCards() {
+/** Stands in its place until they are there. */
+export function WaitingTopups() {
   return (
     <SkeletonShimmer>
       <div className="flex gap-8 p-12">

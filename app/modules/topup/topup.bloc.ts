@@ -1,5 +1,6 @@
 import { ApiError, UnknownOutcomeError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { type Loaded, load, loadAll, valueIn, waiting } from "@/core/loaded";
 import { logError } from "@/core/log";
 import { readStack } from "@/core/navigator";
 import { isJsonObject, type RecordOf, record, value, wholeNumber } from "@/core/record";
@@ -27,41 +28,39 @@ export const VoucherTopupEvent = events<{
 }>("VoucherTopupEvent");
 
 export const VoucherTopupState = record("VoucherTopupState", {
-  /** The games that credit is sold for, and those with vouchers; null until they have been loaded. */
-  topup: value<readonly VoucherTopupCategoryModel[] | null>(null),
-  voucher: value<readonly VoucherTopupCategoryModel[] | null>(null),
-  category: value<VoucherTopupCategoryModel | null>(null),
+  /** The games that credit is sold for, and those with vouchers. None before somebody asks. */
+  topup: value<Loaded<readonly VoucherTopupCategoryModel[]> | null>(null),
+  voucher: value<Loaded<readonly VoucherTopupCategoryModel[]> | null>(null),
+  /** The one that was opened last. */
+  category: value<Loaded<VoucherTopupCategoryModel> | null>(null),
   selectedProduct: value<VoucherTopupProductModel | null>(null),
   /** The phone number that the top-up is for. */
   additionalData: value<string | null>(null),
   /** The order that the last checkout made. */
   orderModel: value<TransactionModel | null>(null),
-  isLoading: value(false),
   isLoadingContact: value(false),
   isLoadingCheckout: value(false),
 });
 export type VoucherTopupState = RecordOf<typeof VoucherTopupState>;
 
 export class VoucherTopupBloc extends Bloc<EventOf<typeof VoucherTopupEvent>, VoucherTopupState> {
+  /** A guest chooses first, and signs in to pay. */
+  static override readonly lifetime = "sign-in";
+
   protected readonly handlers = this.define({
-    started: latest(async (_, { emit, signal }) => {
-      const [topup, voucher] = await Promise.all([
-        getVoucherTopupList("topup", signal),
-        getVoucherTopupList("voucher", signal),
-      ]);
-      emit(this.state.copyWith({ topup, voucher }));
-    }),
-    voucherCategory: latest(async ({ categorySlug }, { emit, signal }) => {
-      emit(this.state.copyWith({ isLoading: true }));
-      try {
-        const category = await getVoucherTopupByCategorySlug(categorySlug, signal);
-        emit(this.state.copyWith({ category }));
-      } finally {
-        emit(this.state.copyWith({ isLoading: false }));
-      }
+    started: latest((_, work) =>
+      loadAll(
+        load(this, "topup", getVoucherTopupList("topup", work.signal), work),
+        load(this, "voucher", getVoucherTopupList("voucher", work.signal), work),
+      ),
+    ),
+    voucherCategory: latest(({ categorySlug }, work) => {
+      const isOpen = valueIn(this.state.category)?.slug === categorySlug;
+      if (!isOpen) work.emit(this.state.copyWith({ category: waiting }));
+      return load(this, "category", getVoucherTopupByCategorySlug(categorySlug, work.signal), work);
     }),
     setSelectedProduct: ({ productId }, { emit }) => {
-      const selectedProduct = this.state.category?.products.find(({ id }) => id === productId) ?? null;
+      const selectedProduct = valueIn(this.state.category)?.products.find(({ id }) => id === productId) ?? null;
       emit(this.state.copyWith({ selectedProduct }));
     },
     getListContacts: droppable(async (_, { emit }) => {
@@ -110,7 +109,7 @@ export class VoucherTopupBloc extends Bloc<EventOf<typeof VoucherTopupEvent>, Vo
     if (error.errorCode !== productHasChanged) return showErrorSheetWithRetry(error.serverMessage);
     const productId = (isJsonObject(error.data) && wholeNumber(error.data.product_id)) || 0;
     showErrorSheet(error.serverMessage, async () => {
-      await this.add(VoucherTopupEvent.voucherCategory({ categorySlug: this.state.category?.slug ?? "" }));
+      await this.add(VoucherTopupEvent.voucherCategory({ categorySlug: valueIn(this.state.category)?.slug ?? "" }));
       await this.add(VoucherTopupEvent.setSelectedProduct({ productId }));
       leave();
     });

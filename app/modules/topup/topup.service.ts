@@ -1,21 +1,15 @@
 import { apiGet } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
-import { logError } from "@/core/log";
 import { list } from "@/core/record";
 import { VoucherTopupCategoryModel } from "./topup.model";
 
-/** The games that credit or vouchers are sold for; none when they can't be had. */
+/** The games that credit or vouchers are sold for. */
 export async function getVoucherTopupList(
   type: "topup" | "voucher",
   signal: AbortSignal,
 ): Promise<readonly VoucherTopupCategoryModel[]> {
-  try {
-    const answer = await apiGet("/voucher-topup", { query: { type }, headers: authorizedHeaders, signal });
-    return answer.data(list(VoucherTopupCategoryModel, { required: true }));
-  } catch (error) {
-    if (!signal.aborted) logError("getVoucherTopupList", error);
-    return [];
-  }
+  const answer = await apiGet("/voucher-topup", { query: { type }, headers: authorizedHeaders, signal });
+  return answer.data(list(VoucherTopupCategoryModel, { required: true }));
 }
 
 export async function getVoucherTopupByCategorySlug(

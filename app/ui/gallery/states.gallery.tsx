@@ -9,6 +9,8 @@ import StoreIcon from "icon:storefront";
 import TruckIcon from "icon:truck";
 import { useState } from "react";
 import { nowDateTime } from "@/core/clock";
+import { failed, there, waiting } from "@/core/loaded";
+import { NetworkError } from "@/platform/http";
 import { BulletList } from "../BulletList";
 import { Button } from "../Button";
 import { CheckoutDeadlineLabel } from "../CheckoutDeadlineLabel";
@@ -21,6 +23,7 @@ import { GradientLabel } from "../GradientLabel";
 import { IconTextRow } from "../IconTextRow";
 import { IllustratedMessage } from "../IllustratedMessage";
 import { LabelValueRow } from "../LabelValueRow";
+import { LoadedSection } from "../LoadedSection";
 import { LockedFeatureBanner } from "../LockedFeatureBanner";
 import { MenuRow } from "../MenuRow";
 import { PageDots } from "../PageDots";
@@ -35,6 +38,7 @@ import { showListBottomSheet } from "../showListBottomSheet";
 import { showSnackBar } from "../snackBar";
 import { TaggedText } from "../TaggedText";
 import { TextLink } from "../TextLink";
+import { WaitingStrip } from "../WaitingStrip";
 import { Piece } from "./GalleryPage";
 
 const nothing = () => {};
@@ -49,6 +53,21 @@ export default function States() {
           message="Yuk, cari barang incaranmu."
           button={{ label: "Mulai Belanja", onPress: nothing }}
         />
+      </Piece>
+      <Piece name="LoadedSection">
+        <div className="-mx-16 flex flex-col gap-16">
+          {[waiting, failed(new NetworkError()), there(["Kartu", "Figur"])].map((of) => (
+            <LoadedSection
+              key={of.status}
+              title="Koleksi"
+              of={of}
+              retry={nothing}
+              skeleton={<WaitingStrip box="h-40 w-100" />}
+            >
+              {(names) => <p className="text-12">{names.join(", ")}</p>}
+            </LoadedSection>
+          ))}
+        </div>
       </Piece>
       <Piece name="IllustratedMessage">
         <IllustratedMessage

@@ -1,25 +1,32 @@
 import RightIcon from "icon:caret-right";
 import { useBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
+import { EmptyState } from "@/ui/EmptyState";
+import { LoadedView } from "@/ui/LoadedView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { CategoriesProductBloc, CategoriesProductEvent } from "../categoriesProduct.bloc";
 import { ParentCategoryTile } from "./widget/ParentCategoryTile";
 
 export default function SeeAllCategoryView() {
-  const [{ isLoadingParentCategory, parentCategories }, bloc] = useBloc(CategoriesProductBloc);
+  const [parents, bloc] = useBloc(CategoriesProductBloc, (state) => state.parentCategories);
+  const load = () => bloc.add(CategoriesProductEvent.started());
   return (
     <>
       <AppTopBar title="Kategori Produk" />
-      <PullToRefresh onRefresh={() => bloc.add(CategoriesProductEvent.started())}>
-        <div className="px-16 pb-24">
-          {isLoadingParentCategory || !parentCategories.length ? (
-            <WaitingRows />
-          ) : (
-            parentCategories.map(
-              ({ id, name }) => id !== null && <ParentCategoryTile key={id} id={id} name={name ?? ""} />,
-            )
-          )}
+      <PullToRefresh onRefresh={load}>
+        <div className="flex flex-1 flex-col px-16 pb-24">
+          <LoadedView of={parents} retry={load} skeleton={<WaitingRows />}>
+            {(categories) =>
+              categories.length ? (
+                categories.map(
+                  ({ id, name }) => id !== null && <ParentCategoryTile key={id} id={id} name={name ?? ""} />,
+                )
+              ) : (
+                <EmptyState title="Oops, Belum Ada Kategori" message="Kategori tidak ditemukan." />
+              )
+            }
+          </LoadedView>
         </div>
       </PullToRefresh>
     </>

@@ -1,19 +1,20 @@
-import { useBloc } from "@/core/useBloc";
+import { useBloc, usePageBloc } from "@/core/useBloc";
 import { ProductListPage } from "@/modules/feed/ProductListPage";
+import { ProductListEvent } from "@/modules/feed/productList.bloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { EmptyState } from "@/ui/EmptyState";
-import { CollectionBloc, CollectionEvent } from "../collection.bloc";
-import { collections } from "../explore.model";
+import { CollectionBloc } from "../collection.bloc";
+import { type CollectionSectionEnum, collections } from "../explore.model";
 
-export default function SeeAllCollectionView() {
-  const [{ products }, bloc] = useBloc(CollectionBloc);
+export default function SeeAllCollectionView({ collection }: { collection: CollectionSectionEnum }) {
+  const [{ products }, bloc] = useBloc(usePageBloc(() => new CollectionBloc(collection)));
   return (
     <>
-      <AppTopBar title={products.query && collections[products.query].title} elevated />
+      <AppTopBar title={collections[collection].title} elevated />
       <ProductListPage
         list={products}
-        onRefresh={() => bloc.add(CollectionEvent.refresh())}
-        onLoadMore={() => bloc.add(CollectionEvent.loadMore())}
+        onRefresh={() => bloc.add(ProductListEvent.refresh())}
+        onLoadMore={() => bloc.add(ProductListEvent.loadMore())}
         empty={<EmptyState title="Produk tidak ditemukan" message="Produk yang anda cari tidak ditemukan" />}
       />
     </>

@@ -1,47 +1,41 @@
 import SortIcon from "icon:sort-ascending";
-import { useState } from "react";
-import { useBloc } from "@/core/useBloc";
+import { wholeNumber } from "@/core/record";
+import { useBloc, usePageBloc } from "@/core/useBloc";
 import { NoProducts, ProductListPage } from "@/modules/feed/ProductListPage";
-import { SortSheet, sortOrders } from "@/modules/filter/SortSheet";
+import { ProductListEvent } from "@/modules/feed/productList.bloc";
+import { orderIn } from "@/modules/filter/filterChoice";
+import { openSortSheet } from "@/modules/filter/openSortSheet";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { CountBadgeIcon } from "@/ui/CountBadge";
-import { showBottomSheetView } from "@/ui/sheet";
-import { LocationBloc, LocationEvent } from "../location.bloc";
+import { LocationProductsBloc } from "../locationProducts.bloc";
 
-const orders = sortOrders("newest", "highest", "lowest");
-
-export default function DetailLocationView() {
-  const [{ location, sort, products }, bloc] = useBloc(LocationBloc);
-  // a choice that was not applied is still marked when the sheet opens again
-  const [pendingSort, setPendingSort] = useState(sort);
+export default function DetailLocationView({ city_ids, title }: { city_ids: string; title: string }) {
+  const [{ products }, bloc] = useBloc(usePageBloc(() => new LocationProductsBloc(idsIn(city_ids))));
   const openSort = () =>
-    showBottomSheetView(
-      (close) => (
-        <SortSheet
-          orders={orders}
-          initialSort={pendingSort}
-          onSelect={setPendingSort}
-          onApply={(sort) => {
-            close();
-            bloc.add(LocationEvent.setTypeSort({ sort }));
-          }}
-        />
-      ),
-      { maxHeight: "50%" },
-    );
+    openSortSheet({
+      page: "location",
+      order: orderIn(products.query),
+      onApply: (filter) => bloc.add(ProductListEvent.choose({ choice: { filter } })),
+    });
   return (
     <>
       <AppTopBar
-        title={location?.name}
+        title={title}
         elevated
         actions={<CountBadgeIcon icon={SortIcon} iconSize={18} label="Sort" onPress={openSort} />}
       />
       <ProductListPage
         list={products}
-        onRefresh={() => bloc.add(LocationEvent.refresh())}
-        onLoadMore={() => bloc.add(LocationEvent.loadMore())}
+        onRefresh={() => bloc.add(ProductListEvent.refresh())}
+        onLoadMore={() => bloc.add(ProductListEvent.loadMore())}
         empty={<NoProducts message="Produk tidak ditemukan" />}
       />
     </>
   );
 }
+
+const idsIn = (text: string) =>
+  text
+    .split(",")
+    .map(wholeNumber)
+    .filter((id) => id !== null);

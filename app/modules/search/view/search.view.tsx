@@ -1,6 +1,6 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { useBack } from "@/core/page";
-import { useBloc } from "@/core/useBloc";
+import { usePageBloc } from "@/core/useBloc";
 import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { AppSearchBar } from "@/ui/AppSearchBar";
 import { hideKeyboard } from "@/ui/keyboard";
@@ -11,11 +11,19 @@ import { SearchResultView } from "./widget/SearchResultView";
 interface SearchPageProps {
   initial_search: string;
   is_certified: boolean;
+  /** Limits the search to one store. */
+  store_id: number | null;
+  store_name: string | null;
 }
 
 /** The search by words. It begins with suggestions; "back" leads from the results to them first. */
-export default function SearchPage({ initial_search: initialSearch, is_certified: isCertified }: SearchPageProps) {
-  const [storeName, bloc] = useBloc(SearchBloc, (state) => state.storeName);
+export default function SearchPage({
+  initial_search: initialSearch,
+  is_certified: isCertified,
+  store_id,
+  store_name,
+}: SearchPageProps) {
+  const bloc = usePageBloc(() => new SearchBloc(store_id));
   const [typed, setTyped] = useState(initialSearch);
   const [isShowingResults, setShowingResults] = useState(false);
 
@@ -40,8 +48,6 @@ export default function SearchPage({ initial_search: initialSearch, is_certified
     leaveResults();
     return true;
   });
-  // The next visit begins without suggestions.
-  useEffect(() => () => void bloc.add(SearchEvent.setSearchCategories({ query: "" })), [bloc]);
 
   const look = isShowingResults
     ? { actions: <HeaderShortcuts set="wishlist" /> }
@@ -53,7 +59,7 @@ export default function SearchPage({ initial_search: initialSearch, is_certified
         showBack
         field={{
           value: typed,
-          hint: initialSearch || hintFor(storeName, isCertified),
+          hint: initialSearch || hintFor(store_name, isCertified),
           look: isShowingResults ? "app" : "dark",
           autoFocus: true,
           onChange: type,
@@ -64,9 +70,10 @@ export default function SearchPage({ initial_search: initialSearch, is_certified
         }}
       />
       {isShowingResults ? (
-        <SearchResultView />
+        <SearchResultView bloc={bloc} />
       ) : (
         <SearchLandingView
+          bloc={bloc}
           typed={typed}
           onSearch={search}
           onSearchPopular={(words) => search(words, { isCertified: false })}

@@ -1,7 +1,9 @@
 import DownIcon from "icon:caret-down";
 import { type ReactNode, useState } from "react";
+import { valueIn, waiting } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { CategoryTile } from "@/ui/CategoryTile";
+import { LoadedView } from "@/ui/LoadedView";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { CategoriesProductBloc, CategoriesProductEvent } from "../../categoriesProduct.bloc";
 import { openCategoryProducts } from "../../openProducts";
@@ -9,12 +11,11 @@ import { openCategoryProducts } from "../../openProducts";
 /** A parent category that opens to show its children. */
 export function ParentCategoryTile({ id, name }: { id: number; name: string }) {
   const [isExpanded, setExpanded] = useState(false);
-  const [children, bloc] = useBloc(CategoriesProductBloc, ({ childCategories }) => childCategories[id]);
-  const hasChildren = !!children?.items.length;
-
+  const [children = waiting, bloc] = useBloc(CategoriesProductBloc, ({ childCategories }) => childCategories[id]);
+  const load = () => void bloc.add(CategoriesProductEvent.getChildCategories({ id }));
   const toggle = () => {
     setExpanded(!isExpanded);
-    if (!isExpanded && !hasChildren) bloc.add(CategoriesProductEvent.getChildCategories({ id }));
+    if (!isExpanded && !valueIn(children)?.length) load();
   };
   return (
     <section aria-label={name}>
@@ -27,31 +28,36 @@ export function ParentCategoryTile({ id, name }: { id: number; name: string }) {
         {name}
         <DownIcon className={`size-16 transition-transform ${isExpanded ? "rotate-180" : ""}`} />
       </button>
-      {isExpanded && hasChildren && (
-        <TileGrid>
-          {children.items.map((child, index) => (
-            <div key={child.id ?? index} className="aspect-square">
-              <CategoryTile
-                imageUrl={child.image}
-                title={child.name ?? ""}
-                onPress={() => openCategoryProducts(child)}
-              />
-            </div>
-          ))}
-        </TileGrid>
-      )}
-      {isExpanded && !hasChildren && children?.isLoading && (
-        <SkeletonShimmer>
-          <TileGrid>
-            {Array.from({ length: 8 }, (_, key) => (
-              <SkeletonBox key={key} className="aspect-square rounded-8" />
-            ))}
-          </TileGrid>
-        </SkeletonShimmer>
+      {isExpanded && (
+        <LoadedView of={children} retry={load} skeleton={<WaitingTiles />} failure="section">
+          {(categories) => (
+            <TileGrid>
+              {categories.map((child, index) => (
+                <div key={child.id ?? index} className="aspect-square">
+                  <CategoryTile
+                    imageUrl={child.image}
+                    title={child.name ?? ""}
+                    onPress={() => openCategoryProducts(child)}
+                  />
+                </div>
+              ))}
+            </TileGrid>
+          )}
+        </LoadedView>
       )}
     </section>
   );
 }
+
+const WaitingTiles = () => (
+  <SkeletonShimmer>
+    <TileGrid>
+      {Array.from({ length: 8 }, (_, key) => (
+        <SkeletonBox key={key} className="aspect-square rounded-8" />
+      ))}
+    </TileGrid>
+  </SkeletonShimmer>
+);
 
 const TileGrid = ({ children }: { children: ReactNode }) => (
   <div className="grid grid-cols-3 gap-10 py-12">{children}</div>

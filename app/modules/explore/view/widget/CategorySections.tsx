@@ -1,25 +1,36 @@
 import DiscountIcon from "icon:seal-percent-fill";
 import { pushNamedRoute } from "@/core/navigator";
-import { useBloc } from "@/core/useBloc";
 import type { SpecialCategoryModel } from "@/modules/category/category.model";
 import { openCategoryProducts } from "@/modules/category/openProducts";
 import { CategoryTile } from "@/ui/CategoryTile";
+import { LoadedSection } from "@/ui/LoadedSection";
 import { NetworkImageView } from "@/ui/NetworkImageView";
-import { SectionHeader } from "@/ui/SectionHeader";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { Strip } from "@/ui/Strip";
 import { WaitingStrip } from "@/ui/WaitingStrip";
-import { ExploreBloc } from "../../explore.bloc";
 import { useSection } from "./useSection";
 
 /** The featured categories in two rows. */
 export function ProductCategorySection() {
-  const [categories] = useBloc(ExploreBloc, (state) => state.sections.categories);
   const rows = "grid w-max auto-cols-[calc(158*var(--u))] grid-flow-col grid-rows-[repeat(2,calc(119*var(--u)))] gap-6";
   return (
-    <section aria-label="Kategori Produk" className="flex flex-col gap-8 px-16">
-      <SectionHeader title="Kategori Produk" onSeeAll={() => pushNamedRoute("see-all-category")} />
-      {categories ? (
+    <LoadedSection
+      {...useSection("categories")}
+      title="Kategori Produk"
+      onSeeAll={() => pushNamedRoute("see-all-category")}
+      skeleton={
+        <div className="-mr-16 pt-4 pb-6">
+          <SkeletonShimmer>
+            <div className={rows}>
+              {Array.from({ length: 10 }, (_, key) => (
+                <SkeletonBox key={key} className="rounded-8" />
+              ))}
+            </div>
+          </SkeletonShimmer>
+        </div>
+      }
+    >
+      {(categories) => (
         <Strip>
           <div className={rows}>
             {categories.map((category) => (
@@ -33,36 +44,26 @@ export function ProductCategorySection() {
             ))}
           </div>
         </Strip>
-      ) : (
-        <div className="-mr-16 pt-4 pb-6">
-          <SkeletonShimmer>
-            <div className={rows}>
-              {Array.from({ length: 10 }, (_, key) => (
-                <SkeletonBox key={key} className="rounded-8" />
-              ))}
-            </div>
-          </SkeletonShimmer>
-        </div>
       )}
-    </section>
+    </LoadedSection>
   );
 }
 
 export function SpecialCategorySection() {
-  const [categories, ref] = useSection("specialCategories", { fraction: 0.7, retriesEmpty: true });
   return (
-    <section ref={ref} aria-label="Special Category" className="flex flex-col gap-8 px-16">
-      <SectionHeader title="Special Category" />
-      {categories ? (
+    <LoadedSection
+      {...useSection("specialCategories")}
+      title="Special Category"
+      skeleton={<WaitingStrip box="h-120 w-156 rounded-8" />}
+    >
+      {(categories) => (
         <Strip>
           {categories.map((category) => (
             <SpecialCategoryCard key={category.id} category={category} />
           ))}
         </Strip>
-      ) : (
-        <WaitingStrip box="h-120 w-156 rounded-8" />
       )}
-    </section>
+    </LoadedSection>
   );
 }
 

@@ -1,32 +1,43 @@
 import { useState } from "react";
-import { pushNamedRoute } from "@/core/navigator";
-import { useBloc } from "@/core/useBloc";
 import { BannerCarousel } from "@/ui/BannerCarousel";
+import { LoadedView } from "@/ui/LoadedView";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { PageDots } from "@/ui/PageDots";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { scaleRadius } from "@/ui/scale";
-import { ExploreBloc } from "../../explore.bloc";
 import type { BannerModel } from "../../explore.model";
+import { useSection } from "./useSection";
 
 const height = 110;
 
 export function HomeBanners() {
-  const [banners] = useBloc(ExploreBloc, (state) => state.sections.banners);
+  const { of, retry } = useSection("banners");
+  return (
+    <LoadedView
+      of={of}
+      retry={retry}
+      failure={null}
+      skeleton={
+        <SkeletonShimmer>
+          <SkeletonBox height={height} className="rounded-8" />
+        </SkeletonShimmer>
+      }
+    >
+      {(banners) => banners.length > 0 && <Banners banners={banners} />}
+    </LoadedView>
+  );
+}
+
+/** Pictures alone: none of them leads anywhere. */
+function Banners({ banners }: { banners: readonly BannerModel[] }) {
   const [page, setPage] = useState(0);
-  if (!banners) {
-    return (
-      <SkeletonShimmer>
-        <SkeletonBox height={height} className="rounded-8" />
-      </SkeletonShimmer>
-    );
-  }
-  if (!banners.length) return null;
   return (
     <section aria-label="Promo" className="relative">
       <BannerCarousel
         height={scaleRadius(height)}
-        pages={banners.map((banner) => <Banner key={banner.id} banner={banner} />)}
+        pages={banners.map(({ id, image, title }) => (
+          <NetworkImageView key={id} url={image} label={title ?? ""} className="size-full rounded-8" />
+        ))}
         autoPlayMs={4000}
         onPageChange={setPage}
       />
@@ -34,16 +45,5 @@ export function HomeBanners() {
         <PageDots count={banners.length} current={page} color="white" />
       </div>
     </section>
-  );
-}
-
-/** Only the giveaway has a page of its own. */
-function Banner({ banner: { image, title, type } }: { banner: BannerModel }) {
-  const picture = <NetworkImageView url={image} label={title ?? ""} className="size-full rounded-8" />;
-  if (type !== "giveaway") return picture;
-  return (
-    <button type="button" onClick={() => pushNamedRoute("giveaway")} className="block size-full">
-      {picture}
-    </button>
   );
 }

@@ -1,10 +1,12 @@
 import RightIcon from "icon:caret-right";
 import ControllerIcon from "icon:game-controller-fill";
 import { useRef, useState } from "react";
+import { waiting } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
-import { TopupStrip } from "@/modules/topup/TopupStrip";
+import { TopupStrip, WaitingTopups } from "@/modules/topup/TopupStrip";
 import { VoucherTopupBloc, VoucherTopupEvent } from "@/modules/topup/topup.bloc";
+import { LoadedView } from "@/ui/LoadedView";
 import { TabBar } from "@/ui/tabs";
 import { useSeen } from "@/ui/useSeen";
 
@@ -13,13 +15,8 @@ export function TopupSection() {
   const section = useRef<HTMLElement>(null);
   const [{ topup, voucher }, bloc] = useBloc(VoucherTopupBloc);
   const [tab, setTab] = useState(0);
-  const asked = useRef<VoucherTopupBloc>(null);
-  const askOnce = () => {
-    if (topup || asked.current === bloc) return;
-    asked.current = bloc;
-    bloc.add(VoucherTopupEvent.started());
-  };
-  useSeen(section, 0.1, askOnce, bloc);
+  const load = () => void bloc.add(VoucherTopupEvent.started());
+  useSeen(section, 0.1, () => topup || load(), bloc);
   return (
     <section ref={section} aria-label="Top up dan voucher" className="px-16">
       <div className="rounded-8 bg-linear-to-br from-[#1d2f6f] to-[#3a70c5] p-8">
@@ -37,7 +34,15 @@ export function TopupSection() {
         </button>
         <div className="overflow-hidden rounded-6 bg-white">
           <TabBar labels={["Topup Game", "Voucher Game"]} index={tab} onChange={setTab} color="brand" />
-          <TopupStrip key={tab} categories={tab ? voucher : topup} isVoucher={tab === 1} />
+          <LoadedView
+            key={tab}
+            of={(tab ? voucher : topup) ?? waiting}
+            retry={load}
+            skeleton={<WaitingTopups />}
+            failure="section"
+          >
+            {(categories) => <TopupStrip categories={categories} isVoucher={tab === 1} />}
+          </LoadedView>
         </div>
       </div>
     </section>

@@ -1,29 +1,39 @@
 import { type CSSProperties, useRef, useState } from "react";
-import { useBloc } from "@/core/useBloc";
 import { openCategoryProducts } from "@/modules/category/openProducts";
+import type { ProductModel } from "@/modules/product/product.model";
 import { GradientLabel } from "@/ui/GradientLabel";
+import { LoadedView } from "@/ui/LoadedView";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { useSeen } from "@/ui/useSeen";
-import { ExploreBloc } from "../../explore.bloc";
 import { tradingCards } from "../../explore.service";
+import { useSection } from "./useSection";
 import "./tradingCards.css";
 
 const height = 300;
 
 /** A hand of the newest trading cards, dealt when it comes into view. */
 export function TradingCardSection() {
-  const [cards] = useBloc(ExploreBloc, (state) => state.sections.pokemonCards);
-  if (!cards) {
-    return (
-      <div className="px-16">
-        <SkeletonShimmer>
-          <SkeletonBox height={height} className="rounded-8" />
-        </SkeletonShimmer>
-      </div>
-    );
-  }
-  if (!cards.length) return null;
+  const { of, retry } = useSection("pokemonCards");
+  return (
+    <LoadedView
+      of={of}
+      retry={retry}
+      failure={null}
+      skeleton={
+        <div className="px-16">
+          <SkeletonShimmer>
+            <SkeletonBox height={height} className="rounded-8" />
+          </SkeletonShimmer>
+        </div>
+      }
+    >
+      {(cards) => cards.length > 0 && <TradingCards cards={cards} />}
+    </LoadedView>
+  );
+}
+
+function TradingCards({ cards }: { cards: readonly ProductModel[] }) {
   return (
     <section aria-label="Kartu koleksi" className="px-16">
       <div

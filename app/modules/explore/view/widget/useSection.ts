@@ -1,23 +1,17 @@
 import { useRef } from "react";
+import { waiting } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { useSeen } from "@/ui/useSeen";
 import { ExploreBloc, ExploreEvent, type ExploreState, type Section } from "../../explore.bloc";
 
 /**
- * The content of a section, which is asked for when more than a share of the section comes into view. It is missing until
- * then, and null while it is on its way. Give the reference to the section's element.
+ * A section of the home page, for a `LoadedSection` or a `LoadedView`. Unless it is there already, it is asked for when
+ * more than a share of the element with the reference comes into view.
  */
-export function useSection<S extends Section>(section: S, { fraction = 0.1, retriesEmpty = false } = {}) {
+export function useSection<S extends Section>(section: S, fraction = 0.1) {
   const ref = useRef<HTMLElement>(null);
   const [content, bloc] = useBloc(ExploreBloc, (state): ExploreState["sections"][S] => state.sections[section]);
-  const isMissing = content === undefined;
-  useSeen(
-    ref,
-    fraction,
-    () => {
-      if (isMissing || (retriesEmpty && content?.length === 0)) bloc.add(ExploreEvent.getSection({ section }));
-    },
-    isMissing && bloc,
-  );
-  return [content, ref] as const;
+  const ask = () => void bloc.add(ExploreEvent.getSection({ section }));
+  useSeen(ref, fraction, () => content || ask(), !content && bloc);
+  return { ref, of: content ?? waiting, retry: ask };
 }

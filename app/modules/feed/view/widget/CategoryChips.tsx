@@ -1,4 +1,6 @@
 import { useBloc } from "@/core/useBloc";
+import { RecommendedProductCategoryModel } from "@/modules/category/category.model";
+import { LoadedView } from "@/ui/LoadedView";
 import { SelectableChip } from "@/ui/SelectableChip";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { FeedsBloc, FeedsEvent } from "../../feeds.bloc";
@@ -9,27 +11,38 @@ export function CategoryChips() {
   const [selected] = useBloc(FeedsBloc, ({ products }) => products.query?.categoryId ?? null);
   return (
     <div className="scrollbar-none min-w-0 flex-1 overflow-x-auto">
-      {categories.length ? (
-        <div className="flex h-28 items-center gap-4 pl-16">
-          {categories.map(({ id, name }) => (
-            <SelectableChip
-              key={id}
-              look="filled"
-              label={name ?? ""}
-              selected={id === selected}
-              onPress={() => id !== selected && bloc.add(FeedsEvent.setFilterCategoryId({ filterCategoryId: id }))}
-            />
-          ))}
-        </div>
-      ) : (
-        <SkeletonShimmer>
-          <div className="flex gap-4 pl-16">
-            {[1, 2, 3, 4, 5].map((key) => (
-              <SkeletonBox key={key} height={28} className="w-80 shrink-0 rounded-4" />
+      <LoadedView
+        of={categories}
+        retry={() => bloc.add(FeedsEvent.getCategories())}
+        skeleton={<WaitingChips />}
+        failure={null}
+      >
+        {(all) => (
+          <div className="flex h-28 items-center gap-4 pl-16">
+            {[allCategories, ...all].map(({ id, name }) => (
+              <SelectableChip
+                key={id}
+                look="filled"
+                label={name ?? ""}
+                selected={id === selected}
+                onPress={() => id !== selected && bloc.add(FeedsEvent.setFilterCategoryId({ filterCategoryId: id }))}
+              />
             ))}
           </div>
-        </SkeletonShimmer>
-      )}
+        )}
+      </LoadedView>
     </div>
   );
 }
+
+const allCategories = RecommendedProductCategoryModel({ name: "Semua Kategori" });
+
+const WaitingChips = () => (
+  <SkeletonShimmer>
+    <div className="flex gap-4 pl-16">
+      {[1, 2, 3, 4, 5].map((key) => (
+        <SkeletonBox key={key} height={28} className="w-80 shrink-0 rounded-4" />
+      ))}
+    </div>
+  </SkeletonShimmer>
+);

@@ -1,62 +1,78 @@
 import ForwardIcon from "icon:caret-right";
+import type { ReactNode } from "react";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
 import { openProductFromCard } from "@/modules/product/openProductFromCard";
 import type { ProductModel } from "@/modules/product/product.model";
 import { BidTimeBar } from "@/ui/BidTimeBar";
 import { formatRupiah } from "@/ui/format/numbers";
+import { LoadedView } from "@/ui/LoadedView";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
-import { FeedsBloc } from "../../feeds.bloc";
+import { FeedsBloc, FeedsEvent } from "../../feeds.bloc";
 
 /** The last place is the way to all of them. */
 const places = 6;
 
 /** Sold things that can still be had by bidding more, or else those that one has just missed. */
 export function SnatchSection() {
-  const [{ snatchProduct, snatchEndProduct, snatchIsLoading }] = useBloc(FeedsBloc);
-  const isEnded = !snatchProduct.length;
-  const products = isEnded ? snatchEndProduct : snatchProduct;
-  if (!products.length && !snatchIsLoading) return null;
+  const [snatch, bloc] = useBloc(FeedsBloc, (state) => state.snatchProduct);
   return (
-    <section aria-label="Bisa Di Tikung!" className="mb-12 bg-gradient-to-br from-brand-dark to-brand py-12">
-      <button type="button" onClick={openAll} className="flex w-full items-end gap-12 px-16 pb-12 text-left text-white">
-        <span className="flex-1 whitespace-pre-line text-10 leading-135">
-          <span className="block font-semibold text-16">Bisa Di Tikung!</span>
-          {"Kesempatan membeli barang yang sudah \nterjual."}
-        </span>
-        <span className="font-medium text-12 underline">Lihat Semua</span>
-      </button>
-      {snatchIsLoading ? (
-        <div className="px-16">
-          <SkeletonShimmer>
-            <SkeletonBox height={150} className="w-288 rounded-4" />
-          </SkeletonShimmer>
-        </div>
-      ) : (
-        <ul className="scrollbar-none flex gap-8 overflow-x-auto px-16">
-          {products.slice(0, places - 1).map((product) => (
-            <li key={product.id} className="w-288 shrink-0 only:w-full">
-              <SnatchItemCard product={product} isEnded={isEnded} />
-            </li>
-          ))}
-          {products.length >= places && (
-            <li className="shrink-0">
-              <button
-                type="button"
-                onClick={openAll}
-                className="flex h-full items-center gap-4 rounded-4 bg-white px-24 font-medium text-12"
-              >
-                Lihat Semua ({products.length})
-                <ForwardIcon className="size-16" />
-              </button>
-            </li>
-          )}
-        </ul>
-      )}
-    </section>
+    <LoadedView
+      of={snatch}
+      retry={() => bloc.add(FeedsEvent.getSnatchProducts())}
+      failure={null}
+      skeleton={
+        <Frame>
+          <div className="px-16">
+            <SkeletonShimmer>
+              <SkeletonBox height={150} className="w-288 rounded-4" />
+            </SkeletonShimmer>
+          </div>
+        </Frame>
+      }
+    >
+      {({ products, isEnded }) =>
+        products.length > 0 && (
+          <Frame>
+            <ul className="scrollbar-none flex gap-8 overflow-x-auto px-16">
+              {products.slice(0, places - 1).map((product) => (
+                <li key={product.id} className="w-288 shrink-0 only:w-full">
+                  <SnatchItemCard product={product} isEnded={isEnded} />
+                </li>
+              ))}
+              {products.length >= places && (
+                <li className="shrink-0">
+                  <button
+                    type="button"
+                    onClick={openAll}
+                    className="flex h-full items-center gap-4 rounded-4 bg-white px-24 font-medium text-12"
+                  >
+                    Lihat Semua ({products.length})
+                    <ForwardIcon className="size-16" />
+                  </button>
+                </li>
+              )}
+            </ul>
+          </Frame>
+        )
+      }
+    </LoadedView>
   );
 }
+
+const Frame = ({ children }: { children: ReactNode }) => (
+  <section aria-label="Bisa Di Tikung!" className="mb-12 bg-gradient-to-br from-brand-dark to-brand py-12">
+    <button type="button" onClick={openAll} className="flex w-full items-end gap-12 px-16 pb-12 text-left text-white">
+      <span className="flex-1 whitespace-pre-line text-10 leading-135">
+        <span className="block font-semibold text-16">Bisa Di Tikung!</span>
+        {"Kesempatan membeli barang yang sudah \nterjual."}
+      </span>
+      <span className="font-medium text-12 underline">Lihat Semua</span>
+    </button>
+    {children}
+  </section>
+);
 const openAll = () => void pushNamedRoute("snatch-product");
 
 function SnatchItemCard({ product, isEnded }: { product: ProductModel; isEnded: boolean }) {

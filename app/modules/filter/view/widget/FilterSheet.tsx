@@ -1,49 +1,63 @@
 import StarIcon from "icon:star-fill";
-import type { ReactNode } from "react";
+import { type ReactNode, useState } from "react";
+import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
-import { feedFilters, shippingFilters, storeTypeFilters } from "@/modules/feed/feedQuery";
+import { type FeedRequest, feedFilters, shippingFilters, storeTypeFilters } from "@/modules/feed/feedQuery";
 import { cityLabel } from "@/modules/region/region.model";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";
+import { LoadedView } from "@/ui/LoadedView";
 import { SelectableChip } from "@/ui/SelectableChip";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { SheetFrame } from "@/ui/sheet";
 import { TextField } from "@/ui/TextField";
 import { TextLink } from "@/ui/TextLink";
 import { FilterBloc, FilterEvent } from "../../filter.bloc";
 import type { ConditionModel } from "../../filter.model";
+import { choiceIn, type FilterChoice, isNarrowed, isReordered } from "../../filterChoice";
+import { quickPicks } from "../../quickPicks";
 import { pickCities } from "./CityPickerSheet";
 
 interface FilterSheetProps {
   /** In the order shown. */
   sections: readonly FilterSection[];
-  isCertified: boolean;
-  onApply: () => void;
+  /** What the list on show was asked for. */
+  request: FeedRequest | null;
+  onApply: (choice: FilterChoice) => void;
   onReset: () => void;
 }
 
-/** Shows and changes what the filter bloc holds; the page that opened it decides what comes of it. */
-export function FilterSheet({ sections, isCertified, onApply, onReset }: FilterSheetProps) {
-  const [canReset] = useBloc(FilterBloc, ({ isFiltered, isSorted }) => isFiltered || isSorted);
+/** Begins with what is in force, and changes nothing until it is applied. */
+export function FilterSheet({ sections, request, onApply, onReset }: FilterSheetProps) {
+  const [choice, setChoice] = useState(() => choiceIn(request));
+  const change = (changes: Partial<FilterChoice>) => setChoice((last) => ({ ...last, ...changes }));
   return (
     <SheetFrame
       title="Filter"
       action={
-        canReset && (
+        (isNarrowed(request) || isReordered(request)) && (
           <TextLink standalone onPress={onReset}>
             Reset
           </TextLink>
         )
       }
-      footer={<Button label="Tampilkan Produk" fullWidth onPress={onApply} />}
+      footer={<Button label="Tampilkan Produk" fullWidth onPress={() => onApply(choice)} />}
     >
       <div className="flex flex-col gap-20 pb-12">
         {sections.map((section) => {
           const Section = views[section];
-          return <Section key={section} isCertified={isCertified} />;
+          return <Section key={section} choice={choice} change={change} isCertified={!!request?.isCertified} />;
         })}
       </div>
     </SheetFrame>
   );
+}
+
+interface SectionProps {
+  choice: FilterChoice;
+  change: (changes: Partial<FilterChoice>) => void;
+  /** Certified stores sell things either new or used. */
+  isCertified: boolean;
 }
 
 export type FilterSection = keyof typeof views;
@@ -57,81 +71,108 @@ const views = {
   rating: Rating,
 };
 
-function Conditions({ isCertified }: { isCertified: boolean }) {
-  const [{ conditions, selectedConditions }, filter] = useBloc(FilterBloc);
-  const offered = isCertified ? conditions.filter(isCertifiedCondition) : conditions;
-  if (!offered.length) return null;
+function Conditions({ choice, change, isCertified }: SectionProps) {
+  const [conditions, filter] = useBloc(FilterBloc, (state) => state.conditions);
   return (
     <Section title="Kondisi">
-      {offered.map((condition) => (
-        <SelectableChip
-          key={condition.id}
-          label={isCertified ? certifiedLabel(condition) : condition.name}
-          selected={condition.equals(selectedConditions)}
-          onPress={() => filter.add(FilterEvent.setCondition({ condition }))}
-        />
-      ))}
+      <LoadedView
+        of={conditions}
+        retry={() => filter.add(FilterEvent.started())}
+        skeleton={<WaitingChips />}
+        failure="section"
+      >
+        {(all) =>
+          (isCertified ? all.filter(isCertifiedCondition) : all).map((condition) => (
+            <SelectableChip
+              key={condition.id}
+              label={isCertified ? certifiedLabel(condition) : condition.name}
+              selected={condition.id === choice.conditionId}
+              onPress={() => change({ conditionId: condition.id })}
+            />
+          ))
+        }
+      </LoadedView>
     </Section>
   );
 }
 const isCertifiedCondition = ({ id }: ConditionModel) => id === 1 || id === 2;
 const certifiedLabel = ({ id }: ConditionModel) => (id === 2 ? "Bekas" : "Baru");
 
-function Orders() {
-  const [{ sorting }, filter] = useBloc(FilterBloc);
+function Orders({ choice, change }: SectionProps) {
   return (
     <Section title="Urutkan">
-      {keysOf(feedFilters)
-        .filter((sort) => feedFilters[sort].label)
-        .map((sort) => (
+      {Object.values(feedFilters)
+        .filter(({ label }) => label)
+        .map(({ label, key }) => (
           <SelectableChip
-            key={sort}
-            label={feedFilters[sort].label}
-            selected={sort === sorting}
-            onPress={() => sort !== sorting && filter.add(FilterEvent.setSorting({ sorting: sort }))}
+            key={key}
+            label={label}
+            selected={key === choice.sort}
+            onPress={() => change({ sort: key })}
           />
         ))}
     </Section>
   );
 }
 
-function Cities() {
-  const [{ locations, selectedLocations, defaultLocations }, filter] = useBloc(FilterBloc);
-  if (!locations.length) return null;
-  const choose = (cities: typeof selectedLocations) =>
-    filter.add(FilterEvent.setSelectedLocations({ selectedLocations: cities }));
+function Cities({ choice, change }: SectionProps) {
+  const [cities, filter] = useBloc(FilterBloc, (state) => state.locations);
+  const all = valueIn(cities) ?? [];
+  const chosen = choice.cityIds ?? [];
+  // a city keeps its place when a tap takes it back
+  const [picked, setPicked] = useState(chosen);
+  const choose = (cityIds: readonly number[]) => change({ cityIds });
   const pick = async () => {
-    const cities = await pickCities(locations, selectedLocations);
-    if (cities) choose(cities);
+    const found = await pickCities(
+      all,
+      all.filter(({ id }) => id !== null && chosen.includes(id)),
+    );
+    if (!found) return;
+    const ids = found.map(({ id }) => id).filter((id) => id !== null);
+    setPicked(ids);
+    choose(ids);
   };
   return (
     <Section
       title="Lokasi"
       action={
-        <TextLink standalone onPress={pick}>
-          Lihat Semua
-        </TextLink>
+        all.length > 0 && (
+          <TextLink standalone onPress={pick}>
+            Lihat Semua
+          </TextLink>
+        )
       }
     >
-      {defaultLocations.slice(0, 6).map((city) => {
-        const others = selectedLocations.filter((other) => !other.equals(city));
-        const isSelected = others.length < selectedLocations.length;
-        return (
-          <SelectableChip
-            key={city.id}
-            label={cityLabel(city)}
-            selected={isSelected}
-            onPress={() => choose(isSelected ? others : [...others, city])}
-          />
-        );
-      })}
+      <LoadedView
+        of={cities}
+        retry={() => filter.add(FilterEvent.started())}
+        skeleton={<WaitingChips />}
+        failure="section"
+      >
+        {() =>
+          quickPicks(all, picked)
+            .slice(0, 6)
+            .map((city) => {
+              const id = city.id ?? 0;
+              const others = chosen.filter((other) => other !== id);
+              const isChosen = others.length < chosen.length;
+              return (
+                <SelectableChip
+                  key={id}
+                  label={cityLabel(city)}
+                  selected={isChosen}
+                  onPress={() => choose(isChosen ? others : [...others, id])}
+                />
+              );
+            })
+        }
+      </LoadedView>
     </Section>
   );
 }
 
 /** An emptied field is no bound. */
-function Prices() {
-  const [{ minPrice, maxPrice }, filter] = useBloc(FilterBloc);
+function Prices({ choice: { minPrice, maxPrice }, change }: SectionProps) {
   return (
     <Section title="Harga">
       <div className="grid w-full grid-cols-[minmax(0,1fr)_auto_minmax(0,1fr)] items-center gap-8">
@@ -141,7 +182,7 @@ function Prices() {
           prefix="Rp"
           hint="Terendah"
           value={String(minPrice || "")}
-          onChange={(digits) => filter.add(FilterEvent.setMinPrice({ minPrice: Number(digits) }))}
+          onChange={(digits) => change({ minPrice: Number(digits) })}
         />
         -
         <TextField
@@ -150,66 +191,55 @@ function Prices() {
           prefix="Rp"
           hint="Tertinggi"
           value={String(maxPrice || "")}
-          onChange={(digits) => filter.add(FilterEvent.setMaxPrice({ maxPrice: Number(digits) }))}
+          onChange={(digits) => change({ maxPrice: Number(digits) })}
         />
       </div>
     </Section>
   );
 }
 
-function Deliveries() {
-  const [{ shippingFilter }, choose] = useDemands();
+function Deliveries({ choice, change }: SectionProps) {
   return (
     <Section title="Pengiriman">
       {keysOf(shippingFilters).map((shipping) => (
         <SelectableChip
           key={shipping}
           label={shippingFilters[shipping].label}
-          selected={shipping === shippingFilter}
-          onPress={() => choose({ shippingFilter: shipping })}
+          selected={shipping === choice.shipping}
+          onPress={() => change({ shipping })}
         />
       ))}
     </Section>
   );
 }
 
-function StoreTypes() {
-  const [{ storeTypeFilter }, choose] = useDemands();
+function StoreTypes({ choice, change }: SectionProps) {
   return (
     <Section title="Jenis Toko">
       {keysOf(storeTypeFilters).map((storeType) => (
         <SelectableChip
           key={storeType}
           label={storeTypeFilters[storeType].label}
-          selected={storeType === storeTypeFilter}
+          selected={storeType === choice.storeType}
           leading={storeType === "registered" && <AssetImage path="image/verified-store.svg" height={14} />}
-          onPress={() => choose({ storeTypeFilter: storeType })}
+          onPress={() => change({ storeType })}
         />
       ))}
     </Section>
   );
 }
 
-function Rating() {
-  const [{ rating }, choose] = useDemands();
+function Rating({ choice, change }: SectionProps) {
   return (
     <Section title="Rating">
       <SelectableChip
         label="4 Keatas"
-        selected={rating !== null}
+        selected={choice.rating !== null}
         leading={<StarIcon className="size-12 text-star" />}
-        onPress={() => choose({ rating: "4" })}
+        onPress={() => change({ rating: "4" })}
       />
     </Section>
   );
-}
-
-/** What is asked of sellers. Another order lifts it all; one demand leaves the order and the others alone. */
-function useDemands() {
-  const [{ sorting, shippingFilter, storeTypeFilter, rating }, filter] = useBloc(FilterBloc);
-  const demands = { sorting, shippingFilter, storeTypeFilter, rating };
-  const choose = (demand: Partial<typeof demands>) => filter.add(FilterEvent.setSorting({ ...demands, ...demand }));
-  return [demands, choose] as const;
 }
 
 function Section({ title, action, children }: { title: string; action?: ReactNode; children: ReactNode }) {
@@ -223,6 +253,16 @@ function Section({ title, action, children }: { title: string; action?: ReactNod
     </section>
   );
 }
+
+const WaitingChips = () => (
+  <SkeletonShimmer>
+    <div className="flex flex-wrap gap-8">
+      {[1, 2, 3, 4, 5, 6].map((key) => (
+        <SkeletonBox key={key} height={28} className="w-96 rounded-2" />
+      ))}
+    </div>
+  </SkeletonShimmer>
+);
 
 /** The names of a table in its order. */
 const keysOf = <T extends object>(table: T) => Object.keys(table) as (keyof T)[];

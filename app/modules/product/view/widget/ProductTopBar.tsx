@@ -1,10 +1,9 @@
 import SearchIcon from "icon:magnifying-glass";
-import { read } from "@/core/blocs";
 import { pushNamedRoute, readStack } from "@/core/navigator";
 import { type Page, usePage } from "@/core/page";
+import { wholeNumber } from "@/core/record";
 import { useBloc } from "@/core/useBloc";
 import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
-import { SearchBloc } from "@/modules/search/search.bloc";
 import { BackButton } from "@/ui/AppTopBar";
 import { type ProductBloc, productOnShow } from "../../product.bloc";
 import { ShareButton } from "../../ShareButton";
@@ -15,7 +14,7 @@ export function ProductTopBar({ bloc }: { bloc: ProductBloc }) {
   const page = usePage();
   const [product] = useBloc(bloc, productOnShow);
   const [category] = useBloc(bloc, (state) => state.detailProduct?.category);
-  const [storeName] = useBloc(SearchBloc, (state) => state.storeName);
+  const storeName = searchBelow(page)?.get("store_name");
   return (
     <header className="relative z-10 shrink-0 bg-white pt-(--safe-top) text-black">
       <div className="flex h-[56px] items-center pr-12">
@@ -44,9 +43,26 @@ export function ProductTopBar({ bloc }: { bloc: ProductBloc }) {
 
 /** Whoever came from a search goes back to what it found. */
 function openSearch(page: Page, category: string | null | undefined) {
+  if (pagesBelow(page).at(-1)?.name === "search") return page.close();
+  const last = searchBelow(page);
+  pushNamedRoute("search", {
+    initial_search: category ?? "",
+    is_certified: last?.get("is_certified") === "true",
+    store_id: wholeNumber(last?.get("store_id")),
+    store_name: last?.get("store_name"),
+  });
+}
+
+/** The parameters of the search that led here, also by way of other products. */
+function searchBelow(page: Page): URLSearchParams | undefined {
+  const search = pagesBelow(page).findLast(({ name }) => name === "search");
+  return search && new URL(search.place.location, "app://velunda").searchParams;
+}
+
+function pagesBelow(page: Page) {
   const stack = readStack();
-  const below = stack[stack.findIndex(({ id }) => id === page.id) - 1];
-  if (below?.name === "search") return page.close();
-  const isCertified = read(SearchBloc).state.products.query?.isCertified;
-  pushNamedRoute("search", { initial_search: category ?? "", is_certified: isCertified ?? false });
+  return stack.slice(
+    0,
+    stack.findIndex(({ id }) => id === page.id),
+  );
 }

@@ -1,12 +1,14 @@
 import { useEffect } from "react";
 import { useBloc } from "@/core/useBloc";
-import { SearchBloc, SearchEvent } from "../../search.bloc";
+import { LoadedView } from "@/ui/LoadedView";
+import { type SearchBloc, SearchEvent } from "../../search.bloc";
 import { LastSeenProductList } from "./LastSeenProductList";
 import { PopularSearchList } from "./PopularSearchList";
 import { RecentSearchKeywordList } from "./RecentSearchKeywordList";
 import { SearchCategoryList } from "./SearchCategoryList";
 
 interface SearchLandingViewProps {
+  bloc: SearchBloc;
   /** What stands in the search field. */
   typed: string;
   onSearch: (words: string) => void;
@@ -14,8 +16,8 @@ interface SearchLandingViewProps {
 }
 
 /** Ways to find something before, and while, one types. */
-export function SearchLandingView({ typed, onSearch, onSearchPopular }: SearchLandingViewProps) {
-  const [{ searchCategories, lastSearchKeywords, lastSeenProduct, popularSearch }, bloc] = useBloc(SearchBloc);
+export function SearchLandingView({ bloc, typed, onSearch, onSearchPopular }: SearchLandingViewProps) {
+  const [{ searchCategories, lastSearchKeywords, lastSeenProduct, popularSearch }] = useBloc(bloc);
   useEffect(() => {
     bloc.add(SearchEvent.getLastSearchKeyword());
     bloc.add(SearchEvent.getLastSeenProduct());
@@ -31,7 +33,14 @@ export function SearchLandingView({ typed, onSearch, onSearchPopular }: SearchLa
         onDelete={(keyword) => bloc.add(SearchEvent.deleteSelectedKeyword({ keyword }))}
       />
       <LastSeenProductList products={lastSeenProduct} />
-      <PopularSearchList searches={popularSearch} onSearch={onSearchPopular} />
+      <LoadedView
+        of={popularSearch}
+        retry={() => bloc.add(SearchEvent.getPopularSearchProduct())}
+        skeleton={null}
+        failure={null}
+      >
+        {(searches) => <PopularSearchList searches={searches} onSearch={onSearchPopular} />}
+      </LoadedView>
     </div>
   );
 }

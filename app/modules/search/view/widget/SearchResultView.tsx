@@ -2,27 +2,33 @@ import { memo } from "react";
 import { useBloc } from "@/core/useBloc";
 import { NoProducts, ProductListPage } from "@/modules/feed/ProductListPage";
 import { FilterButton } from "@/modules/filter/FilterButton";
+import { isNarrowed, isReordered, orderIn } from "@/modules/filter/filterChoice";
 import { openFilterSheet } from "@/modules/filter/openFilterSheet";
 import { openSortSheet } from "@/modules/filter/openSortSheet";
-import { SearchBloc, SearchEvent } from "../../search.bloc";
+import { type SearchBloc, SearchEvent } from "../../search.bloc";
 
 /** What the words have found. It is drawn apart from the search field, so that typing never waits for the products. */
-export const SearchResultView = memo(() => {
-  const [products, bloc] = useBloc(SearchBloc, (state) => state.products);
+export const SearchResultView = memo(({ bloc }: { bloc: SearchBloc }) => {
+  const [products] = useBloc(bloc, (state) => state.products);
+  const { query } = products;
   const filter = () =>
     openFilterSheet({
       page: "search",
-      isCertified: products.query?.isCertified,
+      request: query,
       onApply: (choice) => bloc.add(SearchEvent.setFilter({ filter: choice })),
       onReset: () => bloc.add(SearchEvent.setFilter({ filter: {} })),
     });
   const sort = () =>
-    openSortSheet({ page: "search", onApply: (order) => bloc.add(SearchEvent.setSorting({ sort: order })) });
+    openSortSheet({
+      page: "search",
+      order: orderIn(query),
+      onApply: (order) => bloc.add(SearchEvent.setSorting({ sort: order })),
+    });
   return (
     <>
       <div className="flex gap-8 px-16 pb-8">
-        <FilterButton opens="filter" labelled onPress={filter} />
-        <FilterButton opens="sort" labelled onPress={sort} />
+        <FilterButton opens="filter" marked={isNarrowed(query)} labelled onPress={filter} />
+        <FilterButton opens="sort" marked={isReordered(query)} labelled onPress={sort} />
       </div>
       <ProductListPage
         list={products}

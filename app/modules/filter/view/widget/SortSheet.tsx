@@ -1,7 +1,7 @@
 import SortIcon from "icon:sort-ascending";
 import { useState } from "react";
 import { usePage } from "@/core/page";
-import { type FeedFilter, feedFilters } from "@/modules/feed/feedQuery";
+import type { FeedFilter } from "@/modules/feed/feedQuery";
 import { ButtonPair } from "@/ui/Button";
 import { RadioRow } from "@/ui/RadioRow";
 import { SheetFrame } from "@/ui/sheet";
@@ -10,25 +10,18 @@ export interface SortOrder {
   readonly sort: FeedFilter;
   readonly label: string;
 }
-export const sortOrders = (...filters: FeedFilter[]): SortOrder[] =>
-  filters.map((sort) => ({ sort, label: feedFilters[sort].label }));
 
 interface SortSheetProps {
   orders: readonly SortOrder[];
   initialSort: FeedFilter;
   /** Before the title. */
   showIcon?: boolean;
-  onSelect?: (sort: FeedFilter) => void;
   onApply: (sort: FeedFilter) => void;
 }
 
-export function SortSheet({ orders, initialSort, showIcon = false, onSelect, onApply }: SortSheetProps) {
+export function SortSheet({ orders, initialSort, showIcon = false, onApply }: SortSheetProps) {
   const page = usePage();
   const [selectedSort, setSelectedSort] = useState(initialSort);
-  const select = (sort: FeedFilter) => {
-    setSelectedSort(sort);
-    onSelect?.(sort);
-  };
   return (
     <SheetFrame
       title={
@@ -46,7 +39,13 @@ export function SortSheet({ orders, initialSort, showIcon = false, onSelect, onA
     >
       <div className="divide-y divide-line">
         {orders.map(({ sort, label }) => (
-          <RadioRow key={sort} label={label} selected={sort === selectedSort} onPress={() => select(sort)} mark="end" />
+          <RadioRow
+            key={sort}
+            label={label}
+            selected={sort === selectedSort}
+            onPress={() => setSelectedSort(sort)}
+            mark="end"
+          />
         ))}
       </div>
     </SheetFrame>

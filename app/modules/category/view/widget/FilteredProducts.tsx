@@ -1,0 +1,40 @@
+import { useBloc } from "@/core/useBloc";
+import { ProductListPage } from "@/modules/feed/ProductListPage";
+import { type ProductListBloc, ProductListEvent } from "@/modules/feed/productList.bloc";
+import { FilterButton } from "@/modules/filter/FilterButton";
+import { isNarrowed, isReordered } from "@/modules/filter/filterChoice";
+import { openFilterSheet } from "@/modules/filter/openFilterSheet";
+import { AppTopBar } from "@/ui/AppTopBar";
+
+interface FilteredProductsProps {
+  title: string;
+  bloc: ProductListBloc;
+  page: "categories" | "brandCategories";
+}
+
+/** A page of products that the buyer can narrow. */
+export function FilteredProducts({ title, bloc, page }: FilteredProductsProps) {
+  const [products] = useBloc(bloc, (state) => state.products);
+  const openFilter = () =>
+    openFilterSheet({
+      page,
+      request: products.query,
+      onApply: (choice) => bloc.add(ProductListEvent.choose({ choice })),
+      onReset: () => bloc.add(ProductListEvent.choose({ choice: {} })),
+    });
+  const isMarked = isNarrowed(products.query) || isReordered(products.query);
+  return (
+    <>
+      <AppTopBar
+        title={title}
+        elevated
+        actions={<FilterButton opens="filter" marked={isMarked} onPress={openFilter} />}
+      />
+      <ProductListPage
+        list={products}
+        onRefresh={() => bloc.add(ProductListEvent.refresh())}
+        onLoadMore={() => bloc.add(ProductListEvent.loadMore())}
+      />
+    </>
+  );
+}

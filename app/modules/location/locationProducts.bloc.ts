@@ -1,0 +1,14 @@
+import { getFeedsProducts } from "../feed/feed.service";
+import type { FeedFilter } from "../feed/feedQuery";
+import { ProductListBloc } from "../feed/productList.bloc";
+
+/** What is on sale in some cities. The order holds from one location to the next. */
+export class LocationProductsBloc extends ProductListBloc {
+  constructor(cityIds: readonly number[]) {
+    super(getFeedsProducts, { cityIds }, { filter: lastOrder });
+    this.listen((_, { products }) => {
+      lastOrder = products.query?.filter ?? lastOrder;
+    });
+  }
+}
+let lastOrder: FeedFilter = "newest";

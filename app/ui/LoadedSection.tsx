@@ -1,0 +1,37 @@
+import type { ReactNode, Ref } from "react";
+import { type Loaded, valueIn } from "@/core/loaded";
+import { LoadedView } from "./LoadedView";
+import { SectionHeader } from "./SectionHeader";
+
+interface LoadedSectionProps<T> {
+  title: string;
+  /** The way to all that the section shows a part of. */
+  onSeeAll?: () => void;
+  of: Loaded<readonly T[]>;
+  retry: () => void;
+  /** Left out where there may well be nothing to show: such a section takes its place when it has something. */
+  skeleton?: ReactNode;
+  ref?: Ref<HTMLElement>;
+  children: (items: readonly T[]) => ReactNode;
+}
+
+/** A part of a page that loads and fails for itself. Its title never stands over nothing. */
+export function LoadedSection<T>({
+  title,
+  onSeeAll,
+  of: loaded,
+  retry,
+  skeleton = null,
+  ref,
+  children,
+}: LoadedSectionProps<T>) {
+  const hasNothing = loaded.status === "waiting" ? !skeleton : valueIn(loaded)?.length === 0;
+  return (
+    <section ref={ref} aria-label={title} hidden={hasNothing} className="flex flex-col gap-8 px-16">
+      <SectionHeader title={title} onSeeAll={onSeeAll} />
+      <LoadedView of={loaded} retry={retry} skeleton={skeleton} failure="section">
+        {children}
+      </LoadedView>
+    </section>
+  );
+}
