@@ -31,6 +31,7 @@ const screens: Partial<ScreensOf<typeof routes>> = {
   navigation: lazyScreen(() => import("./modules/navigation/navigation.view")),
   "camera-view": lazyScreen(() => import("./modules/media/view/camera.view")),
   address: lazyScreen(() => import("./modules/address/view/address.view")),
+  "add-address": lazyScreen(() => import("./modules/address/view/add-address.view")),
   "web-app": lazyScreen(() => import("./modules/app/view/web-app.view")),
   "see-all-category": lazyScreen(() => import("./modules/category/view/see-all-category.view")),
   "hobbies-category": lazyScreen(() => import("./modules/category/view/hobbies-category.view")),

@@ -73,3 +73,142 @@ test("a buyer chooses where the goods go; the way to a new address returns to th
   await expect(sheet.getByRole("button", { name: "Kantor" })).toHaveAttribute("aria-pressed", "true");
   await expect(sheet.getByRole("button", { name: "Rumah" })).toHaveAttribute("aria-pressed", "false");
 });
+
+test("a member adds an address, with its region and its place on the map", async ({ page, market, signIn }) => {
+  await signIn("baru@velunda.test");
+  await page.goto("/profile/settings/address");
+  await page.getByRole("button", { name: "Tambah Alamat" }).click();
+  await page.getByLabel("Label Alamat").fill("Kos");
+  await page.getByRole("button", { name: "Simpan" }).click();
+  await expect(page.getByText("Wilayah tidak boleh kosong.")).toBeVisible();
+  await expect(page.getByLabel("Nama Penerima")).toBeFocused();
+  await page.getByLabel("Nama Penerima").fill("Bima");
+  await page.getByLabel("No HP").fill("0812-3456");
+  await page.getByLabel("Alamat Lengkap").fill("Jl. Braga No. 5");
+
+  await page.getByLabel("Wilayah").click();
+  await page.getByLabel("Cari Provinsi").fill("JAWA B");
+  await page.getByRole("button", { name: "Jawa Barat" }).dblclick(); // the second tap chooses no city
+  await page.getByRole("button", { name: "Bandung", exact: true }).click();
+  await page.getByRole("button", { name: "Coblong" }).click();
+  await page.getByRole("button", { name: "Mekarsari" }).click();
+  await expect(page.getByLabel("Wilayah")).toHaveValue("Coblong, Bandung");
+  await expect(page.getByLabel("Kode Pos")).toHaveValue("40112");
+
+  await page.getByRole("button", { name: "Pilih Lokasi" }).click();
+  const question = page.waitForRequest("**/findplacefromtext/**");
+  await page.getByLabel("Cari Lokasi").fill("sate bandung");
+  await page.getByLabel("Cari Lokasi").press("Enter");
+  await page.getByRole("button", { name: "Gedung Sate" }).click();
+  expect(Object.keys((await question).headers()).filter((name) => /^(x-|authorization)/.test(name))).toEqual([]);
+  await expect(page.getByRole("button", { name: "Gedung Sate" })).toHaveCount(0);
+  await page.getByRole("dialog", { name: "Pin Alamat" }).getByRole("button", { name: "Simpan" }).click();
+  await expect(page.getByText("Bandung, Indonesia")).toBeVisible();
+
+  await page.getByRole("button", { name: "Simpan" }).dblclick();
+  await expect(page.getByText("Alamat berhasil ditambahkan.")).toBeVisible();
+  await expect(card(page, "Kos")).toContainText("Jl. Braga No. 5 Coblong, Kota Bandung 40112");
+  await expect(card(page, "Kos")).toContainText("Sudah Pinpoint");
+  const sent = await market.requests("POST", "/profile/address");
+  expect(sent).toHaveLength(1);
+  expect(sent[0]?.fields).toMatchObject({ receipient_phone: "08123456", latlongitude: "-6.9025,107.6188" });
+});
+
+test("editing changes nothing but what was touched, also after a reload and an abandoned choice", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto("/profile/settings/address");
+  const home = "Jl. Cihampelas No. 17 Cicendo, Kota Bandung 40111";
+  await expect(card(page, "Rumah")).toContainText(home);
+  await card(page, "Rumah").getByRole("button", { name: "Edit Alamat" }).click();
+  await expect(page.getByLabel("Label Alamat")).toHaveValue("Rumah");
+  await page.reload();
+
+  await page.getByLabel("Wilayah").click();
+  await page.getByRole("button", { name: "Banten" }).click();
+  await page.getByRole("button", { name: "Cilegon" }).click();
+  await expect(page.getByRole("button", { name: "Cilegon Barat" })).toBeVisible();
+  for (const step of ["Kota/Kabupaten", "Provinsi"]) {
+    await page.goBack();
+    await expect(page.getByRole("region", { name: step })).toBeInViewport({ ratio: 1 });
+  }
+  await page.goBack();
+
+  await page.getByLabel("Label Alamat").fill("Rumah Ibu");
+  await page.getByRole("button", { name: "Simpan" }).click();
+  await expect(card(page, "Rumah Ibu")).toContainText(home);
+  await expect(card(page, "Rumah Ibu")).toContainText("Utama");
+  const [sent] = await market.requests("PUT", "/profile/address/1");
+  expect(sent?.fields).toMatchObject({ latlongitude: "-6.8957,107.6049", notes: "" });
+});
+
+test("a slow save closes no other form, and a refused one keeps what was typed", async ({ page, market, signIn }) => {
+  await signIn();
+  await page.goto("/profile/settings/address");
+  const edit = (name: string) => card(page, name).getByRole("button", { name: "Edit Alamat" }).click();
+  await market.rule({ method: "PUT", path: "/profile/address/2", delay: 1500, times: 1 });
+  await edit("Kantor");
+  await page.getByLabel("Label Alamat").fill("Kantor Baru");
+  await page.getByRole("button", { name: "Simpan" }).click();
+  await page.goBack();
+  await edit("Rumah");
+  await page.getByLabel("Label Alamat").fill("Rumah Ibu");
+  await expect.poll(async () => (await market.requests("GET", "/profile/address")).length).toBeGreaterThan(1);
+  await expect(page.getByLabel("Label Alamat")).toHaveValue("Rumah Ibu");
+
+  const refusal = { success: false, message: "Nama penerima tidak dikenal." };
+  await market.rule({ method: "PUT", path: "/profile/address/1", status: 422, body: refusal, times: 1 });
+  await page.getByRole("button", { name: "Simpan" }).click();
+  await expect(page.getByText(refusal.message)).toBeVisible();
+  await expect(page.getByLabel("Label Alamat")).toHaveValue("Rumah Ibu");
+  await page.getByRole("button", { name: "Simpan" }).click();
+  await expect(card(page, "Rumah Ibu")).toBeVisible();
+  await expect(card(page, "Kantor Baru")).toBeVisible();
+});
+
+test("lists that fail say so and load again, and places can be searched once more", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto("/profile/settings/address/add-address");
+  await market.rule({ method: "GET", path: "/region/city", status: 500, body: {}, times: 1 });
+  await page.getByLabel("Wilayah").click();
+  await page.getByRole("button", { name: "Banten" }).click();
+  await page.getByRole("button", { name: "Coba Lagi" }).click();
+  await expect(page.getByRole("button", { name: "Cilegon" })).toBeVisible();
+  await page.goBack();
+  await page.goBack();
+
+  await page.getByRole("button", { name: "Pilih Lokasi" }).click();
+  await page.route("**/findplacefromtext/**", (route) => route.abort(), { times: 1 });
+  await page.getByLabel("Cari Lokasi").fill("monumen");
+  await page.getByLabel("Cari Lokasi").press("Enter");
+  await page.getByRole("button", { name: "Coba Lagi" }).click();
+  await expect(page.getByRole("button", { name: "Monumen Nasional" })).toBeVisible();
+});
+
+test("the map opens once the app may know where the phone is", async ({ page, signIn }) => {
+  await signIn();
+  await page.goto("/profile/settings/address/add-address");
+  const choose = () => page.getByRole("button", { name: "Pilih Lokasi" }).click();
+  await page.evaluate(() => window.sandbox?.setPosition(null));
+  await choose();
+  await expect(page.getByText("Please make sure service location are enabled")).toBeVisible();
+  await page.getByRole("button", { name: "Tutup" }).last().click();
+
+  await page.evaluate(() => {
+    window.sandbox?.setPosition({ latitude: -6.9175, longitude: 107.6094 });
+    window.sandbox?.setPermission("location", "denied");
+  });
+  await choose();
+  await page.getByRole("button", { name: "Izinkan" }).click();
+  await page.evaluate(() => window.sandbox?.setPermission("location", "granted"));
+  await choose();
+  await page.getByRole("dialog", { name: "Pin Alamat" }).getByRole("button", { name: "Simpan" }).click();
+  await expect(page.getByText("Bandung, Indonesia")).toBeVisible();
+});

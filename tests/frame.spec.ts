@@ -137,6 +137,23 @@ test.describe("from outside", () => {
     await expect(page.getByText("Halaman tidak ditemukan")).toBeVisible();
   });
 
+  test("a text of the server keeps its form and its links, which open beside the app", async ({ page, market }) => {
+    const text = `<h2 style="position: fixed">Baru</h2><form><img src="/x"><button>Masuk</button></form>
+      <a href="javascript:alert(1)">Jangan</a> <a href="${market.url}/web/faq" class="fixed" target="_top">Tanya</a>`;
+    const data = { id: 1, show: true, text, image: [] };
+    await market.rule({ method: "GET", path: "/home/whats_new", status: 200, body: { success: true, data } });
+    await openMain(page);
+    await page.getByRole("button", { name: "Read More" }).click();
+    await expect(page.getByRole("link", { name: "Tanya" })).toBeVisible();
+    expect(await page.locator(".server-html").innerHTML()).toMatch(
+      /^<h2>Baru<\/h2>Masuk\s+<a>Jangan<\/a> <a href="[^"]+">Tanya<\/a>$/,
+    );
+    const tab = page.waitForEvent("popup");
+    await page.getByRole("link", { name: "Tanya" }).click();
+    expect((await tab).url()).toBe(`${market.url}/web/faq`);
+    await expect(page).toHaveURL(/whats-new$/);
+  });
+
   test("code that came in with a text doesn't run", async ({ page }) => {
     await openMain(page);
     const refusals = page.evaluate(async () => {

@@ -4,7 +4,7 @@ test("a page of the web site opens inside the app; one that can't be reached can
   await page.route("**/web/terms", (route) => route.abort());
   await page.goto("/auth/signup");
   await page.getByText("Syarat dan Ketentuan").click();
-  await expect(page.getByText("Halaman Gagal Dimuat")).toBeVisible();
+  await expect(page.getByText("Gagal Memuat")).toBeVisible();
 
   await page.unroute("**/web/terms");
   await page.getByRole("button", { name: "Coba Lagi" }).click();

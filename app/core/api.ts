@@ -166,9 +166,14 @@ export const generalFailure = "Terjadi kesalahan";
 const noConnection = "Koneksi terputus. Cek internetmu dan coba lagi ya.";
 const unknownOutcome = "Koneksi terputus sebelum ada jawaban. Cek dulu hasilnya sebelum mencoba lagi ya.";
 
-/** What to tell the user about a failed call. */
+/** A failure whose message is written for the user, where the usual apology would not help him. */
+export class UserFacingError extends Error {
+  override readonly name = "UserFacingError";
+}
+
+/** What to tell the user about something that failed. */
 export function messageOf(error: unknown): string {
-  if (error instanceof ApiError) return error.message;
+  if (error instanceof ApiError || error instanceof UserFacingError) return error.message;
   if (error instanceof UnknownOutcomeError) return unknownOutcome;
   return error instanceof NetworkError ? noConnection : generalFailure;
 }

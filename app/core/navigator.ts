@@ -150,10 +150,12 @@ function toQuery(parameters: object = {}): URLSearchParams {
   return new URLSearchParams(given.map(([name, value]) => [name, String(value)]));
 }
 
-/** Opens a layer above the page on top, without covering it. */
-export function pushSheet<T>(name: string, content: () => ReactNode): Opened<T> {
-  const { location = "/", title = "" } = stack.at(-1)?.place ?? {};
-  return open(new Entry<T>("sheet", { name, location, title, content }));
+/** Opens a layer above the page on top, without covering it. It goes by the page's title, unless it has its own. */
+export function pushSheet<T>(name: string, content: () => ReactNode, title?: string): Opened<T> {
+  const page = stack.at(-1)?.place;
+  return open(
+    new Entry<T>("sheet", { name, location: page?.location ?? "/", title: title ?? page?.title ?? "", content }),
+  );
 }
 
 /** "Back" from outside the pages: the Android key, Escape, the browser's button. */

@@ -1,5 +1,6 @@
 import { canReachInternet } from "./connectivity";
 import { keepDownload } from "./downloads";
+import { NetworkError } from "./http";
 import { isIos, isNative, isSandbox } from "./runtime";
 import { steering } from "./steering";
 
@@ -9,7 +10,7 @@ export interface WebPage {
   /** How much of the first page is there, from 0 to 1. */
   onProgress(share: number): void;
   /** Nobody answers at the address, or it may not be opened. */
-  onFailure(): void;
+  onFailure(reason: unknown): void;
   /** The user has closed the view by its own arrow. */
   onClose(): void;
   /** The view goes on to another page. */
@@ -31,8 +32,8 @@ const webAddress = isSandbox ? /^https?:\/\//i : /^https:\/\//i;
  */
 export function openWebView(place: HTMLElement, page: WebPage): WebView {
   let isClosed = false;
-  const opened = open().catch(() => {
-    if (!isClosed) page.onFailure();
+  const opened = open().catch((error) => {
+    if (!isClosed) page.onFailure(error);
   });
   return {
     setShown: (isShown) => void opened.then((view) => view?.setShown(isShown)),
@@ -44,7 +45,7 @@ export function openWebView(place: HTMLElement, page: WebPage): WebView {
 
   async function open() {
     if (!webAddress.test(page.url)) throw new TypeError("Only secure pages of the web can be opened");
-    if (!(await canReachInternet(page.url))) throw new Error("Nobody answers");
+    if (!(await canReachInternet(page.url))) throw new NetworkError("Nobody answers");
     if (!isClosed) return isNative ? openAboveApp(page) : openFrame(place, page);
   }
 }

@@ -1,6 +1,7 @@
 import SearchIcon from "icon:magnifying-glass";
 import ClearIcon from "icon:x-circle-fill";
 import type { ComponentProps, KeyboardEvent } from "react";
+import { Spinner } from "./Button";
 import { useDraft } from "./useDraft";
 
 interface SearchFieldProps extends Pick<ComponentProps<"input">, "autoFocus" | "ref"> {
@@ -16,6 +17,8 @@ interface SearchFieldProps extends Pick<ComponentProps<"input">, "autoFocus" | "
   /** "simple" is the grey box of the pickers, "plain" a text without a box. */
   look?: keyof typeof boxes;
   editable?: boolean;
+  /** The search is running; until it ends, nothing else can be typed. */
+  loading?: boolean;
 }
 
 /** The one-line search box. One that isn't editable is a button which leads to the search. */
@@ -28,6 +31,7 @@ export function SearchField({
   hint = "Cari di Velunda",
   look = "app",
   editable = true,
+  loading = false,
   ...native
 }: SearchFieldProps) {
   const [draft, setDraft] = useDraft(value);
@@ -63,7 +67,7 @@ export function SearchField({
         aria-label={hint}
         placeholder={hint}
         value={draft}
-        readOnly={!editable}
+        readOnly={!editable || loading}
         autoCapitalize="none"
         autoComplete="off"
         enterKeyHint="search"
@@ -72,7 +76,8 @@ export function SearchField({
         onKeyDown={pressKey}
         className="h-full min-w-0 flex-1 appearance-none leading-12 placeholder:text-grey [&::-webkit-search-cancel-button]:hidden"
       />
-      {draft && look !== "plain" && (
+      {loading && <Spinner />}
+      {!loading && draft && look !== "plain" && (
         <button
           type="button"
           aria-label="Hapus pencarian"

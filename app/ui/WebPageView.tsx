@@ -1,8 +1,9 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { type Failed, failed, there } from "@/core/loaded";
 import { onStackChange } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { openWebView } from "@/platform/webView";
-import { EmptyState } from "./EmptyState";
+import { LoadedView } from "./LoadedView";
 
 interface WebPageViewProps {
   title: string;
@@ -16,43 +17,39 @@ interface WebPageViewProps {
  * A page of the web, below a header with the same title. On phones it covers this page as soon as it can be read, and
  * leaving it leaves this page.
  */
-export function WebPageView({ title, address, onVisit }: WebPageViewProps) {
+export function WebPageView(page: WebPageViewProps) {
+  const [failure, setFailure] = useState<Failed | null>(null);
+  return (
+    <LoadedView of={failure ?? there(null)} retry={() => setFailure(null)}>
+      {() => <View {...page} onFailure={(reason) => setFailure(failed(reason))} />}
+    </LoadedView>
+  );
+}
+
+function View({ title, address, onVisit, onFailure }: WebPageViewProps & { onFailure: (reason: unknown) => void }) {
   const page = usePage();
   const place = useRef<HTMLDivElement>(null);
-  const visit = useRef(onVisit);
   const [progress, setProgress] = useState(0);
-  const [hasFailed, setFailed] = useState(false);
-  useEffect(() => {
-    visit.current = onVisit;
-  });
+  const fail = useEffectEvent(onFailure);
+  const visit = useEffectEvent((url: string) => onVisit?.(url));
 
   useEffect(() => {
-    if (hasFailed || !place.current) return;
+    if (!place.current) return;
     const view = openWebView(place.current, {
       title,
       url: address,
       onProgress: setProgress,
-      onFailure: () => setFailed(true),
+      onFailure: (reason) => fail(reason),
       onClose: () => page.back(),
-      onVisit: (url) => visit.current?.(url),
+      onVisit: (url) => visit(url),
     });
     const stop = onStackChange(() => view.setShown(!page.isCovered));
     return () => {
       stop();
       view.close();
     };
-  }, [title, address, hasFailed, page]);
+  }, [title, address, page]);
 
-  if (hasFailed) {
-    return (
-      <EmptyState
-        picture="image/no_internet.svg"
-        title="Halaman Gagal Dimuat"
-        message="Cek internetmu dan coba lagi ya."
-        button={{ label: "Coba Lagi", onPress: () => setFailed(false) }}
-      />
-    );
-  }
   return (
     <div className="relative min-h-0 flex-1">
       <div ref={place} className="size-full" />

@@ -1,22 +1,13 @@
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
-import { type Loaded, load, submit, waiting } from "@/core/loaded";
+import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { showFailure } from "@/ui/showFailure";
 import type { AddressModel } from "./address.model";
-import {
-  type AddressDetails,
-  addAddress,
-  editAddress,
-  getAddresses,
-  removeAddress,
-  setPrimaryAddress,
-} from "./address.service";
+import { getAddresses, removeAddress, setPrimaryAddress } from "./address.service";
 
 export const AddressEvent = events<{
   started: void;
   refresh: void;
-  saveAddress: AddressDetails;
-  updateAddress: AddressDetails & { addressId: number };
   deleteAddress: { addressId: number };
   updatePrimaryAddress: { addressId: number };
 }>("AddressEvent");
@@ -24,8 +15,6 @@ export const AddressEvent = events<{
 export const AddressState = record("AddressState", {
   /** In the server's order. */
   addresses: value<Loaded<readonly AddressModel[]>>(waiting),
-  /** What the form has sent last. The server confirms with a message. */
-  saving: value<Loaded<string> | null>(null),
 });
 export type AddressState = RecordOf<typeof AddressState>;
 
@@ -35,10 +24,6 @@ export class AddressBloc extends Bloc<EventOf<typeof AddressEvent>, AddressState
     started: latest((_, work) => this.#load(work), { group: "list" }),
     refresh: latest((_, work) => this.#load(work), { group: "list" }),
 
-    saveAddress: droppable((details, work) => this.#save(addAddress(details), work), { group: "save" }),
-    updateAddress: droppable(({ addressId, ...details }, work) => this.#save(editAddress(addressId, details), work), {
-      group: "save",
-    }),
     deleteAddress: droppable(({ addressId }) => this.#change(removeAddress(addressId)), {
       by: ({ addressId }) => addressId,
     }),
@@ -52,11 +37,6 @@ export class AddressBloc extends Bloc<EventOf<typeof AddressEvent>, AddressState
 
   #load(work: Work<AddressState>) {
     return load(this, "addresses", getAddresses(work.signal), work);
-  }
-
-  /** The form itself tells what came of it. */
-  #save(request: Promise<string>, work: Work<AddressState>) {
-    return submit(this, "saving", request, work).finally(() => this.add(AddressEvent.refresh()));
   }
 
   /** Whatever the answer, also a lost one, the book shows what has become of it. */

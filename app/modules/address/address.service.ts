@@ -1,38 +1,24 @@
-import { type ApiResponse, apiDelete, apiGet, apiPost, apiPut } from "@/core/api";
+import { type ApiResponse, apiDelete, apiGet, apiPost, apiPut, orFindOut } from "@/core/api";
+import { equal } from "@/core/equal";
 import { authorizedHeaders } from "@/core/headers";
-import { list, realText } from "@/core/record";
-import type { Coordinates } from "@/platform/location";
+import { list } from "@/core/record";
+import { writePinPoint } from "../map/pinPoint";
 import { AddressModel } from "./address.model";
+import { type AddressDetails, detailsOf } from "./addressDetails";
 
-/** What a member tells of an address. */
-export interface AddressDetails {
-  readonly addressName: string;
-  readonly addressAlias: string;
-  readonly postalCode: string;
-  readonly receipientAs: string;
-  readonly receipientPhone: string;
-  readonly provinceId: number;
-  readonly districtId: number;
-  readonly cityId: number;
-  /** 1 makes it the primary address. */
-  readonly isSelected: number;
-  readonly notes: string;
-  /** The pin on the map. */
-  readonly location?: Coordinates;
-}
-
-export async function getAddresses(signal: AbortSignal): Promise<readonly AddressModel[]> {
+export async function getAddresses(signal?: AbortSignal): Promise<readonly AddressModel[]> {
   const answer = await apiGet("/profile/address", { headers: authorizedHeaders, signal });
   return answer.data(list(AddressModel, { required: true }));
 }
 
-/** Promises the server's confirmation. */
-export async function addAddress(details: AddressDetails): Promise<string> {
-  return confirmationOf(await apiPost("/profile/address", { ...change, fields: fieldsOf(details) }));
+/** Promises the server's confirmation, as `editAddress` does. */
+export function addAddress(details: AddressDetails): Promise<string> {
+  const request = apiPost("/profile/address", { ...change, fields: fieldsOf(details) });
+  return confirmationOf(request, (address) => isSame(address, details));
 }
-/** Promises the server's confirmation. */
-export async function editAddress(addressId: number, details: AddressDetails): Promise<string> {
-  return confirmationOf(await apiPut(`/profile/address/${addressId}`, { ...change, fields: fieldsOf(details) }));
+export function editAddress(addressId: number, details: AddressDetails): Promise<string> {
+  const request = apiPut(`/profile/address/${addressId}`, { ...change, fields: fieldsOf(details) });
+  return confirmationOf(request, (address) => address.id === addressId && isSame(address, details));
 }
 export async function removeAddress(addressId: number): Promise<void> {
   (await apiDelete(`/profile/address/${addressId}`, { headers: authorizedHeaders, asSnackBar: true })).confirm();
@@ -43,24 +29,35 @@ export async function setPrimaryAddress(addressId: number): Promise<void> {
 
 const change = { headers: authorizedHeaders, handleError: true, asSnackBar: true };
 
-function confirmationOf(answer: ApiResponse): string {
-  answer.confirm();
-  return answer.message;
+/** When the answer gets lost, the book tells whether the address has been saved. */
+function confirmationOf(request: Promise<ApiResponse>, isSaved: (address: AddressModel) => boolean): Promise<string> {
+  const confirmation = request.then((answer) => {
+    answer.confirm();
+    return answer.message;
+  });
+  return orFindOut(confirmation, async () => {
+    const addresses = await getAddresses();
+    return addresses.some(isSaved) ? "Alamat berhasil disimpan." : undefined;
+  });
 }
 
-function fieldsOf(details: AddressDetails): Record<string, string> {
-  const { location } = details;
+const isSame = (address: AddressModel, details: AddressDetails) =>
+  equal(fieldsOf(detailsOf(address)), fieldsOf(details));
+
+function fieldsOf({ region, pin, ...details }: AddressDetails): Record<string, string> {
   return {
     address_name: details.addressName,
     address_alias: details.addressAlias,
     postal_code: details.postalCode,
     receipient_as: details.receipientAs,
     receipient_phone: details.receipientPhone,
-    province_id: String(details.provinceId),
-    district_id: String(details.districtId),
-    city_id: String(details.cityId),
-    is_selected: String(details.isSelected),
+    ...(region && {
+      province_id: String(region.provinceId),
+      district_id: String(region.districtId),
+      city_id: String(region.cityId),
+    }),
+    is_selected: details.isPrimary ? "1" : "0",
     notes: details.notes,
-    ...(location && { latlongitude: `${realText(location.latitude)},${realText(location.longitude)}` }),
+    ...(pin && { latlongitude: writePinPoint(pin) }),
   };
 }

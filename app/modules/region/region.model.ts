@@ -1,5 +1,11 @@
 import { int, type RecordOf, record, text } from "@/core/record";
 
+export const ProvinceModel = record("ProvinceModel", {
+  id: int({ required: true }),
+  name: text({ required: true }),
+});
+export type ProvinceModel = RecordOf<typeof ProvinceModel>;
+
 /** A city or a regency. */
 export const CityModel = record("CityModel", {
   id: int(),
@@ -11,7 +17,35 @@ export const CityModel = record("CityModel", {
 });
 export type CityModel = RecordOf<typeof CityModel>;
 
+export const DistrictModel = record("DistrictModel", {
+  id: int({ required: true }),
+  provinceId: int({ required: true }),
+  provinceName: text({ required: true }),
+  cityId: int({ required: true }),
+  cityName: text({ required: true }),
+  type: text({ required: true }),
+  name: text({ required: true }),
+  postalCode: text({ or: "" }),
+});
+export type DistrictModel = RecordOf<typeof DistrictModel>;
+
+export const VillageModel = record("VillageModel", {
+  name: text(),
+  id: int(),
+  postalCode: text(),
+});
+export type VillageModel = RecordOf<typeof VillageModel>;
+
+/** A village with all that it lies in. */
+export interface Region {
+  readonly province: ProvinceModel;
+  readonly city: CityModel;
+  readonly district: DistrictModel;
+  readonly village: VillageModel;
+}
+
 /** Regencies say so before their name: "Kab. Bandung" lies around "Bandung". */
-export function cityLabel({ type, name }: CityModel): string {
-  return type?.toLowerCase().includes("kabupaten") ? `Kab. ${name ?? ""}` : (name ?? "");
+export function cityDisplayName({ type, name }: CityModel): string {
+  const prefix = type?.toLowerCase().includes("kab") ? "Kab." : type;
+  return [prefix !== "Kota" && prefix, name].filter(Boolean).join(" ");
 }

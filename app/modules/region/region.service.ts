@@ -1,8 +1,25 @@
 import { apiGet } from "@/core/api";
-import { list } from "@/core/record";
-import { CityModel } from "./region.model";
+import { type Kind, list } from "@/core/record";
+import { CityModel, DistrictModel, ProvinceModel, VillageModel } from "./region.model";
 
-/** All cities and regencies of the country. */
-export async function getCities(signal: AbortSignal): Promise<readonly CityModel[]> {
-  return (await apiGet("/region/city", { signal })).data(list(CityModel, { required: true }));
+export const getProvinces = (signal: AbortSignal) => regions(ProvinceModel, "province", {}, signal);
+
+/** The cities and regencies of a province, or of the whole country. */
+export const getCities = (signal: AbortSignal, provinceId?: number) =>
+  regions(CityModel, "city", { province_id: provinceId }, signal);
+
+export const getDistricts = (cityId: number | null, signal: AbortSignal) =>
+  regions(DistrictModel, "district", { city_id: cityId }, signal);
+
+export const getVillages = (districtId: number, signal: AbortSignal) =>
+  regions(VillageModel, "village", { district_id: districtId }, signal);
+
+/** Each level comes whole, and guests may ask, too. */
+async function regions<T>(
+  kind: Kind<T>,
+  level: string,
+  query: Record<string, number | null | undefined>,
+  signal: AbortSignal,
+) {
+  return (await apiGet(`/region/${level}`, { query, signal })).data(list(kind, { required: true }));
 }

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { VList } from "virtua";
 import { usePage } from "@/core/page";
-import { type CityModel, cityLabel } from "@/modules/region/region.model";
+import { type CityModel, cityDisplayName } from "@/modules/region/region.model";
 import { Button } from "@/ui/Button";
 import { CheckboxRow } from "@/ui/CheckboxRow";
 import { EmptyState } from "@/ui/EmptyState";
@@ -21,7 +21,7 @@ function CityPickerSheet({ cities, initiallySelected }: { cities: Cities; initia
   const page = usePage();
   const [search, setSearch] = useState("");
   const [selected, setSelected] = useState(initiallySelected);
-  const found = cities.filter((city) => cityLabel(city).toLowerCase().includes(search.toLowerCase()));
+  const found = cities.filter((city) => cityDisplayName(city).toLowerCase().includes(search.toLowerCase()));
   const toggle = (city: CityModel) => {
     const others = selected.filter((other) => !other.equals(city));
     setSelected(others.length < selected.length ? others : [...selected, city]);
@@ -42,7 +42,7 @@ function CityPickerSheet({ cities, initiallySelected }: { cities: Cities; initia
                 value={selected.some((other) => other.equals(city))}
                 onChange={() => toggle(city)}
               >
-                {cityLabel(city)}
+                {cityDisplayName(city)}
               </CheckboxRow>
             )}
           </VList>

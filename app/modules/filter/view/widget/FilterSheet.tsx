@@ -3,7 +3,7 @@ import { type ReactNode, useState } from "react";
 import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { type FeedRequest, feedFilters, shippingFilters, storeTypeFilters } from "@/modules/feed/feedQuery";
-import { cityLabel } from "@/modules/region/region.model";
+import { cityDisplayName } from "@/modules/region/region.model";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";
 import { LoadedView } from "@/ui/LoadedView";
@@ -159,7 +159,7 @@ function Cities({ choice, change }: SectionProps) {
               return (
                 <SelectableChip
                   key={id}
-                  label={cityLabel(city)}
+                  label={cityDisplayName(city)}
                   selected={isChosen}
                   onPress={() => choose(isChosen ? others : [...others, id])}
                 />

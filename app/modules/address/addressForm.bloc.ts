@@ -1,0 +1,30 @@
+import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
+import { read } from "@/core/blocs";
+import { type Loaded, submit } from "@/core/loaded";
+import { type RecordOf, record, value } from "@/core/record";
+import { AddressBloc, AddressEvent } from "./address.bloc";
+import { addAddress, editAddress } from "./address.service";
+import type { AddressDetails } from "./addressDetails";
+
+export const AddressFormEvent = events<{ save: AddressDetails }>("AddressFormEvent");
+
+export const AddressFormState = record("AddressFormState", {
+  /** The server confirms with a message. */
+  saving: value<Loaded<string> | null>(null),
+});
+export type AddressFormState = RecordOf<typeof AddressFormState>;
+
+/** Each open form has its own, so that an answer closes the form that asked for it. */
+export class AddressFormBloc extends Bloc<EventOf<typeof AddressFormEvent>, AddressFormState> {
+  protected readonly handlers = this.define({
+    save: droppable((details, work) => {
+      const request = this.addressId === null ? addAddress(details) : editAddress(this.addressId, details);
+      // whatever the answer, also a lost one, the book shows what has become of it
+      return submit(this, "saving", request, work).finally(() => read(AddressBloc).add(AddressEvent.refresh()));
+    }),
+  });
+
+  constructor(readonly addressId: number | null) {
+    super(AddressFormState());
+  }
+}

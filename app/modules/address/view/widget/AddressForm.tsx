@@ -1,0 +1,91 @@
+import OpenIcon from "icon:caret-down";
+import { type ReactNode, useState } from "react";
+import { isLoading } from "@/core/loaded";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { PinField } from "@/modules/map/PinField";
+import { pickRegion } from "@/modules/region/pickRegion";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { Button } from "@/ui/Button";
+import { CheckboxRow } from "@/ui/CheckboxRow";
+import { SectionBand } from "@/ui/DividerLine";
+import { TextField } from "@/ui/TextField";
+import { useFormCheck } from "@/ui/useFormCheck";
+import { useFormEnd } from "@/ui/useFormEnd";
+import type { AddressModel } from "../../address.model";
+import { type AddressDetails, choiceOf, detailsOf, problemsOf } from "../../addressDetails";
+import { AddressFormBloc, AddressFormEvent } from "../../addressForm.bloc";
+
+/** Adds an address, or changes the given one. */
+export function AddressForm({ address = null }: { address?: AddressModel | null }) {
+  const [saving, bloc] = useBloc(
+    usePageBloc(() => new AddressFormBloc(address?.id ?? null)),
+    (state) => state.saving,
+  );
+  useFormEnd(saving);
+
+  const [details, setDetails] = useState(() => detailsOf(address));
+  const change = (changes: Partial<AddressDetails>) => setDetails((last) => ({ ...last, ...changes }));
+  const { form, errors, isReady } = useFormCheck(problemsOf(details));
+  const textOf = (name: Exclude<keyof typeof errors, "region">) => ({
+    value: details[name],
+    onChange: (text: string) => change({ [name]: text }),
+    errorText: errors[name],
+  });
+  const chooseRegion = async () => {
+    const region = await pickRegion();
+    if (region) change(choiceOf(region));
+  };
+
+  return (
+    <>
+      <div ref={form} className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain *:shrink-0">
+        <Group>
+          <PinField
+            pin={details.pin}
+            onChange={(pin) => change({ pin })}
+            emptyText="Kamu belum pin alamat (optional)"
+          />
+        </Group>
+        <SectionBand />
+        <Group>
+          <TextField label="Label Alamat" {...textOf("addressAlias")} />
+        </Group>
+        <SectionBand />
+        <Group>
+          <TextField label="Nama Penerima" kind="name" {...textOf("receipientAs")} />
+          <TextField label="No HP" kind="numberOnly" {...textOf("receipientPhone")} />
+        </Group>
+        <SectionBand />
+        <Group>
+          <TextField label="Alamat Lengkap" maxLines={4} {...textOf("addressName")} />
+          <TextField
+            label="Wilayah"
+            value={details.region?.name ?? ""}
+            errorText={errors.region}
+            readOnly
+            onPress={chooseRegion}
+            suffix={<OpenIcon className="size-16" />}
+          />
+          <TextField label="Kode Pos" kind="numberOnly" {...textOf("postalCode")} />
+        </Group>
+        <SectionBand />
+        <Group>
+          <TextField label="Catatan (Opsional)" maxLines={4} {...textOf("notes")} />
+          <CheckboxRow value={details.isPrimary} onChange={(isPrimary) => change({ isPrimary })}>
+            Alamat Utama
+          </CheckboxRow>
+        </Group>
+      </div>
+      <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+        <Button
+          label="Simpan"
+          fullWidth
+          loading={isLoading(saving)}
+          onPress={() => isReady() && bloc.add(AddressFormEvent.save(details))}
+        />
+      </BottomActionBar>
+    </>
+  );
+}
+
+const Group = ({ children }: { children: ReactNode }) => <div className="flex flex-col gap-16 p-16">{children}</div>;

@@ -1,0 +1,32 @@
+import { checkLocationAccess, requestLocationAccess } from "@/platform/location";
+import { ButtonPair } from "@/ui/Button";
+import { showMessageSheet } from "@/ui/showMessageSheet";
+
+/** Answers whether the app may know where the phone is. If not, it says why; the user then taps again. */
+export async function ensureLocationPermission(): Promise<boolean> {
+  const access = await checkLocationAccess();
+  if (access === "off") {
+    showMessageSheet({
+      title: "Service Disabled",
+      message: "Please make sure service location are enabled",
+      align: "center",
+    });
+  } else if (access === "denied" && (await askForPermission())) await requestLocationAccess();
+  return access === "granted";
+}
+
+function askForPermission() {
+  const sheet = showMessageSheet({
+    title: "Permission Is Not Granted",
+    message: "Pin alamat dibutuhkan untuk menggunakan\nfitur request pickup kurir.",
+    align: "center",
+    footer: (
+      <ButtonPair
+        gap={24}
+        left={{ label: "Tutup", onPress: () => sheet.entry.close() }}
+        right={{ label: "Izinkan", onPress: () => sheet.entry.close(true) }}
+      />
+    ),
+  });
+  return sheet;
+}

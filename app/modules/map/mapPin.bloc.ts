@@ -1,0 +1,61 @@
+import { UserFacingError } from "@/core/api";
+import { Bloc, type EventOf, events, latest } from "@/core/bloc";
+import { type Loaded, load, there, waiting } from "@/core/loaded";
+import { type RecordOf, record, value } from "@/core/record";
+import { type Coordinates, currentPosition } from "@/platform/location";
+import { type MapSpot, pinPoint } from "./pinPoint";
+import type { LocationSearchModel } from "./place.model";
+import { searchPlaces } from "./place.service";
+
+export const MapPinEvent = events<{
+  locate: void;
+  move: { pin: MapSpot };
+  search: { text: string };
+  choose: { place: LocationSearchModel };
+  closeSearch: void;
+}>("MapPinEvent");
+
+export const MapPinState = record("MapPinState", {
+  /** What lies in the middle of the map. */
+  pin: value<Loaded<MapSpot>>(waiting),
+  /** What the last search has found; nothing without one. */
+  places: value<Loaded<readonly LocationSearchModel[]> | null>(null),
+});
+export type MapPinState = RecordOf<typeof MapPinState>;
+
+/** The search for one place on the map. Without a pin to begin with, it begins where the phone is. */
+export class MapPinBloc extends Bloc<EventOf<typeof MapPinEvent>, MapPinState> {
+  protected readonly handlers = this.define({
+    // whoever moves the map meanwhile no longer wants to be taken elsewhere
+    locate: latest((_, work) => load(this, "pin", here(), work), { group: "pin" }),
+    move: latest(({ pin }, { emit }) => emit(this.state.copyWith({ pin: there(pin) })), { group: "pin" }),
+
+    search: latest(
+      ({ text }, work) => {
+        work.emit(this.state.copyWith({ places: waiting }));
+        return load(this, "places", searchPlaces(text, work.signal), work);
+      },
+      { group: "places" },
+    ),
+    choose: ({ place }) => {
+      const { lat, lng } = place.geometry.location;
+      this.add(MapPinEvent.move({ pin: { center: pinPoint(lat, lng) } }));
+      this.add(MapPinEvent.closeSearch());
+    },
+    closeSearch: latest((_, { emit }) => emit(this.state.copyWith({ places: null })), { group: "places" }),
+  });
+
+  constructor(initial: Coordinates | null) {
+    super(MapPinState({ pin: initial ? there(nearTo(initial)) : waiting }));
+    if (!initial) this.add(MapPinEvent.locate());
+  }
+}
+
+const nearTo = (center: Coordinates): MapSpot => ({ center, zoom: 19 });
+
+async function here(): Promise<MapSpot> {
+  const position = await currentPosition().catch((cause) => {
+    throw new UserFacingError("Lokasi kamu belum ditemukan. Cari tempatnya, atau coba lagi ya.", { cause });
+  });
+  return nearTo(position);
+}

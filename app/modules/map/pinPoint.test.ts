@@ -1,0 +1,26 @@
+import { expect, test } from "vitest";
+import { pinPoint, readPinPoint, writePinPoint } from "./pinPoint";
+
+test.each([
+  [-6.2, 106.8, -6.2, 106.8],
+  [95, 190, 90, -170],
+  [-95, -190, -90, 170],
+  [0, -180, 0, -180],
+  [0, 180, 0, -180],
+  [0, 900, 0, -180],
+])("%d, %d lies at %d, %d", (latitude, longitude, atLatitude, atLongitude) => {
+  expect(pinPoint(latitude, longitude)).toEqual({ latitude: atLatitude, longitude: atLongitude });
+});
+
+test.each([
+  ["-6.2,106.8", "-6.2,106.8"],
+  [" -6.2 , 106 ", "-6.2,106.0"],
+  ["0,0.0000001", "0.0,1e-7"],
+])("the pin %s is kept as %s", (text, kept) => {
+  const pin = readPinPoint(text);
+  expect(pin && writePinPoint(pin)).toBe(kept);
+});
+
+test.each([null, "", ",", "-6.2", "-6.2,", "utara,timur", "Infinity,3"])("%s is no pin", (text) => {
+  expect(readPinPoint(text)).toBeNull();
+});

@@ -1,0 +1,28 @@
+import { realText } from "@/core/record";
+import type { Coordinates } from "@/platform/location";
+
+/** A position on the earth. Longitudes go round it. */
+export function pinPoint(latitude: number, longitude: number): Coordinates {
+  const turned = (((longitude + 180) % 360) + 360) % 360;
+  return {
+    latitude: Math.min(Math.max(latitude, -90), 90),
+    longitude: longitude >= -180 && longitude < 180 ? longitude : turned - 180,
+  };
+}
+
+/** The server keeps pins as "-6.2,106.8". Nothing when there is none, or none that can be read. */
+export function readPinPoint(text: string | null): Coordinates | null {
+  const [latitude, longitude] = (text ?? "").split(",").map((part) => (part.trim() ? Number(part) : Number.NaN));
+  if (!Number.isFinite(latitude) || !Number.isFinite(longitude)) return null;
+  return pinPoint(Number(latitude), Number(longitude));
+}
+
+export function writePinPoint({ latitude, longitude }: Coordinates): string {
+  return `${realText(latitude)},${realText(longitude)}`;
+}
+
+/** What a map shows in its middle, and from how near. Without a zoom it stays as near as it is. */
+export interface MapSpot {
+  readonly center: Coordinates;
+  readonly zoom?: number;
+}

@@ -1,0 +1,20 @@
+import { apiGet } from "@/core/api";
+import { list } from "@/core/record";
+import { settings } from "@/core/settings";
+import { LocationSearchModel } from "./place.model";
+
+/** Asks another company's service, which gets none of our headers. */
+export async function searchPlaces(text: string, signal: AbortSignal): Promise<readonly LocationSearchModel[]> {
+  const answer = await apiGet(`${settings.placesUrl}/place/findplacefromtext/json`, {
+    absoluteUrl: true,
+    query: {
+      input: text,
+      inputtype: "textquery",
+      fields: "formatted_address,name,geometry",
+      language: "id_ID",
+      key: settings.placesKey,
+    },
+    signal,
+  });
+  return list(LocationSearchModel, { required: true }).read(answer.envelope.candidates, () => undefined);
+}

@@ -1,0 +1,64 @@
+import { Bloc, type EventOf, events, latest } from "@/core/bloc";
+import { type Loaded, load, waiting } from "@/core/loaded";
+import { type RecordOf, record, value } from "@/core/record";
+import type { CityModel, DistrictModel, ProvinceModel, VillageModel } from "./region.model";
+import { getCities, getDistricts, getProvinces, getVillages } from "./region.service";
+
+export const RegionalEvent = events<{
+  started: void;
+  setProvince: { province: ProvinceModel };
+  setCity: { city: CityModel };
+  setDistrict: { district: DistrictModel };
+}>("RegionalEvent");
+
+export const RegionalState = record("RegionalState", {
+  selectedProvince: value<ProvinceModel | null>(null),
+  selectedCity: value<CityModel | null>(null),
+  selectedDistrict: value<DistrictModel | null>(null),
+  province: value<Loaded<readonly ProvinceModel[]>>(waiting),
+  /** Of the selected province; the others likewise. */
+  cities: value<Loaded<readonly CityModel[]>>(waiting),
+  district: value<Loaded<readonly DistrictModel[]>>(waiting),
+  village: value<Loaded<readonly VillageModel[]>>(waiting),
+});
+export type RegionalState = RecordOf<typeof RegionalState>;
+
+/** One way down from the province to the village. Each choice clears what lies below it and loads the next list. */
+export class RegionalBloc extends Bloc<EventOf<typeof RegionalEvent>, RegionalState> {
+  protected readonly handlers = this.define({
+    started: latest((_, work) => load(this, "province", getProvinces(work.signal), work)),
+    setProvince: latest(
+      ({ province }, work) => {
+        work.emit(
+          this.state.copyWith({
+            selectedProvince: province,
+            selectedCity: null,
+            selectedDistrict: null,
+            cities: waiting,
+          }),
+        );
+        return load(this, "cities", getCities(work.signal, province.id), work);
+      },
+      { group: "choice" },
+    ),
+    setCity: latest(
+      ({ city }, work) => {
+        work.emit(this.state.copyWith({ selectedCity: city, selectedDistrict: null, district: waiting }));
+        return load(this, "district", getDistricts(city.id, work.signal), work);
+      },
+      { group: "choice" },
+    ),
+    setDistrict: latest(
+      ({ district }, work) => {
+        work.emit(this.state.copyWith({ selectedDistrict: district, village: waiting }));
+        return load(this, "village", getVillages(district.id, work.signal), work);
+      },
+      { group: "choice" },
+    ),
+  });
+
+  constructor() {
+    super(RegionalState());
+    this.add(RegionalEvent.started());
+  }
+}

@@ -1,0 +1,74 @@
+import { useState } from "react";
+import { useBack, usePage } from "@/core/page";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { RegionalBloc, RegionalEvent } from "../region.bloc";
+import { cityDisplayName, type Region } from "../region.model";
+import { RegionStep } from "./RegionStep";
+
+/** Four lists side by side. A choice leads to the next one, "back" to the one before. */
+export function RegionPage() {
+  const page = usePage();
+  const [state, bloc] = useBloc(usePageBloc(() => new RegionalBloc()));
+  const { selectedProvince: province, selectedCity: city, selectedDistrict: district } = state;
+  const [step, setStep] = useState(0);
+  useBack(() => {
+    setStep(Math.max(0, step - 1));
+    return step > 0;
+  });
+  const choose = (choice: Parameters<typeof bloc.add>[0]) => {
+    bloc.add(choice);
+    setStep(step + 1);
+  };
+
+  return (
+    <div className="size-full animate-rise overflow-hidden bg-white">
+      <div
+        className="flex h-full w-[400%] transition-transform duration-300"
+        style={{ transform: `translateX(${step * -25}%)` }}
+      >
+        <RegionStep
+          title="Provinsi"
+          isShown={step === 0}
+          regions={state.province}
+          labelOf={({ name }) => name}
+          onChoose={(chosen) => choose(RegionalEvent.setProvince({ province: chosen }))}
+          retry={() => bloc.add(RegionalEvent.started())}
+        />
+        {province && (
+          <RegionStep
+            key={province.id}
+            title="Kota/Kabupaten"
+            isShown={step === 1}
+            regions={state.cities}
+            labelOf={cityDisplayName}
+            onChoose={(chosen) => choose(RegionalEvent.setCity({ city: chosen }))}
+            retry={() => bloc.add(RegionalEvent.setProvince({ province }))}
+          />
+        )}
+        {city && (
+          <RegionStep
+            key={city.id}
+            title="Kecamatan"
+            isShown={step === 2}
+            regions={state.district}
+            labelOf={({ name }) => name}
+            onChoose={(chosen) => choose(RegionalEvent.setDistrict({ district: chosen }))}
+            retry={() => bloc.add(RegionalEvent.setCity({ city }))}
+          />
+        )}
+        {province && city && district && (
+          <RegionStep
+            key={district.id}
+            title="Kelurahan/Desa"
+            isShown={step === 3}
+            regions={state.village}
+            labelOf={({ name }) => name ?? "-"}
+            noteOf={({ postalCode }) => postalCode ?? "-"}
+            onChoose={(village) => page.close({ province, city, district, village } satisfies Region)}
+            retry={() => bloc.add(RegionalEvent.setDistrict({ district }))}
+          />
+        )}
+      </div>
+    </div>
+  );
+}
