@@ -2,7 +2,7 @@ import { createHmac } from "node:crypto";
 import { setTimeout as wait } from "node:timers/promises";
 import type { MiddlewareHandler } from "hono";
 import { type ApiCall, type ApiEnv, answer, refuse } from "./api";
-import type { Rules } from "./rules";
+import type { Rule, Rules } from "./rules";
 
 /** A call to the API as testers read it. */
 export interface LoggedCall {
@@ -35,9 +35,9 @@ export function gate(log: LoggedCall[], rules: Rules): MiddlewareHandler<ApiEnv>
     log.push(call);
 
     const rule = rules.take(call);
-    if (rule && rule.answer !== "real") {
+    if (rule?.answer && !rule.acts) {
       await wait(rule.delay);
-      return rule.answer === "drop" ? Response.error() : answer(rule.answer.status, rule.answer.body);
+      return answerOf(rule.answer);
     }
     if (!call.signed) return refuse(401, "Permintaan ditolak: kunci, waktu, atau tanda tangannya salah.");
 
@@ -45,7 +45,15 @@ export function gate(log: LoggedCall[], rules: Rules): MiddlewareHandler<ApiEnv>
     await next();
     // The marketplace has acted at once; only its answer is late, and may be outdated when it arrives.
     if (rule) await wait(rule.delay);
+    if (rule?.answer) {
+      c.res = undefined; // else the headers of the lost answer would stay
+      c.res = answerOf(rule.answer);
+    }
   };
+}
+
+function answerOf(given: NonNullable<Rule["answer"]>): Response {
+  return given === "drop" ? Response.error() : answer(given.status, given.body);
 }
 
 async function readBody(c: ApiCall): Promise<{ fields: unknown; files: [name: string, file: File][] }> {

@@ -6,7 +6,10 @@ export interface Rule {
   /** How many calls it answers; absent means all. */
   times?: number;
   delay: number;
-  answer: "real" | "drop" | { status: number; body: unknown };
+  /** In place of the marketplace's own; null leaves that. */
+  answer: "drop" | { status: number; body: unknown } | null;
+  /** The marketplace does what it was asked for all the same: only its own answer is lost. */
+  acts: boolean;
 }
 
 export class Rules {
@@ -35,7 +38,7 @@ export class Rules {
 /** Reads what a tester posted, or throws a message that says what is wrong with it. */
 export function readRule(json: unknown): Rule {
   if (typeof json !== "object" || json === null) throw new TypeError("A rule must be a JSON object");
-  const { method, path, times, delay = 0, drop, status = 200, body }: Record<string, unknown> = { ...json };
+  const { method, path, times, delay = 0, drop, acts, status = 200, body }: Record<string, unknown> = { ...json };
   if (typeof path !== "string") throw new TypeError("`path` must be a text such as /feed/7 or /feed*");
   if (method !== undefined && typeof method !== "string") throw new TypeError("`method` must be a text");
   if (times !== undefined && !isWhole(times, 1)) throw new TypeError("`times` must be a whole number from 1");
@@ -52,7 +55,8 @@ export function readRule(json: unknown): Rule {
       ? "drop"
       : isAnswered
         ? { status, body: body === undefined ? { success: status === 200 } : body }
-        : "real",
+        : null,
+    acts: acts === true,
   };
 }
 

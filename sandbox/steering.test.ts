@@ -78,6 +78,14 @@ describe("rules", () => {
     expect((await sandbox.request("/v1/feed/public/7")).type).toBe("error");
   });
 
+  test("can let the marketplace act, and lose its answer", async () => {
+    const phone = await app.signIn("pembeli@velunda.test");
+    const change = { old_pin: "123456", new_pin: "246810", new_pin_confirmation: "246810" };
+    await steer("rules", { path: "/profile/pin/change", times: 1, acts: true, status: 504, body: null });
+    expect(await phone.post("/profile/pin/change", change)).toEqual({ status: 504, body: null });
+    expect((await phone.post("/profile/pin/change", change)).body.message).toContain("PIN salah.");
+  });
+
   test.each([
     [{ status: 404 }, "`path`"],
     [{ path: "/feed", times: 0 }, "`times`"],

@@ -15,6 +15,8 @@ export class Market {
     status?: number;
     body?: unknown;
     drop?: true;
+    /** The marketplace does what it was asked for; only its own answer gets lost. */
+    acts?: true;
   }) {
     return this.post("rules", rule);
   }
