@@ -19,6 +19,8 @@ const config: CapacitorConfig = {
   appName: "Velunda",
   webDir: "dist",
   ios: {
+    // Otherwise iOS pushes the whole page up for the keyboard, which the app makes room for by itself.
+    scrollEnabled: false,
     includePlugins: hasFirebase ? undefined : plugins.filter((name) => !needFirebase.includes(name)),
   },
   experimental: {

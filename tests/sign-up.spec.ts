@@ -121,6 +121,36 @@ test("a wrong code and a lost connection are told, nobody is half signed in, and
   await expect(menuOf(page)).toBeVisible();
 });
 
+test("the keyboard leads from field to field and covers none, and the open eye corrects no password", async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await page.goto("/auth/signup");
+  await giveName(page);
+  await field(page, "Email").fill(email);
+  const goOnTo = async (name: string) => {
+    await page.keyboard.press("Enter");
+    await expect(field(page, name)).toBeFocused();
+  };
+  const expectInSight = async (name: string) => {
+    const { y, height } = (await field(page, name).boundingBox())!;
+    expect(y + height).toBeLessThanOrEqual(640 - 330);
+  };
+  await goOnTo("Konfirmasi Email");
+  await goOnTo("Nomor Handphone");
+  await page.evaluate(() => window.sandbox?.setKeyboardHeight(330));
+  await expectInSight("Nomor Handphone");
+  await goOnTo("Tanggal Lahir");
+  await expectInSight("Tanggal Lahir");
+
+  await page.goto("/auth");
+  const password = field(page, "Password");
+  await page.getByRole("button", { name: "Tampilkan password" }).click();
+  await expect(password).toHaveJSProperty("type", "text");
+  await expect(password).toHaveAttribute("autocapitalize", "none");
+  await expect(password).toHaveAttribute("autocorrect", "off");
+});
+
 test("an account of Google needs the terms and none of the steps", async ({ page }) => {
   await page.goto("/auth/signup");
   await page.getByRole("button", { name: "Google" }).click();

@@ -1,20 +1,22 @@
-import { isNative, unsubscribe } from "./runtime";
+import { isNative } from "./runtime";
+import { steering } from "./steering";
 
 /** The height of the on-screen keyboard whenever it changes. It lies over the app, whose own size stays. */
 export function onKeyboardHeight(listener: (height: number) => void): () => void {
-  return isNative ? followPlugin(listener) : followViewport(listener);
+  return isNative ? followPhone(listener) : followViewport(listener);
 }
 
-function followPlugin(listener: (height: number) => void): () => void {
-  const plugin = import("@capacitor/keyboard");
-  const stops = [
-    plugin.then(({ Keyboard }) =>
-      Keyboard.addListener("keyboardWillShow", ({ keyboardHeight }) => listener(keyboardHeight)),
-    ),
-    plugin.then(({ Keyboard }) => Keyboard.addListener("keyboardWillHide", () => listener(0))),
-  ].map(unsubscribe);
+/** The plugin tells the window, and so does our own activity on old versions of Android. */
+function followPhone(listener: (height: number) => void): () => void {
+  const show = (event: Event) => {
+    if ("keyboardHeight" in event) listener(Number(event.keyboardHeight));
+  };
+  const hide = () => listener(0);
+  addEventListener("keyboardWillShow", show);
+  addEventListener("keyboardWillHide", hide);
   return () => {
-    for (const stop of stops) stop();
+    removeEventListener("keyboardWillShow", show);
+    removeEventListener("keyboardWillHide", hide);
   };
 }
 
@@ -25,5 +27,9 @@ function followViewport(listener: (height: number) => void): () => void {
     if (viewport?.scale === 1) listener(Math.max(0, Math.round(innerHeight - viewport.height - viewport.offsetTop)));
   };
   viewport?.addEventListener("resize", measure);
-  return () => viewport?.removeEventListener("resize", measure);
+  steering.keyboardListeners.add(listener);
+  return () => {
+    viewport?.removeEventListener("resize", measure);
+    steering.keyboardListeners.delete(listener);
+  };
 }

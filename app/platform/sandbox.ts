@@ -40,6 +40,10 @@ const sandbox = {
     change({ online });
     for (const listener of steering.networkListeners) listener();
   },
+  /** Browsers for tests have no keyboard on the screen. */
+  setKeyboardHeight(height: number) {
+    for (const listener of steering.keyboardListeners) listener(height);
+  },
   /** A link from outside that opens the running app. */
   openLink(url: string) {
     for (const listener of steering.linkListeners) listener(url);

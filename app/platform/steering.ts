@@ -20,6 +20,7 @@ type Steering = {
   linkListeners: Set<(url: string) => void>;
   visitListeners: Set<(url: string) => void>;
   networkListeners: Set<() => void>;
+  keyboardListeners: Set<(height: number) => void>;
 };
 
 /** What stands in for the device in a browser. Only the sandbox changes it. */
@@ -34,6 +35,7 @@ export const steering: Steering = {
   linkListeners: new Set(),
   visitListeners: new Set(),
   networkListeners: new Set(),
+  keyboardListeners: new Set(),
 };
 
 export class PermissionDenied extends Error {

@@ -23,6 +23,10 @@ export function PasswordField({ autoComplete = "current-password", eye, ...field
       {...field}
       icon={LockIcon}
       autoComplete={autoComplete}
+      // for the open eye: a text that the phone would otherwise begin with a capital, or correct
+      autoCapitalize="none"
+      autoCorrect="off"
+      spellCheck={false}
       obscure={obscure}
       suffix={
         <FieldButton

@@ -2,12 +2,14 @@ import {
   type AriaAttributes,
   type ChangeEvent,
   type ComponentProps,
+  type FocusEvent,
   type KeyboardEvent,
   type ReactNode,
   type Ref,
   useId,
 } from "react";
 import type { Icon } from "./icon";
+import { fieldAfter, hideKeyboard } from "./keyboard";
 import { keyboards, readTyped, showTyped, type VLTextFieldType } from "./textFieldKind";
 import { useDraft } from "./useDraft";
 
@@ -97,7 +99,16 @@ const spaces = { boxed: "py-16", filledLine: "py-8", underlined: "py-16" };
 type Control = HTMLInputElement | HTMLTextAreaElement;
 type NativeProps = Pick<
   ComponentProps<"input">,
-  "autoComplete" | "autoFocus" | "enterKeyHint" | "inputMode" | "maxLength" | "name" | "readOnly"
+  | "autoCapitalize"
+  | "autoComplete"
+  | "autoCorrect"
+  | "autoFocus"
+  | "enterKeyHint"
+  | "inputMode"
+  | "maxLength"
+  | "name"
+  | "readOnly"
+  | "spellCheck"
 >;
 
 interface TypingProps extends NativeProps {
@@ -108,7 +119,7 @@ interface TypingProps extends NativeProps {
   hint?: string;
   /** A tap into the field; with `readOnly` it opens a picker. */
   onPress?: () => void;
-  /** The keyboard's action key. */
+  /** The keyboard's action key. Without it, the key leads to the next field. */
   onSubmit?: () => void;
   /** Hides the text, as the kind "password" always does. */
   obscure?: boolean;
@@ -145,12 +156,22 @@ function Typing({
     if (kind === "currency") control.setSelectionRange(control.value.length, control.value.length);
     if (typed !== draft) onChange?.(typed);
   };
-  const pressKey = (event: KeyboardEvent) => {
+  const pressKey = (event: KeyboardEvent<Control>) => {
     if (event.nativeEvent.isComposing) return;
     if (openPicker && (event.key === "Enter" || event.key === " ")) {
       event.preventDefault();
       openPicker();
-    } else if (event.key === "Enter" && !hasLines) onSubmit?.();
+    } else if (event.key === "Enter" && !hasLines) {
+      if (onSubmit) return onSubmit();
+      event.preventDefault();
+      const next = fieldAfter(event.currentTarget);
+      if (next) next.focus();
+      else hideKeyboard();
+    }
+  };
+  const labelKey = ({ currentTarget: control }: FocusEvent<Control>) => {
+    if (native.enterKeyHint || onSubmit || hasLines) return;
+    control.enterKeyHint = fieldAfter(control) ? "next" : "done";
   };
 
   const control = {
@@ -159,6 +180,7 @@ function Typing({
     placeholder: hint || " ",
     disabled: !enabled,
     onChange: change,
+    onFocus: labelKey,
     onKeyDown: pressKey,
     onClick: onPress,
     onBlur: () => setDraft(value),

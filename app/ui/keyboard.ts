@@ -1,11 +1,49 @@
 import { onKeyboardHeight } from "@/platform/keyboard";
 
-/** Keeps the height of the on-screen keyboard in `--keyboard`, for what must stay above it. */
+let height = 0;
+
+/** Keeps the height of the on-screen keyboard in `--keyboard`, for what must stay above it, and the field in use in sight. */
 export function watchKeyboard() {
-  onKeyboardHeight((height) => document.documentElement.style.setProperty("--keyboard", `${height}px`));
+  onKeyboardHeight((newHeight) => {
+    height = newHeight;
+    document.documentElement.style.setProperty("--keyboard", `${height}px`);
+    showFieldInUse();
+  });
+  document.addEventListener("focusin", showFieldInUse);
 }
 
 /** Leaves the field in use, which takes the on-screen keyboard away. */
 export function hideKeyboard() {
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+}
+
+/** The field after this one on the same page or sheet. */
+export function fieldAfter(field: HTMLElement): HTMLElement | undefined {
+  const fields = field.closest("[data-route]")?.querySelectorAll<HTMLElement>(typedInto) ?? [];
+  const shown = [...fields].filter((one) => one.checkVisibility());
+  return shown[shown.indexOf(field) + 1];
+}
+
+const typedInto = "textarea:enabled, input:enabled:not([type=checkbox], [type=radio], [type=file])";
+
+/** What the keyboard hides of the form can be scrolled up from under it, down to the last line. */
+function showFieldInUse() {
+  const field = document.activeElement;
+  const form = height > 0 && field?.matches(typedInto) ? scrollerAround(field) : null;
+  if (form !== lifted) lifted?.style.removeProperty("--covered");
+  lifted = form;
+  if (!field || !form) return;
+  const edge = innerHeight - height;
+  form.style.setProperty("--covered", `${Math.max(0, form.getBoundingClientRect().bottom - edge)}px`);
+  const box = field.closest("label") ?? field;
+  // a little more, for the note beneath it
+  form.scrollTop += Math.max(0, box.getBoundingClientRect().bottom + 32 - edge);
+}
+
+let lifted: HTMLElement | null = null;
+
+function scrollerAround(element: Element): HTMLElement | null {
+  const parent = element.parentElement;
+  if (!parent) return null;
+  return ["auto", "scroll"].includes(getComputedStyle(parent).overflowY) ? parent : scrollerAround(parent);
 }

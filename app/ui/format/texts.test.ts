@@ -21,7 +21,8 @@ test.each([
 
 test("containsEmoji finds emoji and symbols, not letters", () => {
   for (const text of ["😀", "Jl. Melati 🏠", "❤", "★", "©", "…"]) expect(containsEmoji(text), text).toBe(true);
-  for (const text of ["", "Jl. Melati No. 5/A", "é", "한"]) expect(containsEmoji(text), text).toBe(false);
+  for (const text of ["", "Jl. Melati No. 5/A", "é", "한", "Ma’ruf Al–Amin"])
+    expect(containsEmoji(text), text).toBe(false);
 });
 
 test("isValidEmail", () => {

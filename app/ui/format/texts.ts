@@ -12,9 +12,9 @@ export function takeFirstWords(text: string | null | undefined, count: number): 
   return text.split(" ").filter(Boolean).slice(0, count).join(" ");
 }
 
-/** Also finds signs that a keyboard's emoji page offers, such as © and ★. */
+/** Also finds signs that a keyboard's emoji page offers, such as © and ★, but no quotes and dashes: "Ma’ruf" is a name. */
 export function containsEmoji(text: string): boolean {
-  return /[\u00a9\u00ae\u2000-\u3300]|[\ud83c-\ud83e][\ud000-\udfff]/.test(text);
+  return /[\u00a9\u00ae\u2000-\u200f\u2020-\u3300]|[\ud83c-\ud83e][\ud000-\udfff]/.test(text);
 }
 
 /** Hides the rest of each word of a name or an address: "Budi Santoso" becomes "Bud* Sant***". */

@@ -28,7 +28,7 @@ export default function SignInScreen() {
   return (
     <>
       <AssetImage path="image/backdrop-wd.svg" className="absolute inset-0 size-full object-cover" />
-      <div className="relative flex min-h-0 flex-1 flex-col overflow-y-auto pt-(--safe-top)">
+      <div className="relative mb-(--keyboard) flex min-h-0 flex-1 flex-col overflow-y-auto pt-(--safe-top)">
         <div className="flex h-56 shrink-0 items-center justify-between text-white">
           <BackButton onPress={() => page.back()} />
           <button type="button" onClick={() => page.back()} className="p-16 text-14">
@@ -39,7 +39,7 @@ export default function SignInScreen() {
           <h1 className="font-bold text-24">Sign In</h1>
           <p className="text-14 leading-135">Selamat datang kembali di Velunda</p>
         </div>
-        <div className="flex shrink-0 grow flex-col gap-24 rounded-t-8 bg-white px-24 pt-32 pb-[calc(24*var(--u)+max(var(--safe-bottom),var(--keyboard)))]">
+        <div className="flex shrink-0 grow flex-col gap-24 rounded-t-8 bg-white px-24 pt-32 pb-[calc(24*var(--u)+var(--safe-bottom))]">
           <SignInForm />
           <SocialButtons
             onGoogle={() => bloc.add(SignInEvent.signInByGoogle())}
@@ -87,11 +87,9 @@ function SignInForm() {
         hint="Email"
         kind="email"
         autoComplete="username"
-        enterKeyHint="next"
         icon={EmailIcon}
         value={email}
         onChange={changeEmail}
-        onSubmit={signIn}
         errorText={emailIsError ? "Format email tidak sesuai." : ""}
       />
       <PasswordField
