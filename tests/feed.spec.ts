@@ -64,9 +64,8 @@ test("a slow answer for the last order never takes the place of the new one", as
   await sortBy("Harga Tertinggi");
   await sortBy("Harga Terendah");
   const cheapest = cards(page).first();
-  await expect(cheapest).toBeVisible();
+  await expect.poll(async () => priceIn(await cheapest.innerText())).toBeLessThan(100_000);
   const text = await cheapest.innerText();
-  expect(priceIn(text)).toBeLessThan(100_000);
   await page.waitForTimeout(1800);
   await expect(cheapest).toHaveText(text, { useInnerText: true });
 });

@@ -48,7 +48,7 @@ export class Entry<T = unknown> {
   get isOpen(): boolean {
     return stack.includes(this as Entry);
   }
-  /** A page lies above it. Sheets do not cover. */
+  /** A page lies above it, or it is closed and about to vanish. Sheets do not cover. */
   get isCovered(): boolean {
     return this.#isCovered;
   }
@@ -181,6 +181,7 @@ function replace(next: readonly Entry[]) {
 
 function show(next: readonly Entry[]) {
   const top = next.findLastIndex((entry) => entry.kind === "page");
+  for (const entry of stack) if (!next.includes(entry)) entry.cover(true);
   stack = next;
   const uncovered = next.map((entry, index) => entry.cover(index < top));
   for (const listener of [...listeners]) listener();

@@ -46,7 +46,7 @@ export function AppTopBar({
 
 export function BackButton({ onPress }: { onPress: () => void }) {
   return (
-    <button type="button" aria-label="Kembali" onClick={onPress} className="shrink-0 p-16">
+    <button type="button" aria-label="Kembali" data-back onClick={onPress} className="shrink-0 p-16">
       <BackIcon className="size-24" />
     </button>
   );

@@ -1,5 +1,6 @@
 import useEmblaCarousel from "embla-carousel-react";
 import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
+import { isMotionUnwanted } from "./motion";
 
 interface BannerCarouselProps {
   pages: readonly ReactNode[];
@@ -112,5 +113,3 @@ function useIsSeen(element: Element | undefined): boolean {
   }, [element]);
   return isSeen;
 }
-
-const isMotionUnwanted = () => matchMedia("(prefers-reduced-motion: reduce)").matches;

@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { footRef } from "./snackBar";
 
 interface BottomActionBarProps {
   children: ReactNode;
@@ -20,7 +21,7 @@ export function BottomActionBar({
 }: BottomActionBarProps) {
   return (
     <div
-      data-foot
+      ref={footRef}
       className={`relative shrink-0 bg-white py-12 ${shadow ? "shadow-bar" : ""} ${padded ? "px-16" : ""}`}
       style={{
         paddingBottom: clearBottomInset ? "calc(12 * var(--u) + var(--safe-bottom))" : undefined,

@@ -31,7 +31,7 @@ function ImageGalleryViewer({ imageUrls, initialIndex = 0, caption }: Gallery) {
   const dragAway = useDragAway(close);
   const isSeries = imageUrls.length > 1;
   return (
-    <div className="relative size-full animate-appear bg-black text-white" {...dragAway}>
+    <div className="relative size-full lights-up bg-black text-white" {...dragAway}>
       <BannerCarousel
         height="100%"
         endless={false}

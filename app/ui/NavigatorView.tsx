@@ -1,46 +1,77 @@
-import { type RefObject, Suspense, useEffect, useRef, useState, useSyncExternalStore } from "react";
+import {
+  type RefObject,
+  Suspense,
+  useCallback,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+  useSyncExternalStore,
+} from "react";
 import { type Entry, onStackChange, readStack } from "@/core/navigator";
 import { PageContext } from "@/core/page";
 import { FailureBoundary } from "./FailureBoundary";
+import { follow, isHidden, type Layer, move, settle, withoutMotion } from "./layers";
+import { isMotionUnwanted } from "./motion";
+import { useOwnTaps } from "./useOwnTaps";
 import { useSwipeBack } from "./useSwipeBack";
 
-/** Draws the stack in order. Only the entry on top can be used; covered pages keep their state and their place. */
+/**
+ * Draws the stack in order. Only the entry on top can be used; covered pages keep their state and their place. Pages and
+ * sheets leave as they came.
+ */
 export function NavigatorView() {
-  const entries = useSyncExternalStore(onStackChange, readStack);
-  // at the start there is nothing that a page could slide over
-  const [idsAtStart] = useState(() => entries.map(({ id }) => id));
-  return entries.map((entry) => (
-    <PageContext key={entry.id} value={entry}>
-      <Layer
-        entry={entry}
-        isFirst={entry === entries[0]}
-        isOnTop={entry === entries.at(-1)}
-        isCovered={entry.isCovered}
-        slidesIn={!idsAtStart.includes(entry.id)}
+  const stack = useSyncExternalStore(onStackChange, readStack);
+  const [layers, changeLayers] = useLayers(stack);
+  useOwnTaps();
+  return layers.map((layer, index) => (
+    <PageContext key={layer.entry.id} value={layer.entry}>
+      <LayerView
+        layer={layer}
+        isHidden={isHidden(layers, index)}
+        isOnTop={layer.entry === stack.at(-1)}
+        isFirst={layer.entry === stack[0]}
+        onChange={changeLayers}
       />
     </PageContext>
   ));
 }
 
-interface LayerProps {
-  entry: Entry;
-  isFirst: boolean;
-  isOnTop: boolean;
-  isCovered: boolean;
-  slidesIn: boolean;
+type Change = (change: (layers: readonly Layer[]) => readonly Layer[]) => void;
+
+function useLayers(stack: readonly Entry[]): [readonly Layer[], Change] {
+  // at the start there is nothing that a page could slide over
+  const [drawn, setDrawn] = useState(() => ({ stack, layers: withoutMotion(follow([], stack, 0)) }));
+  const change = useCallback<Change>((to) => setDrawn(({ stack, layers }) => ({ stack, layers: to(layers) })), []);
+  if (drawn.stack === stack) return [drawn.layers, change];
+  const moving = follow(drawn.layers, stack, Number(document.timeline.currentTime));
+  const layers = isMotionUnwanted() ? withoutMotion(moving) : moving;
+  setDrawn({ stack, layers });
+  return [layers, change];
 }
-function Layer({ entry, isFirst, isOnTop, isCovered, slidesIn }: LayerProps) {
+
+interface LayerProps {
+  layer: Layer;
+  isHidden: boolean;
+  isOnTop: boolean;
+  isFirst: boolean;
+  onChange: Change;
+}
+function LayerView({ layer: { entry, motion, isBuilt }, isHidden, isOnTop, isFirst, onChange }: LayerProps) {
   const layer = useRef<HTMLElement>(null);
   const isPage = entry.kind === "page";
+  const end = () => onChange((layers) => settle(layers, entry));
   useReturningFocus(layer, isOnTop);
-  useOwnTaps(layer, entry);
-  useSwipeBack(layer, { page: entry, isOn: isPage && !isFirst });
-  // a page that a link has opened lies above others, which are built when one comes back to them
-  const [wasShown, setWasShown] = useState(!isCovered);
-  if (!isCovered && !wasShown) setWasShown(true);
-  const Element = isPage ? "main" : "section";
-  const look = isPage ? `bg-white ${slidesIn ? "animate-slide-in" : ""}` : "";
+  useSwipeBack(layer, {
+    page: entry,
+    isOn: isPage && !isFirst,
+    onPull: () => onChange((layers) => move(layers, entry, "pulled")),
+    onReturn: end,
+  });
   const { title, content: Content } = entry.place;
+  // a page is not drawn again because others come and go
+  const content = useMemo(() => <Content />, [Content]);
+  const Element = isPage ? "main" : "section";
   return (
     <Element
       ref={layer}
@@ -48,32 +79,16 @@ function Layer({ entry, isFirst, isOnTop, isCovered, slidesIn }: LayerProps) {
       aria-label={title}
       tabIndex={-1}
       data-route={entry.name}
+      data-motion={motion ?? undefined}
       inert={!isOnTop}
-      className={`absolute inset-0 isolate flex-col ${isCovered ? "hidden has-[+[data-drawn-aside]]:flex" : "flex"} ${look}`}
+      onAnimationEnd={({ target, currentTarget }) => target === currentTarget && end()}
+      className={`absolute inset-0 isolate flex-col ${isHidden ? "hidden" : "flex"} ${isPage ? "bg-white" : ""}`}
     >
       <FailureBoundary>
-        <Suspense>{wasShown && <Content />}</Suspense>
+        <Suspense>{isBuilt && content}</Suspense>
       </FailureBoundary>
     </Element>
   );
-}
-
-let lastTapped: number | undefined;
-
-/** The second tap of a double one belongs to the layer of the first, not to what that has opened or uncovered. */
-function useOwnTaps(layer: RefObject<HTMLElement | null>, { id }: Entry) {
-  useEffect(() => {
-    const element = layer.current;
-    const check = (event: MouseEvent) => {
-      if (event.detail < 2 || lastTapped === id) lastTapped = id;
-      else {
-        event.preventDefault();
-        event.stopPropagation();
-      }
-    };
-    element?.addEventListener("click", check, true);
-    return () => element?.removeEventListener("click", check, true);
-  }, [layer, id]);
 }
 
 /** The keyboard's focus enters a new layer, and comes back to where it was when the layer above has gone. */

@@ -19,7 +19,7 @@ function VideoViewerPage({ url }: { url: string }) {
     if (isCovered) video?.pause();
   }, [isCovered, video]);
   return (
-    <div className="relative size-full animate-appear bg-black px-16 pt-[max(16*var(--u),var(--safe-top))] pb-[max(16*var(--u),var(--safe-bottom))]">
+    <div className="relative size-full lights-up bg-black px-16 pt-[max(16*var(--u),var(--safe-top))] pb-[max(16*var(--u),var(--safe-bottom))]">
       <div className="@container-[size] grid size-full place-items-center">
         <div className="relative" style={{ aspectRatio: shape, width: `min(100cqw, 100cqh * ${shape})` }}>
           {/* biome-ignore lint/a11y/useMediaCaption: people film these themselves */}

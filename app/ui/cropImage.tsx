@@ -25,7 +25,7 @@ function CropView({ original, lockedRatio }: { original: PickedFile; lockedRatio
   const [picture, setPicture] = useState(original);
   const [area, setArea] = useState<Area>();
   return (
-    <div className="flex size-full animate-appear flex-col bg-black pt-(--safe-top) pb-(--safe-bottom) text-white">
+    <div className="flex size-full lights-up flex-col bg-black pt-(--safe-top) pb-(--safe-bottom) text-white">
       <div className="flex justify-between">
         <BarButton icon={CancelIcon} label="Batal" onPress={() => page.back()} />
         <BarButton

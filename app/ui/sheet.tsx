@@ -29,7 +29,7 @@ function Sheet<T>({
   maxHeight = "100%",
 }: SheetOptions & { content: (close: (result?: T) => void) => ReactNode }) {
   const page = usePage();
-  const drag = useDragDown(() => page.back());
+  const drag = useDragDown();
   return (
     <>
       <button
@@ -38,11 +38,11 @@ function Sheet<T>({
         tabIndex={-1}
         disabled={!dismissible}
         onClick={() => page.back()}
-        className="absolute inset-0 animate-appear cursor-default bg-black/50"
+        className="absolute inset-0 lights-up cursor-default bg-black/50"
       />
       <div
         ref={nameAfterHeading}
-        className="relative mt-auto flex animate-rise flex-col pb-(--keyboard)"
+        className="relative mt-auto moves-up flex flex-col pb-(--keyboard)"
         style={{ maxHeight: `calc(${maxHeight} - var(--safe-top))` }}
         {...(draggable && drag)}
       >
@@ -59,7 +59,8 @@ function nameAfterHeading(sheet: HTMLElement | null) {
 }
 
 /** Follows a finger that starts at the sheet's head, and lets go when it went far enough down. */
-function useDragDown(onDragged: () => void) {
+function useDragDown() {
+  const page = usePage();
   const start = useRef<number>(undefined);
   const move = (event: PointerEvent<HTMLElement>, distance: number) => {
     event.currentTarget.style.transform = distance > 0 ? `translateY(${distance}px)` : "";
@@ -78,8 +79,8 @@ function useDragDown(onDragged: () => void) {
       if (start.current === undefined) return;
       const distance = event.clientY - start.current;
       start.current = undefined;
-      if (distance > Math.min(120, event.currentTarget.offsetHeight / 3)) onDragged();
-      else move(event, 0);
+      if (distance > Math.min(120, event.currentTarget.offsetHeight / 3)) page.back();
+      if (page.isOpen) move(event, 0);
     },
     onPointerCancel(event: PointerEvent<HTMLElement>) {
       start.current = undefined;

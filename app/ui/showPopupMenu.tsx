@@ -32,7 +32,7 @@ function PopupMenu({ place, entries }: { place: { top: number; right: number }; 
         className="absolute inset-0 cursor-default"
       />
       <div
-        className="fixed min-w-[160px] animate-appear rounded-4 bg-white py-[8px] shadow-card"
+        className="fixed min-w-[160px] lights-up rounded-4 bg-white py-[8px] shadow-card"
         // Near the foot of the screen the menu stands higher, so that every entry can be reached.
         style={{ top: `min(${place.top}px, 100dvh - ${entries.length * 48 + 24}px)`, right: place.right }}
       >

@@ -1,4 +1,5 @@
 import { useLayoutEffect, useState, useSyncExternalStore } from "react";
+import { onStackChange, readStack } from "@/core/navigator";
 
 export type VLSnackBarType = "defaultSnackbar" | "success" | "error";
 interface SnackBar {
@@ -8,33 +9,48 @@ interface SnackBar {
 }
 
 const shownFor = 4000;
+/** Whoever moves on after so long has read it. */
+const readAfter = 1000;
 let shown: SnackBar | null = null;
-let timer: ReturnType<typeof setTimeout> | undefined;
-const listeners = new Set<() => void>();
+let forget = () => {};
 
 /**
- * A short result at the foot of the screen, above pages and sheets. A new one replaces the one on show. Where the server
- * gave no words, nothing shows.
+ * A short result at the foot of the screen, above pages and sheets. A new one replaces the one on show, and an old one
+ * goes with its page. Where the server gave no words, nothing shows.
  */
 export function showSnackBar(
   message: string,
   { kind = "defaultSnackbar", action }: { kind?: VLSnackBarType; action?: SnackBar["action"] } = {},
 ) {
   if (!message) return;
-  clearTimeout(timer);
+  forget();
   show({ message, kind, action });
-  timer = setTimeout(hide, shownFor);
+  const since = performance.now();
+  const timer = setTimeout(hide, shownFor);
+  const stop = onStackChange(() => performance.now() - since > readAfter && hide());
+  forget = () => {
+    clearTimeout(timer);
+    stop();
+  };
 }
-const hide = () => show(null);
+function hide() {
+  forget();
+  show(null);
+}
 
 function press({ action }: SnackBar) {
   hide();
   action?.onPress();
 }
 
+const listeners = new Set<() => void>();
 function show(next: SnackBar | null) {
   shown = next;
   for (const listener of [...listeners]) listener();
+}
+function listen(listener: () => void) {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
 }
 
 const fills: Record<VLSnackBarType, string> = {
@@ -45,24 +61,24 @@ const fills: Record<VLSnackBarType, string> = {
 
 /** Stands once, in the app's root. */
 export function SnackBarHost() {
-  const bar = useSyncExternalStore(
-    (listener) => {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
-    () => shown,
-  );
-  const foot = useFootHeight(bar);
+  const current = useSyncExternalStore(listen, () => shown);
+  const [last, setLast] = useState(current);
+  if (current && current !== last) setLast(current);
+  const bar = current ?? last;
+  const foot = useFootHeight(current !== null);
   return (
     <div
       role="status"
+      data-motion={current ? "in" : "out"}
+      inert={!current}
+      onAnimationEnd={() => setLast(shown)}
       style={{ marginBottom: foot }}
       className="pointer-events-none absolute inset-x-16 bottom-[calc(16*var(--u)+var(--safe-bottom)+var(--keyboard))]"
     >
       {bar && (
         <div
           key={bar.message}
-          className={`pointer-events-auto flex animate-rise items-center gap-12 rounded-[2px] px-[12px] pt-[7px] pb-[9px] font-medium text-10 text-white ${fills[bar.kind]}`}
+          className={`pointer-events-auto moves-up flex items-center gap-12 rounded-[2px] px-[12px] pt-[7px] pb-[9px] font-medium text-10 text-white ${fills[bar.kind]}`}
         >
           <span className="flex-1 break-words">{bar.message}</span>
           {bar.action && (
@@ -76,13 +92,34 @@ export function SnackBarHost() {
   );
 }
 
-/** The bar leaves free the buttons at the foot of what lies on top. */
-function useFootHeight(bar: SnackBar | null): number {
+const feet = new Set<HTMLElement>();
+let measure = () => {};
+
+/** Give it as `ref` to the buttons at the foot of a page: the bar leaves them free. */
+export function footRef(element: HTMLElement | null) {
+  if (!element) return;
+  feet.add(element);
+  measure();
+  return () => {
+    feet.delete(element);
+    measure();
+  };
+}
+
+/** The height of the foot of what lies on top, measured again whenever that changes. */
+function useFootHeight(isNeeded: boolean): number {
+  const stack = useSyncExternalStore(onStackChange, readStack);
   const [height, setHeight] = useState(0);
   useLayoutEffect(() => {
-    const feet = bar ? [...document.querySelectorAll<HTMLElement>("[data-foot]")] : [];
-    const foot = feet.findLast((element) => element.offsetHeight && !element.closest("[inert]"));
-    setHeight(foot?.offsetHeight ?? 0);
-  }, [bar]);
+    if (!isNeeded || !stack.length) return;
+    measure = () => {
+      const foot = [...feet].findLast((element) => element.offsetHeight && !element.closest("[inert]"));
+      setHeight(foot?.offsetHeight ?? 0);
+    };
+    measure();
+    return () => {
+      measure = () => {};
+    };
+  }, [isNeeded, stack]);
   return height;
 }

@@ -5,21 +5,31 @@ import { usePull } from "./usePull";
 const edgeWidth = 24;
 const farEnough = 0.35;
 
+interface SwipeBack {
+  page: Entry;
+  isOn: boolean;
+  /** The finger has begun to draw the page aside, and the one beneath shows. */
+  onPull: () => void;
+  /** The page has come back to its place. */
+  onReturn: () => void;
+}
+
 /** A finger that starts at the left edge draws the page aside, and with it far enough the user goes back. */
-export function useSwipeBack(layer: RefObject<HTMLElement | null>, { page, isOn }: { page: Entry; isOn: boolean }) {
+export function useSwipeBack(layer: RefObject<HTMLElement | null>, { page, isOn, onPull, onReturn }: SwipeBack) {
   usePull(layer, {
     direction: "right",
     canStart: ({ clientX }, element) => isOn && clientX - element.getBoundingClientRect().left < edgeWidth,
     onPull(distance, element) {
+      if (!element.style.translate) onPull();
       element.style.translate = `${distance}px`;
-      element.dataset.drawnAside = ""; // the page beneath shows
     },
     onRelease(distance, element) {
       if (distance > farEnough * element.offsetWidth) page.back();
+      // it leaves from where the finger has let it go
+      if (!page.isOpen) return;
       // a page that stays, because it asks first, slides back
-      element.animate([{ translate: `${distance}px` }, { translate: "0px" }], 200);
       element.style.translate = "";
-      delete element.dataset.drawnAside;
+      element.animate([{ translate: `${distance}px` }, { translate: "0px" }], 200).finished.then(onReturn, onReturn);
     },
   });
 }

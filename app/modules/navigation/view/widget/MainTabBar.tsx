@@ -15,6 +15,7 @@ import { NotificationBloc, NotificationEvent } from "@/modules/notification/noti
 import type { NotificationCountModel } from "@/modules/notification/notification.model";
 import { CountBadge } from "@/ui/CountBadge";
 import type { Icon } from "@/ui/icon";
+import { footRef } from "@/ui/snackBar";
 import { BottomNavigationBloc, switchTab } from "../../navigation.bloc";
 import { tabIndex, type VLMainMenu } from "../../navigation.model";
 
@@ -60,7 +61,7 @@ export function MainTabBar() {
   }
 
   return (
-    <nav data-foot aria-label="Menu utama" className="relative shrink-0 bg-white pb-(--safe-bottom) shadow-bar">
+    <nav ref={footRef} aria-label="Menu utama" className="relative shrink-0 bg-white pb-(--safe-bottom) shadow-bar">
       <ul className="flex h-[56px]">
         {tabs.map((tab, index) => (
           <li key={tab.menu} className="flex flex-1">

@@ -1,0 +1,64 @@
+import type { Locator } from "@playwright/test";
+import { expect, type Page, test } from "./journey";
+
+test.use({ contextOptions: { reducedMotion: "no-preference" } });
+
+const main = (page: Page, name: string) => page.getByRole("main", { name, exact: true, includeHidden: true });
+
+/** Presses a button and stops the page that this sets in motion halfway. */
+const pressHalfway = (button: Locator) =>
+  button.evaluate(async (element: HTMLElement) => {
+    element.click();
+    while (!document.querySelector("main[data-motion]")) await new Promise(requestAnimationFrame);
+    for (const motion of document.getAnimations()) {
+      motion.pause();
+      motion.currentTime = 60;
+    }
+  });
+const goOn = (page: Page) => page.evaluate(() => document.getAnimations().forEach((motion) => void motion.play()));
+
+test.beforeEach(async ({ page, signIn }) => {
+  await signIn();
+  await page.goto("/profile/settings");
+});
+
+test("a page slides over the old one and away as it came, and what moves takes no taps", async ({ page }) => {
+  const settings = main(page, "Pengaturan");
+  const addresses = main(page, "Alamat");
+  await pressHalfway(page.getByRole("button", { name: "Alamat" }));
+  const place = await addresses.boundingBox();
+  expect(place?.x).toBeGreaterThan(20);
+  expect(place?.x).toBeLessThan(340);
+  await expect(settings).toBeInViewport({ ratio: 1 });
+  await page.touchscreen.tap(5 + (place?.x ?? 0), 90);
+  await goOn(page);
+  await expect(settings).toBeHidden();
+  await expect(page).toHaveURL(/settings\/address$/);
+
+  await pressHalfway(page.getByRole("button", { name: "Kembali" }));
+  await expect(settings).toBeInViewport({ ratio: 1 });
+  await expect(addresses).toBeVisible();
+  // "Keamanan" lies there, beneath the page that leaves
+  await page.touchscreen.tap(330, 170);
+  await goOn(page);
+  await expect(addresses).toHaveCount(0);
+  await expect(page).toHaveURL(/profile\/settings$/);
+});
+
+test("a double tap opens one page, and quick taps on the back arrow all count", async ({ page }) => {
+  const row = await page.getByRole("button", { name: "Alamat" }).boundingBox();
+  if (!row) throw new Error("there is no such row");
+  const tapTwice = async (x: number, y: number) => {
+    await page.touchscreen.tap(x, y);
+    await page.touchscreen.tap(x, y);
+  };
+  // "Tambah Alamat Baru" comes to lie there
+  await tapTwice(100, row.y + 2);
+  await expect(page.getByRole("button", { name: "Tambah Alamat Baru" })).toBeVisible();
+  await expect(page).toHaveURL(/settings\/address$/);
+  await expect(page.locator("main[data-motion]")).toHaveCount(0);
+
+  await tapTwice(28, 28);
+  await page.touchscreen.tap(28, 28);
+  await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
+});
