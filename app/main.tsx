@@ -13,7 +13,7 @@ import { initFirebase } from "./platform/firebase";
 import { exitApp, launchLink, onLink } from "./platform/links";
 import { isNative } from "./platform/runtime";
 import { routes, sandboxRoutes } from "./routes";
-import { screenOf } from "./screens";
+import { fetchPagesAhead, screenOf } from "./screens";
 import { apiFailures } from "./services/apiFailures";
 import { watchConnectivity } from "./services/connection";
 import { locationOfLink, openLink } from "./services/links";
@@ -51,6 +51,7 @@ async function start() {
   watchKeyboard();
   app.render(<AppRoot />);
 
+  fetchPagesAhead();
   void setUpPush();
   watchConnectivity();
   onLink(openLink);

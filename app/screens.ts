@@ -1,55 +1,71 @@
-import { lazyScreen } from "./core/lazyScreen";
+import type { ComponentType } from "react";
+import { fetchAhead, lazyScreen } from "./core/lazyScreen";
 import type { Screen, ScreensOf } from "./core/route";
+import { session } from "./core/session";
 import SplashView from "./modules/auth/view/splash.view";
 import type { routes } from "./routes";
+import { ArrivingPage } from "./ui/ArrivingPage";
 import { PlainPage } from "./ui/PlainPage";
 
-/** The screens by their route's name. But for the greeting, each one's code is loaded when it is first opened. */
-const screens: Partial<ScreensOf<typeof routes>> = {
+/** A page whose code is not part of what the app starts with. */
+const page = <P extends object>(load: () => Promise<{ default: ComponentType<P> }>) => lazyScreen(load, ArrivingPage);
+
+/** The screens by their route's name, in the order of the routes. */
+const screens = {
   splash: SplashView,
-  auth: lazyScreen(() => import("./modules/auth/view/auth.view")),
-  "forgot-password": lazyScreen(() => import("./modules/auth/view/forgot-password.view")),
-  "sign-up": lazyScreen(() => import("./modules/auth/view/sign-up.view")),
-  "input-data": lazyScreen(() => import("./modules/auth/view/input-data.view")),
-  "input-password": lazyScreen(() => import("./modules/auth/view/input-password.view")),
-  "input-pin": lazyScreen(() => import("./modules/auth/view/input-pin.view")),
-  "input-conf-pin": lazyScreen(() => import("./modules/auth/view/input-conf-pin.view")),
-  otp: lazyScreen(() => import("./modules/auth/view/otp.view")),
-  "complete-profile": lazyScreen(() => import("./modules/auth/view/complete-profile.view")),
-  "security-landing": lazyScreen(() => import("./modules/auth/view/security-landing.view")),
-  "security-change-password": lazyScreen(() => import("./modules/auth/view/security-change-password.view")),
-  profile: lazyScreen(() => import("./modules/profile/view/profile.view")),
-  settings: lazyScreen(() => import("./modules/profile/view/settings.view")),
-  "whats-new": lazyScreen(() => import("./modules/navigation/view/whats-new.view")),
-  "old-pin": lazyScreen(() => import("./modules/auth/view/old-pin.view")),
-  "forgot-pin": lazyScreen(() => import("./modules/auth/view/forgot-pin.view")),
-  "otp-forgot-pin": lazyScreen(() => import("./modules/auth/view/otp-forgot-pin.view")),
-  "reset-pin": lazyScreen(() => import("./modules/auth/view/reset-pin.view")),
-  "confirmation-reset-pin": lazyScreen(() => import("./modules/auth/view/confirmation-reset-pin.view")),
-  "withdraw-confirmation": lazyScreen(() => import("./modules/auth/view/withdraw-confirmation.view")),
-  feeds: lazyScreen(() => import("./modules/feed/feeds.view")),
-  navigation: lazyScreen(() => import("./modules/navigation/navigation.view")),
-  "camera-view": lazyScreen(() => import("./modules/media/view/camera.view")),
-  address: lazyScreen(() => import("./modules/address/view/address.view")),
-  "add-address": lazyScreen(() => import("./modules/address/view/add-address.view")),
-  "web-app": lazyScreen(() => import("./modules/app/view/web-app.view")),
-  "see-all-category": lazyScreen(() => import("./modules/category/view/see-all-category.view")),
-  "hobbies-category": lazyScreen(() => import("./modules/category/view/hobbies-category.view")),
-  "brand-category": lazyScreen(() => import("./modules/category/view/brand-category.view")),
-  "see-all-location": lazyScreen(() => import("./modules/location/view/see-all-location.view")),
-  "detail-location": lazyScreen(() => import("./modules/location/view/detail-location.view")),
-  "see-all-collection": lazyScreen(() => import("./modules/explore/view/see-all-collection.view")),
-  giveaway: lazyScreen(() => import("./modules/explore/view/giveaway.view")),
-  wishlist: lazyScreen(() => import("./modules/wishlist/view/wishlist.view")),
-  "product-bid": lazyScreen(() => import("./modules/bidding/view/product-bid.view")),
-  search: lazyScreen(() => import("./modules/search/view/search.view")),
-  product: lazyScreen(() => import("./modules/product/view/product.view")),
-  "product-account-item": lazyScreen(() => import("./modules/product/view/product-account-item.view")),
-};
+  navigation: page(() => import("./modules/navigation/navigation.view")),
+  feeds: page(() => import("./modules/feed/feeds.view")),
+  "web-app": page(() => import("./modules/app/view/web-app.view")),
+  auth: page(() => import("./modules/auth/view/auth.view")),
+  "forgot-password": page(() => import("./modules/auth/view/forgot-password.view")),
+  "sign-up": page(() => import("./modules/auth/view/sign-up.view")),
+  "input-data": page(() => import("./modules/auth/view/input-data.view")),
+  "input-password": page(() => import("./modules/auth/view/input-password.view")),
+  "input-pin": page(() => import("./modules/auth/view/input-pin.view")),
+  "input-conf-pin": page(() => import("./modules/auth/view/input-conf-pin.view")),
+  otp: page(() => import("./modules/auth/view/otp.view")),
+  profile: page(() => import("./modules/profile/view/profile.view")),
+  wishlist: page(() => import("./modules/wishlist/view/wishlist.view")),
+  "withdraw-confirmation": page(() => import("./modules/auth/view/withdraw-confirmation.view")),
+  settings: page(() => import("./modules/profile/view/settings.view")),
+  address: page(() => import("./modules/address/view/address.view")),
+  "add-address": page(() => import("./modules/address/view/add-address.view")),
+  "security-landing": page(() => import("./modules/auth/view/security-landing.view")),
+  "security-change-password": page(() => import("./modules/auth/view/security-change-password.view")),
+  "old-pin": page(() => import("./modules/auth/view/old-pin.view")),
+  "forgot-pin": page(() => import("./modules/auth/view/forgot-pin.view")),
+  "otp-forgot-pin": page(() => import("./modules/auth/view/otp-forgot-pin.view")),
+  "reset-pin": page(() => import("./modules/auth/view/reset-pin.view")),
+  "confirmation-reset-pin": page(() => import("./modules/auth/view/confirmation-reset-pin.view")),
+  "whats-new": page(() => import("./modules/navigation/view/whats-new.view")),
+  product: page(() => import("./modules/product/view/product.view")),
+  "product-bid": page(() => import("./modules/bidding/view/product-bid.view")),
+  "product-account-item": page(() => import("./modules/product/view/product-account-item.view")),
+  search: page(() => import("./modules/search/view/search.view")),
+  "see-all-category": page(() => import("./modules/category/view/see-all-category.view")),
+  "see-all-location": page(() => import("./modules/location/view/see-all-location.view")),
+  "detail-location": page(() => import("./modules/location/view/detail-location.view")),
+  giveaway: page(() => import("./modules/explore/view/giveaway.view")),
+  "hobbies-category": page(() => import("./modules/category/view/hobbies-category.view")),
+  "see-all-collection": page(() => import("./modules/explore/view/see-all-collection.view")),
+  "brand-category": page(() => import("./modules/category/view/brand-category.view")),
+  "complete-profile": page(() => import("./modules/auth/view/complete-profile.view")),
+  "camera-view": page(() => import("./modules/media/view/camera.view")),
+} satisfies Partial<ScreensOf<typeof routes>>;
+
+/** Fetches the pages while nobody waits for them; first those that most people open next. */
+export function fetchPagesAhead() {
+  fetchAhead([
+    session.isLoggedIn ? screens.navigation : screens.auth,
+    screens.navigation,
+    screens.product,
+    screens.search,
+  ]);
+}
 
 /** For developers: all pieces of the kit on one page. A production build has neither the route nor the page. */
 const sandboxScreens =
-  import.meta.env.MODE === "sandbox" ? { kit: lazyScreen(() => import("./ui/gallery/GalleryPage")) } : {};
+  import.meta.env.MODE === "sandbox" ? { kit: page(() => import("./ui/gallery/GalleryPage")) } : {};
 
 /** A route whose screen is still to come shows a plain page with its title. */
 export function screenOf(name: string): Screen<object> {

@@ -15,8 +15,7 @@ const greetingEnd = 2000;
 export default function SplashView() {
   const page = usePage();
   useEffect(() => {
-    const next = session.isLoggedIn ? prepareHome() : import("./auth.view");
-    next.catch((error) => logError("prepareNextPage", error));
+    if (session.isLoggedIn) prepareHome().catch((error) => logError("prepareHome", error));
     const end = new AbortController();
     const goOn = () => {
       if (!end.signal.aborted && page.isOpen) goToNamedRoute(session.isLoggedIn ? "navigation" : "auth");
@@ -32,12 +31,11 @@ export default function SplashView() {
   );
 }
 
-/** The main screen and what is on top of the home page are fetched while the logo shows. */
+/** What is on top of the home page is loaded while the logo shows. */
 async function prepareHome() {
   const [{ ExploreBloc }, { NotificationBloc }] = await Promise.all([
     import("@/modules/explore/explore.bloc"),
     import("@/modules/notification/notification.bloc"),
-    import("@/modules/navigation/navigation.view"),
   ]);
   read(ExploreBloc);
   read(ProfileBloc);
