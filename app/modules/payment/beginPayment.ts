@@ -1,0 +1,52 @@
+import { pushNamedRoute } from "@/core/navigator";
+import type { Page } from "@/core/page";
+import type { CheckoutTotals } from "../checkout/checkoutTotals";
+import type { UserModel } from "../profile/profile.model";
+import type { TransactionModel } from "../transaction/transaction.model";
+import type { PaymentModel } from "./payment.model";
+
+/** Something that is ready to be ordered and paid. */
+export interface Purchase {
+  /** What is bought, which decides how the payment page words it. */
+  readonly kind: "cart" | "product" | "accountItem" | "bid" | "complaint";
+  readonly totals: CheckoutTotals;
+  /** How many kinds of goods there are, whatever their number of pieces. */
+  readonly goodsCount: number;
+  /** Whose balance can pay. */
+  readonly user: UserModel | null;
+  readonly paymentMethods: readonly PaymentModel[];
+  /** By its channel code: what the buyer paid with last time. */
+  readonly latestPaymentMethod: string | null;
+  /** Places the order, once for each time that the buyer agrees to pay. */
+  readonly order: (payment: OrderPayment) => Promise<TransactionModel>;
+}
+
+/** What an order says about its payment. */
+export interface OrderPayment {
+  /** A channel code. */
+  readonly paymentMethod: string;
+  readonly isUsingBalance: boolean;
+}
+
+/**
+ * Opens the payment page, the one way from every checkout to its order:
+ *
+ *     beginPayment({ kind: "cart", totals, …, order: (payment) => processOrder({ addressId, parcels, ...payment }) });
+ *
+ * The page asks for the method and the PIN, warns of an unpaid transaction, has the order placed, one at a time, and
+ * opens the page on which it is paid. `order` sends what the buyer has seen, so it holds its values and reads no bloc.
+ */
+export function beginPayment(purchase: Purchase) {
+  const { kind, totals } = purchase;
+  const { entry } = pushNamedRoute("payment", {
+    total: totals.total,
+    is_cart: kind === "cart",
+    is_from_queue: kind === "bid" || kind === "complaint",
+    is_complaint: kind === "complaint",
+    is_account_item: kind === "accountItem",
+  });
+  purchases.set(entry, purchase);
+}
+
+/** What each open payment page is for. A reloaded one has lost it. */
+export const purchases = new WeakMap<Page, Purchase>();

@@ -1,0 +1,46 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { goToNamedRoute, pushNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
+import { routeTable } from "@/core/route";
+import { routes } from "@/routes";
+import { TransactionModel } from "../transaction/transaction.model";
+import { openPaymentPage } from "./openPaymentPage";
+
+vi.mock("@/core/settings", () => ({ settings: { paymentUrl: "https://pay.test/" } }));
+
+const Nothing = () => null;
+beforeEach(() => {
+  setUpNavigator({ routes: routeTable(routes, () => Nothing, Nothing), leaveApp() {} });
+  goToNamedRoute("cart-checkout");
+  pushNamedRoute("payment", { total: 1, is_cart: true });
+});
+
+const none = { is_cart: "false", is_from_queue: "false", is_complaint: "false", is_voucher_topup: "false" };
+const web = (code: string) => ({ link: `https://pay.test/${code}` });
+
+test.each([
+  [{ paymentChannel: "BCA_VA" }, {}, "payment-bca", none],
+  [{ paymentChannel: "BCA_VA" }, { isFromCart: true }, "payment-bca", { ...none, is_cart: "true" }],
+  [{ paymentChannel: "BCA_VA", type: "complaint_charge" }, {}, "payment-bca", { ...none, is_complaint: "true" }],
+  [
+    { paymentChannel: "QRIS", accountNumber: "0002", type: "topup_and_voucher" },
+    {},
+    "payment-qris",
+    { ...none, qr_string_code: "0002", is_voucher_topup: "true" },
+  ],
+  [{ paymentChannel: "QRIS", paymentCode: "kode" }, {}, "payment-webview", web("kode")],
+  [{ paymentChannel: "bca_va", paymentCode: "kode", xenditInvoiceId: "lama" }, {}, "payment-webview", web("kode")],
+  [{ xenditInvoiceId: "lama" }, {}, "payment-webview", web("lama")],
+  [{ paymentChannel: "MANDIRI" }, {}, "navigation", {}],
+  [{ paymentChannel: "BCA_VA", statusPayment: "PAID" }, {}, "payment-success", { id: "7", type: "product" }],
+  [
+    { invoiceId: 3, type: "topup_and_voucher" },
+    { isPaid: true },
+    "payment-success",
+    { id: "3", type: "topup_and_voucher" },
+  ],
+])("an order with %o %o opens %s, and nothing leads back to its checkout", (order, about, page, parameters) => {
+  openPaymentPage(TransactionModel({ id: 7, ...order }), about);
+  expect(readStack().map(({ name }) => name)).toEqual(page === "navigation" ? [page] : ["navigation", page]);
+  const { searchParams } = new URL(readStack().at(-1)!.place.location, "app://velunda");
+  expect(Object.fromEntries(searchParams)).toEqual(parameters);
+});
