@@ -207,6 +207,7 @@ test("the map opens once the app may know where the phone is", async ({ page, si
   });
   await choose();
   await page.getByRole("button", { name: "Izinkan" }).click();
+  await expect(page.getByText("Izinkan akses lokasi di pengaturan ponselmu dulu ya.")).toBeVisible();
   await page.evaluate(() => window.sandbox?.setPermission("location", "granted"));
   await choose();
   await page.getByRole("dialog", { name: "Pin Alamat" }).getByRole("button", { name: "Simpan" }).click();

@@ -18,12 +18,14 @@ export async function checkLocationAccess(): Promise<"granted" | "denied" | "off
   }
 }
 
-/** The system asks the user, unless he has refused for good. */
-export async function requestLocationAccess(): Promise<void> {
-  if (isSandbox) return;
-  const { Geolocation } = await plugin();
-  // browsers ask only when a position is wanted
-  await (isNative ? Geolocation.requestPermissions() : Geolocation.getCurrentPosition());
+/** Lets the system ask the user, who may have refused for good. Answers whether he agrees. */
+export async function requestLocationAccess(): Promise<boolean> {
+  if (!isSandbox) {
+    const { Geolocation } = await plugin();
+    // browsers ask only when a position is wanted
+    await (isNative ? Geolocation.requestPermissions() : Geolocation.getCurrentPosition()).catch(() => {});
+  }
+  return (await checkLocationAccess()) === "granted";
 }
 
 /** Where the phone is, or was a few minutes ago. Asks the user for permission when needed. */

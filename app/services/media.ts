@@ -61,7 +61,11 @@ async function compressVideoToLimit(video: PickedFile): Promise<PickedFile> {
   return video.size > largestVideo ? compressVideo(video, largestVideo) : video;
 }
 
-const permissionNames: { readonly [name in PermissionName]?: string } = { camera: "kamera", photos: "foto" };
+const permissionNames: { readonly [name in PermissionName]?: string } = {
+  camera: "kamera",
+  location: "lokasi",
+  photos: "foto",
+};
 
 /** Tells the user which permission is missing; any other failure goes on to the caller. */
 export function tellDenied(error: unknown): null {

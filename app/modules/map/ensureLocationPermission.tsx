@@ -1,4 +1,6 @@
 import { checkLocationAccess, requestLocationAccess } from "@/platform/location";
+import { PermissionDenied } from "@/platform/steering";
+import { tellDenied } from "@/services/media";
 import { ButtonPair } from "@/ui/Button";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 
@@ -11,7 +13,10 @@ export async function ensureLocationPermission(): Promise<boolean> {
       message: "Please make sure service location are enabled",
       align: "center",
     });
-  } else if (access === "denied" && (await askForPermission())) await requestLocationAccess();
+  }
+  if (access === "denied" && (await askForPermission()) && !(await requestLocationAccess())) {
+    tellDenied(new PermissionDenied("location"));
+  }
   return access === "granted";
 }
 

@@ -17,6 +17,7 @@ import { InfoCheckbox } from "../InfoCheckbox";
 import { InfoTip } from "../InfoTip";
 import { PasswordField } from "../PasswordField";
 import { PasswordRuleRow } from "../PasswordRuleRow";
+import { PinAddressTile } from "../PinAddressTile";
 import { pickDate } from "../pickDate";
 import { QuantityStepper } from "../QuantityStepper";
 import { RadioRow } from "../RadioRow";
@@ -110,11 +111,12 @@ function SearchFields() {
   const [text, setText] = useState("");
   const field = { value: text, onChange: setText };
   return (
-    <Piece name="SearchField app, dark, simple, plain, not editable">
+    <Piece name="SearchField app, dark, simple, plain, loading, not editable">
       <SearchField {...field} />
       <SearchField {...field} look="dark" />
       <SearchField {...field} look="simple" hint="Cari kota" />
       <SearchField {...field} look="plain" hint="Cari Lokasi" />
+      <SearchField value="kartu" loading />
       <SearchField value="" editable={false} onPress={nothing} />
     </Piece>
   );
@@ -240,6 +242,9 @@ function SmallControls() {
       <Piece name="StarRating">
         <StarRating value={4} />
         <StarRating value={stars} onChange={setStars} size={32} gap={16} />
+      </Piece>
+      <Piece name="PinAddressTile">
+        <PinAddressTile address="Jl. Braga No. 5, Bandung" buttonText="Ganti Lokasi" onPress={nothing} />
       </Piece>
       <Piece name="QuantityStepper">
         <QuantityStepper

@@ -38,7 +38,13 @@ export default function MapView({ spot, onMove }: MapViewProps) {
     map.current?.setView([latitude, longitude], spot.zoom);
   }, [spot]);
 
-  return <div ref={element} className="absolute inset-0 isolate [&_.leaflet-control-attribution]:text-8" />;
+  return (
+    <div
+      ref={element}
+      {...(isMovable ? { role: "application", "aria-label": "Peta" } : { "aria-hidden": true })}
+      className="absolute inset-0 isolate [&_.leaflet-control-attribution]:text-8"
+    />
+  );
 }
 
 const movable = { zoomControl: false, attributionControl: false };

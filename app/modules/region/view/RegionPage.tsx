@@ -36,7 +36,7 @@ export function RegionPage() {
         />
         {province && (
           <RegionStep
-            key={province.id}
+            key={`province ${province.id}`}
             title="Kota/Kabupaten"
             isShown={step === 1}
             regions={state.cities}
@@ -47,7 +47,7 @@ export function RegionPage() {
         )}
         {city && (
           <RegionStep
-            key={city.id}
+            key={`city ${city.id}`}
             title="Kecamatan"
             isShown={step === 2}
             regions={state.district}
@@ -58,7 +58,7 @@ export function RegionPage() {
         )}
         {province && city && district && (
           <RegionStep
-            key={district.id}
+            key={`district ${district.id}`}
             title="Kelurahan/Desa"
             isShown={step === 3}
             regions={state.village}
