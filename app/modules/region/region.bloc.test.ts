@@ -15,14 +15,18 @@ const denpasar = CityModel({ id: 1, name: "Denpasar" });
 test("another province clears what was chosen below, and late answers to the first don't count", async () => {
   vi.mocked(getProvinces).mockResolvedValue([bali, java]);
   vi.mocked(getCities).mockImplementation(async (_, provinceId) => (provinceId === java.id ? [bandung] : [denpasar]));
-  const { promise, resolve } = Promise.withResolvers<readonly DistrictModel[]>();
-  vi.mocked(getDistricts).mockReturnValue(promise);
+  let answer = (_: readonly DistrictModel[]) => {};
+  vi.mocked(getDistricts).mockReturnValue(
+    new Promise((resolve) => {
+      answer = resolve;
+    }),
+  );
 
   const bloc = new RegionalBloc();
   await bloc.add(RegionalEvent.setProvince({ province: java }));
   const late = bloc.add(RegionalEvent.setCity({ city: bandung }));
   await bloc.add(RegionalEvent.setProvince({ province: bali }));
-  resolve([DistrictModel({ id: 3203, name: "Coblong" })]);
+  answer([DistrictModel({ id: 3203, name: "Coblong" })]);
   await late;
 
   expect(bloc.state).toMatchObject({ selectedProvince: bali, selectedCity: null, district: { status: "waiting" } });
