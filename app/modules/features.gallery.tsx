@@ -94,7 +94,7 @@ function Addresses() {
 }
 
 function CloseAccount() {
-  const [user] = useBloc(ProfileBloc, (state) => state.user);
+  const [user] = useBloc(ProfileBloc, (state) => valueIn(state.user) ?? null);
   const [answer, setAnswer] = useState("Belum ditanya");
   const ask = async () => {
     const isSure = await confirmCloseAccount({ user, reason: "Saya punya akun lain." });

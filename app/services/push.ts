@@ -1,4 +1,5 @@
 import { read } from "@/core/blocs";
+import { valueIn } from "@/core/loaded";
 import { debugLog, logError } from "@/core/log";
 import { goToNamedRoute, pushNamedRoute, readStack } from "@/core/navigator";
 import { isJsonObject, type JsonObject, wholeNumber } from "@/core/record";
@@ -117,7 +118,7 @@ function show({ data, title, body }: PushMessage) {
 }
 
 function firstNames(): string {
-  const name = read(ProfileBloc).state.user?.name?.trim() ?? "";
+  const name = valueIn(read(ProfileBloc).state.user)?.name?.trim() ?? "";
   return name.split(/\s+/).slice(0, 2).join(" ") || "-";
 }
 

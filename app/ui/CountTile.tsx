@@ -3,7 +3,8 @@ import type { Icon } from "./icon";
 interface CountTileProps {
   icon: Icon;
   label: string;
-  count: number;
+  /** Left out while nobody knows it. */
+  count?: number;
   /** "stacked" has the count above the label. */
   layout?: "row" | "stacked";
   onPress: () => void;
@@ -23,9 +24,9 @@ export function CountTile({ icon: TileIcon, label, count, layout = "row", onPres
       >
         <span className="min-w-0 break-words">{label}</span>
         <span
-          className={`flex h-14 min-w-18 shrink-0 items-center justify-center rounded-4 px-2 text-8 text-white ${count > 0 ? "bg-alert" : "bg-grey"}`}
+          className={`flex h-14 min-w-18 shrink-0 items-center justify-center rounded-4 px-2 text-8 text-white ${count ? "bg-alert" : "bg-grey"}`}
         >
-          {count}
+          {count ?? "-"}
         </span>
       </span>
     </button>

@@ -1,6 +1,7 @@
 import { UnknownOutcomeError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
+import { valueIn } from "@/core/loaded";
 import { logError } from "@/core/log";
 import { type RecordOf, record, value } from "@/core/record";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
@@ -46,7 +47,7 @@ export type CompleteProfileState = RecordOf<typeof CompleteProfileState>;
 export class CompleteProfileBloc extends Bloc<EventOf<typeof CompleteProfileEvent>, CompleteProfileState> {
   protected readonly handlers = this.define({
     started: (_, { emit }) => {
-      const { user } = read(ProfileBloc).state;
+      const user = valueIn(read(ProfileBloc).state.user);
       const name = user?.name ?? "";
       emit(this.state.copyWith({ name, isNameFromApple: Boolean(name && user?.appleUniqueId), isSuccess: false }));
     },
@@ -85,7 +86,7 @@ async function saveProfile(form: CompleteProfileState) {
   const lostAnswer = await updateSocialProfile(form).then(() => null, onlyLostAnswer);
   const profile = read(ProfileBloc);
   await profile.add(ProfileEvent.started());
-  if (lostAnswer && profile.state.user?.isFillPassPin !== 1) throw lostAnswer;
+  if (lostAnswer && valueIn(profile.state.user)?.isFillPassPin !== 1) throw lostAnswer;
 }
 
 /** What got no answer may have been saved all the same. */

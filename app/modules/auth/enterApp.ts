@@ -1,5 +1,6 @@
 import { read } from "@/core/blocs";
 import { delay, nowDateTime } from "@/core/clock";
+import { valueIn } from "@/core/loaded";
 import { logError } from "@/core/log";
 import { goToNamedRoute, readStack } from "@/core/navigator";
 import { readSecureText, StorageKey, storedDateText, writeSecureText } from "@/core/storage";
@@ -24,7 +25,7 @@ export async function enterApp({ returnsTo = () => false }: { returnsTo?: (route
 
 async function memberIsKnown() {
   const profile = read(ProfileBloc);
-  while (!profile.state.user) await profile.nextState();
+  while (!valueIn(profile.state.user)) await profile.nextState();
 }
 
 const homeIsOnItsWay = () => read(HomeBloc).nextState();

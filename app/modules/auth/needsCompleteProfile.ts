@@ -1,5 +1,6 @@
 import { read } from "@/core/blocs";
 import { delay } from "@/core/clock";
+import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { session } from "@/core/session";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
@@ -16,12 +17,12 @@ const patience = 5000;
 /** Goes on, or leads such a member to complete the profile first. */
 export async function withCompleteProfile(goOn: () => void) {
   const profile = read(ProfileBloc);
-  if (session.isLoggedIn && !profile.state.user) {
+  if (session.isLoggedIn && !valueIn(profile.state.user)) {
     // right after the start nobody knows yet who the member is
     const hideOverlay = showLoadingOverlay();
     await Promise.race([profile.add(ProfileEvent.started()), delay(patience)]);
     hideOverlay();
   }
-  if (needsCompleteProfile(profile.state.user)) pushNamedRoute("complete-profile");
+  if (needsCompleteProfile(valueIn(profile.state.user) ?? null)) pushNamedRoute("complete-profile");
   else goOn();
 }

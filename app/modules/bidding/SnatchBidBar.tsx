@@ -2,6 +2,7 @@ import FallenIcon from "icon:arrow-down-bold";
 import RisenIcon from "icon:arrow-up-bold";
 import DiscussionIcon from "icon:chat-circle-text";
 import MoreIcon from "icon:dots-three-outline-fill";
+import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { passesAccessGate } from "@/modules/auth/passesAccessGate";
@@ -21,7 +22,7 @@ import { TopBidStrip } from "./view/widget/TopBids";
 export function SnatchBidBar({ product }: { product: ProductModel }) {
   const bidding = usePageBloc(() => new BiddingBloc(product.id));
   const [{ snatchBidders, lastBidders }] = useBloc(bidding);
-  const [userId] = useBloc(ProfileBloc, ({ user }) => user?.id);
+  const [userId] = useBloc(ProfileBloc, ({ user }) => valueIn(user)?.id);
   // The live list is for members.
   const live = userId ? snatchBidders : null;
   const standing = standingOf(product, { live, before: lastBidders, userId });

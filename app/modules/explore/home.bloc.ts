@@ -1,4 +1,5 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
+import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { ProductModel } from "../product/product.model";
 import { getExploreProducts } from "./explore.service";
@@ -8,8 +9,7 @@ export const HomeEvent = events<{ started: void }>("HomeEvent");
 export const HomeState = record(
   "HomeState",
   {
-    isLoadingExploreHome: value(false),
-    exploreProducts: value<readonly ProductModel[] | null>(null),
+    exploreProducts: value<Loaded<readonly ProductModel[]>>(waiting),
   },
   // whoever signs in waits for the next state, also when it holds the same
   { equality: "identity" },
@@ -19,11 +19,7 @@ export type HomeState = RecordOf<typeof HomeState>;
 /** The first products for whoever has just come in. */
 export class HomeBloc extends Bloc<EventOf<typeof HomeEvent>, HomeState> {
   protected readonly handlers = this.define({
-    started: latest(async (_, { emit, signal }) => {
-      emit(this.state.copyWith({ isLoadingExploreHome: true }));
-      const exploreProducts = await getExploreProducts(signal);
-      emit(this.state.copyWith({ isLoadingExploreHome: false, exploreProducts }));
-    }),
+    started: latest((_, work) => load(this, "exploreProducts", getExploreProducts(work.signal), work)),
   });
 
   constructor() {

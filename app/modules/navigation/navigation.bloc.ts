@@ -1,6 +1,7 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { nowDateTime } from "@/core/clock";
+import { type Loaded, load, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { session } from "@/core/session";
 import { settings } from "@/core/settings";
@@ -13,6 +14,7 @@ import { getWhatsNew } from "./navigation.service";
 
 export const BottomNavigationEvent = events<{
   started: void;
+  getWhatsNew: void;
   setPageIndex: { index: number };
   setLastIndex: { index: number };
   closeRateApp: void;
@@ -27,7 +29,7 @@ export const BottomNavigationState = record("BottomNavigationState", {
   pageIndex: value(0),
   /** The tab that the user last settled on. */
   lastPageIndex: value(0),
-  whatsNew: value<WhatsNewModel | null>(null),
+  whatsNew: value<Loaded<WhatsNewModel | null>>(waiting),
   /** The rate sheet is due. */
   isShowRated: value(false),
   /** The identity notice is due. */
@@ -45,11 +47,12 @@ export class BottomNavigationBloc extends Bloc<EventOf<typeof BottomNavigationEv
   static override readonly lifetime = "sign-in";
 
   protected readonly handlers = this.define({
-    started: latest(async (_, { emit, signal }) => {
-      const [whatsNew, isShowRated] = await Promise.all([getWhatsNew(signal), isRatingDue()]);
-      emit(this.state.copyWith({ whatsNew, isShowRated }));
+    started: latest(async (_, { emit }) => {
+      const isShowRated = await isRatingDue();
+      emit(this.state.copyWith({ isShowRated }));
       this.add(BottomNavigationEvent.showKycVerification());
     }),
+    getWhatsNew: latest((_, work) => load(this, "whatsNew", getWhatsNew(work.signal), work)),
     setPageIndex: ({ index }, { emit }) => emit(this.state.copyWith({ pageIndex: index })),
     setLastIndex: ({ index }, { emit }) => emit(this.state.copyWith({ lastPageIndex: index })),
     closeRateApp: () => writeSecureText(StorageKey.expiredRating, storedDateText(inAMonth())),
@@ -71,6 +74,7 @@ export class BottomNavigationBloc extends Bloc<EventOf<typeof BottomNavigationEv
 
   constructor() {
     super(BottomNavigationState());
+    this.add(BottomNavigationEvent.getWhatsNew());
   }
 }
 
@@ -98,8 +102,6 @@ async function wantsKycNotice(): Promise<boolean> {
 /** The profile may still be on its way. */
 async function signedInUser(): Promise<UserModel | null> {
   const bloc = read(ProfileBloc);
-  if (bloc.state.user || !session.isLoggedIn) return bloc.state.user;
-  let state = await bloc.nextState();
-  while (state.isLoading && !state.user) state = await bloc.nextState();
-  return state.user;
+  while (bloc.state.user.status === "waiting") await bloc.nextState();
+  return valueIn(bloc.state.user) ?? null;
 }

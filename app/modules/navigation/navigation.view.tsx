@@ -1,6 +1,7 @@
 import { type ComponentType, Suspense, useEffect, useRef, useState } from "react";
 import { nowDateTime } from "@/core/clock";
 import { lazyScreen } from "@/core/lazyScreen";
+import { valueIn } from "@/core/loaded";
 import { PageContext, useBack, usePage, useTabOfPage } from "@/core/page";
 import { useBloc, useBlocListener } from "@/core/useBloc";
 import ExploreScreen from "@/modules/explore/explore.view";
@@ -27,6 +28,7 @@ const tabs: readonly ComponentType[] = [
 /** The main screen: five tabs, and the prompts that concern the whole app. */
 export default function NavigationView() {
   const [{ pageIndex, whatsNew }, bloc] = useBloc(BottomNavigationBloc);
+  const news = valueIn(whatsNew);
   const [, profile] = useBloc(ProfileBloc, () => null);
   // a new session brings a new profile, and with it other prompts
   useEffect(() => void (profile && bloc.add(BottomNavigationEvent.started())), [bloc, profile]);
@@ -43,7 +45,7 @@ export default function NavigationView() {
         ))}
       </div>
       <MainTabBar />
-      {whatsNew?.show && <WhatsNewPanel news={whatsNew} />}
+      {news?.show && <WhatsNewPanel news={news} />}
     </>
   );
 }

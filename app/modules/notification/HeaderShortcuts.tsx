@@ -2,6 +2,7 @@ import BellIcon from "icon:bell";
 import WishlistIcon from "icon:heart";
 import CartIcon from "icon:shopping-cart-simple";
 import ProfileIcon from "icon:user-circle";
+import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
@@ -24,7 +25,7 @@ const sets = {
 
 /** The icons at the end of a header. They lead a guest to the sign-in page. */
 export function HeaderShortcuts({ set, light = false }: { set: keyof typeof sets; light?: boolean }) {
-  const [counts] = useBloc(NotificationBloc, (state) => state.notifications);
+  const [counts] = useBloc(NotificationBloc, (state) => valueIn(state.notifications));
   const waiting: { [route in Shortcut]?: number } = {
     notification: counts?.notificationHead,
     cart: Number(counts?.cart) || 0,

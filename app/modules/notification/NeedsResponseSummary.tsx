@@ -2,20 +2,24 @@ import DiscussionIcon from "icon:chats-circle";
 import ClockIcon from "icon:clock";
 import ProductIcon from "icon:package";
 import ComplaintIcon from "icon:warning-circle";
+import { valueIn } from "@/core/loaded";
 import { goToNamedRoute, pushNamedRoute } from "@/core/navigator";
 import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
+import { useRetry } from "@/core/useRetry";
 import { switchTab } from "@/modules/navigation/navigation.bloc";
 import { tabIndex } from "@/modules/navigation/navigation.model";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { CountTile } from "@/ui/CountTile";
 import { SectionHeader } from "@/ui/SectionHeader";
-import { NotificationBloc } from "./notification.bloc";
+import { NotificationBloc, NotificationEvent } from "./notification.bloc";
 
 /** How much waits for the member, with the ways to it. */
 export function NeedsResponseSummary() {
-  const [counts] = useBloc(NotificationBloc, (state) => state.notifications);
-  const [user] = useBloc(ProfileBloc, (state) => state.user);
+  const [notifications, bloc] = useBloc(NotificationBloc, (state) => state.notifications);
+  const counts = valueIn(notifications);
+  useRetry(notifications, () => bloc.add(NotificationEvent.getNotificationCount()));
+  const [user] = useBloc(ProfileBloc, (state) => valueIn(state.user));
 
   function openProductStatus() {
     if (!session.isLoggedIn) pushNamedRoute("auth");
@@ -32,25 +36,20 @@ export function NeedsResponseSummary() {
         <CountTile
           icon={DiscussionIcon}
           label="Diskusi"
-          count={counts?.diskusiProduk ?? 0}
+          count={counts?.diskusiProduk}
           onPress={() => pushNamedRoute("center-discussion")}
         />
         <CountTile
           icon={ComplaintIcon}
           label="Komplain"
-          count={counts?.pusatKomplain ?? 0}
+          count={counts?.pusatKomplain}
           onPress={() => pushNamedRoute("center-complaint")}
         />
-        <CountTile
-          icon={ProductIcon}
-          label="Status Produk"
-          count={counts?.statusProduk ?? 0}
-          onPress={openProductStatus}
-        />
+        <CountTile icon={ProductIcon} label="Status Produk" count={counts?.statusProduk} onPress={openProductStatus} />
         <CountTile
           icon={ClockIcon}
           label="Menunggu Pembayaran"
-          count={counts?.menungguPembayaran ?? 0}
+          count={counts?.menungguPembayaran}
           onPress={() => pushNamedRoute("purchase-transaction")}
         />
       </div>

@@ -1,23 +1,22 @@
 import { Bloc, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { session } from "@/core/session";
-import type { NotificationCountModel } from "./notification.model";
+import { NotificationCountModel } from "./notification.model";
 import { getNotificationCount } from "./notification.service";
 
 export const NotificationEvent = events<{ started: void; getNotificationCount: void }>("NotificationEvent");
 
 export const NotificationState = record("NotificationState", {
-  isLoading: value(false),
-  notifications: value<NotificationCountModel | null>(null),
+  notifications: value<Loaded<NotificationCountModel>>(waiting),
 });
 export type NotificationState = RecordOf<typeof NotificationState>;
 
+/** The numbers on the badges. Nothing waits for guests. */
 export class NotificationBloc extends Bloc<EventOf<typeof NotificationEvent>, NotificationState> {
   protected readonly handlers = this.define({
-    started: latest(async (_, work) => (session.isLoggedIn ? this.load(work) : work.emit(NotificationState())), {
-      group: "counts",
-    }),
-    getNotificationCount: latest((_, work) => this.load(work), { group: "counts" }),
+    started: latest((_, work) => this.#load(work), { group: "counts" }),
+    getNotificationCount: latest((_, work) => this.#load(work), { group: "counts" }),
   });
 
   constructor() {
@@ -25,13 +24,8 @@ export class NotificationBloc extends Bloc<EventOf<typeof NotificationEvent>, No
     this.add(NotificationEvent.started());
   }
 
-  private async load({ emit, signal }: Work<NotificationState>) {
-    emit(this.state.copyWith({ isLoading: true }));
-    try {
-      const notifications = await getNotificationCount(signal);
-      emit(this.state.copyWith({ notifications }));
-    } finally {
-      emit(this.state.copyWith({ isLoading: false }));
-    }
+  #load(work: Work<NotificationState>) {
+    const counts = session.isLoggedIn ? getNotificationCount(work.signal) : Promise.resolve(NotificationCountModel());
+    return load(this, "notifications", counts, work);
   }
 }

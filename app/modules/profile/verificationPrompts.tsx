@@ -1,4 +1,5 @@
 import { read } from "@/core/blocs";
+import { valueIn } from "@/core/loaded";
 import { type Opened, pushNamedRoute } from "@/core/navigator";
 import { AssetImage } from "@/ui/AssetImage";
 import { ButtonPair } from "@/ui/Button";
@@ -26,7 +27,7 @@ export function showVerificationRequiredSheet(message: string): Opened<unknown> 
 
 /** Leads to the verification, or tells that it is being looked at. */
 export function openIdentityVerification() {
-  const { user } = read(ProfileBloc).state;
+  const user = valueIn(read(ProfileBloc).state.user);
   if (!user) return;
   const status = verificationOf(user);
   if (status === "WAITING_VERIFICATION") showReviewSheet();

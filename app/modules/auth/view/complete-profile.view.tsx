@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { valueIn } from "@/core/loaded";
 import { useBack, usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
@@ -13,7 +14,7 @@ import { ProfilePinStep } from "./widget/ProfilePinStep";
 export default function CompleteProfileScreen() {
   const page = usePage();
   const [selectedStep, bloc] = useBloc(CompleteProfileBloc, (state) => state.selectedStep);
-  const [userId] = useBloc(ProfileBloc, ({ user }) => user?.id);
+  const [userId] = useBloc(ProfileBloc, ({ user }) => valueIn(user)?.id);
   useEffect(() => {
     if (userId) bloc.add(CompleteProfileEvent.started());
   }, [bloc, userId]);

@@ -5,16 +5,17 @@ import { AppTopBar } from "@/ui/AppTopBar";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
+import { LoadedView } from "@/ui/LoadedView";
 import { ServerHtml } from "@/ui/ServerHtml";
 import { useScrolledPast } from "@/ui/useScrolledPast";
-import { BottomNavigationBloc } from "../navigation.bloc";
+import { BottomNavigationBloc, BottomNavigationEvent } from "../navigation.bloc";
 import { rememberWhatsNewClosed } from "../whatsNew";
 import { WhatsNewPictures } from "./widget/WhatsNewPictures";
 
 /** The news in full. The title slides in once the pictures scroll away. */
 export default function WhatsNewView() {
   const page = usePage();
-  const [whatsNew] = useBloc(BottomNavigationBloc, (state) => state.whatsNew);
+  const [whatsNew, bloc] = useBloc(BottomNavigationBloc, (state) => state.whatsNew);
   const scroller = useRef<HTMLDivElement>(null);
   const isTitleShown = useScrolledPast(scroller, 10);
   const close = () => {
@@ -30,14 +31,18 @@ export default function WhatsNewView() {
         <AppTopBar title="What's New" elevated />
       </div>
       <div ref={scroller} className="min-h-0 flex-1 overflow-y-auto">
-        {whatsNew ? (
-          <>
-            <WhatsNewPictures images={whatsNew.image ?? []} height={230} alwaysWithBar />
-            <ServerHtml html={whatsNew.text ?? ""} className="p-8 text-justify text-12 text-black" />
-          </>
-        ) : (
-          <EmptyState noun="kabar terbaru" />
-        )}
+        <LoadedView of={whatsNew} retry={() => bloc.add(BottomNavigationEvent.getWhatsNew())}>
+          {(news) =>
+            news ? (
+              <>
+                <WhatsNewPictures images={news.image ?? []} height={230} alwaysWithBar />
+                <ServerHtml html={news.text ?? ""} className="p-8 text-justify text-12 text-black" />
+              </>
+            ) : (
+              <EmptyState noun="kabar terbaru" />
+            )
+          }
+        </LoadedView>
       </div>
       <BottomActionBar padded clearBottomInset>
         <Button label="Close" variant="outlined" fullWidth onPress={close} />

@@ -1,3 +1,4 @@
+import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
@@ -8,13 +9,12 @@ import { MemberChips } from "./MemberChips";
 
 /** The greeting, the way to the search, and what is new. */
 export function HomeHeader() {
-  const [{ isLoading, user }] = useBloc(ProfileBloc);
-  const isKnown = !isLoading && user !== null;
+  const [user] = useBloc(ProfileBloc, (state) => valueIn(state.user));
   return (
     <header className="flex flex-col gap-12 bg-linear-to-b from-[#e3edfb] to-white px-16 pt-[calc(12*var(--u)+var(--safe-top))]">
       <div className="flex items-center justify-between gap-12">
         <div className="min-w-0">
-          <p className="truncate font-medium text-14 text-black">{isKnown ? `Hai ${user.name ?? ""}!` : "Hai!"}</p>
+          <p className="truncate font-medium text-14 text-black">{user ? `Hai ${user.name ?? ""}!` : "Hai!"}</p>
           <p className="truncate text-12 text-grey-mid">Selamat datang di Velunda.</p>
         </div>
         <HeaderShortcuts set="cart" />

@@ -10,19 +10,31 @@ import { useBloc } from "@/core/useBloc";
 import { withCompleteProfile } from "@/modules/auth/needsCompleteProfile";
 import { switchTab } from "@/modules/navigation/navigation.bloc";
 import { tabIndex } from "@/modules/navigation/navigation.model";
-import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import type { UserModel } from "@/modules/profile/profile.model";
 import { Button } from "@/ui/Button";
 import type { Icon } from "@/ui/icon";
+import { LoadedView } from "@/ui/LoadedView";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import { Strip } from "@/ui/Strip";
 import { WaitingStrip } from "@/ui/WaitingStrip";
 
 /** Who is signed in, his standing, and the way to sell something. */
 export function MemberChips() {
-  const [{ isLoading, user }] = useBloc(ProfileBloc);
-  if (isLoading) return <WaitingStrip gap={8} box="h-36 w-100 rounded-4" />;
-  if (!user) return null;
+  const [user, bloc] = useBloc(ProfileBloc, (state) => state.user);
+  return (
+    <LoadedView
+      of={user}
+      retry={() => bloc.add(ProfileEvent.started())}
+      skeleton={<WaitingStrip gap={8} box="h-36 w-100 rounded-4" />}
+      failure="section"
+    >
+      {(member) => member && <Chips user={member} />}
+    </LoadedView>
+  );
+}
+
+function Chips({ user }: { user: UserModel }) {
   const { icon: LevelIcon, color } = badges[user.level] ?? silver;
   return (
     <nav aria-label="Akun">

@@ -8,9 +8,11 @@ import ConsignIcon from "icon:storefront";
 import ConsignOnIcon from "icon:storefront-fill";
 import LeaderboardIcon from "icon:trophy";
 import LeaderboardOnIcon from "icon:trophy-fill";
+import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
+import { useRetry } from "@/core/useRetry";
 import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
 import type { NotificationCountModel } from "@/modules/notification/notification.model";
 import { CountBadge } from "@/ui/CountBadge";
@@ -52,12 +54,15 @@ const tabs: readonly Tab[] = [
 
 export function MainTabBar() {
   const [pageIndex] = useBloc(BottomNavigationBloc, (state) => state.pageIndex);
-  const [counts, notifications] = useBloc(NotificationBloc, (state) => state.notifications);
+  const [notifications, bloc] = useBloc(NotificationBloc, (state) => state.notifications);
+  const counts = valueIn(notifications);
+  const count = () => void bloc.add(NotificationEvent.getNotificationCount());
+  useRetry(notifications, count);
 
   function open({ menu, needsSignIn }: Tab) {
     if (needsSignIn && !session.isLoggedIn) return void pushNamedRoute("auth");
     switchTab(tabIndex(menu));
-    if (menu === "consign") notifications.add(NotificationEvent.getNotificationCount());
+    if (menu === "consign") count();
   }
 
   return (
