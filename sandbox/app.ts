@@ -61,7 +61,8 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
     .route("/v1", api)
     .route("/v2", api)
     .route("/__sandbox", steering({ log, rules, device, bank, world: () => world, reset }))
-    .route("/storage", pictures())
+    .route("/storage", pictures(["produk", "kategori", "banner", "avatar", "toko", "kota", "promo"]))
+    .route("/master-storage", pictures(["master", "kategori", "bank"]))
     .route("/maps", maps(settings))
     .route(
       "/web/bayar",

@@ -3,7 +3,7 @@ import { getRequestListener } from "@hono/node-server";
 import { RESPONSE_ALREADY_SENT } from "@hono/node-server/utils/response";
 
 /** Where the sandbox answers; everything else belongs to the app. */
-export const sandboxPaths = /^\/(v1|v2|__sandbox|storage|maps|web)(?=[/?]|$)/;
+export const sandboxPaths = /^\/(v1|v2|__sandbox|storage|master-storage|maps|web)(?=[/?]|$)/;
 
 type Fetch = (request: Request) => Response | Promise<Response>;
 

@@ -20,6 +20,8 @@ test("every address of the app gives its page, and the sandbox stays beside it",
   expect(await read("/app.js")).toBe("start()");
   expect(await read("/web/terms")).toContain('<h2 id="tikung">');
   expect(await read("/storage/produk/cards/7-1.svg")).toContain("<svg");
+  expect(await read("/master-storage/bank/BCA.svg")).toContain("<svg");
+  expect(await read("/storage/bank/BCA.svg")).toBe("Gambar tidak ditemukan");
 });
 
 test("connections can be cut, and answers can have the marketplace's own statuses", async () => {

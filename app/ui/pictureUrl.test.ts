@@ -1,7 +1,9 @@
 import { expect, test, vi } from "vitest";
-import { pictureUrl } from "./pictureUrl";
+import { masterPictureUrl, pictureUrl } from "./pictureUrl";
 
-vi.mock("@/core/settings", () => ({ settings: { storageUrl: "https://storage.test/files" } }));
+vi.mock("@/core/settings", () => ({
+  settings: { storageUrl: "https://storage.test/files", masterStorageUrl: "https://storage.test/" },
+}));
 
 test.each([
   ["/produk/1.jpg", "https://storage.test/files/produk/1.jpg"],
@@ -12,3 +14,8 @@ test.each([
   [null, undefined],
   ["https://storage.test/files/null", undefined],
 ])("the picture %o lies at %o", (path, url) => expect(pictureUrl(path)).toBe(url));
+
+test("what the marketplace itself keeps lies elsewhere", () => {
+  expect(masterPictureUrl("bank/BCA.png")).toBe("https://storage.test/bank/BCA.png");
+  expect(masterPictureUrl(null)).toBeUndefined();
+});

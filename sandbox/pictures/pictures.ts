@@ -2,14 +2,14 @@ import { Hono } from "hono";
 import { Dice, seedOf } from "../world/dice";
 import { type Ink, isMotif, motifs } from "./motifs";
 
-/** Draws every picture of the marketplace from its address alone: the same address is always the same picture. */
-export function pictures(): Hono {
+/** Draws every picture of a storage from its address alone: the same address is always the same picture. */
+export function pictures(kinds: readonly string[]): Hono {
   return new Hono().get("*", (c) => {
     const [, , kind = "", ...names] = c.req.path
       .replace(/\.svg$/, "")
       .split("/")
       .map(decode);
-    const drawing = draw(kind, names);
+    const drawing = kinds.includes(kind) ? draw(kind, names) : undefined;
     if (!drawing) return c.text("Gambar tidak ditemukan", 404);
     return c.body(drawing, 200, {
       "Content-Type": "image/svg+xml; charset=utf-8",
@@ -26,7 +26,6 @@ function draw(kind: string, [name = "", ...more]: string[]): string | undefined 
   switch (kind) {
     case "produk":
       return isMotif(name) ? drawProduct(name, dice, ink) : undefined;
-    // what the marketplace itself keeps lies apart from what its members upload
     case "master":
       return draw(name, more);
     case "kategori":

@@ -3,6 +3,7 @@ import FireIcon from "icon:fire-fill";
 import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
 import { NetworkImageView } from "@/ui/NetworkImageView";
+import { masterPictureUrl } from "@/ui/pictureUrl";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { VoucherTopupBloc, VoucherTopupEvent } from "./topup.bloc";
 import type { VoucherTopupCategoryModel } from "./topup.model";
@@ -41,7 +42,10 @@ function CategoryCard({ category, isVoucher }: { category: VoucherTopupCategoryM
       className="flex w-90 flex-col gap-4 text-10 transition-opacity active:opacity-70"
     >
       <span className="relative block h-60 overflow-hidden rounded-8">
-        <NetworkImageView url={image && `master/${image}`} className={`size-full ${isDisabled ? "grayscale" : ""}`} />
+        <NetworkImageView
+          url={masterPictureUrl(image && `master/${image}`)}
+          className={`size-full ${isDisabled ? "grayscale" : ""}`}
+        />
         {isDisabled && (
           <span className="absolute inset-0 flex items-center justify-center gap-2 bg-black/50 text-white">
             <ClockIcon className="size-12" />

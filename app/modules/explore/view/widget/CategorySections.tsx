@@ -5,6 +5,7 @@ import { openCategoryProducts } from "@/modules/category/openProducts";
 import { CategoryTile } from "@/ui/CategoryTile";
 import { LoadedSection } from "@/ui/LoadedSection";
 import { NetworkImageView } from "@/ui/NetworkImageView";
+import { masterPictureUrl } from "@/ui/pictureUrl";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { Strip } from "@/ui/Strip";
 import { WaitingStrip } from "@/ui/WaitingStrip";
@@ -75,7 +76,7 @@ function SpecialCategoryCard({ category }: { category: SpecialCategoryModel }) {
       onClick={() => openCategoryProducts(category)}
       className="relative h-120 w-156 overflow-hidden rounded-8 bg-ink text-left text-white transition-opacity active:opacity-80"
     >
-      <NetworkImageView url={imagePath} className="absolute inset-0" error={null} />
+      <NetworkImageView url={masterPictureUrl(imagePath)} className="absolute inset-0" error={null} />
       <span className="absolute inset-x-0 bottom-0 truncate bg-linear-to-t from-black/80 to-transparent px-8 pt-20 pb-8 font-medium text-12">
         {name}
       </span>
