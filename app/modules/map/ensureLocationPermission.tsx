@@ -5,7 +5,17 @@ import { ButtonPair } from "@/ui/Button";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 
 /** Answers whether the app may know where the phone is. If not, it says why; the user then taps again. */
-export async function ensureLocationPermission(): Promise<boolean> {
+export function ensureLocationPermission(): Promise<boolean> {
+  asking ??= ask().finally(() => {
+    asking = undefined;
+  });
+  return asking;
+}
+
+/** Two taps ask one question. */
+let asking: Promise<boolean> | undefined;
+
+async function ask(): Promise<boolean> {
   const access = await checkLocationAccess();
   if (access === "off") {
     showMessageSheet({

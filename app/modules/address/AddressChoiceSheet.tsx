@@ -5,10 +5,10 @@ import { DividerLine } from "@/ui/DividerLine";
 import { IconTextLink } from "@/ui/IconTextLink";
 import { LoadedView } from "@/ui/LoadedView";
 import { SheetFrame } from "@/ui/sheet";
-import { AddressBloc, AddressEvent } from "../../address.bloc";
-import type { AddressModel } from "../../address.model";
-import { SelectableAddressCard } from "./AddressCard";
-import { openNewAddress } from "./addressActions";
+import { AddressBloc, AddressEvent } from "./address.bloc";
+import type { AddressModel } from "./address.model";
+import { SelectableAddressCard } from "./view/widget/AddressCard";
+import { openNewAddress } from "./view/widget/addressActions";
 
 interface AddressChoiceSheetProps {
   /** The address in use now. */
