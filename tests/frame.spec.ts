@@ -231,6 +231,17 @@ test.describe("trouble", () => {
     await expect(menu(page)).toBeVisible();
   });
 
+  test("who opens the app without internet finds everything there as soon as it is back", async ({ page }) => {
+    await page.addInitScript(() => {
+      sessionStorage["velunda-sandbox"] ??= JSON.stringify({ online: false });
+    });
+    await page.goto("/feeds");
+    await expect(page.getByText("Yah, Internetnya Mati")).toBeVisible();
+    await page.evaluate(() => window.sandbox?.setOnline(true));
+    await expect(page.getByText("Yah, Internetnya Mati")).toBeHidden();
+    await expect(page.getByRole("article").first()).toBeVisible();
+  });
+
   test("a slow line is no reason to cover the app; a dead one is", async ({ page }) => {
     await page.clock.install();
     await openMain(page);

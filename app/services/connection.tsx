@@ -11,33 +11,49 @@ import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 
 /** Looks for the internet when the network has changed or a call got no answer, and covers the app while there is none. */
 export function watchConnectivity() {
-  onNetworkChange(async () => {
-    await coverWhileOffline();
-    announceReconnect();
+  onNetworkChange(() => {
+    mayBeBack = true;
+    void look();
   });
-  onNoAnswer(coverWhileOffline);
+  onNoAnswer(look);
+  document.addEventListener("visibilitychange", () => {
+    if (mayBeBack) void look();
+  });
 }
 
-let covering: Promise<void> | null = null;
+let isLooking = false;
+/** Whatever failed to load may work now. */
+let mayBeBack = false;
 
-function coverWhileOffline(): Promise<void> {
-  covering ??= cover().finally(() => {
-    covering = null;
-  });
-  return covering;
+async function look() {
+  // in the background, phones cut apps off from the network
+  if (isLooking || document.hidden) return;
+  isLooking = true;
+  try {
+    if (await isCertainlyOffline()) {
+      await coverUntilOnline();
+      mayBeBack = true;
+    }
+  } finally {
+    isLooking = false;
+  }
+  if (mayBeBack) announceReconnect();
+  mayBeBack = false;
 }
 
-async function cover() {
-  if (document.hidden || (await isOnline()) !== false) return;
-  // On its way from Wi-Fi to mobile data, a phone has neither for a moment.
+/** On its way from Wi-Fi to mobile data, a phone has neither for a moment. */
+async function isCertainlyOffline(): Promise<boolean> {
+  if ((await isOnline()) !== false) return false;
   await delay(1000);
-  if ((await isOnline()) !== false) return;
+  return (await isOnline()) === false;
+}
+
+async function coverUntilOnline() {
   const sheet = showNoInternetSheet();
   while (sheet.entry.isOpen) {
     await Promise.race([sheet, delay(2000)]);
     if (sheet.entry.isOpen && (await isOnline()) === true) sheet.entry.close();
   }
-  announceReconnect();
 }
 
 async function isOnline(): Promise<boolean | "unknown"> {

@@ -9,7 +9,10 @@ let package = Package(
     targets: [
         .target(
             name: "VelundaHttp",
-            dependencies: [.product(name: "Capacitor", package: "capacitor-swift-pm")],
+            dependencies: [
+                .product(name: "Capacitor", package: "capacitor-swift-pm"),
+                .product(name: "Cordova", package: "capacitor-swift-pm")
+            ],
             path: "ios")
     ]
 )
