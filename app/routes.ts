@@ -95,7 +95,7 @@ export const routes = {
   "seller-profile": at("/seller-profile", "Pengaturan Toko"),
 
   "whats-new": at("/whats-new", "What's New"),
-  product: at("/product", "Detail Produk", { product_id: integer }),
+  product: at("/product", "Detail Produk", { product_id: integer, product_variant_id: integer.or(null) }),
   "product-bid": at("/product/product-bid", "Tikung", { product_id: integer }),
   "product-account-item": at("/product-account-item", "Detail Produk", { product_id: integer }),
   "snatch-product": at("/snatch-product", "Tikung"),

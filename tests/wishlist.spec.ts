@@ -51,18 +51,20 @@ test("a long list goes on while one scrolls; without a connection one can try ag
   }).toPass();
 });
 
-test("a purchase from the list is prepared once, and holds the buyer until its page opens", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("the list is right after each change, also from one wish to none and back", async ({ page, market, signIn }) => {
+  const others = [8, 15, 23, 45, 61];
+  for (const id of others) await wishFor(market, id);
+  const { title } = findProduct(({ id }) => id === 19);
   await signIn();
-  await market.rule({ method: "GET", path: "/order/snatch/checkout*", delay: 600 });
   await page.goto("/profile/wishlist");
-  await button(page, "Beli Sekarang").first().dblclick();
+  await button(page, title).click();
+  const heart = button(page, "Wishlist").first();
+  for (const isWished of [false, true]) {
+    const list = page.waitForResponse(/\/wishlist\?page=1/);
+    await heart.click();
+    await expect(heart).toHaveAttribute("aria-pressed", String(isWished));
+    await list;
+  }
   await page.goBack();
-  await expect(page.getByRole("heading", { name: "Checkout" })).toBeVisible();
-  await page.goBack();
-  await expect(page.getByRole("heading", { name: "Wishlist" })).toBeVisible();
-  await expect(page.getByRole("status", { name: "Loading" })).toBeHidden();
+  await expect(more(page, title)).toBeVisible();
 });

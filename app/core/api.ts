@@ -157,6 +157,10 @@ export class ApiError extends Error {
   }
 }
 
+/** What was asked for is there no longer, or never was. */
+export const isGone = (error: unknown): error is ApiError =>
+  error instanceof ApiError && [404, 410].includes(error.status);
+
 /** A request that changes something got no answer: it may have worked. Never repeat it; show where the result will be. */
 export class UnknownOutcomeError extends Error {
   override readonly name = "UnknownOutcomeError";

@@ -33,7 +33,7 @@ function climbBack() {
 }
 
 function showTop() {
-  const place = readStack().at(-1)?.place;
+  const place = readStack().findLast(({ kind }) => kind === "page")?.place;
   if (!place) return;
   history.replaceState(guards, "", place.location);
   document.title = place.title;

@@ -90,7 +90,7 @@ export const valueIn = <T>(loaded: Loaded<T> | null): T | undefined =>
   loaded?.status === "there" ? loaded.value : undefined;
 
 /** The same with another value, as when the server has confirmed a change of it. */
-export const withValue = <T, L extends Loaded<T>>(loaded: L, change: (value: T) => T): L =>
+export const withValue = <T, L extends Loaded<T>>(loaded: L & Loaded<T>, change: (value: T) => T): L =>
   loaded.status === "there" ? { ...loaded, value: change(loaded.value) } : loaded;
 
 /** Why the last request failed, also when an earlier answer is still there. */

@@ -8,7 +8,9 @@ import {
   pushNamedRoute,
   pushSheet,
   readStack,
+  relocatePage,
   setUpNavigator,
+  untilLeft,
 } from "./navigator";
 import { routeTable } from "./route";
 
@@ -121,4 +123,23 @@ test.each([
   goToLocation(location);
   const { content } = readStack().at(-1)!.place;
   expect(content()).toMatchObject({ type: Unreadable });
+});
+
+test("a choice on a page stands in its address, and the page stays the one it was", () => {
+  const { entry } = pushNamedRoute("product", { product_id: 7 });
+  const { content: screen } = entry.place;
+  relocatePage(entry, "product", { product_id: 7, product_variant_id: 12 });
+  expect(entry.place).toMatchObject({ location: "/product?product_id=7&product_variant_id=12", content: screen });
+});
+
+test("what a tap has begun ends when its page or sheet is closed or covered, not when a sheet opens above", () => {
+  pushNamedRoute("cart");
+  const onPage = untilLeft();
+  const sheet = pushSheet("modal-bottom-sheet", content);
+  const onSheet = untilLeft();
+  expect([onPage.aborted, onSheet.aborted]).toEqual([false, false]);
+  sheet.entry.close();
+  expect([onPage.aborted, onSheet.aborted]).toEqual([false, true]);
+  pushNamedRoute("profile");
+  expect(onPage.aborted).toBe(true);
 });

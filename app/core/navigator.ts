@@ -32,16 +32,21 @@ export class Entry<T = unknown> {
   #isCovered = false;
   readonly #uncoverListeners = new Set<() => void>();
   readonly #backHandlers: (() => boolean)[] = [];
+  #place: Place;
 
   constructor(
     readonly kind: "page" | "sheet",
-    readonly place: Place,
+    place: Place,
   ) {
+    this.#place = place;
     this.result = new Promise((done) => {
       this.#settle = done;
     });
   }
 
+  get place(): Place {
+    return this.#place;
+  }
   get name(): string {
     return this.place.name;
   }
@@ -87,6 +92,9 @@ export class Entry<T = unknown> {
   }
   removed() {
     this.#settle();
+  }
+  relocate(location: string) {
+    this.#place = { ...this.#place, location };
   }
 }
 
@@ -144,6 +152,17 @@ function goTo(places: readonly Place[]) {
   replace(places.map((place) => (place.name === home && main) || pageOf(place)));
 }
 
+/** Writes into a page's address what has been chosen there, so that a reload finds it. The page stays as it is. */
+export function relocatePage<N extends RouteName>(
+  page: { readonly id: number },
+  name: N,
+  ...[parameters]: Arguments<N>
+) {
+  const location = table.find(name, toQuery(parameters)).at(-1)?.location;
+  if (location) stack.find(({ id }) => id === page.id)?.relocate(location);
+  show(stack);
+}
+
 /** Every value travels as text, and what is missing not at all. */
 function toQuery(parameters: object = {}): URLSearchParams {
   const given = Object.entries(parameters).filter(([, value]) => value !== undefined && value !== null);
@@ -156,6 +175,21 @@ export function pushSheet<T>(name: string, content: () => ReactNode, title?: str
   return open(
     new Entry<T>("sheet", { name, location: page?.location ?? "/", title: title ?? page?.title ?? "", content }),
   );
+}
+
+/**
+ * Aborts as soon as somebody leaves the page or sheet that is on top now. What a tap there has begun ends with that, and
+ * nothing opens behind his back.
+ */
+export function untilLeft(): AbortSignal {
+  const begunOn = stack.at(-1);
+  const left = new AbortController();
+  const stop = onStackChange(() => {
+    if (begunOn?.isOpen && !begunOn.isCovered) return;
+    stop();
+    left.abort();
+  });
+  return left.signal;
 }
 
 /** "Back" from outside the pages: the Android key, Escape, the browser's button. */

@@ -67,6 +67,7 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
   bloc: { readonly state: S },
   field: F,
   ask: (page: number, query: Q, signal: AbortSignal) => Promise<ListPage<T>>,
+  idOf: (item: T) => unknown = (item) => ("id" in item && item.id) || item,
 ) {
   const show = ({ emit }: Work<S>, next: PagedList<T, Q>) =>
     emit(bloc.state.copyWith({ [field]: next } as { readonly [N in F]: PagedList<T, Q> }));
@@ -83,7 +84,7 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
     showState(waiting);
     try {
       const { items, isLast } = await ask(1, query, work.signal);
-      show(work, { ...there(withoutTwins(items)), ...anew, page: 1, hasReachedMax: isLast || !items.length });
+      show(work, { ...there(withoutTwins(items, idOf)), ...anew, page: 1, hasReachedMax: isLast || !items.length });
     } catch (error) {
       showState(failed(error));
       throw error;
@@ -102,7 +103,7 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
     try {
       const { items, isLast } = await ask(page + 1, query, work.signal);
       change(({ value }) => ({
-        value: withoutTwins([...value, ...items]),
+        value: withoutTwins([...value, ...items], idOf),
         page: page + 1,
         hasReachedMax: isLast || !items.length,
         next: null,
@@ -125,10 +126,10 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
 }
 
 /** What moved from one page to the next while somebody scrolled is shown once. */
-function withoutTwins<T extends object>(items: readonly T[]): readonly T[] {
+function withoutTwins<T>(items: readonly T[], idOf: (item: T) => unknown): readonly T[] {
   const seen = new Set<unknown>();
   return items.filter((item) => {
-    const id = ("id" in item && item.id) || item;
+    const id = idOf(item);
     return !seen.has(id) && seen.add(id);
   });
 }

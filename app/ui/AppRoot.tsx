@@ -1,4 +1,3 @@
-import { LoadingOverlayHost } from "./LoadingOverlay";
 import { NavigatorView } from "./NavigatorView";
 import { SnackBarHost } from "./snackBar";
 
@@ -8,7 +7,6 @@ export function AppRoot() {
     <>
       <NavigatorView />
       <SnackBarHost />
-      <LoadingOverlayHost />
     </>
   );
 }

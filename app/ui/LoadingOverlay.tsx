@@ -1,38 +1,30 @@
-import { useSyncExternalStore } from "react";
+import { pushSheet } from "@/core/navigator";
+import { useBack, usePage } from "@/core/page";
 import { Spinner } from "./Button";
+import { TextLink } from "./TextLink";
 
-/** Everybody who waits holds a text of his own, so that nobody ends another's wait. */
-let waiting: readonly { readonly text: string }[] = [];
-const listeners = new Set<() => void>();
-
-function change(next: typeof waiting) {
-  waiting = next;
-  for (const listener of [...listeners]) listener();
+/**
+ * Covers the whole app until the returned function is called, for fingers and keyboard alike. "Back" waits, too, unless
+ * one can give up: then it takes the cover away, and `untilLeft` knows of it.
+ */
+export function showLoadingOverlay(text = "Loading", { canGiveUp = false } = {}): () => void {
+  const { entry } = pushSheet("loading", () => <LoadingOverlay text={text} canGiveUp={canGiveUp} />);
+  return () => entry.close();
 }
 
-/** Blocks the whole app until the returned function is called. */
-export function showLoadingOverlay(text = "Loading"): () => void {
-  const owner = { text };
-  change([...waiting, owner]);
-  return () => change(waiting.filter((other) => other !== owner));
-}
-
-/** Stands once, in the app's root. */
-export function LoadingOverlayHost() {
-  const owners = useSyncExternalStore(
-    (listener) => {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
-    () => waiting,
-  );
-  const owner = owners.at(-1);
-  if (!owner) return null;
+function LoadingOverlay({ text, canGiveUp }: { text: string; canGiveUp: boolean }) {
+  const page = usePage();
+  useBack(() => !canGiveUp);
   return (
-    <div className="absolute inset-0 flex items-center justify-center bg-black/50">
+    <div className="flex flex-1 items-center justify-center bg-black/50">
       <div className="flex flex-col items-center gap-12 rounded-8 bg-white px-24 py-20 text-14 text-brand">
-        <Spinner label={owner.text} />
-        <span className="text-ink">{owner.text}</span>
+        <Spinner label={text} />
+        <span className="text-ink">{text}</span>
+        {canGiveUp && (
+          <TextLink onPress={() => page.close()} standalone>
+            Batal
+          </TextLink>
+        )}
       </div>
     </div>
   );

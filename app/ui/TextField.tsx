@@ -10,7 +10,7 @@ import {
 } from "react";
 import type { Icon } from "./icon";
 import { fieldAfter, hideKeyboard } from "./keyboard";
-import { keyboards, readTyped, showTyped, type VLTextFieldType } from "./textFieldKind";
+import { caretIn, keyboards, readTyped, showTyped, type VLTextFieldType } from "./textFieldKind";
 import { useDraft } from "./useDraft";
 
 interface TextFieldProps extends TypingProps {
@@ -152,8 +152,14 @@ function Typing({
 
   const change = ({ currentTarget: control }: ChangeEvent<Control>) => {
     const typed = readTyped(kind, control.value);
+    const shown = showTyped(kind, typed);
+    if (shown !== control.value) {
+      // before React does it, which would send the caret to the end
+      const caret = caretIn(shown, control.value, control.selectionStart ?? control.value.length);
+      control.value = shown;
+      control.setSelectionRange(caret, caret);
+    }
     setDraft(typed);
-    if (kind === "currency") control.setSelectionRange(control.value.length, control.value.length);
     if (typed !== draft) onChange?.(typed);
   };
   const pressKey = (event: KeyboardEvent<Control>) => {

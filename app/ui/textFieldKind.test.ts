@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { readTyped, showTyped } from "./textFieldKind";
+import { caretIn, readTyped, showTyped } from "./textFieldKind";
 
 test.each([
   ["currency", "1.5000", "15000", "15.000"],
@@ -12,4 +12,19 @@ test.each([
 ] as const)("%s: typing %j gives %j and shows %j", (kind, typed, value, shown) => {
   expect(readTyped(kind, typed)).toBe(value);
   expect(showTyped(kind, value)).toBe(shown);
+});
+
+test.each([
+  ["1.|50.000", "1|50.000"],
+  ["10|50.000", "1.0|50.000"],
+  ["1|250.000", "1|.250.000"],
+  ["1.250.0007|", "12.500.007|"],
+  ["|50.000", "|50.000"],
+  ["0|50", "|50"],
+  ["Rp 1.500|", "1.500|"],
+])("after typing %s the caret stands at %s", (typed, expected) => {
+  const text = typed.replace("|", "");
+  const shown = showTyped("currency", text);
+  const caret = caretIn(shown, text, typed.indexOf("|"));
+  expect(`${shown.slice(0, caret)}|${shown.slice(caret)}`).toBe(expected);
 });

@@ -16,6 +16,14 @@ export function showTyped(kind: VLTextFieldType, value: string): string {
   return kind === "currency" && value ? formatThousands(Number(readTyped(kind, value))) : value;
 }
 
+/** Where the caret belongs in the text as shown: behind the digit that it stood behind when somebody typed. */
+export function caretIn(shown: string, typed: string, caret: number): number {
+  let digitsBehind = typed.slice(caret).replace(/\D/g, "").length;
+  let place = shown.length;
+  while (digitsBehind > 0 && place > 0) if (/\d/.test(shown.charAt(--place))) digitsBehind--;
+  return shown.slice(0, place).replace(/\D+$/, "").length;
+}
+
 /** The keyboard that a kind asks for. */
 export const keyboards: Record<VLTextFieldType, InputHTMLAttributes<HTMLInputElement>> = {
   defaultType: {},

@@ -1,7 +1,7 @@
 import { read } from "@/core/blocs";
 import { delay } from "@/core/clock";
 import { valueIn } from "@/core/loaded";
-import { pushNamedRoute } from "@/core/navigator";
+import { pushNamedRoute, untilLeft } from "@/core/navigator";
 import { session } from "@/core/session";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import type { UserModel } from "@/modules/profile/profile.model";
@@ -19,8 +19,10 @@ export async function withCompleteProfile(goOn: () => void) {
   const profile = read(ProfileBloc);
   if (session.isLoggedIn && !valueIn(profile.state.user)) {
     // right after the start nobody knows yet who the member is
-    const hideOverlay = showLoadingOverlay();
+    const hideOverlay = showLoadingOverlay("Loading", { canGiveUp: true });
+    const left = untilLeft();
     await Promise.race([profile.add(ProfileEvent.started()), delay(patience)]);
+    if (left.aborted) return;
     hideOverlay();
   }
   if (needsCompleteProfile(valueIn(profile.state.user) ?? null)) pushNamedRoute("complete-profile");

@@ -5,15 +5,17 @@ import MoreIcon from "icon:dots-three-outline-fill";
 import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc, usePageBloc } from "@/core/useBloc";
+import { useRetry } from "@/core/useRetry";
 import { passesAccessGate } from "@/modules/auth/passesAccessGate";
 import { openProductDiscussion } from "@/modules/discussion/openProductDiscussion";
 import type { ProductModel } from "@/modules/product/product.model";
-import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { formatRupiah } from "@/ui/format/numbers";
+import { useFormEnd } from "@/ui/useFormEnd";
 import { BiddingBloc } from "./bidding.bloc";
 import { type Standing, standingOf } from "./bids";
-import { openBidOptions } from "./view/widget/bidOptions";
+import { openBidOptions, showBidCancelledSheet } from "./view/widget/bidOptions";
 import { SnatchNotice } from "./view/widget/SnatchNotice";
 import { SquareButton } from "./view/widget/SquareButton";
 import { TopBidStrip } from "./view/widget/TopBids";
@@ -21,8 +23,12 @@ import { TopBidStrip } from "./view/widget/TopBids";
 /** The foot of a sold product's page while others may still take it over. */
 export function SnatchBidBar({ product }: { product: ProductModel }) {
   const bidding = usePageBloc(() => new BiddingBloc(product.id));
-  const [{ snatchBidders, lastBidders }] = useBloc(bidding);
-  const [userId] = useBloc(ProfileBloc, ({ user }) => valueIn(user)?.id);
+  const [{ snatchBidders, lastBidders, cancelling }] = useBloc(bidding);
+  useFormEnd(cancelling, showBidCancelledSheet);
+  const [user, profile] = useBloc(ProfileBloc, (state) => state.user);
+  const userId = valueIn(user)?.id;
+  // whoever came without a connection sees his own bid once the app knows him
+  useRetry(user, () => profile.add(ProfileEvent.started()));
   // The live list is for members.
   const live = userId ? snatchBidders : null;
   const standing = standingOf(product, { live, before: lastBidders, userId });

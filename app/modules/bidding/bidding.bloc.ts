@@ -1,9 +1,8 @@
-import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
-import { logError } from "@/core/log";
+import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { type Loaded, load, submit, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { settings } from "@/core/settings";
 import { watchValue } from "@/platform/liveData";
-import { showFailure } from "@/ui/showFailure";
 import type { ProductModel } from "../product/product.model";
 import { getDetailProduct } from "../product/product.service";
 import { cancelBid, sendBid } from "./bidding.service";
@@ -14,19 +13,18 @@ export const BiddingEvent = events<{
   started: void;
   /** Loads the product, for a page that doesn't have it. */
   getProduct: void;
-  sendAmountBid: { amount: number; onSent: () => void };
-  cancelBid: { onCancelled: () => void };
+  sendAmountBid: { amount: number };
+  cancelBid: void;
 }>("BiddingEvent");
 
 export const BiddingState = record("BiddingState", {
   /** The live bids, and those before their last change; null until they have come. */
   snatchBidders: value<readonly BidEntry[] | null>(null),
   lastBidders: value<readonly BidEntry[] | null>(null),
-  product: value<ProductModel | null>(null),
-  /** The product can't be had, and the user has been told why. */
-  hasFailed: value(false),
-  /** A bid is on its way, or its end. */
-  isLoadingSendBid: value(false),
+  product: value<Loaded<ProductModel>>(waiting),
+  /** The bid that was sent last, and the last end of one. */
+  sending: value<Loaded<true> | null>(null),
+  cancelling: value<Loaded<true> | null>(null),
 });
 export type BiddingState = RecordOf<typeof BiddingState>;
 
@@ -44,21 +42,13 @@ export class BiddingBloc extends Bloc<EventOf<typeof BiddingEvent>, BiddingState
         });
       });
     }),
-    getProduct: latest(async (_, { emit, signal }) => {
-      try {
-        const product = await getDetailProduct(this.productId, signal);
-        emit(this.state.copyWith({ product }));
-      } catch (error) {
-        if (signal.aborted) throw error;
-        showFailure(error);
-        emit(this.state.copyWith({ hasFailed: true }));
-      }
-    }),
+    getProduct: latest((_, work) => load(this, "product", getDetailProduct(this.productId, work.signal), work)),
+
     sendAmountBid: droppable(
-      ({ amount, onSent }, work) => this.change(() => sendBid(this.productId, amount), onSent, work),
+      ({ amount }, work) => submit(this, "sending", sendBid(this.productId, amount, work.signal), work),
       { group: "bid" },
     ),
-    cancelBid: droppable(({ onCancelled }, work) => this.change(() => cancelBid(this.productId), onCancelled, work), {
+    cancelBid: droppable((_, work) => submit(this, "cancelling", cancelBid(this.productId, work.signal), work), {
       group: "bid",
     }),
   });
@@ -66,18 +56,5 @@ export class BiddingBloc extends Bloc<EventOf<typeof BiddingEvent>, BiddingState
   constructor(readonly productId: number) {
     super(BiddingState());
     this.add(BiddingEvent.started());
-  }
-
-  private async change(request: () => Promise<void>, onDone: () => void, { emit }: Work<BiddingState>) {
-    emit(this.state.copyWith({ isLoadingSendBid: true }));
-    try {
-      await request();
-      onDone();
-    } catch (error) {
-      logError("bid", error);
-      showFailure(error);
-    } finally {
-      emit(this.state.copyWith({ isLoadingSendBid: false }));
-    }
   }
 }

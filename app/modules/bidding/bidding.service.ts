@@ -1,13 +1,30 @@
-import { apiPost } from "@/core/api";
+import { type ApiResponse, apiPost, orFindOut } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
+import { getDetailProduct } from "../product/product.service";
+import { signedInMember } from "../profile/signedInMember";
+import { readBids } from "./bids";
 
-export async function sendBid(productId: number, amount: number): Promise<void> {
+export async function sendBid(productId: number, amount: number, signal: AbortSignal): Promise<true> {
   const headers = async () => ({ ...(await authorizedHeaders()), "Content-Type": "application/json" });
   const fields = JSON.stringify({ amount });
-  (await apiPost(`/order/snatch/bid/${productId}`, { headers, handleError: true, fields })).confirm();
+  const request = apiPost(`/order/snatch/bid/${productId}`, { headers, handleError: true, fields });
+  return orFindOut(confirmed(request), async () => (await ownBid(productId, signal)) === amount || undefined);
 }
 
-export async function cancelBid(productId: number): Promise<void> {
+export async function cancelBid(productId: number, signal: AbortSignal): Promise<true> {
   const path = `/order/snatch/bid/cancel/${productId}`;
-  (await apiPost(path, { headers: authorizedHeaders, handleError: true })).confirm();
+  const request = apiPost(path, { headers: authorizedHeaders, handleError: true });
+  return orFindOut(confirmed(request), async () => (await ownBid(productId, signal)) === null || undefined);
+}
+
+async function confirmed(request: Promise<ApiResponse>): Promise<true> {
+  (await request).confirm();
+  return true;
+}
+
+/** What the member offers for the product at this moment. */
+async function ownBid(productId: number, signal: AbortSignal): Promise<number | null> {
+  const [{ dataBidders }, member] = await Promise.all([getDetailProduct(productId, signal), signedInMember()]);
+  if (!member) throw new Error("Nobody knows who bids");
+  return readBids(dataBidders).find(({ buyerId }) => buyerId === member.id)?.amount ?? null;
 }

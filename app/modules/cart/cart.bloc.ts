@@ -1,3 +1,4 @@
+import { messageOf, UnknownOutcomeError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { logError } from "@/core/log";
@@ -25,13 +26,15 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
         emit(this.state.copyWith({ adding: [...this.state.adding, productId] }));
         try {
           await addToCart(productId, productVariantId);
-          read(NotificationBloc).add(NotificationEvent.getNotificationCount());
           showSnackBar("Berhasil ditambahkan ke keranjang.", { kind: "success", action: openCart });
           onAdded?.();
         } catch (error) {
           logError("addToCart", error);
-          showFailure(error);
+          // whoever got no answer finds it in the cart
+          if (error instanceof UnknownOutcomeError) showSnackBar(messageOf(error), { kind: "error", action: openCart });
+          else showFailure(error);
         } finally {
+          read(NotificationBloc).add(NotificationEvent.getNotificationCount());
           emit(this.state.copyWith({ adding: this.state.adding.filter((id) => id !== productId) }));
         }
       },

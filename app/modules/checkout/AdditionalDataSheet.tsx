@@ -1,26 +1,23 @@
-import { useBloc } from "@/core/useBloc";
+import { useState } from "react";
 import { AdditionalDataForm } from "@/modules/product/AdditionalDataForm";
 import { ProductActionRow } from "@/modules/product/ProductActionRow";
 import type { ProductModel } from "@/modules/product/product.model";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { additionalDataOf, CheckoutBloc, CheckoutEvent } from "./checkout.bloc";
+import type { ProductForSale } from "./buyNow";
+
+type AskingProduct = ProductForSale & Pick<ProductModel, "additionalData">;
 
 /** Asks what the seller of a game's item must know, before it is bought. */
-export const openAdditionalDataSheet = (product: ProductModel) =>
+export const openAdditionalDataSheet = (product: AskingProduct) =>
   void showBottomSheetView(() => <AdditionalDataSheet product={product} />);
 
-function AdditionalDataSheet({ product }: { product: ProductModel }) {
-  const [isAnswered, checkout] = useBloc(CheckoutBloc, (state) =>
-    additionalDataOf(state, product).every(({ value }) => !!value),
-  );
-  const answer = (index: number, value: string) => {
-    const given = additionalDataOf(checkout.state, product);
-    const additionalData = given.map((entry, place) => (place === index ? entry.copyWith({ value }) : entry));
-    checkout.add(CheckoutEvent.setAdditionalData({ productId: product.id, additionalData }));
-  };
+/** What counts is what the form shows: the answers are those of this sheet and go with its purchase. */
+function AdditionalDataSheet({ product }: { product: AskingProduct }) {
+  const [answers, setAnswers] = useState(product.additionalData);
+  const isAnswered = answers.every(({ value }) => !!value);
   return (
-    <SheetFrame footer={<ProductActionRow product={product} enabled={isAnswered} />}>
-      <AdditionalDataForm fields={product.additionalData} onEdit={answer} />
+    <SheetFrame footer={<ProductActionRow product={product} additionalData={answers} enabled={isAnswered} />}>
+      <AdditionalDataForm fields={answers} onChange={setAnswers} />
     </SheetFrame>
   );
 }

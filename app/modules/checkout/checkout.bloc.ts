@@ -1,12 +1,12 @@
 import { Bloc, droppable, type EventOf, events, type Work } from "@/core/bloc";
-import { read } from "@/core/blocs";
+import { type Loaded, there } from "@/core/loaded";
 import { logError } from "@/core/log";
-import { pushNamedRoute, readStack } from "@/core/navigator";
+import { pushNamedRoute, untilLeft } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
 import { showFailure } from "@/ui/showFailure";
 import type { AddressModel } from "../address/address.model";
 import { getAddresses } from "../address/address.service";
-import type { AdditionalDataModel, ProductModel } from "../product/product.model";
+import type { AdditionalDataModel } from "../product/product.model";
 import type { CheckoutTransactionModel } from "./checkout.model";
 import { getAccountItemCheckout, getProductCheckout } from "./checkout.service";
 import { showNoAddressSheet } from "./view/widget/showNoAddressSheet";
@@ -14,25 +14,19 @@ import { showNoAddressSheet } from "./view/widget/showNoAddressSheet";
 export const CheckoutEvent = events<{
   /** Buys goods that are sent to an address. */
   getDetailCheckout: { productId: number; productVariantId: number | null; qty: number };
-  /** Buys an account or an item of a game. */
-  preCheckoutAccountItem: { productId: number };
-  /** What the buyer has answered to the questions of a game's item. */
-  setAdditionalData: AnswersAbout;
+  /** Buys an account or an item of a game, with the buyer's answers to the seller's questions. */
+  preCheckoutAccountItem: { productId: number; additionalData: readonly AdditionalDataModel[] };
 }>("CheckoutEvent");
 
-interface AnswersAbout {
-  readonly productId: number;
-  readonly additionalData: readonly AdditionalDataModel[];
-}
-
 export const CheckoutState = record("CheckoutState", {
-  /** The purchase is being prepared. */
-  isLoadingBuyNow: value(false),
-  checkoutData: value<CheckoutTransactionModel | null>(null),
+  /** The products whose purchase is being prepared. */
+  preparing: value<readonly number[]>([]),
+  /** The purchase that was prepared last, and what the buyer has said about it. None before the first. */
+  checkoutData: value<Loaded<CheckoutTransactionModel> | null>(null),
   selectedAddress: value<AddressModel | null>(null),
   productVariantId: value<number | null>(null),
   quantity: value(1),
-  answers: value<AnswersAbout | null>(null),
+  additionalData: value<readonly AdditionalDataModel[]>([]),
 });
 export type CheckoutState = RecordOf<typeof CheckoutState>;
 
@@ -41,73 +35,63 @@ export class CheckoutBloc extends Bloc<EventOf<typeof CheckoutEvent>, CheckoutSt
   protected readonly handlers = this.define({
     getDetailCheckout: droppable(
       ({ productId, productVariantId, qty }, work) =>
-        this.prepare(work, async () => {
-          const [selectedAddress] = await getAddresses(work.signal);
-          if (!selectedAddress) return showNoAddressSheet;
+        this.#prepare(productId, work, async (signal) => {
+          const [selectedAddress] = await getAddresses(signal);
+          if (!selectedAddress) return { goOn: showNoAddressSheet };
 
           if (selectedAddress.id === null) throw new TypeError("An address without a number");
           const purchase = { addressId: selectedAddress.id, productId, productVariantId, qty, isWoodPacking: false };
-          const checkoutData = await getProductCheckout(purchase, work.signal);
-          work.emit(this.state.copyWith({ checkoutData, selectedAddress, productVariantId, quantity: qty }));
-          return () => pushNamedRoute("checkout");
+          const checkoutData = there(await getProductCheckout(purchase, signal));
+          return {
+            prepared: { checkoutData, selectedAddress, productVariantId, quantity: qty },
+            goOn: () => pushNamedRoute("checkout"),
+          };
         }),
-      { group: "purchase" },
+      { group: "purchase", by: ({ productId }) => productId },
     ),
 
     preCheckoutAccountItem: droppable(
-      ({ productId }, work) =>
-        this.prepare(work, async () => {
-          const checkoutData = await getAccountItemCheckout(productId, work.signal);
-          work.emit(this.state.copyWith({ checkoutData, productVariantId: null, quantity: 1 }));
-          const total = checkoutData.productModel.price ?? 0;
-          return () => pushNamedRoute("payment", { total, is_cart: false, is_account_item: true });
+      ({ productId, additionalData }, work) =>
+        this.#prepare(productId, work, async (signal) => {
+          const checkout = await getAccountItemCheckout(productId, signal);
+          const total = checkout.productModel.price ?? 0;
+          return {
+            prepared: { checkoutData: there(checkout), additionalData },
+            goOn: () => pushNamedRoute("payment", { total, is_cart: false, is_account_item: true }),
+          };
         }),
-      { group: "purchase" },
+      { group: "purchase", by: ({ productId }) => productId },
     ),
-
-    setAdditionalData: (answers, { emit }) => emit(this.state.copyWith({ answers })),
   });
 
   constructor() {
     super(CheckoutState());
   }
 
-  /** Whoever has gone to another page in the meantime is not called back to buy. */
-  private async prepare({ emit, signal }: Work<CheckoutState>, load: () => Promise<() => void>) {
-    const page = pageOnTop();
-    emit(this.state.copyWith({ isLoadingBuyNow: true }));
+  /**
+   * A purchase belongs to the page or sheet where it is begun. Whoever leaves that has changed his mind: it ends, and no
+   * page opens behind his back.
+   */
+  async #prepare(productId: number, { emit }: Work<CheckoutState>, load: (signal: AbortSignal) => Promise<Prepared>) {
+    const left = untilLeft();
+    emit(this.state.copyWith({ preparing: [...this.state.preparing, productId] }));
     try {
-      const goOn = await load();
-      if (!signal.aborted && pageOnTop() === page) goOn();
+      const { prepared, goOn } = await load(left);
+      if (left.aborted) return;
+      if (prepared) emit(CheckoutState({ ...prepared, preparing: this.state.preparing }));
+      goOn();
     } catch (error) {
-      if (signal.aborted) return;
+      if (left.aborted) return;
       logError("purchase", error);
       showFailure(error);
     } finally {
-      emit(this.state.copyWith({ isLoadingBuyNow: false }));
+      emit(this.state.copyWith({ preparing: this.state.preparing.filter((id) => id !== productId) }));
     }
   }
 }
 
-const pageOnTop = () => readStack().findLast(({ kind }) => kind === "page");
-
-/** The questions of a product with the buyer's answers to them; never those to another product's. */
-export function additionalDataOf({ answers }: CheckoutState, { id, additionalData }: ProductModel) {
-  return answers?.productId === id ? answers.additionalData : additionalData;
-}
-
-interface Purchase {
-  readonly product: ProductModel;
-  readonly productVariantId: number | null;
-  readonly qty: number;
-}
-
-/** Leads to the page where the purchase is completed. Promises the end of the way there, not of the purchase. */
-export function buyNow({ product, productVariantId, qty }: Purchase): Promise<void> {
-  const { id: productId, type } = product;
-  const event =
-    type === "account_item"
-      ? CheckoutEvent.preCheckoutAccountItem({ productId })
-      : CheckoutEvent.getDetailCheckout({ productId, productVariantId, qty });
-  return read(CheckoutBloc).add(event);
+interface Prepared {
+  readonly prepared?: Partial<Omit<CheckoutState, "preparing">>;
+  /** Opens what comes next. */
+  readonly goOn: () => void;
 }

@@ -1,4 +1,6 @@
+import type { Loaded } from "@/core/loaded";
 import { takeFirstWords } from "@/ui/format/texts";
+import { LoadedView } from "@/ui/LoadedView";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import { Skeleton } from "@/ui/Skeleton";
 import { openTerms } from "@/ui/terms";
@@ -7,13 +9,20 @@ import { openProductDiscussion } from "./openProductDiscussion";
 
 interface DiscussionPreviewProps {
   productId: number;
-  /** Null while they are on their way. */
-  discussions: readonly DiscussionModel[] | null;
+  discussions: Loaded<readonly DiscussionModel[]>;
+  retry: () => void;
 }
 
 /** What others have asked about a product: the first few, and the way to all. */
-export function DiscussionPreview({ productId, discussions }: DiscussionPreviewProps) {
-  if (!discussions) return <Skeleton preset="discussion" />;
+export function DiscussionPreview({ productId, discussions, retry }: DiscussionPreviewProps) {
+  return (
+    <LoadedView of={discussions} retry={retry} skeleton={<Skeleton preset="discussion" />} failure="section">
+      {(all) => <Discussions productId={productId} discussions={all} />}
+    </LoadedView>
+  );
+}
+
+function Discussions({ productId, discussions }: { productId: number; discussions: readonly DiscussionModel[] }) {
   return (
     <section className="flex flex-col gap-10 p-12 text-12 leading-135">
       <div className="flex items-center gap-6">

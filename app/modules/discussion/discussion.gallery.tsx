@@ -1,3 +1,5 @@
+import { failed, there, waiting } from "@/core/loaded";
+import { NetworkError } from "@/platform/http";
 import { Button } from "@/ui/Button";
 import { Piece } from "@/ui/gallery/GalleryPage";
 import { DiscussionPreview } from "./DiscussionPreview";
@@ -13,9 +15,9 @@ export default function Discussions() {
   return (
     <>
       <Piece name="DiscussionPreview">
-        <DiscussionPreview productId={7} discussions={samples} />
-        <DiscussionPreview productId={7} discussions={[]} />
-        <DiscussionPreview productId={7} discussions={null} />
+        {[there(samples), there([]), waiting, failed(new NetworkError())].map((discussions, index) => (
+          <DiscussionPreview key={index} productId={7} discussions={discussions} retry={() => {}} />
+        ))}
       </Piece>
       <Piece name="Peraturan Diskusi">
         <Button label="Baca peraturan" onPress={showDiscussionRules} />

@@ -3,19 +3,22 @@ import AddIcon from "icon:plus";
 import { useBloc } from "@/core/useBloc";
 import { passesAccessGate } from "@/modules/auth/passesAccessGate";
 import { CartBloc, CartEvent } from "@/modules/cart/cart.bloc";
-import { buyNow, CheckoutBloc } from "@/modules/checkout/checkout.bloc";
+import { buyNow, type ProductForSale } from "@/modules/checkout/buyNow";
+import { CheckoutBloc } from "@/modules/checkout/checkout.bloc";
 import { openProductDiscussion } from "@/modules/discussion/openProductDiscussion";
 import { BorderedTapBox } from "@/ui/BorderedTapBox";
 import { Button } from "@/ui/Button";
 import { kindOf } from "./bottomBar";
-import type { ProductModel } from "./product.model";
+import type { AdditionalDataModel } from "./product.model";
 
 interface ProductActionRowProps {
-  product: ProductModel;
+  product: ProductForSale;
   productVariantId?: number | null;
+  /** The buyer's answers to the seller's questions. */
+  additionalData?: readonly AdditionalDataModel[];
   enabled: boolean;
   /** What a member has to answer first, in place of buying. */
-  askFirst?: () => void;
+  askFirst?: (() => void) | null;
   /** The product lies in the cart. */
   onAdded?: () => void;
 }
@@ -24,19 +27,21 @@ interface ProductActionRowProps {
 export function ProductActionRow({
   product,
   productVariantId = null,
+  additionalData,
   enabled,
   askFirst,
   onAdded,
 }: ProductActionRowProps) {
-  const [isBuying] = useBloc(CheckoutBloc, (state) => state.isLoadingBuyNow);
-  const [isAdding, cart] = useBloc(CartBloc, (state) => state.adding.includes(product.id));
+  const productId = product.id;
+  const [isBuying] = useBloc(CheckoutBloc, (state) => state.preparing.includes(productId));
+  const [isAdding, cart] = useBloc(CartBloc, (state) => state.adding.includes(productId));
   const isAccountItem = kindOf(product) === "accountItem";
 
-  const buy = () => buyNow({ product, productVariantId, qty: product.minimumBuy ?? 1 });
-  const add = () => void cart.add(CartEvent.addToCart({ productId: product.id, productVariantId, onAdded }));
+  const buy = () => void buyNow({ product, productVariantId, additionalData });
+  const add = () => void cart.add(CartEvent.addToCart({ productId, productVariantId, onAdded }));
   return (
     <div className="flex gap-8">
-      <BorderedTapBox label="Diskusi" borderColor="line" onPress={() => openProductDiscussion(product.id)}>
+      <BorderedTapBox label="Diskusi" borderColor="line" onPress={() => openProductDiscussion(productId)}>
         <DiscussionIcon className="size-20" />
       </BorderedTapBox>
       <div className="grid flex-1 auto-cols-fr grid-flow-col gap-8">

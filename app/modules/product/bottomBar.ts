@@ -2,7 +2,12 @@ import type { ProductModel } from "./product.model";
 
 /** Goods have variants, similar products and a grade; accounts and items of games don't. */
 export type ProductKind = "goods" | "accountItem";
-export const kindOf = ({ type }: ProductModel): ProductKind => (type === "account_item" ? "accountItem" : "goods");
+export const kindOf = ({ type }: Pick<ProductModel, "type">): ProductKind =>
+  type === "account_item" ? "accountItem" : "goods";
+
+/** The seller of a game's item may have to know more than who buys it. Goods ask nothing, whatever they carry. */
+export const hasQuestions = (product: Pick<ProductModel, "type" | "additionalData">) =>
+  kindOf(product) === "accountItem" && product.additionalData.length > 0;
 
 /** What a buyer can do at the foot of the page: buy, bid for what another has just bought, or see what came of it. */
 export type BottomBarKind = "actions" | "bid" | "result";

@@ -17,10 +17,13 @@ const tapped = new WeakMap<object, TappedProduct>();
 
 /** The tap on a product in any list. Nobody waits for the list of seen products, nor does its failure matter. */
 export function openProductFromCard(product: TappedProduct) {
-  const { productId, imageUrl, productType } = product;
+  const { productId, imageUrl, productType, productVariantId } = product;
   setLastseenProduct(productId, pictureUrl(imageUrl) ?? "").catch((error) => logError("setLastseenProduct", error));
-  const route = productType === "account_item" ? "product-account-item" : "product";
-  tapped.set(pushNamedRoute(route, { product_id: productId }).entry, product);
+  const { entry } =
+    productType === "account_item"
+      ? pushNamedRoute("product-account-item", { product_id: productId })
+      : pushNamedRoute("product", { product_id: productId, product_variant_id: productVariantId });
+  tapped.set(entry, product);
 }
 
 /** What the card knew whose tap opened this page, to be shown at once; nothing after a link. */

@@ -1,11 +1,10 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { failureOf, isLoading, valueIn } from "@/core/loaded";
 import { NetworkError, send } from "@/platform/http";
-import { showSnackBar } from "@/ui/snackBar";
-import { hasVariants, isVariantMissing, isWishlisted, ProductBloc, ProductEvent, productOnShow } from "./product.bloc";
+import { isWishlisted, missingChoice, ProductBloc, ProductEvent, productVariantOf } from "./product.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
-vi.mock("@/ui/snackBar");
 vi.mock("@/core/log");
 
 const options = (...ids: number[]) => ids.map((id) => ({ id, name: `Pilihan ${id}`, stock: 1 }));
@@ -17,9 +16,11 @@ const combination = (id: number, colour: number, size: number) => ({
     { variant_id: 2, option_id: size },
   ],
 });
+const product = "/feed/public/3";
+const variants = "/feed/3/product-variant";
 const data: Record<string, object> = {
-  "/feed/public/3": { id: 3, category_id: 8, is_wishlist: 1 },
-  "/feed/3/product-variant": {
+  [product]: { id: 3, category_id: 8, is_wishlist: 1 },
+  [variants]: {
     variants: [
       { id: 1, options: options(10, 11) },
       { id: 2, options: options(20, 21) },
@@ -28,58 +29,68 @@ const data: Record<string, object> = {
     product_variants: [combination(12, 10, 20), combination(13, 10, 21), combination(14, 11, 20)],
   },
   "/feed/discuss/3": [{ id: 1 }],
-  "/home/related": [{ id: 4 }],
+  "/home/related": [{ id: 3 }, { id: 4 }],
 };
+const noVariants = { variants: [], product_variants: [] };
 
 const server = vi.mocked(send);
-/** What each path answers first, in place of its data. */
-let failures: Record<string, () => Promise<never>>;
+/** What each path answers once, in place of its data. */
+let answers: Record<string, () => ReturnType<typeof send>>;
 let slow: string[];
 beforeEach(() => {
-  failures = {};
+  answers = {};
   slow = [];
-  vi.mocked(showSnackBar).mockClear();
   server.mockReset().mockImplementation(async ({ url }) => {
     const path = new URL(url).pathname.replace("/v1", "");
-    const failure = failures[path];
-    delete failures[path];
-    if (failure) return failure();
+    const answer = answers[path];
+    delete answers[path];
+    if (answer) return answer();
     if (slow.includes(path)) await new Promise((done) => setTimeout(done, 10));
     return { status: 200, headers: {}, text: JSON.stringify({ success: true, data: data[path] }) };
   });
 });
 const noConnection = () => Promise.reject(new NetworkError());
+const refusal = (status: number) => async () => ({ status, headers: {}, text: '{"message":"Maaf"}' });
+const nothingToChoose = async () => ({ status: 200, headers: {}, text: JSON.stringify({ data: noVariants }) });
 
-async function open(variantId?: number) {
-  const bloc = new ProductBloc(3, variantId);
-  await settled(bloc);
+async function open(productVariantId?: number) {
+  const bloc = new ProductBloc(3, { productVariantId });
+  await vi.waitUntil(() => {
+    const { detailProduct, variant, listDiscussion, relatedProducts } = bloc.state;
+    return failureOf(detailProduct) || ![detailProduct, variant, listDiscussion, relatedProducts].some(isLoading);
+  });
   return bloc;
 }
-const settled = (bloc: ProductBloc) =>
-  vi.waitUntil(() => {
-    const { hasFailed, isLoading, isLoadingProductVariant, listDiscussion, relatedProducts } = bloc.state;
-    return hasFailed || !(isLoading || isLoadingProductVariant || !listDiscussion || !relatedProducts);
-  });
 const choose = async (bloc: ProductBloc, variantId: number, optionId: number) => {
   await bloc.add(ProductEvent.setProductVariant({ variantId, optionId }));
-  return bloc.state.productVariant?.id ?? null;
+  return productVariantOf(bloc.state)?.id ?? null;
 };
 
-test.each(Object.keys(data))("nothing is lost when %s answers last", async (path) => {
-  slow = [path];
-  const { state } = await open(12);
-  expect(state).toMatchObject({
-    detailProduct: { id: 3 },
-    productVariant: { id: 12 },
-    listDiscussion: [{ id: 1 }],
-    relatedProducts: [{ id: 4 }],
-  });
-});
+test.each(Object.keys(data))(
+  "nothing is lost when %s answers last, and the product is not like itself",
+  async (path) => {
+    slow = [path];
+    const { state } = await open(12);
+    expect(productVariantOf(state)?.id).toBe(12);
+    expect(state).toMatchObject({
+      detailProduct: { value: { id: 3 } },
+      listDiscussion: { value: [{ id: 1 }] },
+      relatedProducts: { value: [{ id: 4 }] },
+    });
+  },
+);
 
-test("a product opened without a variant asks for none", async () => {
+test("a product with variants is sold once one is chosen, another product at once", async () => {
+  const bloc = await open();
+  expect([missingChoice(bloc.state), isWishlisted(bloc.state)]).toEqual(["choice", false]);
+  await choose(bloc, 1, 10);
+  expect(missingChoice(bloc.state)).toBe("choice");
+  await choose(bloc, 2, 20);
+  expect([missingChoice(bloc.state), isWishlisted(bloc.state)]).toEqual([null, true]);
+
+  answers[variants] = nothingToChoose;
   const { state } = await open();
-  expect([hasVariants(state), isVariantMissing(state), isWishlisted(state)]).toEqual([false, false, true]);
-  expect(server.mock.calls.filter(([{ url }]) => url.includes("product-variant"))).toHaveLength(0);
+  expect([missingChoice(state), isWishlisted(state)]).toEqual([null, true]);
 });
 
 test("each choice replaces one option; what nobody sells is no variant, and a refresh keeps the last one", async () => {
@@ -91,8 +102,7 @@ test("each choice replaces one option; what nobody sells is no variant, and a re
   expect(await choose(bloc, 2, 20)).toBe(14);
 
   await bloc.add(ProductEvent.getDetailProduct());
-  await settled(bloc);
-  expect(bloc.state.productVariant?.id).toBe(14);
+  expect(productVariantOf(bloc.state)?.id).toBe(14);
 });
 
 test("the wishlist knows each variant", async () => {
@@ -103,37 +113,31 @@ test("the wishlist knows each variant", async () => {
   expect(isWishlisted(bloc.state)).toBe(false);
 });
 
-test("while the wanted variant can't be had the bare product is not sold; another try brings it", async () => {
-  failures["/feed/3/product-variant"] = noConnection;
+test("while nobody knows the variants the bare product is not sold; another try brings the wanted one", async () => {
+  answers[variants] = noConnection;
   const bloc = await open(12);
-  expect(isVariantMissing(bloc.state)).toBe(true);
+  expect([valueIn(bloc.state.detailProduct)?.id, missingChoice(bloc.state)]).toEqual([3, "variants"]);
   await bloc.add(ProductEvent.getProductVariant());
-  expect(isVariantMissing(bloc.state)).toBe(false);
-  expect(bloc.state.productVariant?.id).toBe(12);
+  expect([missingChoice(bloc.state), productVariantOf(bloc.state)?.id]).toEqual([null, 12]);
 });
 
-test("a product that can't be had ends its page, but a refresh without connection keeps it", async () => {
-  failures["/feed/public/3"] = noConnection;
-  expect((await open()).state.hasFailed).toBe(true);
-
+test.each([
+  ["no connection", noConnection],
+  ["a fault of the server", refusal(500)],
+])("%s leaves the product as it was", async (_, answer) => {
   const bloc = await open();
-  failures["/feed/public/3"] = noConnection;
+  answers[product] = answer;
   await bloc.add(ProductEvent.getDetailProduct());
-  expect(bloc.state).toMatchObject({ hasFailed: false, isLoading: false, detailProduct: { id: 3 } });
-  expect(showSnackBar).toHaveBeenCalledTimes(2);
+  expect(bloc.state.detailProduct).toMatchObject({ value: { id: 3 }, renewal: { status: "failed" } });
 });
 
-test("whoever comes back finds the page as he left it, even half a choice and without connection", async () => {
+test("whoever comes back finds the page as he left it, even half a choice, and hears of no failure", async () => {
   const bloc = await open(13);
   await choose(bloc, 1, 11);
-  const isWaiting = vi.fn();
-  bloc.listen((_, next) => !productOnShow(next) && isWaiting());
-
-  failures["/feed/public/3"] = noConnection;
+  const last = bloc.state;
+  answers[product] = noConnection;
   await bloc.add(ProductEvent.renew());
+  expect(bloc.state).toBe(last);
   await bloc.add(ProductEvent.renew());
-  await bloc.add(ProductEvent.getProductVariant());
-  expect(showSnackBar).not.toHaveBeenCalled();
-  expect(isWaiting).not.toHaveBeenCalled();
   expect(await choose(bloc, 2, 20)).toBe(14);
 });

@@ -1,10 +1,10 @@
-import { ApiError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { type Loaded, load, there, valueIn, waiting, withValue } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import { showFailure } from "@/ui/showFailure";
 import type { DiscussionModel } from "../discussion/discussion.model";
 import { fetchDiscussions } from "../discussion/discussion.service";
 import { getRelatedProducts } from "../explore/explore.service";
+import { kindOf } from "./bottomBar";
 import type { ProductModel } from "./product.model";
 import { getDetailProduct, getProductVariant } from "./product.service";
 import {
@@ -13,16 +13,15 @@ import {
   chosenProductVariant,
   optionsOf,
   type ProductVariant,
-  type ProductVariantModel,
+  ProductVariantModel,
   type VariantChoice,
 } from "./productVariant.model";
 
 export const ProductEvent = events<{
   /** Loads the product and all that belongs to it, for the first time or anew. The chosen variant stays chosen. */
   getDetailProduct: void;
-  /** The same for a product on show, which stays there in the meantime, and also when it fails. */
+  /** The same for a page that is seen again: without a word, also when it fails. */
   renew: void;
-  /** Loads the variants, unless the product was opened without one. */
   getProductVariant: void;
   setProductVariant: VariantChoice;
   /** The server has put the product, or one of its variants, on the member's wishlist or taken it off. */
@@ -32,133 +31,133 @@ export const ProductEvent = events<{
 }>("ProductEvent");
 
 export const ProductState = record("ProductState", {
-  isLoading: value(true),
-  /** The product can't be had, and the user has been told why. Its page closes. */
-  hasFailed: value(false),
-  detailProduct: value<ProductModel | null>(null),
-
-  isLoadingProductVariant: value(false),
-  /** The variant that the buyer wants, also while the variants are not there. */
-  productVariantId: value<number | null>(null),
-  variant: value<ProductVariantModel | null>(null),
-  /** The chosen one, to be shown and sold in place of the bare product. */
-  productVariant: value<ProductVariant | null>(null),
-
-  /** Null until they are there. */
-  listDiscussion: value<readonly DiscussionModel[] | null>(null),
-  relatedProducts: value<readonly ProductModel[] | null>(null),
+  detailProduct: value<Loaded<ProductModel>>(waiting),
+  /** What can be chosen, and what the buyer has chosen of it. Empty for a product without variants. */
+  variant: value<Loaded<ProductVariantModel>>(waiting),
+  listDiscussion: value<Loaded<readonly DiscussionModel[]>>(waiting),
+  relatedProducts: value<Loaded<readonly ProductModel[]>>(waiting),
 });
 export type ProductState = RecordOf<typeof ProductState>;
+
+interface Opening {
+  /** The variant that the buyer wants. */
+  productVariantId?: number | null;
+  /** Accounts and items of games have no variants. */
+  hasVariants?: boolean;
+}
 
 /** One product on its page. Every open page has a bloc of its own, so it shows and sells its own product. */
 export class ProductBloc extends Bloc<EventOf<typeof ProductEvent>, ProductState> {
   protected readonly handlers = this.define({
     getDetailProduct: latest(
-      async (_, { emit, signal }) => {
-        emit(this.state.copyWith({ isLoading: true }));
-        this.add(ProductEvent.getProductVariant());
+      async (_, work) => {
         this.add(ProductEvent.getDiscussion());
-        try {
-          const detailProduct = await getDetailProduct(this.productId, signal);
-          emit(this.state.copyWith({ detailProduct, isLoading: false }));
-          const { categoryId } = detailProduct;
-          if (categoryId === null) emit(this.state.copyWith({ relatedProducts: [] }));
-          else this.add(ProductEvent.getRelatedProduct({ categoryId }));
-        } catch (error) {
-          if (signal.aborted) throw error;
-          showFailure(error);
-          // A refresh without connection leaves the product as it was.
-          const hasFailed = error instanceof ApiError || !this.state.detailProduct;
-          emit(this.state.copyWith({ isLoading: false, hasFailed }));
-        }
+        // the product shows when it is known what can be chosen of it
+        const all = [
+          getDetailProduct(this.productId, work.signal),
+          this.add(ProductEvent.getProductVariant()),
+        ] as const;
+        const product = Promise.all(all).then(([detailProduct]) => detailProduct);
+        await load(this, "detailProduct", product, work);
+        const categoryId = valueIn(this.state.detailProduct)?.categoryId ?? null;
+        if (categoryId !== null) this.add(ProductEvent.getRelatedProduct({ categoryId }));
       },
       { group: "product" },
     ),
     renew: droppable(
       async (_, { emit, signal }) => {
-        this.add(ProductEvent.getProductVariant());
-        this.add(ProductEvent.getDiscussion());
-        const detailProduct = await getDetailProduct(this.productId, signal, { handleError: false });
-        emit(this.state.copyWith({ detailProduct }));
+        const [detailProduct, variants, listDiscussion] = await Promise.all([
+          getDetailProduct(this.productId, signal),
+          this.#getVariants(signal),
+          fetchDiscussions(this.productId, signal),
+        ]);
+        emit(
+          this.state.copyWith({
+            detailProduct: there(detailProduct),
+            variant: there(this.#withChoice(variants)),
+            listDiscussion: there(listDiscussion),
+          }),
+        );
       },
       { group: "product" },
     ),
 
-    getProductVariant: latest(async (_, { emit, signal }) => {
-      const { productVariantId, isLoading } = this.state;
-      if (productVariantId === null) return;
-      emit(this.state.copyWith({ isLoadingProductVariant: isLoading || !hasVariants(this.state) }));
-      try {
-        const loaded = await getProductVariant(this.productId, signal);
-        const { variant: last } = this.state;
-        // What the buyer has put together in the meantime stays, even half of a choice.
-        const choice = last?.variants.length ? chosenOptions(last) : optionsOf(loaded, productVariantId);
-        const variant = choice.reduce(chooseOption, loaded);
-        emit(this.state.copyWith({ variant, productVariant: chosenProductVariant(variant) }));
-      } finally {
-        emit(this.state.copyWith({ isLoadingProductVariant: false }));
-      }
+    getProductVariant: latest((_, work) => {
+      const variants = this.#getVariants(work.signal).then((loaded) => this.#withChoice(loaded));
+      return load(this, "variant", variants, work);
     }),
 
-    setProductVariant: (choice, { emit }) => {
-      if (!this.state.variant) return;
-      const variant = chooseOption(this.state.variant, choice);
-      const productVariant = chosenProductVariant(variant);
-      emit(this.state.copyWith({ variant, productVariant, productVariantId: productVariant?.id }));
-    },
+    setProductVariant: (choice, { emit }) =>
+      emit(this.state.copyWith({ variant: withValue(this.state.variant, (variant) => chooseOption(variant, choice)) })),
 
     setWishlisted: ({ isWishlisted, productVariantId }, { emit }) => {
-      const { detailProduct, variant } = this.state;
       const isWishlist = Number(isWishlisted);
+      const { detailProduct, variant } = this.state;
       if (productVariantId === null) {
-        return emit(this.state.copyWith({ detailProduct: detailProduct?.copyWith({ isWishlist }) }));
+        const changed = withValue(detailProduct, (product) => product.copyWith({ isWishlist }));
+        return emit(this.state.copyWith({ detailProduct: changed }));
       }
-      const changed = variant?.copyWith({
-        productVariants: variant.productVariants.map((combination) =>
-          combination.id === productVariantId ? combination.copyWith({ isWishlist }) : combination,
-        ),
-      });
-      emit(this.state.copyWith({ variant: changed, productVariant: changed && chosenProductVariant(changed) }));
+      const mark = (combination: ProductVariant) =>
+        combination.id === productVariantId ? combination.copyWith({ isWishlist }) : combination;
+      const changed = withValue(variant, (model) =>
+        model.copyWith({ productVariants: model.productVariants.map(mark) }),
+      );
+      emit(this.state.copyWith({ variant: changed }));
     },
 
-    getDiscussion: latest(async (_, { emit, signal }) => {
-      try {
-        const listDiscussion = await fetchDiscussions(this.productId, signal);
-        emit(this.state.copyWith({ listDiscussion }));
-      } finally {
-        emit(this.state.copyWith({ listDiscussion: this.state.listDiscussion ?? [] }));
-      }
-    }),
+    getDiscussion: latest((_, work) =>
+      load(this, "listDiscussion", fetchDiscussions(this.productId, work.signal), work),
+    ),
 
-    getRelatedProduct: latest(async ({ categoryId }, { emit, signal }) => {
-      try {
-        const relatedProducts = await getRelatedProducts(categoryId, signal);
-        emit(this.state.copyWith({ relatedProducts }));
-      } finally {
-        emit(this.state.copyWith({ relatedProducts: this.state.relatedProducts ?? [] }));
-      }
-    }),
+    getRelatedProduct: latest(({ categoryId }, work) =>
+      load(this, "relatedProducts", this.#getOthers(categoryId, work.signal), work),
+    ),
   });
 
   constructor(
     readonly productId: number,
-    productVariantId: number | null = null,
+    private readonly opening: Opening = {},
   ) {
-    super(ProductState({ productVariantId }));
+    super(ProductState());
     this.add(ProductEvent.getDetailProduct());
+  }
+
+  async #getOthers(categoryId: number, signal: AbortSignal): Promise<readonly ProductModel[]> {
+    return (await getRelatedProducts(categoryId, signal)).filter(({ id }) => id !== this.productId);
+  }
+
+  async #getVariants(signal: AbortSignal): Promise<ProductVariantModel> {
+    const { hasVariants = true } = this.opening;
+    return hasVariants ? getProductVariant(this.productId, signal) : ProductVariantModel();
+  }
+
+  /** What the buyer has put together in the meantime stays, even half of a choice. */
+  #withChoice(loaded: ProductVariantModel): ProductVariantModel {
+    const last = valueIn(this.state.variant);
+    return (last ? chosenOptions(last) : optionsOf(loaded, this.opening.productVariantId)).reduce(chooseOption, loaded);
   }
 }
 
-/** What the page shows and sells; nothing while any of it is on its way. */
-export const productOnShow = ({ isLoading, isLoadingProductVariant, detailProduct }: ProductState) =>
-  isLoading || isLoadingProductVariant ? null : detailProduct;
+/** The chosen variant, to be shown and sold in place of the bare product. */
+export function productVariantOf({ variant }: ProductState): ProductVariant | null {
+  const model = valueIn(variant);
+  return model ? chosenProductVariant(model) : null;
+}
 
-/** Whether the buyer could choose among variants. */
-export const hasVariants = ({ variant }: ProductState) => !!variant?.variants.length;
-
-/** Selling the bare product in its place would be wrong: the variants must be loaded first. */
-export const isVariantMissing = (state: ProductState) => state.productVariantId !== null && !hasVariants(state);
+/**
+ * What is missing before anything can be sold: the variants to choose from, which may have failed to load, or the choice.
+ * Selling the bare product in place of a variant would be wrong.
+ */
+export function missingChoice(state: ProductState): "variants" | "choice" | null {
+  const product = valueIn(state.detailProduct);
+  if (product && kindOf(product) === "accountItem") return null;
+  const variants = valueIn(state.variant)?.variants;
+  if (!variants) return "variants";
+  return variants.length && !productVariantOf(state) ? "choice" : null;
+}
 
 /** Whether the chosen variant, or the product without variants, is on the member's wishlist. */
-export const isWishlisted = (state: ProductState) =>
-  (hasVariants(state) ? state.productVariant : state.detailProduct)?.isWishlist === 1;
+export function isWishlisted(state: ProductState): boolean {
+  const hasVariants = valueIn(state.variant)?.variants.length;
+  return (hasVariants ? productVariantOf(state) : valueIn(state.detailProduct))?.isWishlist === 1;
+}

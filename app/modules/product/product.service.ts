@@ -4,14 +4,15 @@ import { session } from "@/core/session";
 import { ProductModel } from "./product.model";
 import { ProductVariantModel } from "./productVariant.model";
 
-/** A member's answer also knows his wishes and bids. The user hears of a failure only if he waits for the product. */
-export async function getDetailProduct(id: number, signal: AbortSignal, { handleError = true } = {}) {
+/** A member's answer also knows his wishes and bids. */
+export async function getDetailProduct(id: number, signal: AbortSignal): Promise<ProductModel> {
   const answer = session.isLoggedIn
-    ? await apiGet(`/feed/${id}`, { headers: authorizedHeaders, handleError, signal })
-    : await apiGet(`/feed/public/${id}`, { headers: defaultHeaders, handleError, signal });
+    ? await apiGet(`/feed/${id}`, { headers: authorizedHeaders, signal })
+    : await apiGet(`/feed/public/${id}`, { headers: defaultHeaders, signal });
   return answer.data(ProductModel);
 }
 
+/** What can be chosen of a product; nothing for one without variants. */
 export async function getProductVariant(productId: number, signal: AbortSignal): Promise<ProductVariantModel> {
   return (await apiGet(`/feed/${productId}/product-variant`, { headers: authorizedHeaders, signal })).data(
     ProductVariantModel,

@@ -4,8 +4,16 @@ import { conditionFromCode } from "@/ui/ProductConditionChip";
 import { openProductFromCard } from "./openProductFromCard";
 import type { ProductModel } from "./product.model";
 
+type Facts = "id" | "name" | "type" | "images" | "price" | "stock" | "condition" | "isCertified" | "totalRating";
+type Cut = "priceDown" | "priceDownChange" | "discount";
+type Bidding = "duration" | "snatchStartAt" | "highestBid";
+type Surroundings = "imageablePath" | "isCurated" | "cityName" | "storeName" | "totalReview";
+
+/** A product in a list. Some lists know less of it than others. */
+type ListedProduct = Pick<ProductModel, Facts | Cut> & Partial<Pick<ProductModel, Bidding | Surroundings>>;
+
 /** What a product's card shows; a tap opens the product. Some lists name the picture in the product itself. */
-export function productCardProps(product: ProductModel): ProductCardProps {
+export function productCardProps(product: ListedProduct): ProductCardProps {
   const { id, name, type, images, imageablePath, snatchStartAt } = product;
   const imageUrl = images?.[0]?.imagePath ?? imageablePath;
   return {
@@ -13,7 +21,7 @@ export function productCardProps(product: ProductModel): ProductCardProps {
     name: name ?? "",
     imageUrl,
     priceText: formatRupiah(product.price),
-    cityName: product.cityName,
+    cityName: product.cityName ?? "",
     condition: conditionFromCode(product.condition),
     isAccountItem: type === "account_item",
     soldOut: (product.stock ?? 0) < 1,

@@ -57,9 +57,12 @@ export interface VariantChoice {
   readonly optionId: number | null;
 }
 
-/** The options that make up a combination. */
-export const optionsOf = ({ productVariants }: ProductVariantModel, id: number): readonly VariantChoice[] =>
-  productVariants.find((combination) => combination.id === id)?.variantOptions ?? [];
+/** The options that make up a combination; none where nothing is wanted yet. */
+export const optionsOf = (
+  { productVariants }: ProductVariantModel,
+  productVariantId: number | null | undefined,
+): readonly VariantChoice[] =>
+  (productVariantId && productVariants.find(({ id }) => id === productVariantId)?.variantOptions) || [];
 
 export const chosenOptions = ({ variants }: ProductVariantModel): readonly VariantChoice[] =>
   variants.flatMap(({ id: variantId, options }) =>

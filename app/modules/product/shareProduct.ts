@@ -9,8 +9,10 @@ import { showSnackBar } from "@/ui/snackBar";
 import { signedInMember } from "../profile/signedInMember";
 import type { ProductModel } from "./product.model";
 
+type SharedProduct = Pick<ProductModel, "id" | "name" | "price" | "discount">;
+
 /** Recommends a product to somebody outside the app. The overlay keeps further taps away until the choice is made. */
-export async function shareProduct(product: ProductModel) {
+export async function shareProduct(product: SharedProduct) {
   const endWait = showLoadingOverlay();
   try {
     const member = await signedInMember();
@@ -25,7 +27,7 @@ export async function shareProduct(product: ProductModel) {
 }
 
 /** The link says who has shared it. */
-export function shareTextOf({ id, name, price, discount }: ProductModel, sharedBy?: number | null): string {
+export function shareTextOf({ id, name, price, discount }: SharedProduct, sharedBy?: number | null): string {
   const reference = `ref=produk&data=${id}${sharedBy ? `&ref_user=${sharedBy}` : ""}`;
   const cut = discount && discount > 0 ? ` dengan potongan ${numberToText(discount)}%!` : "";
   return `Coba cek ini deh, "${name ?? ""}"${cut} Hanya ${formatRupiah(price)}.

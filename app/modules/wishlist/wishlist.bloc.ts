@@ -1,18 +1,18 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { delay } from "@/core/clock";
-import { valueIn } from "@/core/loaded";
 import { logError } from "@/core/log";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
 import { showFailure } from "@/ui/showFailure";
 import type { WishlistModel } from "./wishlist.model";
-import { getWishlistProducts, toggleWishlist } from "./wishlist.service";
+import { getWishlistProducts, setWishlisted, type Wish } from "./wishlist.service";
 
 export const WishlistEvent = events<{
   started: void;
+  /** Loads the list again, if anybody has asked for it. */
+  refresh: void;
   getWishlists: void;
-  /** Puts a product or variant on the list, or takes it off: the server knows one call for both. */
-  addDeleteWishlist: { productId: number; productVariantId: number | null; onChanged?: () => void };
+  addDeleteWishlist: Wish & { onChanged?: () => void };
 }>("WishlistEvent");
 
 export const WishlistState = record("WishlistState", {
@@ -21,23 +21,24 @@ export const WishlistState = record("WishlistState", {
 export type WishlistState = RecordOf<typeof WishlistState>;
 
 export class WishlistBloc extends Bloc<EventOf<typeof WishlistEvent>, WishlistState> {
-  readonly #wishlists = pagedList(this, "wishlists", getWishlistProducts);
+  readonly #wishlists = pagedList(this, "wishlists", getWishlistProducts, idOf);
 
   protected readonly handlers = this.define({
     started: latest((_, work) => this.#wishlists.load(true, work), { group: "list" }),
+    refresh: latest((_, work) => this.#wishlists.refresh(work), { group: "list" }),
     getWishlists: droppable((_, work) => this.#wishlists.loadMore(work), { group: "list" }),
 
     addDeleteWishlist: droppable(
-      async ({ productId, productVariantId, onChanged }) => {
+      async ({ onChanged, ...wish }, { signal }) => {
         const isSeen = delay(timeToSeeIt);
         try {
-          await toggleWishlist(productId, productVariantId);
+          await setWishlisted(wish, signal);
           onChanged?.();
-          // The list may be on show, if only below the product's page.
-          if (valueIn(this.state.wishlists)?.length) isSeen.then(() => this.add(WishlistEvent.started()));
         } catch (error) {
-          logError("toggleWishlist", error);
+          logError("setWishlisted", error);
           showFailure(error);
+        } finally {
+          isSeen.then(() => this.add(WishlistEvent.refresh()));
         }
       },
       { by: ({ productId, productVariantId }) => `${productId}/${productVariantId}` },
@@ -48,6 +49,9 @@ export class WishlistBloc extends Bloc<EventOf<typeof WishlistEvent>, WishlistSt
     super(WishlistState());
   }
 }
+
+/** A product stands on the list once for each variant that is wished for. */
+const idOf = ({ id, productVariantId }: WishlistModel) => `${id}/${productVariantId}`;
 
 /** The sheet goes before the list changes. */
 const timeToSeeIt = 400;

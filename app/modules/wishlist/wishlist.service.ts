@@ -1,8 +1,9 @@
-import { apiGet, apiPost } from "@/core/api";
+import { apiGet, apiPost, orFindOut } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
 import { list, record } from "@/core/record";
-import { WishlistModel } from "./wishlist.model";
+import { getDetailProduct, getProductVariant } from "../product/product.service";
+import { type WishlistModel, wishlistRowFromJson } from "./wishlist.model";
 
 /** The newest wishes first. The page after the last one is empty. */
 export async function getWishlistProducts(
@@ -13,10 +14,29 @@ export async function getWishlistProducts(
   const answer = await apiGet("/wishlist", { headers: authorizedHeaders, query: { page, paginate: 10 }, signal });
   return { items: answer.data(WishlistPage).data, isLast: false };
 }
-const WishlistPage = record("WishlistPage", { data: list(WishlistModel, { required: true }) });
+const Row = { read: wishlistRowFromJson, write: (wish: WishlistModel) => wish.toJSON() };
+const WishlistPage = record("WishlistPage", { data: list(Row, { required: true, lenient: true }) });
 
-/** Puts a product, or one of its variants, on the wishlist, or takes it off when it is there. */
-export async function toggleWishlist(productId: number, productVariantId: number | null): Promise<void> {
+export interface Wish {
+  readonly productId: number;
+  readonly productVariantId: number | null;
+  /** Whether it shall be on the list. */
+  readonly isWishlisted: boolean;
+}
+
+/** Puts a product, or one of its variants, on the wishlist or takes it off. The server knows one call for both. */
+export function setWishlisted(wish: Wish, signal: AbortSignal): Promise<true> {
+  return orFindOut(toggle(wish), async () => (await isOnWishlist(wish, signal)) === wish.isWishlisted || undefined);
+}
+
+async function toggle({ productId, productVariantId }: Wish): Promise<true> {
   const path = productVariantId === null ? `/wishlist/${productId}` : `/wishlist/${productId}/${productVariantId}`;
   (await apiPost(path, { headers: authorizedHeaders, handleError: true, asSnackBar: true })).confirm();
+  return true;
+}
+
+async function isOnWishlist({ productId, productVariantId }: Wish, signal: AbortSignal): Promise<boolean> {
+  if (productVariantId === null) return (await getDetailProduct(productId, signal)).isWishlist === 1;
+  const { productVariants } = await getProductVariant(productId, signal);
+  return productVariants.find(({ id }) => id === productVariantId)?.isWishlist === 1;
 }

@@ -1,17 +1,23 @@
 import { useEffect, useState } from "react";
-import { usePage } from "@/core/page";
-import { useBloc, useBlocListener, usePageBloc } from "@/core/useBloc";
+import { isLoading, valueIn } from "@/core/loaded";
+import { pushNamedRoute } from "@/core/navigator";
+import { useBack, usePage } from "@/core/page";
+import { session } from "@/core/session";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { passesAccessGate } from "@/modules/auth/passesAccessGate";
 import type { ProductModel } from "@/modules/product/product.model";
 import { ShareButton } from "@/modules/product/ShareButton";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
 import { formatRupiah } from "@/ui/format/numbers";
+import { LoadedView } from "@/ui/LoadedView";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { Skeleton } from "@/ui/Skeleton";
 import { TextField } from "@/ui/TextField";
 import { TermsLink } from "@/ui/terms";
+import { useFormEnd } from "@/ui/useFormEnd";
 import { BiddingBloc, BiddingEvent } from "../bidding.bloc";
 import { showBidSentSheet } from "./widget/showBidSentSheet";
 import { AnyAmountNotice, TopBidStrip } from "./widget/TopBids";
@@ -20,63 +26,77 @@ import { AnyAmountNotice, TopBidStrip } from "./widget/TopBids";
 export default function ProductBidPage({ product_id: productId }: { product_id: number }) {
   const page = usePage();
   const bloc = usePageBloc(() => new BiddingBloc(productId));
-  const [{ product, snatchBidders, isLoadingSendBid }] = useBloc(bloc);
+  const [{ product, snatchBidders, sending }] = useBloc(bloc);
   const [amount, setAmount] = useState("");
+  const load = () => void bloc.add(BiddingEvent.getProduct());
   useEffect(() => void bloc.add(BiddingEvent.getProduct()), [bloc]);
-  useBlocListener(bloc, (_, { hasFailed }) => hasFailed && page.close(), { covered: true });
+  useMembersOnly();
 
-  const onSent = () => {
+  // whoever has bid must hear whether it counts
+  useBack(() => isLoading(sending));
+  useFormEnd(sending, () => {
     setAmount("");
     showBidSentSheet(() => page.close());
-  };
-  const send = () => void bloc.add(BiddingEvent.sendAmountBid({ amount: Number(amount), onSent }));
+  });
+  const send = () => void bloc.add(BiddingEvent.sendAmountBid({ amount: Number(amount) }));
+  const known = valueIn(product);
   return (
     <>
-      <AppTopBar title="Tikung barang" actions={product && <ShareButton product={product} />} />
-      {product ? (
-        <main className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto px-16 py-8 *:shrink-0">
-          <SoldProduct product={product} />
-          <TopBidStrip bids={snatchBidders ?? []} bidding={bloc} />
-          <TextField
-            label="Harga tikung kamu"
-            kind="currency"
-            prefix="Rp"
-            hint="0"
-            help="Tikung hanya berlaku kelipatan 50.000*"
-            value={amount}
-            onChange={setAmount}
-          />
-          <SideStatusCard type="warning">
-            <p className="text-10">
-              Per akun maximal 3x melakukan bid & run, apabila sudah 3x, akun akan ter-disable (tidak bisa jual, beli,
-              ataupun bid).
-            </p>
-          </SideStatusCard>
-          <SideStatusCard type="success">
-            <p className="text-10">
-              Lihat rules tikung barang, <TermsLink chapter="tikung">klik disini.</TermsLink>
-            </p>
-          </SideStatusCard>
-        </main>
-      ) : (
-        <div className="flex-1">
-          <Skeleton preset="noticePage" />
-        </div>
-      )}
+      <AppTopBar title="Tikung barang" actions={known && <ShareButton product={known} />} />
+      <main className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto px-16 py-8 *:shrink-0">
+        <LoadedView of={product} retry={load} skeleton={<Skeleton preset="noticePage" />}>
+          {(product) => (
+            <>
+              <SoldProduct product={product} />
+              <TopBidStrip bids={snatchBidders ?? []} bidding={bloc} />
+              <TextField
+                label="Harga tikung kamu"
+                kind="currency"
+                prefix="Rp"
+                hint="0"
+                help="Tikung hanya berlaku kelipatan 50.000*"
+                value={amount}
+                onChange={setAmount}
+              />
+              <SideStatusCard type="warning">
+                <p className="text-10">
+                  Per akun maximal 3x melakukan bid & run, apabila sudah 3x, akun akan ter-disable (tidak bisa jual,
+                  beli, ataupun bid).
+                </p>
+              </SideStatusCard>
+              <SideStatusCard type="success">
+                <p className="text-10">
+                  Lihat rules tikung barang, <TermsLink chapter="tikung">klik disini.</TermsLink>
+                </p>
+              </SideStatusCard>
+            </>
+          )}
+        </LoadedView>
+      </main>
       <BottomActionBar shadow clearBottomInset liftAboveKeyboard padded>
         <div className="flex flex-col gap-12">
           <AnyAmountNotice />
           <Button
             label="Tikung Barang"
             fullWidth
-            enabled={!!product && Number(amount) >= lowestBid}
-            loading={isLoadingSendBid}
-            onPress={send}
+            enabled={!!known && Number(amount) >= lowestBid}
+            loading={isLoading(sending)}
+            onPress={() => passesAccessGate(send)}
           />
         </div>
       </BottomActionBar>
     </>
   );
+}
+
+/** Only a link or a reload brings a guest here. He signs in first, and finds the product beneath. */
+function useMembersOnly() {
+  const page = usePage();
+  useEffect(() => {
+    if (session.isLoggedIn) return;
+    page.close();
+    pushNamedRoute("auth");
+  }, [page]);
 }
 
 const lowestBid = 50_000;

@@ -1,5 +1,13 @@
 import { ProductPage } from "./widget/ProductPage";
 
-export default function ProductDetailPage({ product_id: productId }: { product_id: number }) {
-  return <ProductPage productId={productId} expectedKind="goods" />;
+interface ProductDetailPageProps {
+  product_id: number;
+  product_variant_id: number | null;
+}
+
+export default function ProductDetailPage({
+  product_id: productId,
+  product_variant_id: productVariantId,
+}: ProductDetailPageProps) {
+  return <ProductPage productId={productId} productVariantId={productVariantId} expectedKind="goods" />;
 }

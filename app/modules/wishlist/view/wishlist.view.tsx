@@ -1,12 +1,12 @@
 import MoreIcon from "icon:dots-three-outline-fill";
 import { useEffect, useRef } from "react";
 import { read } from "@/core/blocs";
-import { useBack } from "@/core/page";
 import { isJsonObject } from "@/core/record";
 import { useBloc } from "@/core/useBloc";
 import { passesAccessGate } from "@/modules/auth/passesAccessGate";
 import { openAdditionalDataSheet } from "@/modules/checkout/AdditionalDataSheet";
-import { buyNow, CheckoutBloc } from "@/modules/checkout/checkout.bloc";
+import { buyNow } from "@/modules/checkout/buyNow";
+import { hasQuestions } from "@/modules/product/bottomBar";
 import { openProductFromCard } from "@/modules/product/openProductFromCard";
 import { productCardProps } from "@/modules/product/productCardProps";
 import { shareProduct } from "@/modules/product/shareProduct";
@@ -29,8 +29,6 @@ export default function WishlistView() {
   const scroller = useRef<HTMLDivElement>(null);
   const load = () => bloc.add(WishlistEvent.started());
   useEffect(() => void bloc.add(WishlistEvent.started()), [bloc]);
-  // Whoever has just begun to buy stays until that page opens.
-  useBack(() => read(CheckoutBloc).state.isLoadingBuyNow);
 
   return (
     <>
@@ -62,17 +60,16 @@ export default function WishlistView() {
 }
 
 function cardOf(wish: WishlistModel): ProductCardProps {
-  const { product, productVariantId } = wish;
-  const { id, name, type, store } = product;
-  const card = productCardProps(product);
-  const district = store?.regionDistrict;
+  const { id, name, type, productVariantId } = wish;
+  const { name: storeName, region_district: district } = isJsonObject(wish.store) ? wish.store : {};
+  const card = productCardProps(wish);
   return {
     ...card,
     onPress: () =>
       openProductFromCard({ productId: id, imageUrl: card.imageUrl, name, productType: type, productVariantId }),
     // This list names the seller and his city in the store alone.
-    storeName: card.storeName ?? store?.name,
-    cityName: card.cityName || (isJsonObject(district) ? String(district.city_name ?? "") : ""),
+    storeName: String(storeName ?? ""),
+    cityName: isJsonObject(district) ? String(district.city_name ?? "") : "",
     footer: (
       <div className="flex gap-6">
         <div className="min-w-0 flex-1">
@@ -97,17 +94,18 @@ function cardOf(wish: WishlistModel): ProductCardProps {
   };
 }
 
-/** One piece. The overlay keeps further taps away until the next page opens. */
-async function buy({ product, productVariantId }: WishlistModel) {
-  if (product.additionalData.length) return openAdditionalDataSheet(product);
-  const endWait = showLoadingOverlay();
-  await buyNow({ product, productVariantId, qty: 1 });
+/** The overlay keeps further taps away until the next page opens. Whoever gives it up, gives up the purchase. */
+async function buy(wish: WishlistModel) {
+  if (hasQuestions(wish)) return openAdditionalDataSheet(wish);
+  const endWait = showLoadingOverlay("Loading", { canGiveUp: true });
+  await buyNow({ product: wish, productVariantId: wish.productVariantId });
   endWait();
 }
 
-function showWishActions({ product, productVariantId }: WishlistModel) {
-  const remove = () =>
-    void read(WishlistBloc).add(WishlistEvent.addDeleteWishlist({ productId: product.id, productVariantId }));
+function showWishActions(product: WishlistModel) {
+  const { id: productId, productVariantId } = product;
+  const wish = { productId, productVariantId, isWishlisted: false };
+  const remove = () => void read(WishlistBloc).add(WishlistEvent.addDeleteWishlist(wish));
   showListBottomSheet({
     title: "Lainnya",
     entries: [

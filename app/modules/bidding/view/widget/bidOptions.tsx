@@ -19,8 +19,7 @@ export async function openBidOptions(bidding: BiddingBloc) {
       <OptionRow label="Batalkan Bid" icon={CloseIcon} onPress={() => close(true)} />
     </SheetFrame>
   ));
-  if (!wantsToCancel || !(await confirmCancelBid())) return;
-  bidding.add(BiddingEvent.cancelBid({ onCancelled: showBidCancelledSheet }));
+  if (wantsToCancel && (await confirmCancelBid())) bidding.add(BiddingEvent.cancelBid());
 }
 
 function OptionRow({ label, icon: RowIcon, onPress }: { label: string; icon: Icon; onPress: () => void }) {
@@ -74,7 +73,7 @@ function confirmCancelBid() {
   ));
 }
 
-function showBidCancelledSheet() {
+export function showBidCancelledSheet() {
   showBottomSheetView(
     (close) => (
       <SheetFrame align="center" footer={<Button label="Tutup" fullWidth onPress={() => close()} />}>

@@ -3,6 +3,7 @@ import WishlistIcon from "icon:heart";
 import WishlistedIcon from "icon:heart-fill";
 import ShareIcon from "icon:share-network";
 import type { ReactNode } from "react";
+import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { openProductDiscussion } from "@/modules/discussion/openProductDiscussion";
 import { isWishlisted, type ProductBloc } from "../../product.bloc";
@@ -13,7 +14,7 @@ import { toggleWishlisted } from "./WishlistHeart";
 /** Three ways to keep in touch with a product without buying it. */
 export function EngagementStrip({ bloc, product }: { bloc: ProductBloc; product: ProductModel }) {
   const [isWished] = useBloc(bloc, isWishlisted);
-  const [discussions] = useBloc(bloc, ({ listDiscussion }) => listDiscussion?.length ?? 0);
+  const [discussions] = useBloc(bloc, ({ listDiscussion }) => valueIn(listDiscussion)?.length ?? 0);
   return (
     <div className="grid grid-cols-3 gap-8 px-12">
       <Box onPress={() => toggleWishlisted(bloc)} isPressed={isWished}>

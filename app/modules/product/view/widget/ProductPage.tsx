@@ -1,16 +1,23 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { isGone } from "@/core/api";
 import { read } from "@/core/blocs";
+import { failureOf, valueIn } from "@/core/loaded";
+import { relocatePage } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { useBloc, useBlocListener, usePageBloc } from "@/core/useBloc";
 import { DiscussionPreview } from "@/modules/discussion/DiscussionPreview";
 import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
+import { AssetImage } from "@/ui/AssetImage";
 import { SectionBand } from "@/ui/DividerLine";
+import { LoadedView } from "@/ui/LoadedView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
+import { showMessageSheet } from "@/ui/showMessageSheet";
 import { useScrolledPast } from "@/ui/useScrolledPast";
 import { isSoldOut, kindOf, type ProductKind } from "../../bottomBar";
 import { tappedProductOf } from "../../openProductFromCard";
 import { ProductStrip } from "../../ProductStrip";
-import { ProductBloc, ProductEvent, type ProductState, productOnShow } from "../../product.bloc";
+import { ProductBloc, ProductEvent, type ProductState, productVariantOf } from "../../product.bloc";
+import type { ProductModel } from "../../product.model";
 import { priceOf } from "../../productPrice";
 import { ProductBottomBar } from "./ProductBottomBar";
 import { ProductDetailsSection } from "./ProductDetailsSection";
@@ -23,84 +30,147 @@ import { VariantCard } from "./VariantCard";
 
 interface ProductPageProps {
   productId: number;
+  /** The variant that the page opens with. */
+  productVariantId?: number | null;
   /** What the route says, until the product is there. A shared link does not know. */
   expectedKind: ProductKind;
 }
 
 /** The page of every product. Until all is there it shows the picture and the name that the tapped card knew. */
-export function ProductPage({ productId, expectedKind }: ProductPageProps) {
+export function ProductPage({ productId, productVariantId, expectedKind }: ProductPageProps) {
   const page = usePage();
   const tapped = tappedProductOf(page);
-  const bloc = usePageBloc(() => new ProductBloc(productId, tapped?.productVariantId));
+  const hasVariants = expectedKind === "goods";
+  const bloc = usePageBloc(() => new ProductBloc(productId, { productVariantId, hasVariants }));
   const [state] = useBloc(bloc);
-  useBlocListener(bloc, (_, { hasFailed }) => hasFailed && page.close(), { covered: true });
+  useEndWithProduct(bloc);
+  useChoiceInAddress(bloc);
   // What one has done elsewhere may have changed the product: a purchase, a question, a shorter wishlist.
   useEffect(() => page.onUncover(() => void bloc.add(ProductEvent.renew())), [page, bloc]);
 
-  const { detailProduct, productVariant, variant, listDiscussion, relatedProducts } = state;
-  const product = productOnShow(state);
-  const kind = detailProduct ? kindOf(detailProduct) : expectedKind;
-  const name = productVariant?.name ?? detailProduct?.name ?? tapped?.name ?? "";
-  const price = product && priceOf(product, productVariant);
+  const { detailProduct, listDiscussion } = state;
+  const product = valueIn(detailProduct);
+  const productVariant = productVariantOf(state);
+  const kind = product ? kindOf(product) : expectedKind;
+  const name = productVariant?.name ?? product?.name ?? tapped?.name ?? "";
+  const price = product ? priceOf(product, productVariant) : null;
   const pictures = usePictures(state, tapped && [tapped.imageUrl ?? ""]);
 
   const scroller = useRef<HTMLDivElement>(null);
   const isCollapsed = useScrolledPast(scroller, innerHeight * 0.3);
-  const refresh = () =>
-    Promise.all([
-      bloc.add(ProductEvent.getDetailProduct()),
-      read(NotificationBloc).add(NotificationEvent.getNotificationCount()),
-    ]);
+  const load = () => bloc.add(ProductEvent.getDetailProduct());
+  const refresh = () => Promise.all([load(), read(NotificationBloc).add(NotificationEvent.getNotificationCount())]);
 
   return (
     <>
       <ProductTopBar bloc={bloc} />
       <PullToRefresh onRefresh={refresh} scrollRef={scroller}>
-        <ProductPictures {...pictures} {...{ price, isCollapsed }} isSoldOut={!!product && isSoldOut(product)} />
-        {product && price ? (
-          <>
-            <ProductHeadlineBlock {...{ kind, bloc, product, name, price }} imageIndex={pictures.index} />
-            {kind === "goods" && variant && <VariantCard bloc={bloc} variants={variant.variants} />}
-            <SectionBand />
-            <SellerCard product={product} />
-            <SectionBand />
-            <ProductDetailsSection kind={kind} product={product} />
-            <SectionBand />
-            <div className="m-12 rounded-4 border border-line">
-              <DiscussionPreview productId={productId} discussions={listDiscussion} />
-            </div>
-            {kind === "goods" && relatedProducts?.length !== 0 && <SimilarProducts products={relatedProducts} />}
-          </>
-        ) : (
-          <ProductSkeleton kind={kind} name={name} />
+        {detailProduct.status !== "failed" && (
+          <ProductPictures {...pictures} {...{ price, isCollapsed }} isSoldOut={!!product && isSoldOut(product)} />
         )}
+        <LoadedView of={detailProduct} retry={load} skeleton={<ProductSkeleton kind={kind} name={name} />}>
+          {(product) => (
+            <>
+              <ProductHeadlineBlock
+                {...{ kind, bloc, product, name }}
+                price={priceOf(product, productVariant)}
+                imageIndex={pictures.index}
+              />
+              {kind === "goods" && <Variants bloc={bloc} />}
+              <SectionBand />
+              <SellerCard product={product} />
+              <SectionBand />
+              <ProductDetailsSection kind={kind} product={product} />
+              <SectionBand />
+              <div className="m-12 rounded-4 border border-line">
+                <DiscussionPreview
+                  productId={productId}
+                  discussions={listDiscussion}
+                  retry={() => bloc.add(ProductEvent.getDiscussion())}
+                />
+              </div>
+              {kind === "goods" && <SimilarProducts bloc={bloc} product={product} />}
+            </>
+          )}
+        </LoadedView>
       </PullToRefresh>
       {product && <ProductBottomBar {...{ kind, bloc, product }} />}
     </>
   );
 }
 
-const SimilarProducts = ({ products }: { products: ProductState["relatedProducts"] }) => (
-  <section className="pb-12">
-    <SectionBand />
-    <div className="flex flex-col gap-10 px-16 pt-10">
-      <h2 className="font-medium text-14 text-black leading-135">Produk Serupa</h2>
-      <ProductStrip products={products} />
-    </div>
-  </section>
-);
+function Variants({ bloc }: { bloc: ProductBloc }) {
+  const [variant] = useBloc(bloc, (state) => state.variant);
+  return (
+    <LoadedView of={variant} retry={() => bloc.add(ProductEvent.getProductVariant())} failure="section">
+      {({ variants }) => <VariantCard bloc={bloc} variants={variants} />}
+    </LoadedView>
+  );
+}
+
+/** Comes when it is there: a product may have none like it, and nobody would miss them. */
+function SimilarProducts({ bloc, product: { categoryId } }: { bloc: ProductBloc; product: ProductModel }) {
+  const [relatedProducts] = useBloc(bloc, (state) => state.relatedProducts);
+  const load = () => categoryId !== null && bloc.add(ProductEvent.getRelatedProduct({ categoryId }));
+  return (
+    <LoadedView of={relatedProducts} retry={load} skeleton={null} failure={null}>
+      {(products) =>
+        products.length > 0 && (
+          <section className="pb-12">
+            <SectionBand />
+            <div className="flex flex-col gap-10 px-16 pt-10">
+              <h2 className="font-medium text-14 text-black leading-135">Produk Serupa</h2>
+              <ProductStrip products={products} />
+            </div>
+          </section>
+        )
+      }
+    </LoadedView>
+  );
+}
+
+/** The page of a product that is gone tells so and closes. Whatever else fails can be tried again. */
+function useEndWithProduct(bloc: ProductBloc) {
+  const page = usePage();
+  useBlocListener(
+    bloc,
+    (_, { detailProduct }) => {
+      const reason = failureOf(detailProduct)?.reason;
+      if (!isGone(reason) || !page.isOpen) return;
+      reason.isShown = true;
+      page.close();
+      const image = <AssetImage path="image/result_not_found.svg" width={200} />;
+      showMessageSheet({ title: "", message: reason.message, image, align: "center" });
+    },
+    { covered: true },
+  );
+}
+
+/** The chosen variant outlives a reload. */
+function useChoiceInAddress(bloc: ProductBloc) {
+  const page = usePage();
+  const [chosenId] = useBloc(bloc, (state) =>
+    state.variant.status === "there" ? (productVariantOf(state)?.id ?? null) : undefined,
+  );
+  useEffect(() => {
+    if (page.name !== "product" || chosenId === undefined) return;
+    relocatePage(page, "product", { product_id: bloc.productId, product_variant_id: chosenId });
+  }, [page, bloc, chosenId]);
+}
 
 /** The pictures and which one is shown. A newly chosen variant turns to its own, after the buyer has seen the choice. */
-function usePictures({ detailProduct, productVariant }: ProductState, known: readonly string[] | undefined) {
+function usePictures(state: ProductState, known: readonly string[] | undefined) {
   const [index, setIndex] = useState(0);
-  const images = detailProduct?.images ?? [];
-  const imageUrls = detailProduct ? images.map(({ imagePath }) => imagePath) : known;
+  const product = valueIn(state.detailProduct);
+  const productVariant = productVariantOf(state);
+  const images = product?.images ?? [];
+  const imageUrls = product ? images.map(({ imagePath }) => imagePath) : known;
 
   const turnToVariant = useEffectEvent(() => {
     const position = images.findIndex(({ id }) => id === productVariant?.imageId);
     setIndex(Math.max(0, position));
   });
-  const variantId = detailProduct ? productVariant?.id : undefined;
+  const variantId = product ? productVariant?.id : undefined;
   useEffect(() => {
     if (variantId === undefined) return;
     const timer = setTimeout(turnToVariant, 1000);

@@ -1,19 +1,20 @@
 import SearchIcon from "icon:magnifying-glass";
+import { valueIn } from "@/core/loaded";
 import { pushNamedRoute, readStack } from "@/core/navigator";
 import { type Page, usePage } from "@/core/page";
 import { wholeNumber } from "@/core/record";
 import { useBloc } from "@/core/useBloc";
 import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { BackButton } from "@/ui/AppTopBar";
-import { type ProductBloc, productOnShow } from "../../product.bloc";
+import type { ProductBloc } from "../../product.bloc";
 import { ShareButton } from "../../ShareButton";
 import { WishlistHeart } from "./WishlistHeart";
 
 /** Stays at the top while the page scrolls. */
 export function ProductTopBar({ bloc }: { bloc: ProductBloc }) {
   const page = usePage();
-  const [product] = useBloc(bloc, productOnShow);
-  const [category] = useBloc(bloc, (state) => state.detailProduct?.category);
+  const [product] = useBloc(bloc, (state) => valueIn(state.detailProduct));
+  const category = product?.category;
   const storeName = searchBelow(page)?.get("store_name");
   return (
     <header className="relative z-10 shrink-0 bg-white pt-(--safe-top) text-black">

@@ -1,11 +1,12 @@
 import { useEffect } from "react";
 import { onBlocsDiscarded } from "@/core/blocs";
+import { valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { formatRupiah, numberToText } from "@/ui/format/numbers";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import type { ProductBloc } from "../../product.bloc";
+import { type ProductBloc, productVariantOf } from "../../product.bloc";
 import { priceOf } from "../../productPrice";
 import { OptionChip } from "./OptionChip";
 import { VariantSheetActionBar } from "./VariantSheetActionBar";
@@ -20,14 +21,14 @@ export function openVariantSheet(bloc: ProductBloc) {
 }
 
 function VariantSheet({ bloc }: { bloc: ProductBloc }) {
-  const [{ variant }] = useBloc(bloc);
+  const [variants] = useBloc(bloc, (state) => valueIn(state.variant)?.variants);
   const sheet = usePage();
   // Whoever signs in on the way finds the page anew below, and this choice gone.
   useEffect(() => onBlocsDiscarded(() => sheet.close()), [sheet]);
   return (
     <div className="flex flex-col text-12">
       <ChosenVariant bloc={bloc} />
-      {variant?.variants.map((dimension) => (
+      {variants?.map((dimension) => (
         <fieldset key={dimension.id} className="min-w-0 border-line border-t py-12">
           <legend className="sr-only">{dimension.name}</legend>
           <p className="pb-8">
@@ -49,11 +50,14 @@ function VariantSheet({ bloc }: { bloc: ProductBloc }) {
 
 /** How the choice looks and what it costs. */
 function ChosenVariant({ bloc }: { bloc: ProductBloc }) {
-  const [{ detailProduct: product, variant, productVariant }] = useBloc(bloc);
+  const [state] = useBloc(bloc);
+  const product = valueIn(state.detailProduct);
+  const productVariant = productVariantOf(state);
   if (!product) return null;
   const picture = product.images?.find(({ id }) => id === productVariant?.imageId) ?? product.images?.[0];
   const { price, reduction } = priceOf(product, productVariant);
-  const chosen = variant?.variants.flatMap(({ options }) => options.filter(({ selected }) => selected)) ?? [];
+  const chosen =
+    valueIn(state.variant)?.variants.flatMap(({ options }) => options.filter(({ selected }) => selected)) ?? [];
   return (
     <div className="flex gap-12 pb-16">
       <NetworkImageView url={picture?.imagePath} className="size-86 rounded-4" />

@@ -1,12 +1,14 @@
+import { valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { ProductActionRow } from "../../ProductActionRow";
-import type { ProductBloc } from "../../product.bloc";
+import { type ProductBloc, productVariantOf } from "../../product.bloc";
 
 /** The foot of the sheet in which a variant is chosen. What is bought there is always a variant. */
 export function VariantSheetActionBar({ bloc }: { bloc: ProductBloc }) {
   const sheet = usePage();
-  const [{ detailProduct: product, productVariant }] = useBloc(bloc);
+  const [product] = useBloc(bloc, (state) => valueIn(state.detailProduct));
+  const [productVariant] = useBloc(bloc, productVariantOf);
   if (!product) return null;
   return (
     <ProductActionRow

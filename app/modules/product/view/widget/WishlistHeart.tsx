@@ -7,7 +7,8 @@ import { useBloc } from "@/core/useBloc";
 import { WishlistBloc, WishlistEvent } from "@/modules/wishlist/wishlist.bloc";
 import { showSnackBar } from "@/ui/snackBar";
 import { barTapArea } from "@/ui/tapArea";
-import { hasVariants, isVariantMissing, isWishlisted, type ProductBloc, ProductEvent } from "../../product.bloc";
+import { isWishlisted, missingChoice, type ProductBloc, ProductEvent, productVariantOf } from "../../product.bloc";
+import { reloadVariants } from "./reloadVariants";
 
 /** In the header of a product's page: whether it is on the member's wishlist. */
 export function WishlistHeart({ bloc }: { bloc: ProductBloc }) {
@@ -29,13 +30,12 @@ export function WishlistHeart({ bloc }: { bloc: ProductBloc }) {
 /** Puts the product on the wishlist or takes it off; of one with variants the chosen one. */
 export function toggleWishlisted(bloc: ProductBloc) {
   const { state, productId } = bloc;
-  const { productVariant } = state;
   if (!session.isLoggedIn) return void pushNamedRoute("auth");
-  if (!productVariant && (hasVariants(state) || isVariantMissing(state))) {
-    return showSnackBar("Produk varian wajib diisi", { kind: "error" });
-  }
-  const productVariantId = productVariant?.id ?? null;
-  const wish = { isWishlisted: !isWishlisted(state), productVariantId };
+  const missing = missingChoice(state);
+  if (missing === "variants") return reloadVariants(bloc);
+  if (missing === "choice") return showSnackBar("Produk varian wajib diisi", { kind: "error" });
+
+  const wish = { productVariantId: productVariantOf(state)?.id ?? null, isWishlisted: !isWishlisted(state) };
   const onChanged = () => void bloc.add(ProductEvent.setWishlisted(wish));
-  read(WishlistBloc).add(WishlistEvent.addDeleteWishlist({ productId, productVariantId, onChanged }));
+  read(WishlistBloc).add(WishlistEvent.addDeleteWishlist({ productId, ...wish, onChanged }));
 }

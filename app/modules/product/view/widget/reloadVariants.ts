@@ -1,0 +1,8 @@
+import { showSnackBar } from "@/ui/snackBar";
+import { type ProductBloc, ProductEvent } from "../../product.bloc";
+
+/** For whoever wants a product before anybody knows what can be chosen of it. */
+export function reloadVariants(bloc: ProductBloc) {
+  showSnackBar("Varian produk gagal dimuat. Tunggu sebentar lalu coba lagi ya.", { kind: "error" });
+  bloc.add(ProductEvent.getProductVariant());
+}

@@ -1,0 +1,150 @@
+import { findProduct, wishFor } from "./goods";
+import { expect, type Page, test } from "./journey";
+import { swipe } from "./swipe";
+
+const isOnSale = (product: { stock: number; store?: { owner: { id: number } } }) =>
+  product.stock > 3 && product.store && product.store.owner.id > 2;
+const goods = findProduct((product) => isOnSale(product) && !product.game && !product.variants);
+const varied = findProduct((product) => isOnSale(product) && product.variants);
+const sold = findProduct(({ bidding }) => bidding && bidding.endsAt > Date.now() && !bidding.bids.length);
+
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+/** The header has a cart, too. */
+const addToCart = (page: Page) => button(page, "Keranjang").nth(1);
+const title = (page: Page, name: string) => page.getByRole("heading", { name, exact: true });
+const loading = (page: Page) => page.getByRole("status", { name: "Loading" });
+const checkoutOf = ({ id }: { id: number }) => `/order/snatch/checkout/${id}`;
+
+test("whoever buys right after the start waits once, also on the keyboard, and can turn back", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await market.rule({ method: "GET", path: "/profile", delay: 2000 });
+  await page.goto(`/product?product_id=${goods.id}`);
+  await button(page, "Beli Sekarang").focus();
+  for (let press = 0; press < 3; press++) await page.keyboard.press("Enter");
+  await expect(loading(page)).toHaveCount(1);
+
+  const profile = page.waitForResponse(/\/profile$/);
+  await page.keyboard.press("Escape");
+  await expect(loading(page)).toBeHidden();
+  await profile;
+  await expect(title(page, goods.title)).toBeVisible();
+  expect(await market.requests("GET", checkoutOf(goods))).toHaveLength(0);
+
+  await button(page, "Beli Sekarang").focus();
+  for (let press = 0; press < 3; press++) await page.keyboard.press("Enter");
+  await expect(title(page, "Checkout")).toBeVisible();
+  expect(await market.requests("GET", checkoutOf(goods))).toHaveLength(1);
+});
+
+test("a purchase ends with its page: it neither opens behind one's back nor holds up the next", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto(`/product?product_id=${goods.id}`);
+  await market.rule({ method: "GET", path: checkoutOf(goods), delay: 5000 });
+  await button(page, "Beli Sekarang").click();
+  await expect(page.getByRole("button", { name: "Beli Sekarang" })).toBeDisabled();
+
+  const givenUp = page.waitForEvent("requestfailed", (request) => request.url().includes(checkoutOf(goods)));
+  await page.getByRole("article").getByRole("button").first().click();
+  await givenUp;
+  await button(page, "Beli Sekarang").click();
+  await expect(title(page, "Checkout")).toBeVisible();
+  await page.goBack();
+  await page.goBack();
+  await expect(title(page, goods.title)).toBeVisible();
+  await expect(button(page, "Beli Sekarang")).toBeEnabled();
+});
+
+test("a purchase from the wishlist is prepared once; back gives it up and stays on the list", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await wishFor(market, goods.id);
+  await signIn();
+  await market.rule({ method: "GET", path: checkoutOf(goods), delay: 1000 });
+  await page.goto("/profile/wishlist");
+  const isPrepared = (request: { url(): string }) => request.url().includes(checkoutOf(goods));
+  const [begun, givenUp] = [page.waitForRequest(isPrepared), page.waitForEvent("requestfailed", isPrepared)];
+  await button(page, "Beli Sekarang").first().dblclick();
+  await begun;
+  await page.goBack();
+  await givenUp;
+  await expect(loading(page)).toBeHidden();
+  await expect(title(page, "Wishlist")).toBeVisible();
+  expect(await market.requests("GET", checkoutOf(goods))).toHaveLength(1);
+
+  await button(page, "Beli Sekarang").first().click();
+  await expect(title(page, "Checkout")).toBeVisible();
+  await page.goBack();
+  await expect(title(page, "Wishlist")).toBeVisible();
+  await expect(loading(page)).toBeHidden();
+});
+
+test("a product with variants asks for the choice, which outlives a reload", async ({ page, market, signIn }) => {
+  await signIn();
+  await page.goto(`/product?product_id=${varied.id}`);
+  await button(page, "Wishlist").first().click();
+  await expect(page.getByText("Produk varian wajib diisi")).toBeVisible();
+  await addToCart(page).click();
+  const sheet = page.getByRole("dialog");
+  await expect(sheet.getByRole("button", { name: "Beli Sekarang" })).toBeDisabled();
+  for (const group of await sheet.getByRole("group").all()) await group.getByRole("button").first().click();
+  const chosen = varied.variants?.combinations[0]?.id;
+  await expect(page).toHaveURL(new RegExp(`product_variant_id=${chosen}$`));
+
+  await page.reload();
+  await addToCart(page).click();
+  await expect(page.getByText("Berhasil ditambahkan ke keranjang.")).toBeVisible();
+  const sent = { product_id: String(varied.id), product_variant_id: String(chosen) };
+  expect(await market.requests("POST", "/cart")).toMatchObject([{ fields: sent }]);
+});
+
+test("a product stays when it can't be loaded anew, and can be loaded when it didn't come at first", async ({
+  page,
+  market,
+}) => {
+  const path = `/feed/public/${goods.id}`;
+  await market.rule({ method: "GET", path, times: 1, status: 500, body: { message: "Server sibuk." } });
+  await page.goto(`/product?product_id=${goods.id}`);
+  await expect(page.getByText("Server sibuk.")).toBeVisible();
+  await button(page, "Coba Lagi").click();
+  await expect(title(page, goods.title)).toBeVisible();
+
+  await market.rule({ method: "GET", path, times: 1, status: 500, body: { message: "Server masih sibuk." } });
+  await swipe(page, { x: 180, y: 200 }, { y: 300 });
+  await expect(page.getByText("Server masih sibuk.")).toBeVisible();
+  await expect(title(page, goods.title)).toBeVisible();
+});
+
+test("a bid corrected in its middle is sent as it is seen; a guest is led to sign in", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const address = `/product/product-bid?product_id=${sold.id}`;
+  await page.goto(address);
+  await expect(page).toHaveURL(/\/auth$/);
+
+  await signIn();
+  await page.goto(address);
+  const amount = page.getByRole("textbox", { name: "Harga tikung kamu" });
+  await amount.fill("1250000");
+  await expect(amount).toHaveValue("1.250.000");
+  await amount.evaluate((field: HTMLInputElement) => field.setSelectionRange(3, 3));
+  await page.keyboard.press("Backspace");
+  await page.keyboard.press("0");
+  await expect(amount).toHaveValue("1.050.000");
+  await button(page, "Tikung Barang").click();
+  await expect(page.getByText("Bid Terkirim")).toBeVisible();
+  expect(await market.requests("POST", `/order/snatch/bid/${sold.id}`)).toMatchObject([
+    { fields: { amount: 1_050_000 } },
+  ]);
+});
