@@ -106,7 +106,7 @@ test("a chosen variant is what is sold, also after its data came late", async ({
   const [first, , third] = variants?.combinations ?? [];
   await wishFor(market, id, first?.id);
   await signIn();
-  await market.rule({ method: "GET", path: `/feed/${id}/product-variant`, times: 1, drop: true });
+  await market.rule({ method: "GET", path: `/feed/${id}/product-variant`, times: 2, drop: true });
   await page.goto("/profile/wishlist");
   await page.getByRole("button", { name, exact: true }).click();
 
