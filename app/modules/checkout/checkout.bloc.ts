@@ -1,14 +1,15 @@
 import { Bloc, droppable, type EventOf, events, type Work } from "@/core/bloc";
-import { type Loaded, there } from "@/core/loaded";
 import { logError } from "@/core/log";
 import { pushNamedRoute, untilLeft } from "@/core/navigator";
+import type { Page } from "@/core/page";
 import { type RecordOf, record, value } from "@/core/record";
 import { showFailure } from "@/ui/showFailure";
 import type { AddressModel } from "../address/address.model";
 import { getAddresses } from "../address/address.service";
+import { beginPayment } from "../payment/beginPayment";
 import type { AdditionalDataModel } from "../product/product.model";
 import type { CheckoutTransactionModel } from "./checkout.model";
-import { getAccountItemCheckout, getProductCheckout } from "./checkout.service";
+import { getAccountItemCheckout, getProductCheckout, submitAccountItemCheckout } from "./checkout.service";
 import { showNoAddressSheet } from "./view/widget/showNoAddressSheet";
 
 export const CheckoutEvent = events<{
@@ -21,31 +22,21 @@ export const CheckoutEvent = events<{
 export const CheckoutState = record("CheckoutState", {
   /** The products whose purchase is being prepared. */
   preparing: value<readonly number[]>([]),
-  /** The purchase that was prepared last, and what the buyer has said about it. None before the first. */
-  checkoutData: value<Loaded<CheckoutTransactionModel> | null>(null),
-  selectedAddress: value<AddressModel | null>(null),
-  productVariantId: value<number | null>(null),
-  quantity: value(1),
-  additionalData: value<readonly AdditionalDataModel[]>([]),
 });
 export type CheckoutState = RecordOf<typeof CheckoutState>;
 
-/** Buys one product without the cart. */
+/** Leads a buyer from a product to the page where its purchase is completed. */
 export class CheckoutBloc extends Bloc<EventOf<typeof CheckoutEvent>, CheckoutState> {
   protected readonly handlers = this.define({
     getDetailCheckout: droppable(
       ({ productId, productVariantId, qty }, work) =>
         this.#prepare(productId, work, async (signal) => {
-          const [selectedAddress] = await getAddresses(signal);
-          if (!selectedAddress) return { goOn: showNoAddressSheet };
-
-          if (selectedAddress.id === null) throw new TypeError("An address without a number");
-          const purchase = { addressId: selectedAddress.id, productId, productVariantId, qty, isWoodPacking: false };
-          const checkoutData = there(await getProductCheckout(purchase, signal));
-          return {
-            prepared: { checkoutData, selectedAddress, productVariantId, quantity: qty },
-            goOn: () => pushNamedRoute("checkout"),
-          };
+          const [address] = await getAddresses(signal);
+          if (!address) return showNoAddressSheet;
+          if (address.id === null) throw new TypeError("An address without a number");
+          const purchase = { addressId: address.id, productId, productVariantId, qty, isWoodPacking: false };
+          const checkout = await getProductCheckout(purchase, signal);
+          return () => checkouts.set(pushNamedRoute("checkout").entry, { checkout, address, productVariantId, qty });
         }),
       { group: "purchase", by: ({ productId }) => productId },
     ),
@@ -53,12 +44,18 @@ export class CheckoutBloc extends Bloc<EventOf<typeof CheckoutEvent>, CheckoutSt
     preCheckoutAccountItem: droppable(
       ({ productId, additionalData }, work) =>
         this.#prepare(productId, work, async (signal) => {
-          const checkout = await getAccountItemCheckout(productId, signal);
-          const total = checkout.productModel.price ?? 0;
-          return {
-            prepared: { checkoutData: there(checkout), additionalData },
-            goOn: () => pushNamedRoute("payment", { total, is_cart: false, is_account_item: true }),
-          };
+          const { productModel, user, payments, latestPaymentMethod } = await getAccountItemCheckout(productId, signal);
+          const total = productModel.price ?? 0;
+          return () =>
+            beginPayment({
+              kind: "accountItem",
+              totals: { goods: total, delivery: 0, woodPacking: 0, insurance: 0, total },
+              goodsCount: 1,
+              user,
+              paymentMethods: payments,
+              latestPaymentMethod,
+              order: (payment) => submitAccountItemCheckout({ productId, qty: 1, additionalData, ...payment }),
+            });
         }),
       { group: "purchase", by: ({ productId }) => productId },
     ),
@@ -72,26 +69,34 @@ export class CheckoutBloc extends Bloc<EventOf<typeof CheckoutEvent>, CheckoutSt
    * A purchase belongs to the page or sheet where it is begun. Whoever leaves that has changed his mind: it ends, and no
    * page opens behind his back.
    */
-  async #prepare(productId: number, { emit }: Work<CheckoutState>, load: (signal: AbortSignal) => Promise<Prepared>) {
+  async #prepare(
+    productId: number,
+    { emit }: Work<CheckoutState>,
+    load: (signal: AbortSignal) => Promise<() => unknown>,
+  ) {
     const left = untilLeft();
-    emit(this.state.copyWith({ preparing: [...this.state.preparing, productId] }));
+    emit(CheckoutState({ preparing: [...this.state.preparing, productId] }));
     try {
-      const { prepared, goOn } = await load(left);
-      if (left.aborted) return;
-      if (prepared) emit(CheckoutState({ ...prepared, preparing: this.state.preparing }));
-      goOn();
+      const goOn = await load(left);
+      if (!left.aborted) goOn();
     } catch (error) {
       if (left.aborted) return;
       logError("purchase", error);
       showFailure(error);
     } finally {
-      emit(this.state.copyWith({ preparing: this.state.preparing.filter((id) => id !== productId) }));
+      emit(CheckoutState({ preparing: this.state.preparing.filter((id) => id !== productId) }));
     }
   }
 }
 
-interface Prepared {
-  readonly prepared?: Partial<Omit<CheckoutState, "preparing">>;
-  /** Opens what comes next. */
-  readonly goOn: () => void;
+/** One product, ready to be ordered once its buyer has chosen how it is sent. */
+export interface ProductCheckout {
+  readonly checkout: CheckoutTransactionModel;
+  /** Where it goes, unless he chooses another address. */
+  readonly address: AddressModel;
+  readonly productVariantId: number | null;
+  readonly qty: number;
 }
+
+/** What each open checkout page begins with. A reloaded one has lost it. */
+export const checkouts = new WeakMap<Page, ProductCheckout>();
