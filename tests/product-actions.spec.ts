@@ -156,7 +156,7 @@ test("a buyer without an address is asked for one; one without a connection hear
   await market.rule({ method: "GET", path: "/profile/address", body: { success: true, data: [] } });
   await button(page, "Beli Sekarang").click();
   await button(page, "Tambah Alamat").click();
-  await expect(title(page, "Alamat")).toBeVisible();
+  await expect(page).toHaveURL(/\/add-address$/);
 });
 
 test("what is told of one game's item is never used for another", async ({ page, market, signIn }) => {

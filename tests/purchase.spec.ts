@@ -148,3 +148,17 @@ test("a bid corrected in its middle is sent as it is seen; a guest is led to sig
     { fields: { amount: 1_050_000 } },
   ]);
 });
+
+test("a bidder who came without a connection sees his own bid once it is back", async ({ page, market, signIn }) => {
+  await signIn();
+  await market.rule({ method: "GET", path: "/profile", drop: true });
+  await market.live(`sandbox/bid-lists/${sold.id}/1`, { buyer_id: 1, amount: "100000", name: "Pembeli" });
+  await page.goto(`/product?product_id=${sold.id}`);
+  await expect(page.getByRole("button", { name: /^Harga Terjual.*Tikung$/ })).toBeVisible();
+
+  await page.evaluate(() => window.sandbox?.setOnline(false));
+  await expect(page.getByText("Yah, Internetnya Mati")).toBeVisible();
+  await market.rule({ method: "GET", path: "/profile", delay: 1 });
+  await page.evaluate(() => window.sandbox?.setOnline(true));
+  await expect(page.getByRole("button", { name: /Rank 1 Rp100.000 Ubah Bid/ })).toBeVisible();
+});
