@@ -33,11 +33,13 @@ export async function send({ body, headers, ...request }: HttpRequest): Promise<
   const go = isNative ? sendFromPhone : sendFromBrowser;
   if (body === undefined) return go({ ...request, headers, body: [] });
   if (typeof body === "string") return go({ ...request, headers: { ...formType, ...headers }, body: [body] });
-  const boundary = crypto.randomUUID();
+  const boundary = newName();
   const type = { "Content-Type": `multipart/form-data; boundary=${boundary}` };
   // a large file takes its time
   return go({ timeoutMs: 600_000, ...request, headers: { ...headers, ...type }, body: writeForm(body, boundary) });
 }
+
+const newName = () => `${Date.now()}-${Math.random().toString(36).slice(2)}`;
 
 /** A text is a form unless its sender says otherwise. */
 const formType = { "Content-Type": "application/x-www-form-urlencoded; charset=utf-8" };
@@ -47,7 +49,11 @@ type Message = Omit<HttpRequest, "body"> & { body: (string | PickedFile)[] };
 
 async function sendFromBrowser({ url, method, headers, signal, ...message }: Message): Promise<HttpAnswer> {
   const body = await Promise.all(message.body.map((piece) => (typeof piece === "string" ? piece : piece.blob())));
-  const silence = AbortSignal.timeout(message.timeoutMs ?? patience);
+  if (signal?.aborted) throw givenUp();
+  const end = new AbortController();
+  for (const reason of [signal, AbortSignal.timeout(message.timeoutMs ?? patience)]) {
+    reason?.addEventListener("abort", () => end.abort());
+  }
   const exchange = async () => {
     if (!steering.online) throw new Error("Offline");
     const answer = await fetch(url, {
@@ -56,7 +62,7 @@ async function sendFromBrowser({ url, method, headers, signal, ...message }: Mes
       body: body.length ? new Blob(body) : undefined,
       credentials: "omit",
       redirect: message.followsRedirects ? "follow" : "manual",
-      signal: signal ? AbortSignal.any([signal, silence]) : silence,
+      signal: end.signal,
     });
     // browsers tell of a redirect only that it was one
     const status = answer.type === "opaqueredirect" ? 302 : answer.status;
@@ -90,11 +96,12 @@ async function sendFromPhone({ method, url, headers, signal, ...message }: Messa
     else if (!piece.path.startsWith("blob:")) body.push({ file: piece.path });
     else {
       // the page has made it itself, as a picture that was cut
-      const file = await saveToCache(await piece.blob(), `upload-${crypto.randomUUID()}`);
+      const file = await saveToCache(await piece.blob(), `upload-${newName()}`);
       madeFiles.push(file);
       body.push({ file });
     }
   }
+  if (signal?.aborted) throw givenUp();
   const exchange = phone.send({
     method,
     url: new URL(url).href,
@@ -112,7 +119,6 @@ async function sendFromPhone({ method, url, headers, signal, ...message }: Messa
 /** Nobody waits for what was given up, though a phone can't take it back. */
 function answerOf<T>(exchange: Promise<T>, signal?: AbortSignal): Promise<T> {
   return new Promise((resolve, reject) => {
-    if (signal?.aborted) reject(givenUp());
     signal?.addEventListener("abort", () => reject(givenUp()), { once: true });
     exchange.then(resolve, (cause) => {
       if (signal?.aborted) return;

@@ -20,7 +20,7 @@ export function hideKeyboard() {
 /** The field after this one on the same page or sheet. */
 export function fieldAfter(field: HTMLElement): HTMLElement | undefined {
   const fields = field.closest("[data-route]")?.querySelectorAll<HTMLElement>(typedInto) ?? [];
-  const shown = [...fields].filter((one) => one.checkVisibility());
+  const shown = [...fields].filter((one) => one.offsetParent);
   return shown[shown.indexOf(field) + 1];
 }
 
