@@ -14,7 +14,8 @@ import { toggleWishlisted } from "./WishlistHeart";
 /** Three ways to keep in touch with a product without buying it. */
 export function EngagementStrip({ bloc, product }: { bloc: ProductBloc; product: ProductModel }) {
   const [isWished] = useBloc(bloc, isWishlisted);
-  const [discussions] = useBloc(bloc, ({ listDiscussion }) => valueIn(listDiscussion)?.length ?? 0);
+  const [loaded] = useBloc(bloc, ({ listDiscussion }) => valueIn(listDiscussion)?.length);
+  const discussions = product.countDiskusi ?? loaded;
   return (
     <div className="grid grid-cols-3 gap-8 px-12">
       <Box onPress={() => toggleWishlisted(bloc)} isPressed={isWished}>
@@ -27,7 +28,7 @@ export function EngagementStrip({ bloc, product }: { bloc: ProductBloc; product:
       </Box>
       <Box onPress={() => openProductDiscussion(product.id)}>
         <DiscussionIcon className="size-16" />
-        Diskusi ({String(product.countDiskusi ?? discussions)})
+        Diskusi {discussions !== undefined && `(${discussions})`}
       </Box>
     </div>
   );

@@ -1,0 +1,29 @@
+import { expect, test, vi } from "vitest";
+import { UnknownOutcomeError } from "@/core/api";
+import { NetworkError, send } from "@/platform/http";
+import { UserModel } from "../profile/profile.model";
+import { signedInMember } from "../profile/signedInMember";
+import { cancelBid, sendBid } from "./bidding.service";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+vi.mock("../profile/signedInMember");
+
+const server = vi.mocked(send);
+const { signal } = new AbortController();
+const bid = () => sendBid(7, 100_000, signal);
+const end = () => cancelBid(7, signal);
+
+test.each([
+  ["a bid that stands", bid, 1, { buyer_id: 1, amount: "100000" }, true],
+  ["an earlier bid", bid, 1, { buyer_id: 1, amount: "50000" }, false],
+  ["a rival's bid", bid, 1, { buyer_id: 2, amount: "100000" }, false],
+  ["no bid any more", end, 1, { buyer_id: 2, amount: "100000" }, true],
+  ["a bid that is still there", end, 1, { buyer_id: 1, amount: "100000" }, false],
+  ["bids, when nobody knows whose", end, null, { buyer_id: 2, amount: "100000" }, false],
+])("after a lost answer, %s tells what has become of it", async (_, request, memberId, offered, hasWorked) => {
+  vi.mocked(signedInMember).mockResolvedValue(memberId === null ? null : UserModel({ id: memberId }));
+  const text = JSON.stringify({ success: true, data: { id: 7, data_bidders: [offered] } });
+  server.mockRejectedValueOnce(new NetworkError()).mockResolvedValueOnce({ status: 200, headers: {}, text });
+  await (hasWorked ? expect(request()).resolves.toBe(true) : expect(request()).rejects.toThrow(UnknownOutcomeError));
+});

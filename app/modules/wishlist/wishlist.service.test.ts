@@ -1,0 +1,37 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { UnknownOutcomeError } from "@/core/api";
+import { NetworkError, send } from "@/platform/http";
+import { getWishlistProducts, setWishlisted } from "./wishlist.service";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+
+const server = vi.mocked(send);
+const answer = (data: unknown) => ({ status: 200, headers: {}, text: JSON.stringify({ success: true, data }) });
+const { signal } = new AbortController();
+beforeEach(() => void server.mockReset());
+
+test("one odd value hides neither its product nor the others, and the wished variant counts", async () => {
+  const odd = { id: 7, name: "Kartu", price: "90000", stock: { toko: 1 }, category_id: 3, product_variant_id: 5 };
+  const rows = [{ product: odd, product_variant_id: null }, { product: { name: "Tanpa nomor" } }, {}];
+  server.mockResolvedValue(answer({ data: [...rows, { product: { id: 8 }, product_variant_id: 12 }] }));
+  const { items } = await getWishlistProducts(1, true, signal);
+  expect(items).toMatchObject([
+    { id: 7, name: "Kartu", price: 90_000, stock: null, productVariantId: null },
+    { id: 8, productVariantId: 12 },
+  ]);
+});
+
+const product = (is_wishlist: number) => answer({ id: 7, is_wishlist });
+const variants = (is_wishlist: number) => answer({ product_variants: [{ id: 12, is_wishlist }] });
+test.each([
+  ["a product", null, product],
+  ["a variant", 12, variants],
+])("when the answer gets lost, %s itself says whether it worked", async (_, productVariantId, now) => {
+  const wish = { productId: 7, productVariantId, isWishlisted: true };
+  server.mockRejectedValueOnce(new NetworkError()).mockResolvedValueOnce(now(1));
+  await expect(setWishlisted(wish, signal)).resolves.toBe(true);
+  server.mockRejectedValueOnce(new NetworkError()).mockResolvedValueOnce(now(0));
+  await expect(setWishlisted(wish, signal)).rejects.toThrow(UnknownOutcomeError);
+  expect(server.mock.calls.filter(([{ method }]) => method === "POST")).toHaveLength(2);
+});
