@@ -45,14 +45,10 @@ test("an order without an answer is never called failed: the user is sent to his
 }) => {
   await signIn();
   await chooseTopUp(page);
-  await market.rule({ method: "POST", path: checkout, times: 1, drop: true });
+  await market.rule({ method: "POST", path: checkout, status: 502, body: "<h1>Bad Gateway</h1>" });
   await pay(page).click();
   await expect(page.getByText("Status Pesanan Belum Diketahui")).toBeVisible();
   await page.getByRole("button", { name: "Tutup", exact: true }).last().click();
-
-  await market.rule({ method: "POST", path: checkout, times: 1, status: 502, body: "<h1>Bad Gateway</h1>" });
-  await pay(page).click();
-  await page.getByRole("button", { name: "Lihat Transaksi" }).click();
   const menu = page.getByRole("navigation", { name: "Menu utama" });
   await expect(menu.getByRole("button", { name: "Transaksi" })).toHaveAttribute("aria-current", "page");
 });

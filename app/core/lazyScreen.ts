@@ -1,9 +1,9 @@
-import { type ComponentType, createElement, useEffect, useState } from "react";
+import { type ComponentType, createElement, type FunctionComponent, useEffect, useState } from "react";
 import { isNative } from "@/platform/runtime";
 import { logError } from "./log";
 
 /** A screen whose code comes apart from what the app starts with. */
-export type LazyScreen<P> = ComponentType<P> & HasCode;
+export type LazyScreen<P> = FunctionComponent<P> & HasCode;
 interface HasCode {
   readonly fetchCode: () => Promise<void>;
 }

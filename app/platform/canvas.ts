@@ -18,9 +18,28 @@ export async function drawJpeg(
     drawing.fillRect(0, 0, width, height);
     drawing.drawImage(source, 0, 0, width, height);
   }
-  const blob = await new Promise<Blob | null>((done) => canvas.toBlob(done, "image/jpeg", quality / 100));
+  return toFile(canvas, `${Date.now()}.jpg`, "image/jpeg", quality / 100);
+}
+
+/** Draws black and white squares, as codes are made of them, into a PNG file. */
+export function drawSquares(rows: readonly (readonly boolean[])[], name: string): Promise<PickedFile> {
+  const side = Math.ceil(1000 / rows.length);
+  const canvas = document.createElement("canvas");
+  canvas.width = canvas.height = side * rows.length;
+  const drawing = canvas.getContext("2d");
+  rows.forEach((row, y) => {
+    row.forEach((isBlack, x) => {
+      if (drawing) drawing.fillStyle = isBlack ? "black" : "white";
+      drawing?.fillRect(x * side, y * side, side, side);
+    });
+  });
+  return toFile(canvas, name, "image/png");
+}
+
+async function toFile(canvas: HTMLCanvasElement, name: string, type: string, quality?: number): Promise<PickedFile> {
+  const blob = await new Promise<Blob | null>((done) => canvas.toBlob(done, type, quality));
   if (!blob) throw new Error("The picture can't be drawn");
-  return fileFromBlob(blob, `${Date.now()}.jpg`);
+  return fileFromBlob(blob, name);
 }
 
 /** The size of the whole picture within the limits. A smaller one stays as it is. */

@@ -1,3 +1,4 @@
+import { type PickedFile, removeFromCache, saveToCache } from "./files";
 import { NetworkError, send } from "./http";
 import { protocolOf } from "./links";
 import { isAndroid, isNative, unsubscribe } from "./runtime";
@@ -41,9 +42,26 @@ async function downloadOnPhone({ onProgress, ...wanted }: Download): Promise<Dow
 }
 
 /** Puts a file that a web page has handed over where the user finds it. */
-export async function keepDownload(file: string, name: string): Promise<void> {
+export async function keepDownload(file: string, name: string): Promise<string> {
   const { Filesystem } = await import("@capacitor/filesystem");
-  await Filesystem.copy({ from: file, to: await freePath(name) });
+  const path = await freePath(name);
+  await Filesystem.copy({ from: file, to: path });
+  return path;
+}
+
+/** The same for a file that the app has made. Gives the name of the folder. */
+export async function saveFile({ name, url, blob }: PickedFile): Promise<string> {
+  if (!isNative) {
+    Object.assign(document.createElement("a"), { href: url, download: name }).click();
+    return "Download";
+  }
+  const cached = await saveToCache(await blob(), name);
+  try {
+    const path = await keepDownload(cached, name);
+    return path.split("/").at(-2) ?? "";
+  } finally {
+    await removeFromCache(cached);
+  }
 }
 
 /** Finds the file's own address and name. A redirect can lead to any host, and ours alone may see our headers. */

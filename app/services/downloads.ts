@@ -4,8 +4,9 @@ import type { Headers } from "@/core/headers";
 import { logError } from "@/core/log";
 import { session } from "@/core/session";
 import { settings } from "@/core/settings";
-import { type Download, type DownloadedFile, download } from "@/platform/downloads";
+import { type Download, type DownloadedFile, download, saveFile } from "@/platform/downloads";
 import { openFile } from "@/platform/fileOpener";
+import type { PickedFile } from "@/platform/files";
 import { printPdf } from "@/platform/printer";
 import { showLoadingOverlay } from "@/ui/LoadingOverlay";
 import { showPopupMenu } from "@/ui/showPopupMenu";
@@ -36,6 +37,16 @@ async function save(wanted: Download, name: string): Promise<DownloadedFile | nu
     logError("download", error);
     showSnackBar("Gagal mengunduh data", { kind: "error" });
     return null;
+  }
+}
+
+/** Saves a picture that the app has drawn, and tells the user how it went. */
+export async function savePicture(drawn: Promise<PickedFile>) {
+  try {
+    showSnackBar(`File Saved to ${await saveFile(await drawn)}`, { kind: "success" });
+  } catch (error) {
+    logError("savePicture", error);
+    showSnackBar("Gagal mengunduh data", { kind: "error" });
   }
 }
 

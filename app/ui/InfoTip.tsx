@@ -8,16 +8,18 @@ interface InfoTipProps {
   text: string;
   /** A tooltip shows the title itself before the icon; a sheet's mark stands beside a label of your own. */
   mode?: "sheet" | "tooltip";
+  /** Closes the sheet. */
+  buttonText?: string;
 }
 
 /** A small mark that explains a label. */
-export function InfoTip({ title, text, mode = "sheet" }: InfoTipProps) {
+export function InfoTip({ title, text, mode = "sheet", buttonText }: InfoTipProps) {
   if (mode === "tooltip") return <LabelWithTooltip title={title} text={text} />;
   return (
     <button
       type="button"
       aria-label={`Info ${title}`}
-      onClick={() => showMessageSheet({ title, message: text })}
+      onClick={() => showMessageSheet({ title, message: text, buttonText })}
       className={`flex size-24 shrink-0 items-center justify-center text-grey ${tapArea}`}
     >
       <InfoIcon className="size-12" />

@@ -94,8 +94,8 @@ export function SearchField({
 }
 
 const boxes = {
-  app: "rounded-4 border border-line bg-white px-8 text-12",
+  app: "rounded-4 border border-line bg-white px-8 text-12 text-ink",
   dark: "rounded-4 bg-[#25282d] px-8 text-12 text-white",
-  simple: "rounded-4 bg-surface px-8 text-12",
+  simple: "rounded-4 bg-surface px-8 text-12 text-ink",
   plain: "font-semibold text-14 [&>input]:placeholder:text-ink",
 };

@@ -1,6 +1,6 @@
 import { NeedsResponseSummary } from "@/modules/notification/NeedsResponseSummary";
 import { Piece } from "@/ui/gallery/GalleryPage";
-import { NewUploadsSection } from "./view/widget/ProductSection";
+import { NewUploadsSection } from "./NewUploadsSection";
 
 /** Sections that stand on other pages than the home page. */
 export default function Explore() {

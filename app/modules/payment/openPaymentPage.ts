@@ -21,34 +21,46 @@ export function openPaymentPage(
   order: TransactionModel,
   { isPaid = order.statusPayment === "PAID", isFromCart = false, isFromQueue = false }: About = {},
 ) {
-  const invoice = { id: order.invoiceId ?? order.id, type: order.type ?? "product" };
-  const isTopup = invoice.type === "topup_and_voucher" || order.order !== null;
+  const type = order.type ?? (order.order ? "topup_and_voucher" : "product");
+  const invoice: Invoice = {
+    id: order.invoiceId ?? order.id,
+    type,
+    isTopup: type === "topup_and_voucher" || order.order !== null,
+    isComplaint: type === "complaint_charge",
+    isFromQueue,
+  };
   const { paymentChannel, accountNumber } = order;
   const about = {
     is_cart: isFromCart,
     is_from_queue: isFromQueue,
-    is_complaint: invoice.type === "complaint_charge",
-    is_voucher_topup: isTopup,
+    is_complaint: invoice.isComplaint,
+    is_voucher_topup: invoice.isTopup,
   };
-  if (isPaid) {
-    goToNamedRoute("payment-success", { id: invoice.id, type: isTopup ? "topup_and_voucher" : "product" });
-  } else if (paymentChannel === "BCA_VA") {
-    goToNamedRoute("payment-bca", about);
-    invoices.set(readStack().at(-1)!, invoice);
-  } else if (paymentChannel === "QRIS" && accountNumber) {
+  const webCode = order.paymentCode ?? order.xenditInvoiceId;
+
+  if (isPaid) return openPaymentSuccess(invoice);
+  if (paymentChannel === "BCA_VA") goToNamedRoute("payment-bca", about);
+  else if (paymentChannel === "QRIS" && accountNumber) {
     goToNamedRoute("payment-qris", { ...about, qr_string_code: accountNumber });
-    invoices.set(readStack().at(-1)!, invoice);
-  } else {
-    const code = order.paymentCode ?? order.xenditInvoiceId;
-    if (code) goToNamedRoute("payment-webview", { link: settings.paymentUrl + code });
-    else openPurchases();
-  }
+  } else if (webCode) goToNamedRoute("payment-webview", { link: settings.paymentUrl + webCode });
+  else return openPurchases();
+  invoices.set(readStack().at(-1)!, invoice);
 }
 
-/** Names what is paid to the server. */
+/** The money is there. */
+export function openPaymentSuccess({ id, isTopup, isComplaint }: Invoice) {
+  if (isComplaint) goToNamedRoute("payment-success-charge");
+  else goToNamedRoute("payment-success", { id, type: isTopup ? "topup_and_voucher" : "product" });
+}
+
+/** What is to be paid. */
 export interface Invoice {
+  /** Both name it to the server. */
   readonly id: number;
   readonly type: string;
+  readonly isTopup: boolean;
+  readonly isComplaint: boolean;
+  readonly isFromQueue: boolean;
 }
 
 /** The invoice of each open page that waits for a payment. A reloaded one has lost it. */

@@ -22,11 +22,8 @@ export async function checkPaymentMethod(
 }
 const CheckedMethod = record("CheckedMethod", { status: bool(), description: text({ or: "" }), fee: real() });
 
-/** What kind of invoice an id belongs to. */
-export type InvoiceType =
-  "product" | "account_item" | "topup_and_voucher" | "complaint_charge" | "purchase_sale" | "voucher_topup";
-
-export async function getDetailOrder(id: number, type: InvoiceType, signal: AbortSignal): Promise<PaymentDetailModel> {
+/** The type says what kind of invoice the id belongs to: "product", "topup_and_voucher", "complaint_charge" … */
+export async function getDetailOrder(id: number, type: string, signal: AbortSignal): Promise<PaymentDetailModel> {
   const options = { headers: authorizedHeaders, query: { type }, signal };
   return (await apiGet(`/order/checkout/payment/${id}`, options)).data(PaymentDetailModel);
 }

@@ -1,35 +1,21 @@
-import { describe, expect, test } from "vitest";
+import { expect, test } from "vitest";
 import { PaymentModel } from "./payment.model";
-import { amountToCheck, payableTotal, walletShare } from "./paymentAmount";
+import { amountToCheck, walletShare } from "./paymentAmount";
 import { latestPaymentMethods, paymentMethodNotice } from "./paymentMethods";
 
 const method = (channelCode: string, about = {}) => PaymentModel({ channelCode, name: channelCode, ...about });
 
-describe("with a wallet of Rp100.000", () => {
-  const selectedPaymentMethod = method("BCA_VA");
-  test.each([
-    // to pay, wallet used, share of the wallet, amount that the method is asked for, what the buyer pays
-    [150_000.9, false, "none", 150_000, 154_000],
-    [150_000, true, "part", 50_000, 154_000],
-    [100_001, true, "part", 1, 104_001],
-    [100_000, true, "all", 100_000, 100_000],
-  ])("Rp%d, used: %s", (payInTotal, useVlWallet, share, checked, paid) => {
-    const paying = { payInTotal, useVlWallet, userModel: { balance: 100_000 }, paymentFee: 4_000 };
-    expect(walletShare(paying)).toBe(share);
-    expect(amountToCheck(paying)).toBe(checked);
-    expect(payableTotal({ ...paying, selectedPaymentMethod })).toBe(paid);
-  });
-
-  test("nobody's wallet is empty, and there is no fee before a method is chosen", () => {
-    const paying = {
-      payInTotal: 5_000,
-      useVlWallet: true,
-      userModel: null,
-      paymentFee: 0,
-      selectedPaymentMethod: null,
-    };
-    expect([walletShare(paying), payableTotal(paying)]).toEqual(["part", 5_000]);
-  });
+test.each([
+  // to pay, wallet used, share of the wallet, amount that the method is asked for
+  [150_000.9, false, "none", 150_000],
+  [150_000, true, "part", 50_000],
+  [100_001, true, "part", 1],
+  [100_000, true, "all", 100_000],
+])("Rp%d with Rp100.000 in the wallet, used: %s", (payInTotal, useVlWallet, share, checked) => {
+  const paying = { payInTotal, useVlWallet, userModel: { balance: 100_000 } };
+  expect(walletShare(paying)).toBe(share);
+  expect(amountToCheck(paying)).toBe(checked);
+  expect(walletShare({ ...paying, userModel: null })).toBe(useVlWallet ? "part" : "none");
 });
 
 test.each([

@@ -1,5 +1,3 @@
-import type { PaymentModel } from "./payment.model";
-
 /** What is paid, and out of which pocket. A payment bloc's state is one. */
 export interface Paying {
   /** In rupiah, without the fee of the method. */
@@ -18,12 +16,4 @@ export function walletShare({ payInTotal, useVlWallet, userModel }: Paying): "no
 export function amountToCheck(paying: Paying): number {
   const balance = walletShare(paying) === "part" ? (paying.userModel?.balance ?? 0) : 0;
   return Math.trunc(paying.payInTotal) - balance;
-}
-
-/** What the buyer pays in the end, with the fee of the method unless the wallet covers everything. */
-export function payableTotal(
-  paying: Paying & { readonly paymentFee: number; readonly selectedPaymentMethod: PaymentModel | null },
-): number {
-  const hasFee = walletShare(paying) !== "all" && paying.selectedPaymentMethod !== null;
-  return Math.trunc(paying.payInTotal + (hasFee ? paying.paymentFee : 0));
 }

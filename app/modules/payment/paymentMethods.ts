@@ -22,6 +22,12 @@ export function paymentMethodNotice(method: PaymentModel, payInTotal: number): s
   return isTooMuch(method, payInTotal) ? (method.maxWording ?? "") : null;
 }
 
+/** The methods offered once the server has refused one of them for this amount. */
+export const disabledBecause = (reason: string, refused: PaymentModel, offered: readonly PaymentModel[]) =>
+  offered.map((method) =>
+    method.channelCode === refused.channelCode ? method.copyWith({ isDisabled: 1, disabledReason: reason }) : method,
+  );
+
 /** Whoever offers it: this method takes the money out of the wallet, and so needs the PIN. */
 export const isWallet = ({ channelCode }: PaymentModel) => channelCode === walletPaymentMethod.channelCode;
 

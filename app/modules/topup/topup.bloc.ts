@@ -6,18 +6,14 @@ import { readStack } from "@/core/navigator";
 import { isJsonObject, type RecordOf, record, value, wholeNumber } from "@/core/record";
 import { readContacts } from "@/platform/contacts";
 import { showFailure } from "@/ui/showFailure";
+import { showUnknownOrder, showUnpaidTransactionDialog } from "../payment/orderSheets";
 import type { PaymentModel } from "../payment/payment.model";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { localPhoneNumber } from "./contactSearch";
 import type { VoucherTopupCategoryModel, VoucherTopupProductModel } from "./topup.model";
 import { getVoucherTopupByCategorySlug, getVoucherTopupList } from "./topup.service";
 import { pickPhoneNumber } from "./view/widget/ContactPickerSheet";
-import {
-  showErrorSheet,
-  showErrorSheetWithRetry,
-  showUnknownOrderSheet,
-  showUnpaidTransactionDialog,
-} from "./view/widget/checkoutSheets";
+import { showErrorSheet, showErrorSheetWithRetry } from "./view/widget/checkoutSheets";
 
 export const VoucherTopupEvent = events<{
   started: void;
@@ -104,7 +100,7 @@ export class VoucherTopupBloc extends Bloc<EventOf<typeof VoucherTopupEvent>, Vo
   }
 
   private tellFailure(error: unknown, leave: () => void) {
-    if (error instanceof UnknownOutcomeError) return showUnknownOrderSheet();
+    if (error instanceof UnknownOutcomeError) return showUnknownOrder();
     if (!(error instanceof ApiError) || error.isShown) return showFailure(error);
     if (error.errorCode !== productHasChanged) return showErrorSheetWithRetry(error.serverMessage);
     const productId = (isJsonObject(error.data) && wholeNumber(error.data.product_id)) || 0;

@@ -1,6 +1,4 @@
-import { goToNamedRoute, pushNamedRoute } from "@/core/navigator";
-import { switchTab } from "@/modules/navigation/navigation.bloc";
-import { tabIndex } from "@/modules/navigation/navigation.model";
+import { pushNamedRoute } from "@/core/navigator";
 import { ProductStrip } from "@/modules/product/ProductStrip";
 import { LoadedSection } from "@/ui/LoadedSection";
 import { type CollectionSectionEnum, collections } from "../../explore.model";
@@ -25,24 +23,6 @@ export function CollectionSection({ collection }: { collection: CollectionSectio
 export function LastSeenSection() {
   return (
     <LoadedSection {...useSection("lastSeen")} title="Cukup Korwa Yang Digantung, Dibawah Ini Jangan">
-      {(products) => <ProductStrip products={products.slice(0, most)} />}
-    </LoadedSection>
-  );
-}
-
-/** What has just been put on sale, for pages where people come to an end. */
-export function NewUploadsSection() {
-  const openExplore = () => {
-    goToNamedRoute("navigation");
-    switchTab(tabIndex("explore"));
-  };
-  return (
-    <LoadedSection
-      {...useSection("mostRecents")}
-      title="Baru di Upload Nih"
-      onSeeAll={openExplore}
-      skeleton={<ProductStrip />}
-    >
       {(products) => <ProductStrip products={products.slice(0, most)} />}
     </LoadedSection>
   );

@@ -1,0 +1,1 @@
+export { askForPin } from "./view/widget/askForPin";

@@ -1,0 +1,92 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { UserModel } from "../profile/profile.model";
+import type { Purchase } from "./beginPayment";
+import { isPayable, PaymentBloc, PaymentEvent, payableTotal } from "./payment.bloc";
+import { PaymentModel } from "./payment.model";
+import { checkPaymentMethod, type PaymentMethodCheck } from "./payment.service";
+
+vi.mock("./payment.service");
+const asked = vi.mocked(checkPaymentMethod);
+beforeEach(() => {
+  asked.mockReset();
+  vi.spyOn(console, "error").mockImplementation(() => {});
+});
+
+const [bca, qris, balance] = ["BCA_VA", "QRIS", "BALANCE"].map((code) =>
+  PaymentModel({ channelCode: code, name: code }),
+) as [PaymentModel, PaymentModel, PaymentModel];
+
+function open({
+  total = 150_000,
+  latestPaymentMethod = null,
+}: {
+  total?: number;
+  latestPaymentMethod?: string | null;
+}) {
+  const totals = { goods: total, delivery: 0, woodPacking: 0, insurance: 0, total };
+  const user = UserModel({ balance: 100_000 });
+  const paymentMethods = [bca, qris, balance];
+  const purchase: Purchase = {
+    kind: "cart",
+    totals,
+    goodsCount: 1,
+    user,
+    paymentMethods,
+    latestPaymentMethod,
+    order: () => Promise.reject(new Error("nobody has pressed Bayar")),
+  };
+  const bloc = new PaymentBloc(purchase);
+  const choose = (payment: PaymentModel | null, { useVlWallet = false } = {}) =>
+    bloc.add(PaymentEvent.setSelectedPaymentMethod({ payment, useVlWallet, isModal: false }));
+  return { bloc, choose };
+}
+const takes = (fee: number): PaymentMethodCheck => ({ isAvailable: true, fee });
+
+test("the last choice wins, whatever its fee takes to arrive", async () => {
+  const { bloc, choose } = open({});
+  let answerLate = (_: PaymentMethodCheck) => {};
+  asked.mockReturnValueOnce(new Promise((done) => (answerLate = done))).mockResolvedValueOnce(takes(700));
+  const first = choose(bca);
+  await Promise.resolve();
+  expect([bloc.state.selectedPaymentMethod, isPayable(bloc.state), payableTotal(bloc.state)]).toEqual([
+    bca,
+    false,
+    null,
+  ]);
+  await choose(qris);
+  answerLate(takes(4_000));
+  await first;
+  expect([bloc.state.selectedPaymentMethod, payableTotal(bloc.state)]).toEqual([qris, 150_700]);
+});
+
+test("a refused method can't be chosen again, and the choice before it stands", async () => {
+  asked.mockResolvedValueOnce(takes(4_000)).mockResolvedValueOnce({ isAvailable: false, reason: "Minimal Rp1" });
+  const { bloc, choose } = open({ latestPaymentMethod: "BCA_VA" });
+  await vi.waitFor(() => expect(isPayable(bloc.state)).toBe(true));
+  await choose(qris);
+  expect([bloc.state.selectedPaymentMethod, payableTotal(bloc.state)]).toEqual([bca, 154_000]);
+  expect(bloc.state.paymentMethods.map(({ disabledReason }) => disabledReason)).toEqual(["", "Minimal Rp1", ""]);
+});
+
+test("without its fee a method pays nothing", async () => {
+  asked.mockRejectedValueOnce(new Error("500"));
+  const { bloc, choose } = open({});
+  await choose(bca);
+  expect([isPayable(bloc.state), payableTotal(bloc.state)]).toEqual([false, null]);
+});
+
+test("the wallet pays alone where it can, also when the server offers it as a method", async () => {
+  asked.mockResolvedValue(takes(4_000));
+  const covered = open({ total: 100_000 });
+  await covered.choose(balance);
+  expect(covered.bloc.state).toMatchObject({ useVlWallet: true, selectedPaymentMethod: null });
+  expect([isPayable(covered.bloc.state), payableTotal(covered.bloc.state)]).toEqual([true, 100_000]);
+  expect(asked).not.toHaveBeenCalled();
+
+  const short = open({ total: 100_001 });
+  await short.choose(balance);
+  expect(isPayable(short.bloc.state)).toBe(false);
+  await short.choose(bca, { useVlWallet: true });
+  expect(asked).toHaveBeenCalledWith(1, bca, expect.anything());
+  expect(isPayable(short.bloc.state)).toBe(true);
+});

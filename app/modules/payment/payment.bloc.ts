@@ -1,0 +1,149 @@
+import { UnknownOutcomeError } from "@/core/api";
+import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { read } from "@/core/blocs";
+import { failed, type Loaded, there, waiting } from "@/core/loaded";
+import { logError } from "@/core/log";
+import { type RecordOf, record, value } from "@/core/record";
+import { showFailure } from "@/ui/showFailure";
+import { showSnackBar } from "@/ui/snackBar";
+import { askForPin } from "../auth/askForPin";
+import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
+import type { UserModel } from "../profile/profile.model";
+import type { Purchase } from "./beginPayment";
+import { openPaymentPage } from "./openPaymentPage";
+import { showUnknownOrder, showUnpaidTransactionDialog } from "./orderSheets";
+import { type PaymentModel, walletPaymentMethod } from "./payment.model";
+import { checkPaymentMethod, getPendingOrder } from "./payment.service";
+import { amountToCheck, walletShare } from "./paymentAmount";
+import { disabledBecause, isWallet, latestPaymentMethods } from "./paymentMethods";
+
+/** By a method, out of the wallet, or both. */
+export interface PaymentChoice {
+  readonly payment: PaymentModel | null;
+  readonly useVlWallet: boolean;
+}
+
+export const PaymentEvent = events<{
+  /** `isModal` for a choice from the full list, which ends the quick ones. */
+  setSelectedPaymentMethod: PaymentChoice & { isModal: boolean };
+  /** "Bayar". */
+  pay: void;
+}>("PaymentEvent");
+
+export const PaymentState = record("PaymentState", {
+  /** In rupiah, without the fee of the method. */
+  payInTotal: value(0),
+  userModel: value<UserModel | null>(null),
+  paymentMethods: value<readonly PaymentModel[]>([]),
+  /** The quick choices. */
+  latestPaymentMethods: value<readonly PaymentModel[]>([]),
+  selectedPaymentMethod: value<PaymentModel | null>(null),
+  useVlWallet: value(false),
+  /** What the chosen method takes for this amount; null without one. */
+  paymentFee: value<Loaded<number> | null>(null),
+  /** From the tap on "Bayar" on. Once the order is on its way, nobody can turn back. */
+  paying: value<"preparing" | "ordering" | null>(null),
+});
+export type PaymentState = RecordOf<typeof PaymentState>;
+
+/** One purchase on its way to being paid. Each payment page has its own. */
+export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState> {
+  /** What to go back to when a method is refused. */
+  #accepted: PaymentState;
+
+  protected readonly handlers = this.define({
+    // The last choice wins. Nobody changes it under an order.
+    setSelectedPaymentMethod: latest(async ({ isModal, ...choice }, { emit, signal }) => {
+      if (this.state.paying) return;
+      emit(withChoice(this.state, choice));
+      const { selectedPaymentMethod: method } = this.state;
+      if (method) {
+        const check = await checkPaymentMethod(amountToCheck(this.state), method, signal).catch((error) => {
+          emit(this.state.copyWith({ paymentFee: failed(error) }));
+          throw error;
+        });
+        if (signal.aborted) return;
+        if (!check.isAvailable) {
+          showSnackBar(check.reason, { kind: "error" });
+          const paymentMethods = disabledBecause(check.reason, method, this.state.paymentMethods);
+          return emit(this.#accepted.copyWith({ paymentMethods }));
+        }
+        emit(this.state.copyWith({ paymentFee: there(check.fee) }));
+      }
+      if (isModal) emit(this.state.copyWith({ latestPaymentMethods: [] }));
+      this.#accepted = this.state;
+    }),
+
+    // One order at a time, from the tap to the page where it is paid.
+    pay: droppable(async (_, work) => {
+      if (!isPayable(this.state)) return;
+      work.emit(this.state.copyWith({ paying: "preparing" }));
+      try {
+        await this.#pay(this.state, work);
+      } catch (error) {
+        logError("pay", error);
+        if (error instanceof UnknownOutcomeError) showUnknownOrder();
+        else if (!work.signal.aborted) showFailure(error);
+      } finally {
+        work.emit(this.state.copyWith({ paying: null }));
+      }
+    }),
+  });
+
+  constructor(private readonly purchase: Purchase) {
+    const { totals, user, paymentMethods, latestPaymentMethod } = purchase;
+    const quickChoices = latestPaymentMethods(paymentMethods, latestPaymentMethod, totals.total);
+    super(
+      PaymentState({
+        payInTotal: totals.total,
+        userModel: user,
+        paymentMethods,
+        latestPaymentMethods: quickChoices,
+      }),
+    );
+    this.#accepted = this.state;
+    const [payment] = quickChoices;
+    if (payment) this.add(PaymentEvent.setSelectedPaymentMethod({ payment, useVlWallet: false, isModal: false }));
+  }
+
+  async #pay(chosen: PaymentState, { emit, signal }: Work<PaymentState>) {
+    const { useVlWallet, selectedPaymentMethod } = chosen;
+    const isPaid = walletShare(chosen) === "all";
+    const method = isPaid ? walletPaymentMethod : selectedPaymentMethod;
+    if (!method) return;
+    if (useVlWallet && !(await askForPin())) return;
+    const unpaid = await getPendingOrder(method, signal);
+    if (unpaid !== null && !(await showUnpaidTransactionDialog(method, unpaid))) return;
+    if (signal.aborted) return;
+
+    emit(this.state.copyWith({ paying: "ordering" }));
+    const { order: place, kind } = this.purchase;
+    const order = await place({ paymentMethod: method.channelCode, isUsingBalance: useVlWallet });
+    if (useVlWallet) read(ProfileBloc).add(ProfileEvent.started());
+    const open = () => openPaymentPage(order, { isPaid, isFromCart: kind === "cart", isFromQueue: kind === "bid" });
+    if (!signal.aborted) return open();
+    // a message has led him elsewhere in the meantime
+    showSnackBar("Pesananmu sudah dibuat.", { kind: "success", action: { label: "Lihat", onPress: open } });
+  }
+}
+
+/** Whether "Bayar" can be pressed: it is known who pays, and how much. */
+export const isPayable = (state: PaymentState) =>
+  walletShare(state) === "all" || (state.selectedPaymentMethod !== null && state.paymentFee?.status === "there");
+
+/** A wallet that covers everything needs no method. The server may offer the wallet as a method, too. */
+function withChoice(state: PaymentState, { payment, useVlWallet }: PaymentChoice): PaymentState {
+  const isByWallet = payment !== null && isWallet(payment);
+  const paying = state.copyWith({ useVlWallet: (useVlWallet || isByWallet) && (state.userModel?.balance ?? 0) > 0 });
+  if (walletShare(paying) === "all") {
+    return paying.copyWith({ selectedPaymentMethod: null, paymentFee: null, latestPaymentMethods: [] });
+  }
+  const selectedPaymentMethod = isByWallet ? null : payment;
+  return paying.copyWith({ selectedPaymentMethod, paymentFee: selectedPaymentMethod && waiting });
+}
+
+/** With the fee of the method; null while that is not known. */
+export function payableTotal({ payInTotal, paymentFee }: PaymentState): number | null {
+  if (!paymentFee) return payInTotal;
+  return paymentFee.status === "there" ? Math.trunc(payInTotal + paymentFee.value) : null;
+}

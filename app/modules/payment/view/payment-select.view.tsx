@@ -1,0 +1,118 @@
+import { useEffect, useState } from "react";
+import { goToNamedRoute } from "@/core/navigator";
+import { usePage } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { Button } from "@/ui/Button";
+import { SectionBand } from "@/ui/DividerLine";
+import { formatRupiah } from "@/ui/format/numbers";
+import { RadioRow } from "@/ui/RadioRow";
+import { type PaymentBloc, PaymentEvent } from "../payment.bloc";
+import type { PaymentModel } from "../payment.model";
+import { walletShare } from "../paymentAmount";
+import { isWallet, paymentMethodNotice } from "../paymentMethods";
+import { blocs } from "./openPaymentSelect";
+import { PaymentLogo } from "./widget/PaymentLogo";
+import { WalletBalanceTile } from "./widget/WalletBalanceTile";
+
+/** Every way to pay. Only "Selanjutnya" makes the choice count. */
+export default function PaymentSelectPage() {
+  const bloc = blocs.get(usePage());
+  useEffect(() => {
+    if (!bloc) goToNamedRoute("navigation");
+  }, [bloc]);
+  return bloc && <PaymentMethods bloc={bloc} />;
+}
+
+function PaymentMethods({ bloc }: { bloc: PaymentBloc }) {
+  const page = usePage();
+  const [{ paymentMethods, payInTotal, userModel, ...current }] = useBloc(bloc);
+  const [useVlWallet, setUseVlWallet] = useState(current.useVlWallet);
+  const [payment, setPayment] = useState(current.selectedPaymentMethod);
+  const balance = userModel?.balance ?? 0;
+  const share = walletShare({ payInTotal, useVlWallet, userModel });
+
+  const switchWallet = (isOn: boolean) => {
+    setUseVlWallet(isOn);
+    if (!isOn || payInTotal <= balance) setPayment(null);
+  };
+  const choose = (method: PaymentModel) => (isWallet(method) ? switchWallet(true) : setPayment(method));
+  const noticeOf = (method: PaymentModel) =>
+    isWallet(method) && balance < payInTotal ? "Saldo tidak cukup" : paymentMethodNotice(method, payInTotal);
+  const confirm = () => {
+    bloc.add(PaymentEvent.setSelectedPaymentMethod({ payment, useVlWallet, isModal: true }));
+    page.close();
+  };
+
+  const hasWallet = userModel && paymentMethods.some(({ category }) => !otherCategories.includes(category));
+  return (
+    <>
+      <AppTopBar title="Pilih Metode Pembayaran" />
+      <div className="flex min-h-0 flex-1 flex-col overflow-y-auto">
+        {hasWallet && (
+          <Section title="Saldo Velunda">
+            <WalletBalanceTile balance={balance} isOn={useVlWallet} onChange={switchWallet} />
+            {share === "part" && (
+              <p className="text-12 text-grey-mid leading-135">
+                Sisa {formatRupiah(payInTotal - balance)} dibayar dengan metode lain. Pilih salah satu di bawah ini.
+              </p>
+            )}
+          </Section>
+        )}
+        {/* A wallet that covers everything leaves nothing to choose. */}
+        <div inert={share === "all"} className={`transition-opacity ${share === "all" ? "opacity-40" : ""}`}>
+          {sections.map(({ title, holds }) => {
+            const methods = paymentMethods.filter(({ category }) => holds(category));
+            if (!methods.length) return null;
+            return (
+              <Section key={title} title={title}>
+                <div className="flex flex-col divide-y divide-line">
+                  {methods.map((method) => (
+                    <RadioRow
+                      key={method.channelCode}
+                      mark="end"
+                      image={<PaymentLogo method={method} />}
+                      label={method.name}
+                      note={noticeOf(method) ?? undefined}
+                      selected={isWallet(method) ? share === "all" : method.channelCode === payment?.channelCode}
+                      onPress={() => choose(method)}
+                    />
+                  ))}
+                </div>
+              </Section>
+            );
+          })}
+        </div>
+      </div>
+      <BottomActionBar shadow padded clearBottomInset>
+        <Button label="Selanjutnya" fullWidth enabled={payment !== null || share === "all"} onPress={confirm} />
+      </BottomActionBar>
+    </>
+  );
+}
+
+const otherCategories = ["VIRTUAL_ACCOUNT", "CREDIT_CARD", "RETAIL_OUTLET", "QRIS"];
+
+/** By the category of their methods. */
+const sections = [
+  { title: "Virtual Account", holds: (category: string) => category === "VIRTUAL_ACCOUNT" },
+  { title: "Kartu", holds: (category: string) => category === "CREDIT_CARD" },
+  { title: "Retail Outlet", holds: (category: string) => category === "RETAIL_OUTLET" },
+  {
+    title: "Lainnya",
+    holds: (category: string) => !["VIRTUAL_ACCOUNT", "CREDIT_CARD", "RETAIL_OUTLET"].includes(category),
+  },
+];
+
+function Section({ title, children }: { title: string; children: React.ReactNode }) {
+  return (
+    <>
+      <section className="flex flex-col gap-8 p-16">
+        <h2 className="font-semibold text-14">{title}</h2>
+        {children}
+      </section>
+      <SectionBand />
+    </>
+  );
+}

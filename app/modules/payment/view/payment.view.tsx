@@ -1,0 +1,100 @@
+import { useEffect } from "react";
+import { goToNamedRoute } from "@/core/navigator";
+import { useBack, usePage } from "@/core/page";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { AssetImage } from "@/ui/AssetImage";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { Button } from "@/ui/Button";
+import { formatRupiah } from "@/ui/format/numbers";
+import { LoadedView } from "@/ui/LoadedView";
+import { PriceBreakdown, type PriceRow } from "@/ui/PriceBreakdown";
+import { SkeletonBox } from "@/ui/SkeletonShimmer";
+import { type Purchase, purchases } from "../beginPayment";
+import { isPayable, PaymentBloc, PaymentEvent, type PaymentState, payableTotal } from "../payment.bloc";
+import { PaymentFeeInfo } from "./widget/PaymentFeeInfo";
+import { PaymentMethodCard } from "./widget/PaymentMethodCard";
+
+/** The last page before an order. A reloaded one has lost what it was for: the purchase begins again. */
+export default function PaymentView({ is_cart }: { is_cart: boolean }) {
+  const purchase = purchases.get(usePage());
+  useEffect(() => {
+    if (!purchase) goToNamedRoute(is_cart ? "cart" : "navigation");
+  }, [purchase, is_cart]);
+  return purchase && <PaymentForm purchase={purchase} />;
+}
+
+function PaymentForm({ purchase }: { purchase: Purchase }) {
+  const bloc = usePageBloc(() => new PaymentBloc(purchase));
+  const [state] = useBloc(bloc);
+  const { selectedPaymentMethod: payment, useVlWallet, paymentFee, paying } = state;
+  useBack(() => paying === "ordering");
+  const subject = purchase.kind === "complaint" ? " Denda" : "";
+  const total = payableTotal(state);
+  const checkAgain = () =>
+    void bloc.add(PaymentEvent.setSelectedPaymentMethod({ payment, useVlWallet, isModal: false }));
+  return (
+    <>
+      <div className="absolute inset-x-0 top-0 overflow-hidden rounded-b-[16px]">
+        <AssetImage
+          path="image/backdrop-payment.svg"
+          className="h-[calc(130*var(--u)+var(--safe-top))] w-full object-cover"
+        />
+      </div>
+      <AppTopBar title={`Pembayaran${subject}`} color="white" background="transparent" />
+      <div inert={paying !== null} className="relative flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto p-16 pt-8">
+        <PaymentMethodCard bloc={bloc} />
+        <div className="rounded-8 bg-white p-16 shadow-card">
+          <PriceBreakdown rows={[...priceRows(purchase), ...feeRow(state)]} />
+          {paymentFee && (
+            <LoadedView of={paymentFee} retry={checkAgain} failure="section" skeleton={null}>
+              {() => null}
+            </LoadedView>
+          )}
+        </div>
+      </div>
+      <BottomActionBar shadow padded clearBottomInset>
+        <div className="flex items-center justify-between gap-16">
+          <div className="flex flex-col gap-4 text-12">
+            Total Bayar
+            {total === null ? (
+              <SkeletonBox className="h-18 w-90 rounded-4" />
+            ) : (
+              <strong className="font-semibold text-16 leading-12">{formatRupiah(total)}</strong>
+            )}
+          </div>
+          <div className="w-160">
+            <Button
+              label={`Bayar${subject}`}
+              fullWidth
+              enabled={isPayable(state)}
+              loading={paying !== null || paymentFee?.status === "waiting"}
+              onPress={() => void bloc.add(PaymentEvent.pay())}
+            />
+          </div>
+        </div>
+      </BottomActionBar>
+    </>
+  );
+}
+
+function priceRows({ kind, totals, goodsCount }: Purchase): PriceRow[] {
+  if (kind === "complaint") return [{ label: "Denda", amount: totals.total }];
+  if (kind === "bid") return [{ label: "Harga Tikung", amount: totals.total }];
+  const fees = [
+    { label: "Biaya Pengiriman", amount: totals.delivery },
+    { label: "Biaya Asuransi", amount: totals.insurance },
+    { label: "Packing Kayu", amount: totals.woodPacking },
+  ];
+  return [
+    { label: `Harga Produk (${goodsCount} Barang)`, amount: totals.goods },
+    ...fees.filter(({ amount }) => amount !== 0),
+  ];
+}
+
+/** Nothing to tell before it is known who pays. */
+function feeRow({ useVlWallet, paymentFee }: PaymentState): PriceRow[] {
+  if (!paymentFee && !useVlWallet) return [];
+  const amount = !paymentFee ? 0 : paymentFee.status === "there" ? Math.trunc(paymentFee.value) : null;
+  return [{ label: "Fee Pembayaran", amount, info: <PaymentFeeInfo /> }];
+}

@@ -1,0 +1,58 @@
+import { AssetImage } from "@/ui/AssetImage";
+import { formatRupiah } from "@/ui/format/numbers";
+import { PriceBreakdown, type PriceRow } from "@/ui/PriceBreakdown";
+import { showMessageSheet } from "@/ui/showMessageSheet";
+import type { Invoice } from "../../openPaymentPage";
+import type { PaymentDetailModel } from "../../paymentDetail.model";
+import { PaymentFeeInfo } from "./PaymentFeeInfo";
+
+interface PaymentDetailBlockProps {
+  detail: PaymentDetailModel;
+  invoice: Invoice;
+}
+
+/** How much is to be paid; a tap tells what for. */
+export function PaymentDetailBlock({ detail, invoice }: PaymentDetailBlockProps) {
+  const total = invoice.isFromQueue ? detail.amountSnatch + (detail.admintrf ?? 0) : detail.total;
+  const explain = () =>
+    showMessageSheet({
+      title: "Rincian Pembayaran",
+      message: "",
+      body: <PriceBreakdown rows={rowsOf(detail, invoice)} total={{ label: "Total Pembayaran", amount: total ?? 0 }} />,
+    });
+  return (
+    <button
+      type="button"
+      onClick={explain}
+      className="relative flex w-full items-center justify-between overflow-hidden rounded-8 px-12 py-8 text-left text-white active:opacity-70"
+    >
+      <AssetImage path="image/backdrop-payment.svg" className="absolute inset-0 size-full object-cover!" />
+      <span className="relative flex flex-col gap-4 text-12">
+        Total Pembayaran
+        <strong className="font-semibold text-16">{formatRupiah(total)}</strong>
+      </span>
+      <span className="relative font-semibold text-12">Detail</span>
+    </button>
+  );
+}
+
+function rowsOf(detail: PaymentDetailModel, { isFromQueue, isComplaint, isTopup }: Invoice): PriceRow[] {
+  const fee = detail.admintrf ?? 0;
+  const feeRow: PriceRow = { label: "Fee Pembayaran", amount: fee, info: <PaymentFeeInfo />, color: "success-dark" };
+  if (isFromQueue) return [{ label: "Harga Tikung", amount: detail.amountSnatch }, feeRow];
+  if (isComplaint) return [{ label: "Nominal Denda", amount: (detail.total ?? 0) - fee }, feeRow];
+
+  const count = isTopup ? 1 : (detail.countProduct ?? 1);
+  const price = { label: `Harga Produk (${count} Barang)`, amount: detail.amount ?? 0 };
+  if (isTopup) return [price, feeRow];
+  const delivery = [
+    { label: "Biaya Pengiriman", amount: detail.shippingFee },
+    { label: "Biaya Asuransi", amount: detail.insurance },
+    { label: "Packing Kayu", amount: detail.woodPackingFee },
+  ];
+  return [
+    price,
+    ...delivery.filter(({ amount }) => amount !== 0).map(({ label, amount }) => ({ label, amount: amount ?? 0 })),
+    feeRow,
+  ];
+}

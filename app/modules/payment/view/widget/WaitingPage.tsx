@@ -1,0 +1,141 @@
+import { type ReactNode, useEffect } from "react";
+import { useBack, usePage } from "@/core/page";
+import { NewUploadsSection } from "@/modules/explore/NewUploadsSection";
+import { openPurchases } from "@/modules/transaction/openPurchases";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { ButtonPair } from "@/ui/Button";
+import { useCountdown } from "@/ui/countdown";
+import { SectionBand } from "@/ui/DividerLine";
+import { formatDate } from "@/ui/format/dates";
+import { LoadedView } from "@/ui/LoadedView";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { type Invoice, invoices } from "../../openPaymentPage";
+import type { PaymentDetailModel } from "../../paymentDetail.model";
+import { timeLeft } from "../../timeLeft";
+import { useInvoice } from "../useInvoice";
+import { PaymentDetailBlock } from "./PaymentDetailBlock";
+import { PaymentLogo } from "./PaymentLogo";
+
+interface WaitingPageProps {
+  /** Between the parts of the time that is left. */
+  separator: " " | " | ";
+  /** What the money is sent to. */
+  children: (detail: PaymentDetailModel) => ReactNode;
+  /** Tells how to pay, as soon as that can be told. */
+  explain: (detail: PaymentDetailModel) => (() => void) | undefined;
+}
+
+/** An order waits for money that comes from elsewhere. Its page has no way back to the checkout, only on to the orders. */
+export function WaitingPage(props: WaitingPageProps) {
+  const invoice = invoices.get(usePage());
+  useEffect(() => {
+    if (!invoice) openPurchases();
+  }, [invoice]);
+  return invoice && <Waiting invoice={invoice} {...props} />;
+}
+
+function Waiting({ invoice, separator, children, explain }: WaitingPageProps & { invoice: Invoice }) {
+  const { detailOrder, refresh } = useInvoice(invoice);
+  useBack(() => {
+    openPurchases();
+    return true;
+  });
+  const openInstructions = detailOrder.status === "there" ? explain(detailOrder.value) : undefined;
+  return (
+    <>
+      <AppTopBar title="Pembayaran" />
+      <PullToRefresh onRefresh={refresh}>
+        <LoadedView of={detailOrder} retry={refresh} skeleton={<WaitingForDetail />}>
+          {(detail) => (
+            <>
+              <div className="flex items-center justify-between gap-12 px-16 py-12 text-14">
+                Batas Akhir Pembayaran
+                <Deadline detail={detail} isComplaint={invoice.isComplaint} separator={separator} />
+              </div>
+              <SectionBand />
+              {detail.paymentMethodChannel && (
+                <div className="flex items-center gap-12 p-16 font-medium text-14">
+                  <PaymentLogo method={detail.paymentMethodChannel} />
+                  <span className="truncate">{detail.paymentMethodChannel.name}</span>
+                </div>
+              )}
+              <div className="px-16">
+                <PaymentDetailBlock detail={detail} invoice={invoice} />
+              </div>
+              <UntilExpired detail={detail}>{children(detail)}</UntilExpired>
+            </>
+          )}
+        </LoadedView>
+        <SectionBand />
+        <div className="p-16">
+          <ButtonPair
+            left={{
+              label: "Cara Pembayaran",
+              variant: "filled",
+              enabled: openInstructions !== undefined,
+              onPress: () => openInstructions?.(),
+            }}
+            right={{ label: "Cek Status Bayar", variant: "outlined", onPress: openPurchases }}
+          />
+        </div>
+        <SectionBand />
+        <div className="py-16">
+          <NewUploadsSection />
+        </div>
+      </PullToRefresh>
+    </>
+  );
+}
+
+interface DeadlineProps {
+  detail: PaymentDetailModel;
+  isComplaint: boolean;
+  separator: WaitingPageProps["separator"];
+}
+
+/** Counts down; a fine has days and names its date. */
+function Deadline({ detail: { expiredAt, statusPayment }, isComplaint, separator }: DeadlineProps) {
+  const seconds = useCountdown(expiredAt ?? longAgo);
+  const time = isComplaint && expiredAt ? formatDate(expiredAt, "dayMonthTime") : timeLeft(seconds, separator);
+  return (
+    <span role="timer" className="rounded-4 bg-danger/10 px-8 py-4 font-semibold text-12 text-danger tabular-nums">
+      {seconds && statusPayment !== "EXPIRED" ? time : "Expired"}
+    </span>
+  );
+}
+
+/** Nobody shall send money to an order that no longer waits for it. */
+function UntilExpired({ detail, children }: { detail: PaymentDetailModel; children: ReactNode }) {
+  const { expiredAt, statusPayment } = detail;
+  const isOver = useCountdown(expiredAt ?? longAgo) === 0 && expiredAt !== null;
+  if (!isOver && statusPayment !== "EXPIRED") return children;
+  return (
+    <p className="m-16 rounded-8 border border-line p-16 text-12 leading-135">
+      Batas waktu pembayaran sudah lewat, jadi pesanan ini tidak bisa dibayar lagi. Kalau kamu sudah membayar, cek
+      statusnya di bawah ini.
+    </p>
+  );
+}
+
+const longAgo = new Date(0);
+
+function WaitingForDetail() {
+  return (
+    <SkeletonShimmer>
+      <div className="flex items-center justify-between px-16 py-12 text-14">
+        Batas Akhir Pembayaran
+        <SkeletonBox className="h-24 w-90 rounded-4" />
+      </div>
+      <SectionBand />
+      <div className="flex flex-col gap-16 p-16">
+        <div className="flex items-center gap-12">
+          <SkeletonBox className="size-32 rounded-4" />
+          <SkeletonBox className="h-16 w-160 rounded-4" />
+        </div>
+        <SkeletonBox className="h-56 rounded-8" />
+        <SkeletonBox className="h-64 rounded-8" />
+      </div>
+    </SkeletonShimmer>
+  );
+}

@@ -1,0 +1,35 @@
+import WalletIcon from "icon:wallet";
+import { useId } from "react";
+import { formatRupiah } from "@/ui/format/numbers";
+import { PicturedInput } from "@/ui/PicturedInput";
+import { ToggleSwitch } from "@/ui/ToggleSwitch";
+
+interface WalletBalanceTileProps {
+  balance: number;
+  isOn: boolean;
+  onChange: (isOn: boolean) => void;
+}
+
+/** What the wallet holds, and whether it pays. An empty one can't. */
+export function WalletBalanceTile({ balance, isOn, onChange }: WalletBalanceTileProps) {
+  const id = useId();
+  return (
+    <label htmlFor={id} className="flex min-h-40 items-center gap-12 text-14">
+      <span className="flex size-32 items-center justify-center text-brand">
+        <WalletIcon className="size-24" />
+      </span>
+      <span className={`flex-1 ${isOn ? "" : "text-grey-mid"}`}>{formatRupiah(balance)}</span>
+      <PicturedInput
+        id={id}
+        type="checkbox"
+        role="switch"
+        aria-label="Pakai Saldo Velunda"
+        checked={isOn}
+        disabled={balance === 0}
+        onChange={() => onChange(!isOn)}
+      >
+        <ToggleSwitch on={isOn} />
+      </PicturedInput>
+    </label>
+  );
+}

@@ -1,0 +1,19 @@
+import { encode } from "uqr";
+import { drawSquares } from "@/platform/canvas";
+import type { PickedFile } from "@/platform/files";
+
+/** A text for other phones to read. */
+export function QrCode({ text, label }: { text: string; label: string }) {
+  const { size, data } = encode(text, { border: 0 });
+  const squares = data.flatMap((row, y) => row.flatMap((isBlack, x) => (isBlack ? `M${x} ${y}h1v1h-1z` : [])));
+  return (
+    <svg viewBox={`0 0 ${size} ${size}`} shapeRendering="crispEdges" className="size-full">
+      <title>{label}</title>
+      <path d={squares.join("")} />
+    </svg>
+  );
+}
+
+/** The same as a picture, with the white edge that readers need around it. */
+export const qrCodePicture = (text: string, name: string): Promise<PickedFile> =>
+  drawSquares(encode(text, { border: 4 }).data, name);

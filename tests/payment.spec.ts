@@ -1,0 +1,225 @@
+import { findProduct } from "./goods";
+import { expect, type Page, test } from "./journey";
+
+/** Accounts need neither address nor courier, and ask nothing. */
+const account = (costs: (price: number) => boolean) =>
+  findProduct(
+    ({ game, stock, store, price }) => game?.sells === "Akun" && stock && store!.owner.id > 2 && costs(price),
+  );
+const cheap = account((price) => price < 2_500_000);
+const dear = account((price) => price > 2_500_000);
+
+const order = { method: "POST", path: `/order/account-item/checkout/${cheap.id}` };
+const rupiah = (amount: number) => `Rp${amount.toLocaleString("id-ID")}`;
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const pay = (page: Page) => button(page, "Bayar");
+const pin = (page: Page) => page.getByRole("textbox", { name: "Masukkan PIN untuk Melanjutkan" });
+const transactions = (page: Page) =>
+  page.getByRole("navigation", { name: "Menu utama" }).getByRole("button", { name: "Transaksi" });
+
+async function toPayment(page: Page, { id } = cheap) {
+  await page.goto(`/product-account-item?product_id=${id}`);
+  await button(page, "Beli Sekarang").click();
+  await expect(page.getByText("Total Bayar")).toBeVisible();
+}
+
+async function choose(page: Page, method: string, { useWallet = false } = {}) {
+  await page.getByRole("button", { name: /Pilih Metode Pembayaran|Lainnya|Ganti/ }).click();
+  if (useWallet) await page.getByRole("switch", { name: "Pakai Saldo Velunda" }).check();
+  if (method) await page.getByRole("radio", { name: method }).click();
+  await button(page, "Selanjutnya").click();
+}
+
+test.beforeEach(({ signIn }) => signIn());
+
+test("a bank transfer: one order for two taps, its number, and success when the money arrives", async ({
+  page,
+  market,
+}) => {
+  await toPayment(page);
+  await expect(pay(page)).toBeDisabled();
+  await choose(page, "BCA Virtual Account");
+  await expect(page.getByText(rupiah(cheap.price + 4_000))).toBeVisible();
+
+  await market.rule({ ...order, delay: 500 });
+  await pay(page).dblclick();
+  await page.goBack(); // nobody leaves while it is being ordered
+  await expect(page.getByText(/^39010\d+$/)).toBeVisible();
+  await expect(page.getByRole("timer")).toHaveText(/^23h 59m/);
+  expect(await market.requests("POST", order.path)).toMatchObject([
+    { fields: { payment_method: "BCA_VA", qty: "1", is_using_balance: "0" } },
+  ]);
+  await button(page, "Salin Nomor Virtual Account").click();
+  await expect(page.getByText("Virtual Account Berhasil Disalin.")).toBeVisible();
+
+  await market.order(2, "paid");
+  await expect(page.getByText(`Pembayaran ${rupiah(cheap.price + 4_000)} berhasil!`)).toBeVisible();
+  await button(page, "Kembali").click();
+  await expect(page).toHaveURL("/");
+});
+
+test("QRIS shows a code and saves it; back and a reload lead to the orders, never to the payment", async ({ page }) => {
+  await toPayment(page);
+  await choose(page, "QRIS");
+  await pay(page).click();
+  await expect(page.getByRole("img", { name: "QRIS" })).toBeVisible();
+  const saved = page.waitForEvent("download");
+  await button(page, "Download QRIS").click();
+  expect((await saved).suggestedFilename()).toMatch(/^qrcode_\d+\.png$/);
+
+  await page.reload();
+  await expect(transactions(page)).toHaveAttribute("aria-current", "page");
+  await page.goBack();
+  await expect(pay(page)).toHaveCount(0);
+});
+
+test("the provider's own page takes the money and leads on to success", async ({ page }) => {
+  await toPayment(page);
+  await choose(page, "Kartu Kredit");
+  await pay(page).click();
+  await page.frameLocator("iframe").getByRole("button", { name: "Bayar Sekarang" }).click();
+  await expect(page.getByText(/^Pembayaran .* berhasil!$/)).toBeVisible();
+});
+
+test("the wallet pays only with the PIN, and a forgotten one leads back to the question", async ({ page, market }) => {
+  await toPayment(page);
+  await choose(page, "", { useWallet: true });
+  await pay(page).click();
+  await pin(page).pressSequentially("000000");
+  await expect(page.getByText("PIN salah. Sisa 4 percobaan.")).toBeVisible();
+  expect(await market.requests("POST", order.path)).toEqual([]);
+
+  await button(page, "Lupa Kode PIN?").click();
+  await button(page, "Kembali").click();
+  await pin(page).pressSequentially("123456");
+  await expect(page.getByText(`Pembayaran ${rupiah(cheap.price)} berhasil!`)).toBeVisible();
+  expect(await market.requests("POST", order.path)).toMatchObject([
+    { fields: { payment_method: "BALANCE", is_using_balance: "1" } },
+  ]);
+});
+
+test("the wallet pays its part, and a method the rest with a fee for that alone", async ({ page, market }) => {
+  await toPayment(page, dear);
+  await choose(page, "QRIS", { useWallet: true });
+  const rest = dear.price - 2_500_000;
+  const fee = Math.ceil(rest * 0.007);
+  await expect(page.getByText("Saldo: Rp2.500.000")).toBeVisible();
+  await expect(page.getByText(rupiah(dear.price + fee))).toBeVisible();
+  await pay(page).click();
+  await pin(page).pressSequentially("123456");
+  await expect(page.getByRole("button", { name: `Total Pembayaran ${rupiah(rest + fee)}` })).toBeVisible();
+  expect(await market.requests("POST", `/order/account-item/checkout/${dear.id}`)).toMatchObject([
+    { fields: { payment_method: "QRIS", is_using_balance: "1" } },
+  ]);
+});
+
+test("an unpaid transaction gives way to a new one only when the buyer agrees, and once", async ({ page, market }) => {
+  await toPayment(page, dear);
+  await choose(page, "BCA Virtual Account");
+  await pay(page).click();
+  await expect(page.getByText("Nomor Virtual Account")).toBeVisible();
+
+  // the method of last time is chosen already
+  await toPayment(page);
+  await expect(page.getByRole("radio", { name: "BCA Virtual Account" })).toBeChecked();
+  await pay(page).click();
+  const question = page.getByText(
+    `Ada transaksi BCA Virtual Account Kamu yang belum dibayar sebesar ${rupiah(dear.price + 4_000)}. `,
+  );
+  await expect(question).toBeVisible();
+  await button(page, "Ganti Pembayaran").click();
+  await expect(question).toBeHidden();
+  expect(await market.requests("POST", order.path)).toEqual([]);
+  await pay(page).click();
+  await button(page, "Lanjutkan").dblclick();
+  await expect(page.getByText("Nomor Virtual Account")).toBeVisible();
+  expect(await market.requests("POST", order.path)).toHaveLength(1);
+});
+
+test("an order without an answer is never called failed, and leaves no way to order again", async ({
+  page,
+  market,
+}) => {
+  await toPayment(page);
+  await choose(page, "", { useWallet: true });
+  await market.rule({ ...order, drop: true, acts: true });
+  await pay(page).click();
+  await pin(page).pressSequentially("123456");
+  await expect(page.getByText("Status Pesanan Belum Diketahui")).toBeVisible();
+  await expect(transactions(page)).toHaveAttribute("aria-current", "page");
+  await button(page, "Tutup").last().click();
+  await page.goBack();
+  await expect(pay(page)).toHaveCount(0);
+});
+
+test("a refusal is said, and the buyer can pay another way", async ({ page, market }) => {
+  await toPayment(page);
+  await choose(page, "QRIS");
+  await market.rule({ ...order, times: 1, body: { success: false, message: "Stok baru saja habis." } });
+  await pay(page).click();
+  await expect(page.getByText("Stok baru saja habis.")).toBeVisible();
+  await choose(page, "BNI Virtual Account");
+  await pay(page).click();
+  await expect(page.frameLocator("iframe").getByText("BNI Virtual Account")).toBeVisible();
+});
+
+test("a fee that can't be had heals by a tap; a refused method says why and leaves the one before", async ({
+  page,
+  market,
+}) => {
+  const check = { method: "POST", path: "/order/check/payment-method", times: 1 };
+  await toPayment(page);
+  await market.rule({ ...check, status: 500, body: { success: false, message: "Coba lagi nanti." } });
+  await choose(page, "BCA Virtual Account");
+  await expect(page.getByText("Coba lagi nanti.")).toBeVisible();
+  await expect(pay(page)).toBeDisabled();
+  await button(page, "Coba Lagi").click();
+  await expect(pay(page)).toBeEnabled();
+
+  await market.rule({ ...check, body: { success: true, data: { status: false, description: "QRIS sedang penuh." } } });
+  await choose(page, "QRIS");
+  await expect(page.getByText("QRIS sedang penuh.")).toBeVisible();
+  await expect(page.getByText("BCA Virtual Account")).toBeVisible();
+  await expect(pay(page)).toBeEnabled();
+  await page.getByRole("button", { name: /Ganti$/ }).click();
+  await expect(page.getByRole("radio", { name: "QRIS" })).toBeDisabled();
+});
+
+test("turning back ends the payment at every step before the order", async ({ page, market }) => {
+  await toPayment(page);
+  await choose(page, "", { useWallet: true });
+  await pay(page).click();
+  await expect(pin(page)).toBeVisible();
+  await page.goBack();
+  await expect(pin(page)).toBeHidden();
+  await expect(pay(page)).toBeEnabled();
+
+  await market.rule({ method: "GET", path: "/order/pending/BALANCE", times: 1, delay: 1_000 });
+  await pay(page).click();
+  await pin(page).pressSequentially("123456");
+  await expect(pin(page)).toBeHidden();
+  await page.goBack();
+  await button(page, "Beli Sekarang").click();
+  await choose(page, "", { useWallet: true });
+  await pay(page).click();
+  await pin(page).pressSequentially("123456");
+  await expect(page.getByText(/berhasil!$/)).toBeVisible();
+  expect(await market.requests("POST", order.path)).toHaveLength(1);
+});
+
+test("a deadline that passes closes the account; a failed detail is told and heals", async ({ page, market }) => {
+  await toPayment(page);
+  await choose(page, "BCA Virtual Account");
+  await market.rule({ method: "GET", path: "/order/checkout/payment/2", times: 1, status: 500, body: {} });
+  await pay(page).click();
+  await expect(page.getByText("Gagal Memuat")).toBeVisible();
+  await expect(button(page, "Cara Pembayaran")).toBeDisabled();
+  await button(page, "Coba Lagi").click();
+  await expect(page.getByText("Nomor Virtual Account")).toBeVisible();
+
+  await page.evaluate(() => window.sandbox?.setNow(new Date(Date.now() + 25 * 3_600_000).toISOString()));
+  await expect(page.getByRole("timer")).toHaveText("Expired");
+  await expect(page.getByText("Nomor Virtual Account")).toBeHidden();
+  await button(page, "Cek Status Bayar").click();
+  await expect(transactions(page)).toHaveAttribute("aria-current", "page");
+});
