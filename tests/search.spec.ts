@@ -86,3 +86,51 @@ test("a search that got no answer can be repeated", async ({ page, market }) => 
   await page.getByRole("button", { name: "Coba Lagi" }).click();
   await expect(cards(page).first()).toContainText(/kartu/i);
 });
+
+test("a filter sheet shows what is in force for the list on show, and the next search begins without", async ({
+  page,
+}) => {
+  const sheet = page.getByRole("dialog");
+  const openFilter = () => page.getByRole("button", { name: "Filter" }).click();
+  await page.goto("/feeds");
+  await page.getByRole("button", { name: "Cari di Velunda" }).click();
+  await search(page, "konsol");
+  await openFilter();
+  await sheet.getByPlaceholder("Tertinggi").fill("900000");
+  await sheet.getByRole("button", { name: "Tampilkan Produk" }).click();
+  await expect(sheet).toHaveCount(0);
+
+  await openFilter();
+  await sheet.getByPlaceholder("Tertinggi").fill("1000");
+  await page.keyboard.press("Escape");
+  await openFilter();
+  await expect(sheet.getByPlaceholder("Tertinggi")).toHaveValue("900.000");
+  await expect(sheet.getByRole("button", { name: "Reset" })).toBeVisible();
+  await page.keyboard.press("Escape");
+
+  // from a product found there leads a way to another search, above the first
+  await cards(page).first().getByRole("button").first().click();
+  await expect(page.getByText("Produk Serupa")).toBeVisible();
+  await cards(page).first().getByRole("button").first().click();
+  await page.getByRole("button", { name: /^Cari di/ }).click();
+  await search(page, "kartu");
+  await expect(cards(page).first()).toContainText(/kartu/i);
+  await openFilter();
+  await expect(sheet.getByPlaceholder("Tertinggi")).toHaveValue("");
+  await expect(sheet.getByRole("button", { name: "Reset" })).toHaveCount(0);
+});
+
+test("what a guest has looked up is still there when he has signed in", async ({ page, market }) => {
+  await page.goto("/search");
+  await search(page, "konsol");
+  await expect(cards(page).first()).toContainText(/konsol/i);
+  await page.getByRole("button", { name: "Profil" }).click();
+  await page.getByLabel("Email").fill("pembeli@velunda.test");
+  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
+  await market.rule({ method: "POST", path: "/login", delay: 500 });
+  await page.getByRole("button", { name: "Sign In" }).click();
+  await page.goBack();
+  await expect.poll(async () => (await market.requests("GET", "/profile")).length).toBeGreaterThan(0);
+  await expect(cards(page).first()).toContainText(/konsol/i);
+  expect(await market.requests("GET", "/feed")).toHaveLength(1);
+});

@@ -1,0 +1,65 @@
+import { expect, type Page, test } from "./journey";
+import { swipe } from "./swipe";
+
+interface ListPage {
+  path: string;
+  /** What it asks the marketplace for. */
+  api: string;
+  /** What it shows then. */
+  shows: (page: Page) => ReturnType<Page["getByText"]>;
+  forMembers?: true;
+}
+const product = (page: Page) => page.getByRole("article").first();
+const button = (name: string | RegExp) => (page: Page) => page.getByRole("button", { name }).first();
+
+/** Every page with a list. */
+const pages: ListPage[] = [
+  { path: "/", api: "/ref_product_category/product/recommended", shows: button("Kartu Pokemon"), forMembers: true },
+  { path: "/feeds", api: "/feed", shows: product },
+  { path: "/hobbies-category?category_id=50", api: "/feed", shows: product },
+  { path: "/detail-location?city_ids=22,23", api: "/feed", shows: product },
+  { path: "/see-all-collection?collection=phone", api: "/home/phonecollection", shows: product },
+  { path: "/see-all-category", api: "/ref_product_category", shows: button("Kartu Koleksi") },
+  { path: "/see-all-location", api: "/feed/search_top_by_location", shows: button(/DKI Jakarta/) },
+  { path: "/profile/wishlist", api: "/wishlist", shows: product, forMembers: true },
+  { path: "/profile/settings/address", api: "/profile/address", shows: product, forMembers: true },
+  { path: "/profile", api: "/profile", shows: (page) => page.getByText("Saldo"), forMembers: true },
+];
+const nothingThere = /belum ada|belum punya|tidak ditemukan|Rp0/i;
+
+for (const { path, api, shows, forMembers } of pages) {
+  test(`${path} says that it failed, never that there is nothing, and keeps what it has`, async ({
+    page,
+    market,
+    signIn,
+  }) => {
+    const fail = () => market.rule({ method: "GET", path: api, status: 500 });
+    const work = () => market.rule({ method: "GET", path: api, delay: 0 });
+    if (forMembers) await signIn();
+    await fail();
+    await page.goto(path);
+    await expect(page.getByText("Terjadi kesalahan")).toBeVisible();
+    await expect(page.getByText(nothingThere)).toHaveCount(0);
+    await work();
+    await page.getByRole("button", { name: "Coba Lagi" }).click();
+    await expect(shows(page)).toBeVisible();
+
+    await fail();
+    await swipe(page, { x: 180, y: 300 }, { y: 250 });
+    await expect(page.getByRole("status").getByText("Terjadi kesalahan")).toBeVisible();
+    await expect(shows(page)).toBeVisible();
+  });
+
+  test(`${path} comes by itself when the connection returns`, async ({ page, signIn }) => {
+    if (forMembers) await signIn();
+    await page.goto(path);
+    await page.evaluate(() => window.sandbox?.setOnline(false));
+    await page.reload();
+    await expect(page.getByText("Yah, Internetnya Mati")).toBeVisible();
+    await expect(page.getByText(nothingThere)).toHaveCount(0);
+    await expect(shows(page)).toBeHidden();
+    await page.evaluate(() => window.sandbox?.setOnline(true));
+    await expect(shows(page)).toBeVisible();
+    await expect(page.getByText(/^Koneksi terputus/)).toHaveCount(0);
+  });
+}
