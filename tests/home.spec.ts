@@ -10,7 +10,14 @@ const products = (page: Page, name: string) => section(page, name).getByRole("ar
 const countOf = async (market: Market, path: string) => (await market.requests("GET", path)).length;
 const empty = (data: unknown = []) => ({ status: 200, body: { success: true, data } });
 
-const scrollTo = (page: Page, name: string) => section(page, name).scrollIntoViewIfNeeded();
+/** The lower sections come as one scrolls. */
+async function scrollTo(page: Page, name: string) {
+  await page.mouse.move(180, 400);
+  await expect(async () => {
+    if (!(await section(page, name).count())) await page.mouse.wheel(0, 2000);
+    await section(page, name).scrollIntoViewIfNeeded({ timeout: 300 });
+  }).toPass();
+}
 async function refresh(page: Page) {
   await page.mouse.move(180, 400);
   await page.mouse.wheel(0, -20_000);
@@ -61,6 +68,16 @@ test("a section that fails leaves the others alone, and asks for nothing more by
   expect(await countOf(market, "/special-category")).toBeLessThan(4);
 });
 
+test("an empty collection leaves its place to the next, and nothing moves", async ({ page, market }) => {
+  await market.rule({ method: "GET", path: "/home/laptopcollection", delay: 700, ...empty({ data: [] }) });
+  await openHome(page);
+  await scrollTo(page, "Laptop Collection");
+  const topOf = async (name: string) => Math.round((await section(page, name).boundingBox())?.y ?? 0);
+  const place = await topOf("Laptop Collection");
+  await expect(section(page, "Laptop Collection")).toBeHidden();
+  expect(await topOf("PC Parts Collection")).toBe(place);
+});
+
 test("a guest who signs in finds what waits for him, and what he has looked at", async ({ page }) => {
   await openHome(page);
   await expect(page.getByText("Hai!")).toBeVisible();
@@ -88,11 +105,15 @@ test("a collection opens in full, grows, and keeps one's place", async ({ page, 
   await page.mouse.wheel(0, 20_000);
   await expect.poll(() => countOf(market, "/home/phonecollection")).toBe(3);
   await expect(page.getByRole("status", { name: "Memuat" })).toBeHidden();
-  const name = await cards.last().getByRole("heading").innerText();
-  await cards.last().getByRole("button", { name }).click();
+  // the list holds only the cards around the screen, so one in full view is told by its name from here on
+  const name = await page.getByRole("heading", { level: 3 }).evaluateAll((titles) => {
+    const isInView = ({ top, bottom }: DOMRect) => top > 80 && bottom < innerHeight;
+    return titles.find((title) => isInView(title.getBoundingClientRect()))?.textContent ?? "";
+  });
+  await page.getByRole("button", { name }).first().click();
   await expect(page).toHaveURL(/product/);
   await page.goBack();
-  await expect(page.getByRole("heading", { level: 3, name }).last()).toBeInViewport();
+  await expect(page.getByRole("heading", { level: 3, name }).first()).toBeInViewport();
   await page.goBack();
   await expect(section(page, "Phone Collection")).toBeInViewport();
 });

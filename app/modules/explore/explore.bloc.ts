@@ -26,6 +26,8 @@ import {
 
 export const ExploreEvent = events<{
   started: void;
+  /** Asks for a section unless it is there, and for the next two, so that nobody waits for them. */
+  sectionSeen: { section: Section };
   getSection: { section: Section };
 }>("ExploreEvent");
 
@@ -57,6 +59,11 @@ export class ExploreBloc extends Bloc<EventOf<typeof ExploreEvent>, ExploreState
     started: () => {
       for (const section of this.#asked) this.add(ExploreEvent.getSection({ section }));
     },
+    sectionSeen: ({ section }) => {
+      const place = unrolledSections.indexOf(section);
+      const next = place < 0 ? [section] : unrolledSections.slice(place, place + 3);
+      for (const section of next) if (!this.state.sections[section]) this.add(ExploreEvent.getSection({ section }));
+    },
     getSection: latest(
       ({ section }, { emit, signal }) => {
         this.#asked.add(section);
@@ -85,10 +92,24 @@ const firstSections: readonly Section[] = [
 /** They may well be empty, so the page must know before it makes room for them. Guests have none. */
 const personalSections: readonly Section[] = ["needResponse", "lastSeen"];
 
+/** The lower part of the page, in its order. */
+export const unrolledSections: readonly Section[] = [
+  "laptop",
+  "pcParts",
+  "phone",
+  "hobbies",
+  "under20",
+  "under10",
+  "under5",
+  "under1",
+  "underHalf",
+  "topLocations",
+];
+
 async function load(section: Section, signal: AbortSignal): Promise<Contents[Section]> {
   return isCollection(section) ? (await getHomeProductPage(1, section, signal)).items : services[section](signal);
 }
-const isCollection = (section: Section): section is CollectionSectionEnum => section in collections;
+export const isCollection = (section: Section): section is CollectionSectionEnum => section in collections;
 
 const services: {
   readonly [S in Exclude<Section, CollectionSectionEnum>]: (signal: AbortSignal) => Promise<Contents[S]>;

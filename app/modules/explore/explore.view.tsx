@@ -1,6 +1,7 @@
 import { type RefObject, useDeferredValue, useRef } from "react";
 import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
+import { useBloc } from "@/core/useBloc";
 import { BrandCategoryStrip } from "@/modules/category/BrandCategoryStrip";
 import { LocationStrip, WaitingLocations } from "@/modules/location/LocationStrip";
 import { ToDoStrip } from "@/modules/needResponse/ToDoStrip";
@@ -14,7 +15,7 @@ import { PullToRefresh } from "@/ui/PullToRefresh";
 import { SearchField } from "@/ui/SearchField";
 import { useScrolledPast } from "@/ui/useScrolledPast";
 import { WaitingStrip } from "@/ui/WaitingStrip";
-import { ExploreBloc, ExploreEvent } from "./explore.bloc";
+import { ExploreBloc, ExploreEvent, isCollection, unrolledSections } from "./explore.bloc";
 import { ProductCategorySection, SpecialCategorySection } from "./view/widget/CategorySections";
 import { ConsignPromoBanner } from "./view/widget/ConsignPromoBanner";
 import { HomeHeader } from "./view/widget/HomeHeader";
@@ -54,18 +55,28 @@ function RestOfPage() {
       <TradingCardSection />
       <TopupSection />
       <LastSeenSection />
-      <CollectionSection collection="laptop" />
-      <CollectionSection collection="pcParts" />
-      <CollectionSection collection="phone" />
-      <CollectionSection collection="hobbies" />
-      <CollectionSection collection="under20" />
-      <CollectionSection collection="under10" />
-      <CollectionSection collection="under5" />
-      <CollectionSection collection="under1" />
-      <CollectionSection collection="underHalf" />
-      <TopLocationSection />
+      <UnrolledSections />
     </>
   );
+}
+
+/**
+ * As many as one has come to, and the next. If that turns out to be empty, the one after it takes its place, and nothing
+ * that somebody looks at moves.
+ */
+function UnrolledSections() {
+  const [last] = useBloc(ExploreBloc, ({ sections }) =>
+    unrolledSections.findLastIndex((section) => sections[section] && sections[section].status !== "waiting"),
+  );
+  return unrolledSections
+    .slice(0, last + 2)
+    .map((section) =>
+      isCollection(section) ? (
+        <CollectionSection key={section} collection={section} />
+      ) : (
+        <TopLocationSection key={section} />
+      ),
+    );
 }
 
 /** Nobody waits for the answers: each section shows its own as it comes. */

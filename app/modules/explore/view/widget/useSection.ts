@@ -5,13 +5,12 @@ import { useSeen } from "@/ui/useSeen";
 import { ExploreBloc, ExploreEvent, type ExploreState, type Section } from "../../explore.bloc";
 
 /**
- * A section of the home page, for a `LoadedSection` or a `LoadedView`. Unless it is there already, it is asked for when
- * more than a share of the element with the reference comes into view.
+ * A section of the home page, for a `LoadedSection` or a `LoadedView`. It is asked for when more than a share of the
+ * element with the reference comes into view.
  */
 export function useSection<S extends Section>(section: S, fraction = 0.1) {
   const ref = useRef<HTMLElement>(null);
   const [content, bloc] = useBloc(ExploreBloc, (state): ExploreState["sections"][S] => state.sections[section]);
-  const ask = () => void bloc.add(ExploreEvent.getSection({ section }));
-  useSeen(ref, fraction, () => content || ask(), !content && bloc);
-  return { ref, of: content ?? waiting, retry: ask };
+  useSeen(ref, fraction, () => bloc.add(ExploreEvent.sectionSeen({ section })), !content && bloc);
+  return { ref, of: content ?? waiting, retry: () => void bloc.add(ExploreEvent.getSection({ section })) };
 }
