@@ -51,6 +51,21 @@ test("a long list goes on while one scrolls; without a connection one can try ag
   }).toPass();
 });
 
+test("a wish for no variant in particular asks for the choice before it is bought", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const { id, title } = findProduct((product) => product.variants && product.stock && product.id > 100);
+  await wishFor(market, id);
+  await signIn();
+  await page.goto("/profile/wishlist");
+  await button(page, "Beli Sekarang").first().click();
+  await expect(page.getByText("Produk varian wajib diisi")).toBeVisible();
+  await expect(page.getByRole("heading", { name: title })).toBeVisible();
+  expect(await market.requests("GET", `/order/snatch/checkout/${id}`)).toEqual([]);
+});
+
 test("the list is right after each change, also from one wish to none and back", async ({ page, market, signIn }) => {
   const others = [8, 15, 23, 45, 61];
   for (const id of others) await wishFor(market, id);

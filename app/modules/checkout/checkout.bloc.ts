@@ -4,17 +4,19 @@ import { pushNamedRoute, untilLeft } from "@/core/navigator";
 import type { Page } from "@/core/page";
 import { type RecordOf, record, value } from "@/core/record";
 import { showFailure } from "@/ui/showFailure";
+import { showSnackBar } from "@/ui/snackBar";
 import type { AddressModel } from "../address/address.model";
 import { getAddresses } from "../address/address.service";
 import { beginPayment } from "../payment/beginPayment";
 import type { AdditionalDataModel } from "../product/product.model";
+import { getProductVariant } from "../product/product.service";
 import type { CheckoutTransactionModel } from "./checkout.model";
 import { getAccountItemCheckout, getProductCheckout, submitAccountItemCheckout } from "./checkout.service";
 import { showNoAddressSheet } from "./view/widget/showNoAddressSheet";
 
 export const CheckoutEvent = events<{
-  /** Buys goods that are sent to an address. */
-  getDetailCheckout: { productId: number; productVariantId: number | null; qty: number };
+  /** Buys goods that are sent to an address. Where nobody has asked yet for a variant, there may be one to choose. */
+  getDetailCheckout: { productId: number; productVariantId: number | null; qty: number; isChoiceOpen: boolean };
   /** Buys an account or an item of a game, with the buyer's answers to the seller's questions. */
   preCheckoutAccountItem: { productId: number; additionalData: readonly AdditionalDataModel[] };
 }>("CheckoutEvent");
@@ -29,8 +31,11 @@ export type CheckoutState = RecordOf<typeof CheckoutState>;
 export class CheckoutBloc extends Bloc<EventOf<typeof CheckoutEvent>, CheckoutState> {
   protected readonly handlers = this.define({
     getDetailCheckout: droppable(
-      ({ productId, productVariantId, qty }, work) =>
+      ({ productId, productVariantId, qty, isChoiceOpen }, work) =>
         this.#prepare(productId, work, async (signal) => {
+          const choice = isChoiceOpen ? await getProductVariant(productId, signal) : null;
+          if (choice?.variants.length) return () => letChoose(productId);
+
           const [address] = await getAddresses(signal);
           if (!address) return showNoAddressSheet;
           if (address.id === null) throw new TypeError("An address without a number");
@@ -87,6 +92,11 @@ export class CheckoutBloc extends Bloc<EventOf<typeof CheckoutEvent>, CheckoutSt
       emit(CheckoutState({ preparing: this.state.preparing.filter((id) => id !== productId) }));
     }
   }
+}
+
+function letChoose(productId: number) {
+  pushNamedRoute("product", { product_id: productId });
+  showSnackBar("Produk varian wajib diisi", { kind: "error" });
 }
 
 /** One product, ready to be ordered once its buyer has chosen how it is sent. */

@@ -1,5 +1,6 @@
 import { encryptText } from "@/core/cipher";
 import { logError } from "@/core/log";
+import { untilLeft } from "@/core/navigator";
 import { settings } from "@/core/settings";
 import { shareText } from "@/platform/share";
 import { formatRupiah, numberToText } from "@/ui/format/numbers";
@@ -13,9 +14,11 @@ type SharedProduct = Pick<ProductModel, "id" | "name" | "price" | "discount">;
 
 /** Recommends a product to somebody outside the app. The overlay keeps further taps away until the choice is made. */
 export async function shareProduct(product: SharedProduct) {
-  const endWait = showLoadingOverlay();
+  const endWait = showLoadingOverlay("Loading", { canGiveUp: true });
+  const left = untilLeft();
   try {
     const member = await signedInMember();
+    if (left.aborted) return;
     const outcome = await shareText(shareTextOf(product, member?.id));
     if (outcome === "copied") showSnackBar("Link produk berhasil disalin.");
   } catch (error) {

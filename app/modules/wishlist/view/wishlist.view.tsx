@@ -98,7 +98,8 @@ function cardOf(wish: WishlistModel): ProductCardProps {
 async function buy(wish: WishlistModel) {
   if (hasQuestions(wish)) return openAdditionalDataSheet(wish);
   const endWait = showLoadingOverlay("Loading", { canGiveUp: true });
-  await buyNow({ product: wish, productVariantId: wish.productVariantId });
+  const { productVariantId } = wish;
+  await buyNow({ product: wish, productVariantId, isChoiceOpen: productVariantId === null });
   endWait();
 }
 
