@@ -31,6 +31,25 @@ test("the old PIN leads to a new one, which holds from then on", async ({ page, 
   await expect(pad(page, "Masukkan Kode PIN Baru")).toBeFocused();
 });
 
+test("a Wi-Fi login page in place of the answer counts for nothing, unless the new PIN holds", async ({
+  page,
+  market,
+}) => {
+  const wifiLogin = { method: "POST", path: "/profile/pin/change", times: 1, body: "<h1>Login WiFi</h1>" };
+  await market.rule(wifiLogin);
+  await market.rule({ ...wifiLogin, acts: true });
+  await page.goto(`${securityMenu}/old-pin`);
+  await type(page, "Masukkan Kode PIN Lama", "123456");
+  await type(page, "Masukkan Kode PIN Baru", "246810");
+  await type(page, "Konfirmasi Kode PIN Baru", "246810");
+  await expect(page.getByText("Koneksi terputus sebelum ada jawaban.")).toBeVisible();
+  await expect(pad(page, "Konfirmasi Kode PIN Baru")).toBeVisible();
+
+  await type(page, "Konfirmasi Kode PIN Baru", "246810");
+  await expect(page.getByText("PIN berhasil diganti.")).toBeVisible();
+  await expect(page).toHaveURL(securityMenu);
+});
+
 test("a forgotten PIN is replaced with password and code, and no log tells them", async ({ page }) => {
   const log: string[] = [];
   page.on("console", (message) => log.push(message.text()));
@@ -129,6 +148,15 @@ test.describe("the question that guards money", () => {
     await expect(page).toHaveURL("/profile/withdraw/withdraw-confirmation?used_for=withdraw");
     await page.reload();
     await expect(page).toHaveURL("/profile/withdraw");
+  });
+
+  test("holds whoever wants to leave while his money moves", async ({ page, market }) => {
+    await market.rule({ method: "POST", path: "/profile/check/pin-biometric", delay: 700 });
+    await ask(page, "Tanya PIN satu layar");
+    await type(page, heading, "123456");
+    await page.goBack();
+    await expect(pad(page, heading)).toBeVisible();
+    await expect(outcome(page)).toHaveText("PIN diterima");
   });
 
   test("is over when the member turns back, even while the PIN is being checked", async ({ page, market }) => {

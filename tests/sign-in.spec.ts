@@ -155,3 +155,37 @@ test("a forgotten password: the mail is sent, and the page closes with the serve
   await expect(page.getByText("Cek email kamu untuk mengatur ulang password.")).toBeVisible();
   await expect(page.getByRole("main", { name: "Masuk" })).toBeVisible();
 });
+
+test.describe("a session that ends in the middle", () => {
+  const label = (page: Page) => page.getByLabel("Label Alamat");
+  test.beforeEach(async ({ page, market, signIn }) => {
+    const expired = { success: false, message: "Sesi kamu telah berakhir. (ETA-401)" };
+    await market.rule({ method: "PUT", path: "/profile/address/1", times: 1, status: 401, body: expired });
+    await signIn();
+    await page.goto("/profile/settings");
+    await page.getByRole("button", { name: /^Alamat/ }).click();
+    await page.getByRole("article", { name: "Rumah" }).getByRole("button", { name: "Edit Alamat" }).click();
+    await label(page).fill("Rumah Ibu");
+    await page.getByRole("button", { name: "Simpan" }).click();
+    await expect(page.getByText("Sesimu sudah berakhir. Masuk lagi ya.")).toBeVisible();
+  });
+
+  test("costs the member nothing of what he typed", async ({ page }) => {
+    await signInAs(page, "pembeli@velunda.test");
+    await expect(label(page)).toHaveValue("Rumah Ibu");
+    await page.getByRole("button", { name: "Simpan" }).click();
+    await expect(page.getByRole("article", { name: "Rumah Ibu" })).toBeVisible();
+  });
+
+  test("shows nothing of it to anybody else", async ({ page }) => {
+    await signInAs(page, "penjual@velunda.test");
+    await expect(menu(page)).toBeVisible();
+    await expect(label(page)).toHaveCount(0);
+  });
+
+  test("leads whoever does not sign in to the main screen", async ({ page }) => {
+    await page.goBack();
+    await expect(menu(page)).toBeVisible();
+    await expect(label(page)).toHaveCount(0);
+  });
+});

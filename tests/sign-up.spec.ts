@@ -58,12 +58,10 @@ test("what is wrong with the data stands beside each field, and a date too young
   await expect(page.getByRole("heading", { name: "Buat Password" })).toBeVisible();
 });
 
-test("a rejected referral code is left out when the user agrees; a refused registration can be sent again", async ({
+test("a rejected referral code is left out when the user agrees; a refused e-mail address can be corrected", async ({
   page,
   market,
 }) => {
-  const refusal = { success: false, message: "Email sudah terdaftar." };
-  await market.rule({ method: "POST", path: "/register", times: 1, body: refusal });
   await page.goto("/auth/signup");
   await field(page, "Nama Lengkap").fill("Wulan Sari");
   await field(page, "Referral Code").fill("SALAH");
@@ -75,7 +73,7 @@ test("a rejected referral code is left out when the user agrees; a refused regis
   await page.getByRole("button", { name: "Sign Up" }).click();
   await page.getByRole("button", { name: "Lanjut" }).click();
   await page.getByRole("button", { name: "Ya, Benar" }).click();
-  await giveAccountData(page);
+  await giveAccountData(page, "pembeli@velunda.test");
   await givePassword(page);
 
   await field(page, "Buat PIN").pressSequentially("246810");
@@ -84,8 +82,11 @@ test("a rejected referral code is left out when the user agrees; a refused regis
   await expect(page.getByText("Kode konfirmasi PIN yang anda masukkan tidak sesuai.")).toBeVisible();
   await repeated.pressSequentially("246810");
   await expect(page.getByText("Email sudah terdaftar.")).toBeVisible();
-  await repeated.press("Backspace");
-  await repeated.press("0");
+  await expect(field(page, "Email")).toBeFocused();
+  await field(page, "Email").fill(email);
+  await expect(page.getByText("Email sudah terdaftar.")).toBeHidden();
+  await field(page, "Konfirmasi Email").fill(email);
+  await page.getByRole("button", { name: "Lanjut" }).click();
   await expect(page.getByRole("heading", { name: "Verifikasi Email" })).toBeVisible();
   const sent = await market.requests("POST", "/register");
   expect(sent.map(({ fields }) => fields.referral_code)).toEqual(["", ""]);
@@ -151,6 +152,49 @@ test("the keyboard leads from field to field and covers none, and the open eye c
   await expect(password).toHaveAttribute("autocorrect", "off");
 });
 
+const wifiLogin = { body: "<h1>Login WiFi</h1>" };
+const lostAnswer = { drop: true } as const;
+
+test("a Wi-Fi login page registers nobody; the next try does", async ({ page, market }) => {
+  await market.rule({ method: "POST", path: "/register", times: 1, ...wifiLogin });
+  await page.goto("/auth/signup");
+  await giveAnswers(page);
+  await expect(page.getByText(/^Koneksi terputus/)).toBeVisible();
+  const repeated = field(page, "Konfirmasi PIN");
+  await repeated.press("Backspace");
+  await repeated.press("0");
+  await expect(page.getByRole("heading", { name: "Verifikasi Email" })).toBeVisible();
+});
+
+for (const [what, connection] of [
+  ["at once", "returns"],
+  ["with the next try", "stays away"],
+] as const) {
+  test(`whose registration got no answer is led on to the code, and in, ${what}`, async ({ page, market }) => {
+    const lose = async (path: string) => {
+      await market.rule({ method: "POST", path, times: 1, acts: true, ...lostAnswer });
+      if (connection === "stays away") await market.rule({ method: "POST", path: "/login", times: 1, drop: true });
+    };
+    await lose("/register");
+    await page.goto("/auth/signup");
+    await giveAnswers(page);
+    if (connection === "stays away") {
+      await expect(page.getByText(/^Koneksi terputus/)).toBeVisible();
+      await field(page, "Konfirmasi PIN").press("Backspace");
+      await field(page, "Konfirmasi PIN").press("0");
+    }
+    await expect(page.getByRole("heading", { name: "Verifikasi Email" })).toBeVisible();
+
+    await lose("/verification_email");
+    await sendCode(page, "111111");
+    if (connection === "stays away") {
+      await expect(page.getByText(/^Koneksi terputus/)).toBeVisible();
+      await page.getByRole("button", { name: "Verifikasi" }).click();
+    }
+    await expect(menuOf(page)).toBeVisible();
+  });
+}
+
 test("an account of Google needs the terms and none of the steps", async ({ page }) => {
   await page.goto("/auth/signup");
   await page.getByRole("button", { name: "Google" }).click();
@@ -168,6 +212,14 @@ test("an account of Google needs the terms and none of the steps", async ({ page
 
 const field = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
 
+async function giveAnswers(page: Page) {
+  await giveName(page);
+  await giveAccountData(page);
+  await givePassword(page);
+  await field(page, "Buat PIN").pressSequentially("246810");
+  await field(page, "Konfirmasi PIN").pressSequentially("246810");
+}
+
 async function giveName(page: Page) {
   await field(page, "Nama Lengkap").fill("Wulan Sari");
   await page.getByRole("checkbox").click();
@@ -175,9 +227,9 @@ async function giveName(page: Page) {
   await page.getByRole("button", { name: "Ya, Benar" }).click();
 }
 
-async function giveAccountData(page: Page) {
-  await field(page, "Email").fill(email);
-  await field(page, "Konfirmasi Email").fill(email);
+async function giveAccountData(page: Page, address = email) {
+  await field(page, "Email").fill(address);
+  await field(page, "Konfirmasi Email").fill(address);
   await field(page, "Nomor Handphone").fill("81298765432");
   await field(page, "Tanggal Lahir").click();
   await page.getByRole("combobox", { name: "Tahun" }).selectOption("2000");

@@ -1,7 +1,16 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { NetworkError, send } from "@/platform/http";
 import { steering } from "@/platform/steering";
-import { ApiError, apiDelete, apiGet, apiPost, orFindOut, reportFailuresTo, UnknownOutcomeError } from "./api";
+import {
+  ApiError,
+  ApiResponse,
+  apiDelete,
+  apiGet,
+  apiPost,
+  orFindOut,
+  reportFailuresTo,
+  UnknownOutcomeError,
+} from "./api";
 import { authorizedHeaders, defaultHeaders, signRequestHeaders } from "./headers";
 import { int, record } from "./record";
 import { session } from "./session";
@@ -101,6 +110,26 @@ test("a refusal in a successful answer is a failure; a payload is decoded", asyn
   expect((await apiGet("/x")).data(Thing).id).toBe(3);
 });
 
+test.each([
+  ['{"success":true,"message":"Tersimpan"}', true, true],
+  ['{"message":"Tersimpan"}', false, true],
+  ['{"success":false,"message":"Ditolak"}', false, false],
+  ["{}", false, false],
+  ["null", false, false],
+  ['"error"', false, false],
+])("%s confirms a change: %s, where only refusals are named: %s", (text, isConfirmed, isNotRefused) => {
+  const response = new ApiResponse(200, text);
+  const accepts = (confirm: () => string) => {
+    try {
+      return confirm() === "Tersimpan";
+    } catch {
+      return false;
+    }
+  };
+  expect(accepts(() => response.confirm())).toBe(isConfirmed);
+  expect(accepts(() => response.confirmUnlessRefused())).toBe(isNotRefused);
+});
+
 test("a change without an answer has an unknown outcome; a question simply failed", async () => {
   server.mockRejectedValue(new NetworkError());
   await expect(apiPost("/order")).rejects.toBeInstanceOf(UnknownOutcomeError);
@@ -143,4 +172,13 @@ test("a lost answer is looked for; only when there is no sign of it is the outco
   const question = vi.fn(async () => "saved");
   await expect(orFindOut(Promise.reject(new NetworkError()), question)).rejects.toBeInstanceOf(NetworkError);
   expect(question).not.toHaveBeenCalled();
+});
+
+test("what is done only once may be tried again, and its refusal may mean that it is done", async () => {
+  const refusal = new ApiError(new ApiResponse(422, '{"message":"Email sudah terdaftar."}'));
+  const once = { isDoneOnce: true };
+  await expect(orFindOut(Promise.reject(refusal), async () => "done", once)).resolves.toBe("done");
+  await expect(orFindOut(Promise.reject(refusal), async () => undefined, once)).rejects.toBe(refusal);
+  const lost = Promise.reject(new UnknownOutcomeError());
+  await expect(orFindOut(lost, async () => undefined, once)).rejects.toBeInstanceOf(NetworkError);
 });

@@ -130,9 +130,19 @@ export class ApiResponse {
     if (success === false) throw new ApiError(this);
     return kind ? kind.read(data, () => undefined) : data;
   }
-  /** For changes: they count as done only when the server says so, not when a gateway answers in its place. */
-  confirm(): void {
+  /**
+   * For changes: they count as done only when the server says so, not when a gateway answers in its place. Gives the
+   * server's words for the user.
+   */
+  confirm(): string {
     if (this.envelope.success !== true) throw new ApiError(this);
+    return this.message;
+  }
+  /** The same for the few calls that speak of success only to deny it. */
+  confirmUnlessRefused(): string {
+    const { success = Object.keys(this.envelope).length > 0 } = this.envelope;
+    if (success !== true) throw new ApiError(this);
+    return this.message;
   }
 }
 
@@ -199,15 +209,23 @@ export function reportFailuresTo(newReporter: FailureReporter) {
 /**
  * For a change whose answer may get lost: asks the server whether it worked before anybody is told that nobody knows.
  * The question answers nothing when there is no sign of it.
+ *
+ * What the server does only once may simply be tried again. It is refused then if an earlier try got through, so the
+ * question is asked after a refusal, too.
  */
-export async function orFindOut<T>(request: Promise<T>, question: () => Promise<T | undefined>): Promise<T> {
+export async function orFindOut<T>(
+  request: Promise<T>,
+  question: () => Promise<T | undefined>,
+  { isDoneOnce = false } = {},
+): Promise<T> {
   try {
     return await request;
   } catch (error) {
-    if (!(error instanceof UnknownOutcomeError)) throw error;
+    const isLost = error instanceof UnknownOutcomeError;
+    if (!isLost && !(isDoneOnce && error instanceof ApiError)) throw error;
     const found = await question().catch(() => undefined);
-    if (found === undefined) throw error;
-    return found;
+    if (found !== undefined) return found;
+    throw isLost && isDoneOnce ? new NetworkError() : error;
   }
 }
 

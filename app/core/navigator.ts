@@ -163,6 +163,12 @@ export function relocatePage<N extends RouteName>(
   show(stack);
 }
 
+/** Leads back to the last open page of this name: whatever lies above it goes. */
+export function returnToPage(name: RouteName) {
+  const index = stack.findLastIndex((entry) => entry.name === name);
+  if (index >= 0) replace(stack.slice(0, index + 1));
+}
+
 /** Every value travels as text, and what is missing not at all. */
 function toQuery(parameters: object = {}): URLSearchParams {
   const given = Object.entries(parameters).filter(([, value]) => value !== undefined && value !== null);

@@ -29,6 +29,14 @@ export function useBack(handler: () => boolean | void) {
   useLayoutEffect(() => page.onBack(() => current.current() === true), [page]);
 }
 
+/**
+ * "Back" waits for the end of what runs: a request that moves money, or another whose end nobody may miss. Whoever left
+ * would not know whether he has paid.
+ */
+export function useBackWaits(isRunning: boolean) {
+  useBack(() => isRunning);
+}
+
 /** The page as a tab of it sees it: a hidden tab rests as a covered page does. Give it to a `PageContext`. */
 export function useTabOfPage(isShown: boolean): Page {
   const page = usePage();

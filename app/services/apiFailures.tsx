@@ -1,7 +1,11 @@
 import { type ApiError, type FailureReporter, generalFailure } from "@/core/api";
-import { goToNamedRoute, type Opened, pushNamedRoute, readStack } from "@/core/navigator";
+import { read } from "@/core/blocs";
+import { valueIn } from "@/core/loaded";
+import { type Opened, pushNamedRoute, readStack } from "@/core/navigator";
 import { session } from "@/core/session";
 import { settings } from "@/core/settings";
+import { askToSignIn } from "@/modules/auth/askToSignIn";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { showVerificationRequiredSheet } from "@/modules/profile/verificationPrompts";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";
@@ -21,11 +25,18 @@ const failure: FailureReporter["failure"] = async (failure, { method, asSnackBar
   showOnce(`${status} ${errorCode} ${message}`, () => sheetFor(failure, method));
 };
 
-/** A late answer to an earlier session ends nothing; a guest is led to sign in only by what he does, not by what loads. */
+/**
+ * Leads to the sign-in page, from where the same member comes back to what he did. A late answer to an earlier session
+ * ends nothing, and a guest is asked only because of what he does, not of what loads.
+ */
 const sessionExpired: FailureReporter["sessionExpired"] = async ({ method, token }) => {
-  if (token ? !(await session.end(token)) : session.isLoggedIn || method === "GET") return;
-  goToNamedRoute("auth");
-  showSnackBar(token ? "Sesimu sudah berakhir. Masuk lagi ya." : "Masuk dulu ya untuk melanjutkan.");
+  if (token && token === session.token) {
+    const endedSessionOf = valueIn(read(ProfileBloc).state.user)?.id ?? null;
+    // first, because covered pages keep what they show
+    askToSignIn({ reason: "Sesimu sudah berakhir. Masuk lagi ya.", endedSessionOf });
+    await session.end();
+  } else if (!token && !session.isLoggedIn && method !== "GET")
+    askToSignIn({ reason: "Masuk dulu ya untuk melanjutkan." });
 };
 
 export const apiFailures: FailureReporter = { failure, sessionExpired };

@@ -120,7 +120,7 @@ export function SheetFrame({
         {(title || showClose) && (
           <div className={`flex items-center gap-6 pb-12 ${showClose ? "px-14" : ""}`}>
             {showClose && (
-              <button type="button" aria-label="Tutup" onClick={() => page.close()} className="-m-10 p-10">
+              <button type="button" aria-label="Tutup" onClick={() => page.back()} className="-m-10 p-10">
                 <CloseIcon className="size-20" />
               </button>
             )}

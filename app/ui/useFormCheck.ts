@@ -13,11 +13,12 @@ type Problems = Readonly<Record<string, string | undefined>>;
 export function useFormCheck<P extends Problems>(problems: P) {
   const form = useRef<HTMLDivElement>(null);
   const [isTried, setTried] = useState(false);
+  const goToWrongField = () => form.current?.querySelector<HTMLElement>("[aria-invalid=true]")?.focus();
   const isReady = () => {
     flushSync(() => setTried(true));
-    form.current?.querySelector<HTMLElement>("[aria-invalid=true]")?.focus();
+    goToWrongField();
     return !Object.values(problems).some(Boolean);
   };
   const errors: Partial<P> = isTried ? problems : {};
-  return { form, errors, isReady };
+  return { form, errors, isReady, goToWrongField };
 }

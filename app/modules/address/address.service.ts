@@ -31,10 +31,7 @@ const change = { headers: authorizedHeaders, handleError: true, asSnackBar: true
 
 /** When the answer gets lost, the book tells whether the address has been saved. */
 function confirmationOf(request: Promise<ApiResponse>, isSaved: (address: AddressModel) => boolean): Promise<string> {
-  const confirmation = request.then((answer) => {
-    answer.confirm();
-    return answer.message;
-  });
+  const confirmation = request.then((answer) => answer.confirm());
   return orFindOut(confirmation, async () => {
     const addresses = await getAddresses();
     return addresses.some(isSaved) ? "Alamat berhasil disimpan." : undefined;

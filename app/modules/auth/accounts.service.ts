@@ -1,4 +1,4 @@
-import { ApiError, apiPost } from "@/core/api";
+import { ApiError, apiPost, orFindOut } from "@/core/api";
 import { delay } from "@/core/clock";
 import { authorizedHeaders } from "@/core/headers";
 import { logError } from "@/core/log";
@@ -15,32 +15,48 @@ export const socialLogin = (provider: LoginProvider, token: string) =>
   beginSession("/social_login", { provider, token });
 /** The same for somebody new. Promises the server's greeting. */
 export const socialRegister = (provider: LoginProvider, token: string) =>
-  beginSession("/social_register", { provider, token });
+  orFindOut(beginSession("/social_register", { provider, token }, { isRepeatable: false }), () =>
+    beginSession("/social_login", { provider, token }, { handleError: false }),
+  );
 
 /**
  * Sends what proves who somebody is; the answer holds the token of the session that begins. Promises the server's
  * message. A refusal fails with it, also in an answer that calls itself successful.
  */
-export async function beginSession(
-  path: string,
-  fields: Readonly<Record<string, string>>,
-  /** Off where the page itself tells what is wrong. */
-  { handleError = true } = {},
-): Promise<string> {
-  const answer = await apiPost(path, { fields, handleError, asSnackBar: true, isRepeatable: true });
-  const { access_token: token } = answer.envelope;
-  if (typeof token !== "string" || !token) throw new ApiError(answer);
+export async function beginSession(...proof: Proof): Promise<string> {
+  const { token, message } = await exchange(...proof);
   // A phone that can't store the session keeps it until the app closes.
   await session.begin(token).catch((error) => logError("session.begin", error));
-  return answer.message;
+  return message;
 }
+
+/** Fails unless this is somebody's password. Nobody is signed in by that. */
+export async function checkPassword(email: string, password: string): Promise<void> {
+  await exchange("/login", { email, password }, { handleError: false });
+}
+
+type Proof = [
+  path: string,
+  fields: Readonly<Record<string, string>>,
+  /** `handleError` is off where the page itself tells what is wrong. */
+  options?: { handleError?: boolean; isRepeatable?: boolean },
+];
+
+async function exchange(...[path, fields, { handleError = true, isRepeatable = true } = {}]: Proof) {
+  const answer = await apiPost(path, { fields, handleError, asSnackBar: true, isRepeatable });
+  const { success, access_token: token } = answer.envelope;
+  if (success === false || typeof token !== "string" || !token) throw new ApiError(answer);
+  return { token, message: answer.message };
+}
+
+/** The account still has to prove its e-mail address. The server tells it in words alone. */
+export const awaitsVerification = (error: unknown) =>
+  error instanceof ApiError && error.message.toLowerCase().includes("silahkan verifikasi akun anda.");
 
 /** Has the way to a new password mailed. Promises the server's message. */
 export async function requestPasswordReset(email: string): Promise<string> {
   const options = { fields: { email }, handleError: true, asSnackBar: true, isRepeatable: true };
-  const answer = await apiPost("/password/forgot", options);
-  answer.confirm();
-  return answer.message;
+  return (await apiPost("/password/forgot", options)).confirm();
 }
 
 /** Tells the server where push messages reach the member. Nobody is kept waiting or told when that fails. */

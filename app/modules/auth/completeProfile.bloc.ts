@@ -1,12 +1,8 @@
-import { UnknownOutcomeError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
-import { valueIn } from "@/core/loaded";
-import { logError } from "@/core/log";
+import { type Loaded, submit, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
-import { showFailure } from "@/ui/showFailure";
-import { showSnackBar } from "@/ui/snackBar";
 import { updateSocialProfile } from "./completeProfile.service";
 
 export const CompleteProfileEvent = events<{
@@ -38,8 +34,8 @@ export const CompleteProfileState = record("CompleteProfileState", {
   passwordConfirm: value(""),
   pin: value(""),
   pinConfirm: value(""),
-  isLoading: value(false),
-  isSuccess: value(false),
+  /** Confirmed with a message. */
+  saving: value<Loaded<string> | null>(null),
 });
 export type CompleteProfileState = RecordOf<typeof CompleteProfileState>;
 
@@ -49,22 +45,13 @@ export class CompleteProfileBloc extends Bloc<EventOf<typeof CompleteProfileEven
     started: (_, { emit }) => {
       const user = valueIn(read(ProfileBloc).state.user);
       const name = user?.name ?? "";
-      emit(this.state.copyWith({ name, isNameFromApple: Boolean(name && user?.appleUniqueId), isSuccess: false }));
+      emit(this.state.copyWith({ name, isNameFromApple: Boolean(name && user?.appleUniqueId) }));
     },
     previousStep: (_, { emit }) => emit(this.state.copyWith({ selectedStep: this.state.selectedStep - 1 })),
     nextStep: (_, { emit }) => emit(this.state.copyWith({ selectedStep: this.state.selectedStep + 1 })),
-    submitCompleteProfile: droppable(async (_, { emit }) => {
-      emit(this.state.copyWith({ isLoading: true }));
-      try {
-        await saveProfile(this.state);
-        emit(CompleteProfileState({ isSuccess: true }));
-        showSnackBar("Profile berhasil disimpan.", { kind: "success" });
-      } catch (error) {
-        logError("updateSocialProfile", error);
-        showFailure(error);
-      } finally {
-        emit(this.state.copyWith({ isLoading: false }));
-      }
+    submitCompleteProfile: droppable(async (_, work) => {
+      await submit(this, "saving", completeProfile(this.state, work.signal), work);
+      work.emit(CompleteProfileState({ saving: this.state.saving }));
     }),
     setName: ({ name }, { emit }) => emit(this.state.copyWith({ name })),
     setDateOfBirth: ({ dateOfBirth }, { emit }) => emit(this.state.copyWith({ dateOfBirth })),
@@ -82,15 +69,8 @@ export class CompleteProfileBloc extends Bloc<EventOf<typeof CompleteProfileEven
 }
 
 /** Ends with the profile as the server now has it, so that what was closed to the member is open. */
-async function saveProfile(form: CompleteProfileState) {
-  const lostAnswer = await updateSocialProfile(form).then(() => null, onlyLostAnswer);
-  const profile = read(ProfileBloc);
-  await profile.add(ProfileEvent.started());
-  if (lostAnswer && valueIn(profile.state.user)?.isFillPassPin !== 1) throw lostAnswer;
-}
-
-/** What got no answer may have been saved all the same. */
-function onlyLostAnswer(error: unknown): UnknownOutcomeError {
-  if (error instanceof UnknownOutcomeError) return error;
-  throw error;
+async function completeProfile(form: CompleteProfileState, signal: AbortSignal): Promise<string> {
+  await updateSocialProfile(form, signal);
+  await read(ProfileBloc).add(ProfileEvent.started());
+  return "Profile berhasil disimpan.";
 }

@@ -1,12 +1,13 @@
-import { apiPost } from "@/core/api";
+import { apiPost, orFindOut } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { UserModel } from "@/modules/profile/profile.model";
+import { getProfile } from "@/modules/profile/profile.service";
 import { formatDate } from "@/ui/format/dates";
 import type { CompleteProfileState } from "./completeProfile.bloc";
 import { phoneToLocalForm } from "./phoneNumber";
 
-/** Gives an account that came from Google or Apple what it lacks. */
-export async function updateSocialProfile(form: CompleteProfileState): Promise<UserModel> {
+/** Gives an account that came from Google or Apple what it lacks. It can be completed once. */
+export function updateSocialProfile(form: CompleteProfileState, signal: AbortSignal): Promise<UserModel> {
   const fields = {
     name: form.name,
     phone: phoneToLocalForm(form.phone),
@@ -15,6 +16,11 @@ export async function updateSocialProfile(form: CompleteProfileState): Promise<U
     referral_code: form.referralCode,
     dob: form.dateOfBirth ? formatDate(form.dateOfBirth, "iso") : "",
   };
-  const options = { headers: authorizedHeaders, fields, handleError: true, asSnackBar: true };
-  return (await apiPost("/profile/social/update", options)).data(UserModel);
+  const update = apiPost("/profile/social/update", { headers: authorizedHeaders, fields });
+  const updated = update.then((answer) => answer.data(UserModel));
+  const question = async () => {
+    const user = await getProfile(signal);
+    return user.isFillPassPin === 1 ? user : undefined;
+  };
+  return orFindOut(updated, question, { isDoneOnce: true });
 }

@@ -7,6 +7,7 @@ import { readSecureText, StorageKey, storedDateText, writeSecureText } from "@/c
 import { HomeBloc } from "@/modules/explore/home.bloc";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { uploadPushToken } from "./accounts.service";
+import { occasionOf } from "./askToSignIn";
 
 const patience = 1000;
 const aMonth = 30 * 86_400_000;
@@ -46,7 +47,10 @@ function leaveAccountPages(returnsTo: (route: string) => boolean) {
   const own = accountPages();
   if (!own.length) return;
   const asking = readStack().findLast((entry) => !own.includes(entry));
-  if (asking && asking.name !== "splash" && returnsTo(asking.name)) for (const entry of own) entry.close();
+  const ended = own.map(occasionOf).find((occasion) => occasion?.endedSessionOf !== undefined);
+  const member = valueIn(read(ProfileBloc).state.user)?.id;
+  const isBack = (route: string) => (ended ? Boolean(member) && ended.endedSessionOf === member : returnsTo(route));
+  if (asking && asking.name !== "splash" && isBack(asking.name)) for (const entry of own) entry.close();
   else goToNamedRoute("navigation");
 }
 

@@ -1,4 +1,4 @@
-import { type ApiResponse, apiPost } from "@/core/api";
+import { type ApiResponse, apiPost, orFindOut } from "@/core/api";
 import { encryptText } from "@/core/cipher";
 import { authorizedHeaders } from "@/core/headers";
 import { settings } from "@/core/settings";
@@ -11,31 +11,39 @@ const change = { ...options, asSnackBar: true };
 /** Whether the server takes the PIN, or the recognition by the phone, before money moves. */
 export async function checkPinOrBiometric(proof: PinProof): Promise<boolean> {
   const fields = { ...proof, type: settings.environment };
-  return (await apiPost("/profile/check/pin-biometric", { ...repeatable, asSnackBar: true, fields })).data() === true;
+  const answer = await apiPost("/profile/check/pin-biometric", { ...repeatable, asSnackBar: true, fields });
+  answer.confirm();
+  return answer.data() === true;
 }
 
 /** Fails when the PIN is wrong. */
-export async function checkPinEncrypted(pin: string): Promise<void> {
-  (await apiPost("/profile/pin/enc/check", { ...repeatable, fields: { data: encryptText(pin) } })).confirm();
+export async function checkPinEncrypted(pin: string, { handleError = true } = {}): Promise<void> {
+  const fields = { data: encryptText(pin) };
+  (await apiPost("/profile/pin/enc/check", { ...repeatable, handleError, fields })).confirm();
 }
 
 /** Promises the server's confirmation, as the next one does. */
-export async function changePinRequest(oldPin: string, newPin: string, confirmation: string): Promise<string> {
+export function changePinRequest(oldPin: string, newPin: string, confirmation: string): Promise<string> {
   const fields = { old_pin: oldPin, new_pin: newPin, new_pin_confirmation: confirmation };
-  return confirmationIn(await apiPost("/profile/pin/change", { ...change, fields }));
+  return setPin(newPin, apiPost("/profile/pin/change", { ...change, fields }));
 }
 
-export async function resetPinRequest(code: string, newPin: string, confirmation: string): Promise<string> {
+export function resetPinRequest(code: string, newPin: string, confirmation: string): Promise<string> {
   const fields = { code, pin: newPin, pin_confirmation: confirmation };
-  return confirmationIn(await apiPost("/profile/pin/reset", { ...change, fields }));
+  return setPin(newPin, apiPost("/profile/pin/reset", { ...change, fields }));
 }
 
 /** Has a code sent to the member's e-mail address. */
 export async function forgotPinRequest(password: string, { asSnackBar = false } = {}): Promise<void> {
-  (await apiPost("/profile/pin/forgot", { ...repeatable, asSnackBar, fields: { password } })).data();
+  const options = { ...repeatable, asSnackBar, fields: { password } };
+  (await apiPost("/profile/pin/forgot", options)).confirmUnlessRefused();
 }
 
-function confirmationIn(answer: ApiResponse): string {
-  answer.data();
-  return answer.message;
+/** When the answer got lost, the new PIN itself tells whether it holds. */
+function setPin(newPin: string, request: Promise<ApiResponse>): Promise<string> {
+  const confirmation = request.then((answer) => answer.confirmUnlessRefused());
+  return orFindOut(confirmation, async () => {
+    await checkPinEncrypted(newPin, { handleError: false });
+    return "PIN berhasil diganti.";
+  });
 }

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { ApiError, ApiResponse } from "@/core/api";
+import { NetworkError } from "@/platform/http";
 import { ReferralBloc, ReferralEvent, ReferralState } from "./referral.bloc";
 import { checkReferralCode } from "./referral.service";
 
@@ -42,5 +43,18 @@ test("a late answer changes nothing once the field holds something else", async 
 
   bloc.add(ReferralEvent.getReferral({ code: "" }));
   await vi.advanceTimersByTimeAsync(0);
+  expect(bloc.state).toEqual(ReferralState());
+});
+
+test.each([
+  ["no connection", new NetworkError()],
+  ["a failing server", new ApiError(new ApiResponse(502, "<h1>Bad Gateway</h1>"))],
+])("%s says nothing against a code", async (_, failure) => {
+  const bloc = new ReferralBloc();
+  check.mockRejectedValue(failure);
+  bloc.add(ReferralEvent.getReferral({ code: "SEKAR98" }));
+  await vi.advanceTimersByTimeAsync(1400);
+  expect(bloc.state.loading).toBe(true);
+  await vi.advanceTimersByTimeAsync(100);
   expect(bloc.state).toEqual(ReferralState());
 });

@@ -1,4 +1,4 @@
-import { messageOf } from "@/core/api";
+import { ApiError } from "@/core/api";
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { delay } from "@/core/clock";
 import { logError } from "@/core/log";
@@ -7,8 +7,9 @@ import { checkReferralCode } from "./referral.service";
 
 export const ReferralEvent = events<{ started: void; getReferral: { code: string } }>("ReferralEvent");
 
-/** What the last check said. */
+/** What the last check said; nothing where the server could not be asked. */
 export const ReferralState = record("ReferralState", {
+  /** A code is being checked, from its first letter on. */
   loading: value(false),
   /** The code that was checked. */
   referralCode: value(""),
@@ -19,23 +20,29 @@ export type ReferralState = RecordOf<typeof ReferralState>;
 
 /** A code is checked when nothing more was typed for this long. */
 const pause = 1500;
+/** Nobody is held longer by a check. */
+const patience = 5000;
 
 export class ReferralBloc extends Bloc<EventOf<typeof ReferralEvent>, ReferralState> {
   protected readonly handlers = this.define({
     started: latest((_, { emit }) => emit(ReferralState()), { group: "check" }),
     getReferral: latest(
       async ({ code }, { emit, signal }) => {
-        emit(ReferralState());
+        emit(ReferralState({ loading: code !== "" }));
         if (!code) return;
         await delay(pause, signal);
         if (signal.aborted) return;
-        emit(ReferralState({ loading: true }));
         try {
-          emit(ReferralState({ referralCode: code, message: await checkReferralCode(code, signal) }));
+          const message = await checkReferralCode(code, AbortSignal.any([signal, AbortSignal.timeout(patience)]));
+          emit(ReferralState({ referralCode: code, message }));
         } catch (error) {
           if (signal.aborted) return;
           logError("checkReferralCode", error);
-          emit(ReferralState({ referralCode: code, isError: true, message: messageOf(error) }));
+          // without an answer nothing is said against the code
+          const isRejected = error instanceof ApiError && error.status < 500;
+          emit(
+            isRejected ? ReferralState({ referralCode: code, isError: true, message: error.message }) : ReferralState(),
+          );
         }
       },
       { group: "check" },

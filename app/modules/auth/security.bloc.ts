@@ -1,13 +1,10 @@
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
-import { logError } from "@/core/log";
+import { type Loaded, submit } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import { showFailure } from "@/ui/showFailure";
-import { showSnackBar } from "@/ui/snackBar";
 import { validatePasswordField } from "./passwordRules";
 import { requestPasswordChange } from "./security.service";
 
 export const SecurityEvent = events<{
-  started: void;
   oldPasswordChange: { oldPassword: string };
   newPasswordChange: { newPassword: string };
   confirmPasswordChange: { confirmPassword: string };
@@ -19,32 +16,21 @@ export const SecurityState = record("SecurityState", {
   oldPassword: value<string | null>(null),
   newPassword: value<string | null>(null),
   confirmPassword: value<string | null>(null),
-  isLoading: value(false),
-  isSuccess: value(false),
+  /** The server confirms with a message. */
+  changing: value<Loaded<string> | null>(null),
 });
 export type SecurityState = RecordOf<typeof SecurityState>;
 
-/** The change of the password. */
+/** The change of the password. Each open form has its own. */
 export class SecurityBloc extends Bloc<EventOf<typeof SecurityEvent>, SecurityState> {
   protected readonly handlers = this.define({
-    started: (_, { emit }) => emit(SecurityState({ isLoading: this.state.isLoading })),
     oldPasswordChange: ({ oldPassword }, { emit }) => emit(this.state.copyWith({ oldPassword })),
     newPasswordChange: ({ newPassword }, { emit }) => emit(this.state.copyWith({ newPassword })),
     confirmPasswordChange: ({ confirmPassword }, { emit }) => emit(this.state.copyWith({ confirmPassword })),
-    changePassword: droppable(async (_, { emit }) => {
+    changePassword: droppable(async (_, work) => {
       const { oldPassword, newPassword, confirmPassword } = this.state;
       if (oldPassword === null || newPassword === null || confirmPassword === null) return;
-      emit(this.state.copyWith({ isLoading: true, isSuccess: false }));
-      try {
-        const message = await requestPasswordChange({ oldPassword, newPassword, confirmPassword });
-        emit(SecurityState({ isSuccess: true }));
-        showSnackBar(message, { kind: "success" });
-      } catch (error) {
-        logError("requestPasswordChange", error);
-        showFailure(error);
-      } finally {
-        emit(this.state.copyWith({ isLoading: false }));
-      }
+      await submit(this, "changing", requestPasswordChange({ oldPassword, newPassword, confirmPassword }), work);
     }),
   });
 

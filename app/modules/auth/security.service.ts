@@ -1,5 +1,7 @@
-import { apiPost } from "@/core/api";
+import { apiPost, orFindOut } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
+import { signedInMember } from "@/modules/profile/signedInMember";
+import { checkPassword } from "./accounts.service";
 
 interface PasswordChange {
   oldPassword: string;
@@ -7,9 +9,9 @@ interface PasswordChange {
   confirmPassword: string;
 }
 
-/** Promises the server's confirmation. */
-export async function requestPasswordChange({ oldPassword, newPassword, confirmPassword }: PasswordChange) {
-  const answer = await apiPost("/profile/password/change", {
+/** Promises the server's confirmation. When that got lost, the new password itself tells whether it holds. */
+export function requestPasswordChange({ oldPassword, newPassword, confirmPassword }: PasswordChange): Promise<string> {
+  const request = apiPost("/profile/password/change", {
     headers: async () => ({ ...(await authorizedHeaders()), "Content-Type": "application/json" }),
     fields: JSON.stringify({
       old_password: oldPassword,
@@ -18,6 +20,11 @@ export async function requestPasswordChange({ oldPassword, newPassword, confirmP
     }),
     handleError: true,
   });
-  answer.confirm();
-  return answer.message;
+  const confirmation = request.then((answer) => answer.confirm());
+  return orFindOut(confirmation, async () => {
+    const member = await signedInMember();
+    if (!member?.email) return undefined;
+    await checkPassword(member.email, newPassword);
+    return "Password berhasil diganti.";
+  });
 }

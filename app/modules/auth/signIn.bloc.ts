@@ -1,5 +1,5 @@
-import { ApiError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
+import { read } from "@/core/blocs";
 import { logError } from "@/core/log";
 import { goToNamedRoute } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
@@ -8,9 +8,10 @@ import { clearCache } from "@/platform/cache";
 import { isValidEmail } from "@/ui/format/texts";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
-import { login, signOut, socialLogin } from "./accounts.service";
+import { awaitsVerification, login, signOut, socialLogin } from "./accounts.service";
 import { accountPages, enterApp } from "./enterApp";
 import { enterWithProvider } from "./enterWithProvider";
+import { SignUpBloc, SignUpEvent } from "./signUp.bloc";
 
 export const SignInEvent = events<{
   started: void;
@@ -63,8 +64,10 @@ export class SignInBloc extends Bloc<EventOf<typeof SignInEvent>, SignInState> {
         emit(SignInState());
       } catch (error) {
         logError("signIn", error);
-        if (awaitsVerification(error) && accountPages().length) goToNamedRoute("otp", { email });
-        else showFailure(error);
+        if (awaitsVerification(error) && accountPages().length) {
+          read(SignUpBloc).add(SignUpEvent.awaitVerification({ email, password }));
+          goToNamedRoute("otp", { email });
+        } else showFailure(error);
       } finally {
         emit(this.state.copyWith({ isLoading: false }));
       }
@@ -103,7 +106,3 @@ function passwordErrorOf(password: string): string {
   if (!password) return "Password tidak boleh kosong.";
   return password.length < 8 ? "Password harus memiliki minimal 8 karakter" : "";
 }
-
-/** The server tells it in words alone. */
-const awaitsVerification = (error: unknown) =>
-  error instanceof ApiError && error.message.toLowerCase().includes("silahkan verifikasi akun anda.");

@@ -1,15 +1,19 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { ApiError, ApiResponse } from "@/core/api";
-import { enterApp } from "./enterApp";
-import { SignUpBloc, SignUpEvent, SignUpState } from "./signUp.bloc";
+import { isLoading } from "@/core/loaded";
+import { accountPages, enterApp } from "./enterApp";
+import { otpErrorMsg, SignUpBloc, SignUpEvent, SignUpState } from "./signUp.bloc";
 import { registerAccount, submitVerificationEmail } from "./signUp.service";
 
 vi.mock("./signUp.service");
 vi.mock("./enterApp");
-beforeEach(() => void vi.clearAllMocks());
+beforeEach(() => {
+  vi.clearAllMocks();
+  vi.mocked(accountPages).mockReturnValue([]);
+});
 
-test("a PIN retyped meanwhile registers nobody twice, and password and PIN are forgotten afterwards", async () => {
-  let accept = () => {};
+test("a PIN retyped meanwhile registers nobody twice, and the PIN is forgotten afterwards", async () => {
+  let accept = (_isMember: boolean) => {};
   vi.mocked(registerAccount).mockReturnValue(new Promise((done) => (accept = done)));
   const bloc = new SignUpBloc();
   const dob = new Date("2000-03-05");
@@ -19,13 +23,13 @@ test("a PIN retyped meanwhile registers nobody twice, and password and PIN are f
   bloc.add(SignUpEvent.navigateToConfirmPin({ pin: "246810" }));
   const registration = bloc.add(SignUpEvent.signUp());
   await bloc.add(SignUpEvent.signUp());
-  expect(bloc.state.isLoading).toBe(true);
+  expect(isLoading(bloc.state.registering)).toBe(true);
 
-  accept();
+  accept(false);
   await registration;
   expect(registerAccount).toHaveBeenCalledOnce();
   expect(vi.mocked(registerAccount).mock.lastCall?.[0]).toMatchObject({ fullName: "Wulan", dob, pin: "246810" });
-  expect(bloc.state).toEqual(SignUpState({ email: "wulan@velunda.test", isSuccess: true }));
+  expect(bloc.state).toEqual(SignUpState({ email: "wulan@velunda.test", password: "Rahasia1" }));
 });
 
 test.each([
@@ -35,6 +39,6 @@ test.each([
   vi.mocked(submitVerificationEmail).mockRejectedValue(new ApiError(new ApiResponse(200, body)));
   const bloc = new SignUpBloc();
   await bloc.add(SignUpEvent.verifyEmail({ email: "wulan@velunda.test", code: "111111" }));
-  expect(bloc.state).toEqual(SignUpState({ otpErrorMsg: message }));
+  expect(otpErrorMsg(bloc.state)).toBe(message);
   expect(enterApp).not.toHaveBeenCalled();
 });

@@ -1,12 +1,13 @@
 import { ApiError, messageOf } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, type Lifetime } from "@/core/bloc";
-import { logError } from "@/core/log";
+import { failureOf, type Loaded, submit, valueIn } from "@/core/loaded";
+import { pushNamedRoute, returnToPage } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
 import type { LoginProvider } from "@/platform/socialSignIn";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
 import { socialRegister } from "./accounts.service";
-import { enterApp } from "./enterApp";
+import { accountPages, enterApp } from "./enterApp";
 import { enterWithProvider } from "./enterWithProvider";
 import { registerAccount, resendVerificationEmail, submitVerificationEmail } from "./signUp.service";
 
@@ -18,6 +19,8 @@ export const SignUpEvent = events<{
     | { email: string; phoneNumber: string; dob: Date };
   navigateToInputPin: { password: string };
   navigateToConfirmPin: { pin: string };
+  /** Somebody registered earlier, and still has to prove his address. */
+  awaitVerification: { email: string; password: string };
   signUp: void;
   verifyEmail: { email: string; code: string };
   resendVerificationCode: { email: string };
@@ -33,15 +36,13 @@ export const SignUpState = record("SignUpState", {
   /** As typed after "+62". */
   phoneNumber: value(""),
   dob: value<Date | null>(null),
+  /** Forgotten with the last step: it lets the newcomer in when the answer to his code gets lost. */
   password: value(""),
   pin: value(""),
-  /** A registration or a verification is on its way. */
-  isLoading: value(false),
-  /** The server has taken the registration. */
-  isSuccess: value(false),
-  isLoadingResend: value(false),
-  /** Why the last code was refused. */
-  otpErrorMsg: value(""),
+  /** The server has taken the registration; true for a member, whom it has signed in. */
+  registering: value<Loaded<boolean> | null>(null),
+  verifying: value<Loaded<void> | null>(null),
+  resending: value<Loaded<void> | null>(null),
 });
 export type SignUpState = RecordOf<typeof SignUpState>;
 
@@ -54,42 +55,38 @@ export class SignUpBloc extends Bloc<EventOf<typeof SignUpEvent>, SignUpState> {
     navigateToInputPassword: ({ type: _, ...answers }, { emit }) => emit(this.state.copyWith(answers)),
     navigateToInputPin: ({ password }, { emit }) => emit(this.state.copyWith({ password })),
     navigateToConfirmPin: ({ pin }, { emit }) => emit(this.state.copyWith({ pin })),
+    awaitVerification: ({ email, password }, { emit }) => emit(SignUpState({ email, password })),
 
-    signUp: droppable(async (_, { emit }) => {
-      emit(this.state.copyWith({ isLoading: true, isSuccess: false }));
+    signUp: droppable(async (_, work) => {
       try {
-        await registerAccount(this.state);
-        // Password and PIN have done their work.
-        emit(SignUpState({ email: this.state.email, isSuccess: true }));
+        await submit(this, "registering", registerAccount(this.state), work);
       } catch (error) {
-        logError("registerAccount", error);
-        showFailure(error);
-      } finally {
-        emit(this.state.copyWith({ isLoading: false }));
+        if (refusedAnswer(this.state)) returnToPage("input-data");
+        else showFailure(error);
+        throw error;
       }
+      const isMember = valueIn(this.state.registering);
+      const { email, password } = this.state;
+      work.emit(SignUpState({ email, password }));
+      if (!accountPages().length) return;
+      showSnackBar("Buat Kode PIN Berhasil, selamat bergabung!", { kind: "success" });
+      if (isMember) await enterApp();
+      else pushNamedRoute("otp", { email });
     }),
 
-    verifyEmail: droppable(async ({ email, code }, { emit }) => {
-      emit(this.state.copyWith({ isLoading: true, otpErrorMsg: "" }));
-      try {
-        await submitVerificationEmail(email, code);
-      } catch (error) {
-        logError("submitVerificationEmail", error);
-        return emit(this.state.copyWith({ isLoading: false, otpErrorMsg: verificationFailure(error) }));
-      }
-      await enterApp();
-      emit(SignUpState());
+    verifyEmail: droppable(async ({ email, code }, work) => {
+      const password = email === this.state.email ? this.state.password : "";
+      const entrance = submitVerificationEmail(code, { email, password }).then(() => enterApp());
+      await submit(this, "verifying", entrance, work);
+      work.emit(SignUpState());
     }),
 
-    resendVerificationCode: droppable(async ({ email }, { emit }) => {
-      emit(this.state.copyWith({ isLoadingResend: true }));
+    resendVerificationCode: droppable(async ({ email }, work) => {
       try {
-        await resendVerificationEmail(email);
+        await submit(this, "resending", resendVerificationEmail(email), work);
       } catch (error) {
-        logError("resendVerificationEmail", error);
         showFailure(error);
-      } finally {
-        emit(this.state.copyWith({ isLoadingResend: false }));
+        throw error;
       }
     }),
 
@@ -102,9 +99,27 @@ export class SignUpBloc extends Bloc<EventOf<typeof SignUpEvent>, SignUpState> {
   }
 }
 
-function verificationFailure(error: unknown): string {
-  if (error instanceof ApiError) return error.serverMessage ?? "Gagal melakukan verifikasi email.";
-  return messageOf(error);
+/** Why the last code was refused; empty when it was not. */
+export function otpErrorMsg({ verifying }: SignUpState): string {
+  const failure = failureOf(verifying);
+  if (!failure) return "";
+  if (failure.reason instanceof ApiError) return failure.reason.serverMessage ?? "Gagal melakukan verifikasi email.";
+  return messageOf(failure.reason);
+}
+
+/** The steps are answered, unless the server has refused something else than the account's data. */
+export function isAnswered(state: SignUpState): boolean {
+  const failure = failureOf(state.registering);
+  return failure !== null && (!(failure.reason instanceof ApiError) || refusedAnswer(state) !== null);
+}
+
+/** Which of the account's data the server has refused, and why. It tells that in words alone. */
+export function refusedAnswer({ registering }: SignUpState) {
+  const reason = failureOf(registering)?.reason;
+  if (!(reason instanceof ApiError)) return null;
+  const { message } = reason;
+  if (/e-?mail/i.test(message)) return { field: "email", message } as const;
+  return /handphone|telepon/i.test(message) ? ({ field: "phoneNumber", message } as const) : null;
 }
 
 /** An account of Google or Apple needs none of the steps. Whoever was sent to sign in comes back to his page. */

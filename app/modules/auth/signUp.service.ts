@@ -1,13 +1,11 @@
-import { apiPost } from "@/core/api";
+import { apiPost, orFindOut } from "@/core/api";
 import { formatDate } from "@/ui/format/dates";
-import { beginSession } from "./accounts.service";
+import { awaitsVerification, beginSession } from "./accounts.service";
 import { phoneToLocalForm } from "./phoneNumber";
 import type { SignUpState } from "./signUp.bloc";
 
-const options = { handleError: true, asSnackBar: true, isRepeatable: true };
-
-/** Registers somebody; the server mails a code to the address. */
-export async function registerAccount(form: SignUpState): Promise<void> {
+/** Registers somebody; the server mails a code to the address. True for a member, who is signed in and needs no code. */
+export function registerAccount(form: SignUpState): Promise<boolean> {
   const phone = phoneToLocalForm(form.phoneNumber);
   const fields = {
     name: form.fullName,
@@ -21,14 +19,39 @@ export async function registerAccount(form: SignUpState): Promise<void> {
     dob: form.dob ? formatDate(form.dob, "iso") : "",
     referral_code: form.referralCode,
   };
-  (await apiPost("/register", { ...options, fields })).data();
+  const registration = apiPost("/register", { fields }).then((answer) => {
+    answer.confirmUnlessRefused();
+    return false;
+  });
+  return orFindOut(registration, () => enterAsMember(form), { isDoneOnce: true });
 }
 
 /** Signs the newcomer in with the mailed code, which is spent then. */
-export async function submitVerificationEmail(email: string, code: string): Promise<void> {
-  await beginSession("/verification_email", { email, verification_code: code }, { handleError: false });
+export async function submitVerificationEmail(code: string, account: Account): Promise<void> {
+  const fields = { email: account.email, verification_code: code };
+  const verification = beginSession("/verification_email", fields, { handleError: false, isRepeatable: false });
+  const isMember = async () => account.password !== "" && (await enterAsMember(account));
+  await orFindOut(verification, async () => ((await isMember()) ? "" : undefined), { isDoneOnce: true });
 }
 
 export async function resendVerificationEmail(email: string): Promise<void> {
+  const options = { handleError: true, asSnackBar: true, isRepeatable: true };
   (await apiPost("/resend_verification_email", { ...options, fields: { email } })).confirm();
+}
+
+interface Account {
+  readonly email: string;
+  /** Empty when the app has forgotten it. */
+  readonly password: string;
+}
+
+/** Signs a member in; false for somebody who still has to prove his e-mail address. Fails with anybody else. */
+async function enterAsMember({ email, password }: Account): Promise<boolean> {
+  try {
+    await beginSession("/login", { email, password }, { handleError: false });
+    return true;
+  } catch (error) {
+    if (awaitsVerification(error)) return false;
+    throw error;
+  }
 }

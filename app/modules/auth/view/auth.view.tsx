@@ -10,17 +10,19 @@ import { hideKeyboard } from "@/ui/keyboard";
 import { PasswordField } from "@/ui/PasswordField";
 import { TextField } from "@/ui/TextField";
 import { TextLink } from "@/ui/TextLink";
+import { occasionOf } from "../askToSignIn";
 import { SignInBloc, SignInEvent } from "../signIn.bloc";
 import { SocialButtons } from "./widget/SocialButtons";
 
 export default function SignInScreen() {
   const page = usePage();
+  const occasion = occasionOf(page);
   const bloc = useBloc(SignInBloc, () => null)[1];
   useEffect(() => void bloc.add(SignInEvent.started()), [bloc]);
   useBack(() => {
     const stack = readStack();
     const beneath = stack[stack.findIndex(({ id }) => id === page.id) - 1];
-    if (beneath && beneath.name !== "splash") return false;
+    if (beneath && beneath.name !== "splash" && occasion?.endedSessionOf === undefined) return false;
     goToNamedRoute("navigation");
     return true;
   });
@@ -37,7 +39,7 @@ export default function SignInScreen() {
         </div>
         <div className="flex flex-col gap-8 px-24 pt-40 pb-32 text-white">
           <h1 className="font-bold text-24">Sign In</h1>
-          <p className="text-14 leading-135">Selamat datang kembali di Velunda</p>
+          <p className="text-14 leading-135">{occasion?.reason ?? "Selamat datang kembali di Velunda"}</p>
         </div>
         <div className="flex shrink-0 grow flex-col gap-24 rounded-t-8 bg-white px-24 pt-32 pb-[calc(24*var(--u)+var(--safe-bottom))]">
           <SignInForm />

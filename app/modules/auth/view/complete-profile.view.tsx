@@ -1,9 +1,10 @@
 import { useEffect } from "react";
-import { valueIn } from "@/core/loaded";
+import { isLoading, valueIn } from "@/core/loaded";
 import { useBack, usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
-import { ProfileBloc } from "@/modules/profile/profile.bloc";
-import { hideKeyboard } from "@/ui/keyboard";
+import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { LoadedView } from "@/ui/LoadedView";
+import { useFormEnd } from "@/ui/useFormEnd";
 import { CompleteProfileBloc, CompleteProfileEvent } from "../completeProfile.bloc";
 import { AccountPage, PageHeading } from "./widget/AccountPage";
 import { ProfileDataStep } from "./widget/ProfileDataStep";
@@ -13,28 +14,32 @@ import { ProfilePinStep } from "./widget/ProfilePinStep";
 /** Three steps on one page. Only the arrow in its bar leads back; the last step, to whatever needed the profile. */
 export default function CompleteProfileScreen() {
   const page = usePage();
-  const [selectedStep, bloc] = useBloc(CompleteProfileBloc, (state) => state.selectedStep);
-  const [userId] = useBloc(ProfileBloc, ({ user }) => valueIn(user)?.id);
+  const [{ selectedStep, saving }, bloc] = useBloc(CompleteProfileBloc);
+  useFormEnd(saving);
+  const [user, profile] = useBloc(ProfileBloc, (state) => state.user);
+  const userId = valueIn(user)?.id;
   useEffect(() => {
     if (userId) bloc.add(CompleteProfileEvent.started());
   }, [bloc, userId]);
   useBack(() => true);
 
   const goBack = () => {
+    if (isLoading(saving)) return;
     if (selectedStep === 1) page.close();
     else bloc.add(CompleteProfileEvent.previousStep());
-  };
-  const save = async () => {
-    hideKeyboard();
-    await bloc.add(CompleteProfileEvent.submitCompleteProfile());
-    if (bloc.state.isSuccess) page.close();
   };
   return (
     <AccountPage key={selectedStep} onBack={goBack}>
       <PageHeading title="Lengkapi Profil">Silahkan lengkapi profilmu untuk lanjut</PageHeading>
-      {selectedStep === 1 && <ProfileDataStep />}
-      {selectedStep === 2 && <ProfilePasswordStep />}
-      {selectedStep === 3 && <ProfilePinStep onSave={save} />}
+      <LoadedView of={user} retry={() => profile.add(ProfileEvent.started())}>
+        {() => (
+          <>
+            {selectedStep === 1 && <ProfileDataStep />}
+            {selectedStep === 2 && <ProfilePasswordStep />}
+            {selectedStep === 3 && <ProfilePinStep />}
+          </>
+        )}
+      </LoadedView>
     </AccountPage>
   );
 }

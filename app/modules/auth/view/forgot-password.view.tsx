@@ -1,26 +1,26 @@
 import EmailIcon from "icon:envelope-simple";
 import { useState } from "react";
-import { usePage } from "@/core/page";
-import { useBloc } from "@/core/useBloc";
+import { isLoading } from "@/core/loaded";
+import { useBloc, usePageBloc } from "@/core/useBloc";
 import { Button } from "@/ui/Button";
 import { isValidEmail } from "@/ui/format/texts";
 import { hideKeyboard } from "@/ui/keyboard";
 import { TextField } from "@/ui/TextField";
+import { useFormEnd } from "@/ui/useFormEnd";
 import { ForgotPasswordBloc, ForgotPasswordEvent } from "../forgotPassword.bloc";
 import { AccountPage, PageHeading } from "./widget/AccountPage";
 
 export default function ForgotPasswordScreen() {
-  const page = usePage();
-  const [{ isLoading }, bloc] = useBloc(ForgotPasswordBloc);
+  const [{ sending }, bloc] = useBloc(usePageBloc(() => new ForgotPasswordBloc()));
+  useFormEnd(sending);
   /** Nothing before the first key. */
   const [email, setEmail] = useState<string>();
   const isValid = isValidEmail(email ?? "");
 
-  const submit = async () => {
+  const submit = () => {
     if (!email || !isValid) return;
     hideKeyboard();
-    await bloc.add(ForgotPasswordEvent.forgotPassword({ email }));
-    if (bloc.state.isSuccess) page.close();
+    bloc.add(ForgotPasswordEvent.forgotPassword({ email }));
   };
   return (
     <AccountPage>
@@ -36,7 +36,7 @@ export default function ForgotPasswordScreen() {
         onSubmit={submit}
         errorText={email === undefined || isValid ? "" : "Format email tidak sesuai"}
       />
-      <Button label="Submit" fullWidth enabled={isValid} loading={isLoading} onPress={submit} />
+      <Button label="Submit" fullWidth enabled={isValid} loading={isLoading(sending)} onPress={submit} />
     </AccountPage>
   );
 }

@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { pushNamedRoute } from "@/core/navigator";
-import { useBack, usePage } from "@/core/page";
+import { isLoading } from "@/core/loaded";
+import { useBackWaits } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { hideKeyboard } from "@/ui/keyboard";
 import { showSnackBar } from "@/ui/snackBar";
@@ -10,28 +10,23 @@ import { PinPage } from "./widget/PinPage";
 
 /** The repeated PIN sends the registration. */
 export default function ConfirmPinScreen() {
-  const page = usePage();
-  const [{ isLoading }, bloc] = useBloc(SignUpBloc);
+  const [isRegistering, bloc] = useBloc(SignUpBloc, ({ registering }) => isLoading(registering));
   const [enteredPin, setEnteredPin] = useState("");
   const [result, setResult] = useState<"right" | "wrong">();
-  // Whoever left now would miss that he is registered.
-  useBack(() => isLoading);
+  useBackWaits(isRegistering);
 
   const type = (pin: string) => {
     setEnteredPin(pin);
     setResult(undefined);
   };
-  const compare = async (pin: string) => {
+  const compare = (pin: string) => {
     if (pin !== bloc.state.pin) {
       setResult("wrong");
       return showSnackBar("Kode konfirmasi PIN yang anda masukkan tidak sesuai.", { kind: "error" });
     }
     setResult("right");
     hideKeyboard();
-    await bloc.add(SignUpEvent.signUp());
-    if (!bloc.state.isSuccess || !page.isOpen) return;
-    showSnackBar("Buat Kode PIN Berhasil, selamat bergabung!", { kind: "success" });
-    pushNamedRoute("otp", { email: bloc.state.email });
+    bloc.add(SignUpEvent.signUp());
   };
 
   return (
@@ -43,7 +38,7 @@ export default function ConfirmPinScreen() {
         onChange={type}
         onComplete={compare}
         result={result}
-        loading={isLoading}
+        loading={isRegistering}
         showBar
         onDark
       />

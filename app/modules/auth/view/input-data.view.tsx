@@ -1,34 +1,49 @@
 import EmailIcon from "icon:envelope-simple";
-import { useState } from "react";
-import { read } from "@/core/blocs";
+import { useEffect, useEffectEvent, useState } from "react";
+import { isLoading } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
+import { useBackWaits } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
 import { Button } from "@/ui/Button";
 import { containsEmoji, isValidEmail } from "@/ui/format/texts";
 import { TextField } from "@/ui/TextField";
+import { useFormCheck } from "@/ui/useFormCheck";
 import { birthDateError } from "../birthDate";
 import { phoneNumberError } from "../phoneNumber";
-import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
+import { isAnswered, refusedAnswer, SignUpBloc, SignUpEvent } from "../signUp.bloc";
 import { AccountPage, PageHeading, StepProgress } from "./widget/AccountPage";
 import { BirthDateField } from "./widget/BirthDateField";
 import { PhoneField } from "./widget/PhoneField";
 
+/** What the server refuses of these answers leads back here, and is sent again from here. */
 export default function AccountDataScreen() {
+  const [state, bloc] = useBloc(SignUpBloc);
   const [email, setEmail] = useState("");
   const [confEmail, setConfEmail] = useState("");
   const [phoneNumber, setPhoneNumber] = useState("");
   const [dob, setDob] = useState<Date | null>(null);
-  const [isChecked, setChecked] = useState(false);
-  const errors = {
-    email: emailError(email),
+  const isRegistering = isLoading(state.registering);
+  useBackWaits(isRegistering);
+
+  const refused = refusedAnswer(state);
+  const refusalOf = (field: "email" | "phoneNumber", typed: string) =>
+    refused?.field === field && state[field] === typed ? refused.message : undefined;
+  const { form, errors, isReady, goToWrongField } = useFormCheck({
+    email: emailError(email) ?? refusalOf("email", email),
     confEmail: confEmail.trim() && confEmail === email ? undefined : "Konfirmasi email salah.",
-    phoneNumber: phoneNumberError(phoneNumber),
-  };
+    phoneNumber: phoneNumberError(phoneNumber) ?? refusalOf("phoneNumber", phoneNumber),
+    dob: dob ? birthDateError(dob) : "Tanggal Lahir harus diisi.",
+  });
+  const leadToRefused = useEffectEvent(goToWrongField);
+  useEffect(() => {
+    if (refused?.message) leadToRefused();
+  }, [refused?.message]);
 
   const goOn = () => {
-    setChecked(true);
-    if (!dob || birthDateError(dob) || Object.values(errors).some(Boolean)) return;
-    read(SignUpBloc).add(SignUpEvent.navigateToInputPassword({ email, phoneNumber, dob }));
-    pushNamedRoute("input-password");
+    if (!isReady() || !dob) return;
+    bloc.add(SignUpEvent.navigateToInputPassword({ email, phoneNumber, dob }));
+    if (isAnswered(state)) bloc.add(SignUpEvent.signUp());
+    else pushNamedRoute("input-password");
   };
   const emailField = {
     hint: "nama@email.com",
@@ -41,28 +56,24 @@ export default function AccountDataScreen() {
     <AccountPage>
       <PageHeading title="Data Akun">Silahkan masukkan data untuk akun kamu.</PageHeading>
       <StepProgress step={2} />
-      <TextField
-        {...emailField}
-        label="Email"
-        value={email}
-        onChange={setEmail}
-        errorText={isChecked ? errors.email : undefined}
-      />
-      <TextField
-        {...emailField}
-        label="Konfirmasi Email"
-        value={confEmail}
-        onChange={setConfEmail}
-        errorText={isChecked ? errors.confEmail : undefined}
-      />
-      <PhoneField
-        label="Nomor Handphone"
-        value={phoneNumber}
-        onChange={setPhoneNumber}
-        errorText={isChecked ? errors.phoneNumber : undefined}
-      />
-      <BirthDateField value={dob} onChange={setDob} isChecked={isChecked} />
-      <Button label="Lanjut" fullWidth onPress={goOn} />
+      <div ref={form} className="contents">
+        <TextField {...emailField} label="Email" value={email} onChange={setEmail} errorText={errors.email} />
+        <TextField
+          {...emailField}
+          label="Konfirmasi Email"
+          value={confEmail}
+          onChange={setConfEmail}
+          errorText={errors.confEmail}
+        />
+        <PhoneField
+          label="Nomor Handphone"
+          value={phoneNumber}
+          onChange={setPhoneNumber}
+          errorText={errors.phoneNumber}
+        />
+        <BirthDateField value={dob} onChange={setDob} errorText={errors.dob} />
+      </div>
+      <Button label="Lanjut" fullWidth loading={isRegistering} onPress={goOn} />
     </AccountPage>
   );
 }

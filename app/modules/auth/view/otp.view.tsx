@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { isLoading } from "@/core/loaded";
 import { goToNamedRoute } from "@/core/navigator";
 import { useBack } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
@@ -7,16 +8,17 @@ import { CodeInput } from "@/ui/CodeInput";
 import { codeLength } from "@/ui/codeEntry";
 import { hideKeyboard } from "@/ui/keyboard";
 import { nextResendAt, ResendCodeLine } from "@/ui/ResendCodeLine";
-import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
+import { otpErrorMsg, SignUpBloc, SignUpEvent } from "../signUp.bloc";
 import { AccountPage, PageHeading, StepProgress } from "./widget/AccountPage";
 
 /** Asks for the code that was mailed to a newcomer. Back leads to the sign-in page: he is registered already. */
 export default function EmailVerificationScreen({ email }: { email: string }) {
-  const [{ isLoading, isLoadingResend, otpErrorMsg }, bloc] = useBloc(SignUpBloc);
+  const [state, bloc] = useBloc(SignUpBloc);
+  const isVerifying = isLoading(state.verifying);
   const [code, setCode] = useState("");
   const [showCodeError, setShowCodeError] = useState(false);
   const [resendAt, setResendAt] = useState(nextResendAt);
-  const isWrong = showCodeError && !isLoading && otpErrorMsg !== "";
+  const errorText = showCodeError ? otpErrorMsg(state) : "";
   useBack(() => {
     goToNamedRoute("auth");
     return true;
@@ -47,17 +49,23 @@ export default function EmailVerificationScreen({ email }: { email: string }) {
         value={code}
         onChange={type}
         onComplete={hideKeyboard}
-        result={isWrong ? "wrong" : undefined}
-        locked={isLoading}
+        result={errorText ? "wrong" : undefined}
+        locked={isVerifying}
         autoFocus
       />
-      {isWrong && (
+      {errorText && (
         <p role="alert" className="text-12 text-danger">
-          {otpErrorMsg}
+          {errorText}
         </p>
       )}
-      <Button label="Verifikasi" fullWidth enabled={code.length === codeLength} loading={isLoading} onPress={verify} />
-      <ResendCodeLine availableAt={resendAt} loading={isLoadingResend} onResend={resend} />
+      <Button
+        label="Verifikasi"
+        fullWidth
+        enabled={code.length === codeLength}
+        loading={isVerifying}
+        onPress={verify}
+      />
+      <ResendCodeLine availableAt={resendAt} loading={isLoading(state.resending)} onResend={resend} />
     </AccountPage>
   );
 }

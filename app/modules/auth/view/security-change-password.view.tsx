@@ -1,24 +1,21 @@
-import { useEffect } from "react";
+import { isLoading } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
-import { usePage } from "@/core/page";
-import { useBloc } from "@/core/useBloc";
+import { useBackWaits } from "@/core/page";
+import { useBloc, usePageBloc } from "@/core/useBloc";
 import { Button } from "@/ui/Button";
 import { PasswordField } from "@/ui/PasswordField";
 import { TextLink } from "@/ui/TextLink";
+import { useFormEnd } from "@/ui/useFormEnd";
 import { isPasswordFormReady, passwordFormErrors, SecurityBloc, SecurityEvent } from "../security.bloc";
 import { AccountPage } from "./widget/AccountPage";
 import { PasswordRules } from "./widget/PasswordRules";
 
 export default function ChangePasswordScreen() {
-  const page = usePage();
-  const [state, bloc] = useBloc(SecurityBloc);
-  useEffect(() => void bloc.add(SecurityEvent.started()), [bloc]);
+  const [state, bloc] = useBloc(usePageBloc(() => new SecurityBloc()));
+  useFormEnd(state.changing);
+  useBackWaits(isLoading(state.changing));
 
   const errors = passwordFormErrors(state);
-  const changePassword = async () => {
-    await bloc.add(SecurityEvent.changePassword());
-    if (bloc.state.isSuccess) page.close();
-  };
   return (
     <AccountPage title="Ganti Password">
       <div className="flex flex-col gap-12">
@@ -57,8 +54,8 @@ export default function ChangePasswordScreen() {
           label="Ganti Password"
           fullWidth
           enabled={isPasswordFormReady(state)}
-          loading={state.isLoading}
-          onPress={changePassword}
+          loading={isLoading(state.changing)}
+          onPress={() => bloc.add(SecurityEvent.changePassword())}
         />
       </div>
     </AccountPage>

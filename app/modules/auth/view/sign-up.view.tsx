@@ -3,6 +3,7 @@ import type { EventOf } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
 import { usePage } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
 import { askToConfirm } from "@/ui/askToConfirm";
 import { Button } from "@/ui/Button";
 import { TextLink } from "@/ui/TextLink";
@@ -19,6 +20,7 @@ export default function SignUpScreen() {
   const page = usePage();
   const [fullName, setFullName] = useState("");
   const [referralCode, setReferralCode] = useState("");
+  const [isCheckingCode] = useBloc(ReferralBloc, ({ loading }) => loading);
   const [isChecked, setChecked] = useState(false);
   const [acceptsTerms, setAcceptsTerms] = useState(false);
   const [showTermsError, setShowTermsError] = useState(false);
@@ -67,7 +69,7 @@ export default function SignUpScreen() {
           </p>
         )}
       </div>
-      <Button label="Sign Up" fullWidth enabled={acceptsTerms} onPress={goOn} />
+      <Button label="Sign Up" fullWidth enabled={acceptsTerms} loading={isCheckingCode} onPress={goOn} />
       <SocialButtons
         onGoogle={() => signUpBy(SignUpEvent.signUpByGoogle())}
         onApple={() => signUpBy(SignUpEvent.signUpByApple())}

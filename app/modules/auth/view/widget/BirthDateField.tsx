@@ -9,11 +9,11 @@ import { FieldBadge } from "./FieldBadge";
 interface BirthDateFieldProps {
   value: Date | null;
   onChange: (birthDate: Date) => void;
-  /** Whether a missing date is a mistake by now. */
-  isChecked?: boolean;
+  /** What is wrong besides the age, which is judged at once. */
+  errorText?: string;
 }
 
-export function BirthDateField({ value, onChange, isChecked = false }: BirthDateFieldProps) {
+export function BirthDateField({ value, onChange, errorText }: BirthDateFieldProps) {
   const error = birthDateError(value);
   const pick = async () => {
     const today = nowDateTime();
@@ -28,7 +28,7 @@ export function BirthDateField({ value, onChange, isChecked = false }: BirthDate
       icon={CalendarIcon}
       value={value ? formatDate(value, "long") : ""}
       onPress={pick}
-      errorText={error ?? (isChecked && !value ? "Tanggal Lahir harus diisi." : undefined)}
+      errorText={error ?? errorText}
       suffix={value ? <FieldBadge isRight={!error} /> : undefined}
     />
   );

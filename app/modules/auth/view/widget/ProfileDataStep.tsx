@@ -13,6 +13,7 @@ import { ReferralField, settleReferralCode } from "./ReferralField";
 
 export function ProfileDataStep() {
   const [{ name, isNameFromApple, dateOfBirth, phone, referralCode }, bloc] = useBloc(CompleteProfileBloc);
+  const [isCheckingCode] = useBloc(ReferralBloc, ({ loading }) => loading);
   const [isNameTouched, setNameTouched] = useState(false);
   const wrongName = nameError(name, "Nama Lengkap tidak boleh kosong.");
   const isReady = !wrongName && !phoneNumberError(phone) && dateOfBirth !== null && !birthDateError(dateOfBirth);
@@ -54,7 +55,7 @@ export function ProfileDataStep() {
         value={referralCode}
         onChange={(referralCode) => bloc.add(CompleteProfileEvent.setReferralCode({ referralCode }))}
       />
-      <Button label="Lanjut" fullWidth enabled={isReady} onPress={goOn} />
+      <Button label="Lanjut" fullWidth enabled={isReady} loading={isCheckingCode} onPress={goOn} />
     </>
   );
 }

@@ -1,6 +1,8 @@
 import LockIcon from "icon:lock-key";
+import { isLoading } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { Button } from "@/ui/Button";
+import { hideKeyboard } from "@/ui/keyboard";
 import { TextField } from "@/ui/TextField";
 import { CompleteProfileBloc, CompleteProfileEvent } from "../../completeProfile.bloc";
 
@@ -12,8 +14,12 @@ const pinField = {
   icon: LockIcon,
 } as const;
 
-export function ProfilePinStep({ onSave }: { onSave: () => void }) {
-  const [{ pin, pinConfirm, isLoading }, bloc] = useBloc(CompleteProfileBloc);
+export function ProfilePinStep() {
+  const [{ pin, pinConfirm, saving }, bloc] = useBloc(CompleteProfileBloc);
+  const save = () => {
+    hideKeyboard();
+    bloc.add(CompleteProfileEvent.submitCompleteProfile());
+  };
   return (
     <>
       <TextField
@@ -35,8 +41,8 @@ export function ProfilePinStep({ onSave }: { onSave: () => void }) {
         label="Simpan"
         fullWidth
         enabled={pin.length === 6 && pinConfirm === pin}
-        loading={isLoading}
-        onPress={onSave}
+        loading={isLoading(saving)}
+        onPress={save}
       />
     </>
   );

@@ -6,7 +6,7 @@ import { ApiError, messageOf } from "@/core/api";
 import { delay } from "@/core/clock";
 import { logError } from "@/core/log";
 import { pushNamedRoute } from "@/core/navigator";
-import { type Page, usePage } from "@/core/page";
+import { type Page, useBackWaits, usePage } from "@/core/page";
 import { type BiometricKind, getAvailableBiometrics } from "@/platform/biometrics";
 import { IconLabelTile } from "@/ui/IconLabelTile";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
@@ -18,8 +18,8 @@ import { PinPage } from "./PinPage";
 
 interface PinRequest {
   /**
-   * Takes the proof to the server, alone or inside the request that needs it, and answers whether it was accepted. What
-   * it throws is shown under the PIN.
+   * Takes the proof to the server inside the request that needs it, and answers whether it was accepted. What it throws
+   * is shown under the PIN. Meanwhile "back" waits. Without it the proof goes alone, and nothing has happened yet.
    */
   check?: Check;
   /** Asks on a page of its own in place of a sheet, before money leaves the app or the account is closed. */
@@ -33,16 +33,33 @@ type Check = (proof: PinProof) => Promise<boolean>;
  *     if (await askForPin()) pay();
  *     await askForPin({ check: (proof) => requestWithdraw(account.id, proof), usedFor: "withdraw" });
  *
- * False when the member turned back, even if a check was on its way.
+ * True once the proof was accepted, however the question was closed then. Only whoever closes his account may still turn
+ * back.
  */
-export async function askForPin(request: PinRequest = {}): Promise<boolean> {
-  const opened = request.usedFor
+export async function askForPin({ check, usedFor }: PinRequest = {}): Promise<boolean> {
+  let isAccepted = false;
+  const request: OpenRequest = {
+    usedFor,
+    movesMoney: check !== undefined,
+    async check(proof) {
+      isAccepted = await (check ?? checkPinOrBiometric)(proof);
+      return isAccepted;
+    },
+  };
+  const opened = usedFor
     ? openPage(request)
     : showBottomSheetView<true>(() => <PinQuestion {...request} />, { routeName: "pin" });
-  return (await opened) === true;
+  const hasWaited = (await opened) === true;
+  return usedFor === "profile" ? hasWaited : isAccepted;
 }
 
-function openPage(request: PinRequest) {
+interface OpenRequest {
+  readonly check: Check;
+  readonly usedFor: PinRequest["usedFor"];
+  readonly movesMoney: boolean;
+}
+
+function openPage(request: OpenRequest) {
   const parameters = { used_for: request.usedFor };
   const opened = pushNamedRoute<true, "withdraw-confirmation">("withdraw-confirmation", parameters);
   requests.set(opened.entry, request);
@@ -50,13 +67,14 @@ function openPage(request: PinRequest) {
 }
 
 /** What each open page asks for. */
-export const requests = new WeakMap<Page, PinRequest>();
+export const requests = new WeakMap<Page, OpenRequest>();
 
-export function PinQuestion({ check = checkPinOrBiometric, usedFor }: PinRequest) {
+export function PinQuestion({ check, usedFor, movesMoney }: OpenRequest) {
   const page = usePage();
   const [pin, setPin] = useState("");
   const [answer, setAnswer] = useState<Answer>({});
   const isLocked = answer.loading || answer.result === "right";
+  useBackWaits(movesMoney && answer.loading === true);
 
   const type = (typed: string) => {
     setPin(typed);

@@ -2,6 +2,7 @@ import { useState } from "react";
 import { Button } from "@/ui/Button";
 import { Piece } from "@/ui/gallery/GalleryPage";
 import { nextResendAt, ResendCodeLine } from "@/ui/ResendCodeLine";
+import { checkPinOrBiometric } from "../../pin.service";
 import { askForPin } from "./askForPin";
 import { PinPad } from "./PinPad";
 
@@ -17,7 +18,7 @@ export default function PinPieces() {
     <>
       <Piece name="askForPin">
         <Button label="Tanya PIN" onPress={() => ask()} />
-        <Button label="Tanya PIN satu layar" onPress={() => ask({ usedFor: "withdraw" })} />
+        <Button label="Tanya PIN satu layar" onPress={() => ask({ check: checkPinOrBiometric, usedFor: "withdraw" })} />
         <p role="status">{outcome}</p>
       </Piece>
       <Piece name="ResendCodeLine">

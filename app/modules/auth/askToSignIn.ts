@@ -1,0 +1,24 @@
+import { pushNamedRoute, readStack } from "@/core/navigator";
+import type { Page } from "@/core/page";
+
+/** Why somebody is asked to sign in. */
+interface Occasion {
+  /** Stands on the sign-in page. */
+  readonly reason: string;
+  /**
+   * Whose session has ended; null when nobody knows. His pages wait beneath with all that he has typed, and nobody else
+   * gets to see them.
+   */
+  readonly endedSessionOf?: number | null;
+}
+
+const occasions = new WeakMap<Page, Occasion>();
+
+/** Opens the sign-in page above what the user does. */
+export function askToSignIn(occasion: Occasion) {
+  if (readStack().some(({ name }) => name === "auth")) return;
+  occasions.set(pushNamedRoute("auth").entry, occasion);
+}
+
+/** What a sign-in page was opened for; nothing when the user came by himself. */
+export const occasionOf = (page: Page) => occasions.get(page);
