@@ -167,7 +167,9 @@ test("what is told of one game's item is never used for another", async ({ page,
   await button(page, "Beli Sekarang").first().click();
   const buy = button(page, "Beli Sekarang").last();
   await expect(buy).toBeDisabled();
-  await page.getByRole("textbox", { name: "ID Pemain" }).fill("12345678");
+  const player = page.getByRole("textbox", { name: "ID Pemain" });
+  await player.fill("1234-AB");
+  await expect(player).toHaveValue("1234-AB");
   await page.getByRole("textbox", { name: "Server" }).fill("Asia 2");
   await buy.click();
   await expect(title(page, "Pembayaran")).toBeVisible();

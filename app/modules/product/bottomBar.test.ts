@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { bottomBarKind, type ProductKind } from "./bottomBar";
+import { bottomBarKind, hasQuestions, type ProductKind } from "./bottomBar";
 import { ProductModel } from "./product.model";
 
 const running = { snatch_duration: "2024-05-01 13:45:10" };
@@ -25,4 +25,10 @@ test.each<Case>([
   { kind: "accountItem", product: { stock: 0 }, bar: "result" },
 ])("$kind $product gives $bar", ({ kind = "goods", product, isOver = false, bar }) => {
   expect(bottomBarKind(kind, ProductModel.fromJson({ id: 1, ...product }), isOver)).toBe(bar);
+});
+
+test("only the sellers of a game's accounts and items ask the buyer, whatever goods carry", () => {
+  const about = (type?: string) => ProductModel.fromJson({ id: 1, type, additional_data: [{ label: "Server" }] });
+  expect([about(), about("product"), about("account_item")].map(hasQuestions)).toEqual([false, false, true]);
+  expect(hasQuestions(ProductModel.fromJson({ id: 1, type: "account_item" }))).toBe(false);
 });
