@@ -95,6 +95,7 @@ for (const { from, tap, title } of lists) {
     await page.goto(from);
     for (const name of tap) await page.getByRole("button", { name, exact: true }).click();
     await expect(heading(page, title)).toBeVisible();
+    await expect(cards(page).first()).toBeVisible();
     const first = await cards(page).first().innerText();
     await page.reload();
     await expect(heading(page, title)).toBeVisible();

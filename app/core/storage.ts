@@ -13,6 +13,7 @@ export const StorageKey = {
   showKycVerification: "show_kyc_verification",
   lastSeen: "last_seen",
   lastSearch: "last_search",
+  consignDiscount: "consign_discount",
 } as const;
 type Key = (typeof StorageKey)[keyof typeof StorageKey];
 

@@ -78,7 +78,7 @@ function NoInternetSheet({ onRetry }: { onRetry: () => void }) {
     <SheetFrame align="center" footer={<Button label="Coba lagi" fullWidth onPress={onRetry} />}>
       <AssetImage path="image/no_internet.svg" width={200} />
       <h2 className="font-bold text-[calc(16*0.85*var(--w))]">Yah, Internetnya Mati</h2>
-      <p className="mt-[12px] px-16 text-center text-[calc(13*0.85*var(--w))] text-grey leading-135">
+      <p className="mt-[12px] px-16 text-center text-[calc(13*0.85*var(--w))] text-ink-300 leading-135">
         Cek koneksi Wi-Fi atau kuota internetmu dan coba lagi ya.
       </p>
     </SheetFrame>

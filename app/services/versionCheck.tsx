@@ -90,7 +90,7 @@ function UpdateNotice({ version }: { version: string }) {
         <AssetImage path="icon/icon.svg" width={40} />
         <div className="flex-1">
           <p className="font-medium text-14 text-black">Velunda</p>
-          <p className="text-12 text-grey">Update ke versi {version}</p>
+          <p className="text-12 text-ink-300">Update ke versi {version}</p>
         </div>
         <Button label="Update" onPress={() => openStorePage(settings.storeId)} />
       </div>

@@ -1,6 +1,7 @@
 import type { ComponentProps, ReactNode } from "react";
 import { usePage } from "@/core/page";
 import { BackButton } from "./AppTopBar";
+import { lineWhenScrolled } from "./lineWhenScrolled";
 import { SearchField } from "./SearchField";
 import { type Color, colorOf } from "./scale";
 
@@ -29,10 +30,11 @@ export function AppSearchBar({
   const page = usePage();
   return (
     <header
+      ref={lineWhenScrolled}
       className={`relative z-10 shrink-0 pt-(--safe-top) transition-colors duration-100 ${elevated ? "shadow-[0_6px_6px_2px_#0000000d]" : ""}`}
       style={{ color: colorOf(color), background: colorOf(background) }}
     >
-      <div className={`my-12 flex h-55 items-center gap-8 pr-16 ${showBack ? "" : "pl-16"}`}>
+      <div className={`flex h-60 items-center gap-8 pr-16 ${showBack ? "" : "pl-16"}`}>
         {showBack && <BackButton onPress={onBack ?? (() => page.back())} />}
         <SearchField {...field} />
         {actions}

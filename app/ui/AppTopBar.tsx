@@ -1,6 +1,7 @@
 import BackIcon from "icon:arrow-left";
 import type { ReactNode } from "react";
 import { usePage } from "@/core/page";
+import { lineWhenScrolled } from "./lineWhenScrolled";
 import { type Color, colorOf } from "./scale";
 
 interface AppTopBarProps {
@@ -31,6 +32,7 @@ export function AppTopBar({
   const page = usePage();
   return (
     <header
+      ref={lineWhenScrolled}
       className={`relative z-10 shrink-0 pt-(--safe-top) ${elevated ? "shadow-[0_2px_6px_#0003]" : ""}`}
       style={{ color: colorOf(color), background: colorOf(background) }}
     >

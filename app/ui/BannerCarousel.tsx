@@ -79,8 +79,7 @@ export function BannerCarousel({
 
   return (
     <div ref={viewport} className="w-full overflow-hidden" style={{ height }}>
-      {/* With reduced motion all transitions take a millisecond, and the library measures in the midst of one. */}
-      <div className="flex h-full touch-pan-y transition-none">
+      <div className="flex h-full touch-pan-y">
         {slides.map((content, slide) => (
           <div key={slide} className="flex shrink-0 items-center" style={{ width: `${100 * share}%` }}>
             <div

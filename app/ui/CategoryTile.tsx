@@ -19,7 +19,7 @@ export function CategoryTile({ imageUrl, title, onPress, ribbon }: CategoryTileP
     >
       <NetworkImageView url={imageUrl} className="absolute inset-0 rounded-8" />
       <span className="relative flex flex-col gap-2 rounded-b-8 bg-linear-to-t from-black/70 to-transparent px-8 pt-20 pb-8">
-        <span className="line-clamp-2 break-words font-bold text-12 leading-12">{title}</span>
+        <span className="line-clamp-2 break-words font-bold text-12 leading-135">{title}</span>
         <span aria-hidden className="flex items-center gap-2 text-8 leading-12">
           <ArrowIcon className="size-8" />
           EXPLORE MORE

@@ -14,7 +14,7 @@ export function IllustratedMessage({ image, imageHeight = 180, title, message }:
     <div className="flex flex-col items-center gap-8 text-center">
       <AssetImage path={image} height={imageHeight} className="mb-8 max-w-full" />
       {title && <h2 className="font-semibold text-14 leading-135">{title}</h2>}
-      <p className="text-12 text-grey leading-135">{message}</p>
+      <p className="text-12 text-ink-300 leading-135">{message}</p>
     </div>
   );
 }

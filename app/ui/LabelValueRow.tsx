@@ -17,11 +17,11 @@ const looks = {
   /** Value right after the label. */
   inline: { row: "gap-4 px-8 pb-4 text-14", label: "", value: "flex-1" },
   /** Label and value at the two ends. */
-  spread: { row: "justify-between gap-12 py-4 text-12", label: "text-grey", value: "text-right" },
+  spread: { row: "justify-between gap-12 py-4 text-12", label: "text-ink-300", value: "text-right" },
   /** Labels in a column of their own. */
-  column: { row: "gap-8 py-4 text-12", label: "w-90 text-grey", value: "flex-1" },
+  column: { row: "gap-8 py-4 text-12", label: "w-90 text-ink-300", value: "flex-1" },
   /** Value under the label. */
-  stacked: { row: "flex-col gap-2 pb-12 text-14", label: "text-12 text-grey", value: "" },
+  stacked: { row: "flex-col gap-2 pb-12 text-14", label: "text-12 text-ink-300", value: "" },
 };
 
 export function LabelValueRow({ label, layout = "inline", onPress, below, ...rest }: LabelValueRowProps) {

@@ -74,7 +74,7 @@ function FailedPage({ reason, retry }: FailureProps) {
 /** One line, for a section or for the end of a list. */
 export function FailedSection({ reason, retry }: FailureProps) {
   return (
-    <div role="alert" className="flex items-center justify-center gap-8 py-16 text-12 text-grey">
+    <div role="alert" className="flex items-center justify-center gap-8 py-16 text-12 text-ink-300">
       <span className="min-w-0 leading-135">{messageOf(reason)}</span>
       <span className="shrink-0 text-brand">
         <TextLink onPress={retry} standalone>

@@ -21,7 +21,7 @@ export function MenuRow({ icon: RowIcon, title, subtitle, count = 0, onPress }: 
       <RowIcon className="size-24 text-[#383b43]" />
       <span className="flex min-w-0 flex-1 flex-col">
         <span className="text-14 leading-135">{title}</span>
-        {subtitle && <span className="text-12 text-grey leading-135">{subtitle}</span>}
+        {subtitle && <span className="text-12 text-ink-300 leading-135">{subtitle}</span>}
       </span>
       <CountBadge count={count} large />
       <ArrowIcon className="size-18" />

@@ -1,6 +1,6 @@
 import { type ProgressColor, progressFills } from "./progressFills";
 
-/** Dots under a carousel. */
+/** Dots under a carousel; the white ones lie on its pictures, on a ground of their own. */
 export function PageDots({
   count,
   current,
@@ -13,7 +13,11 @@ export function PageDots({
   if (!count) return null;
   const { on, off } = progressFills[color];
   return (
-    <div role="img" aria-label={`${current + 1} dari ${count}`} className="flex justify-center gap-4">
+    <div
+      role="img"
+      aria-label={`${current + 1} dari ${count}`}
+      className={`mx-auto flex w-fit gap-4 ${color === "white" ? "rounded-full bg-black/40 p-4" : ""}`}
+    >
       {Array.from({ length: count }, (_, index) => (
         <span key={index} className={`size-6 rounded-full transition-colors ${index === current ? on : off}`} />
       ))}

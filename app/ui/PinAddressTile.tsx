@@ -15,7 +15,7 @@ export function PinAddressTile({ address, buttonText, onPress }: PinAddressTileP
         <PinIcon className="size-32 text-black" />
         <span className="min-w-0 leading-135">
           <span className="block">Pin Alamat</span>
-          <span className="line-clamp-2 text-grey">{address}</span>
+          <span className="line-clamp-2 text-ink-300">{address}</span>
         </span>
       </span>
       <Button label={buttonText} variant="outlined" height={32} onPress={onPress} />

@@ -61,7 +61,7 @@ export function ProductCard({ layout = "grid", footer, ...product }: ProductCard
         <Seller {...product} isWide={isWide} />
         <Bidding {...product} />
         <Facts {...product} isWide={isWide} />
-        <div className="mt-auto pt-8">
+        <div className="pt-8">
           <SecuredTransactionBadge />
         </div>
       </div>
@@ -88,23 +88,25 @@ function Picture({ imageUrl, soldOut, bidEndsAt, curated, className }: Product &
 /** The button reaches over the whole card. */
 function Name({ onPress, children }: { onPress: () => void; children: string }) {
   return (
-    <h3 className="mb-4 w-full text-[#212121] leading-135">
+    <h3 className="mb-2 w-full text-[#212121] leading-135">
       <button
         type="button"
         onClick={onPress}
         className="text-left after:absolute after:inset-0 after:rounded-4 active:after:bg-black/5"
       >
-        <span className="line-clamp-2">{children}</span>
+        <span className="line-clamp-2 min-h-[2lh]">{children}</span>
       </button>
     </h3>
   );
 }
 
+/** A reduced price stands in a box, on one line with the plain one beside it. */
 function Price({ priceText, priceCutAmount = 0, priceBeforeCut, discount, bidEndsAt }: Product) {
-  if (priceCutAmount <= 0 || bidEndsAt) return <p className="font-semibold">{priceText}</p>;
+  const line = "flex items-center gap-2 border-[0.5px] py-2 font-semibold leading-135";
+  if (priceCutAmount <= 0 || bidEndsAt) return <p className={`${line} border-transparent`}>{priceText}</p>;
   return (
     <>
-      <p className="mt-2 flex items-center gap-2 rounded-2 border-[0.5px] border-danger bg-[#fef2f4] px-4 py-2 font-semibold text-price">
+      <p className={`${line} rounded-2 border-danger bg-[#fef2f4] px-4 text-price`}>
         {priceText}
         <DiscountIcon className="size-12" />
       </p>
@@ -120,7 +122,7 @@ function Price({ priceText, priceCutAmount = 0, priceBeforeCut, discount, bidEnd
 
 function Seller({ certified, verifiedProfile, storeName, isWide }: Product & { isWide: boolean }) {
   if (!certified && !verifiedProfile) return null;
-  const look = certified && !isWide ? "text-[calc(11.45*0.85*var(--w))]" : "font-semibold text-10 text-grey";
+  const look = certified && !isWide ? "text-[calc(11.45*0.85*var(--w))]" : "font-semibold text-10 text-ink-300";
   return (
     <p className={`mt-6 flex max-w-full items-center gap-2 ${look}`}>
       <AssetImage path={`image/verified-${certified ? "store" : "profile"}.svg`} height={certified ? 12 : 14} />
@@ -159,7 +161,7 @@ function Facts({
       )}
       {!isAccountItem && <p className="truncate text-10">{cityName}</p>}
       {(isWide || !!rating) && (
-        <p className="flex items-center gap-4 text-grey">
+        <p className="flex items-center gap-4 text-ink-300">
           <RatingBadge rating={rating} />
           {certified && `(${isWide ? formatShortNumber(count) : count} rating)`}
         </p>

@@ -4,7 +4,6 @@ import type { Failed, Waiting } from "@/core/loaded";
 import { FailedSection } from "./LoadedView";
 import { ProductCard, type ProductCardProps } from "./ProductCard";
 import { SkeletonBox, SkeletonShimmer } from "./SkeletonShimmer";
-import { scaleRadius } from "./scale";
 import { useLoadMore } from "./useLoadMore";
 
 interface ProductGridProps<T> {
@@ -56,7 +55,7 @@ function Row<T>({ left, right, cardOf }: RowProps<T>) {
   return useMemo(() => {
     const cards = [left, right].filter((product) => product !== undefined).map(cardOf);
     return (
-      <div className={rowLook} style={{ minHeight: scaleRadius(Math.max(...cards.map(cardHeight)) + 8) }}>
+      <div className={rowLook}>
         {cards.map((card, column) => (
           <ProductCard key={column} {...card} />
         ))}
@@ -65,19 +64,13 @@ function Row<T>({ left, right, cardOf }: RowProps<T>) {
   }, [left, right, cardOf]);
 }
 
-/** Cards of one kind are equally high, so that the rows don't dance. */
-function cardHeight({ bidEndsAt, priceCutAmount = 0 }: ProductCardProps): number {
-  if (bidEndsAt) return 405;
-  return priceCutAmount > 0 ? 378 : 355;
-}
-
 export function ProductGridSkeleton({ rows = 5 }) {
   return (
     <SkeletonShimmer>
       {Array.from({ length: rows }, (_, row) => (
         <div key={row} className={rowLook}>
-          <SkeletonBox height={355} className="rounded-4" />
-          <SkeletonBox height={355} className="rounded-4" />
+          <SkeletonBox height={332} className="rounded-4" />
+          <SkeletonBox height={332} className="rounded-4" />
         </div>
       ))}
     </SkeletonShimmer>

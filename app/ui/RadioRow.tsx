@@ -28,7 +28,7 @@ export function RadioRow({ label, selected, onPress, image, note, mark = "start"
   );
   return (
     <div className="text-12 leading-135">
-      <label htmlFor={id} className={`flex min-h-40 items-center gap-12 py-8 ${note ? "text-grey" : ""}`}>
+      <label htmlFor={id} className={`flex min-h-40 items-center gap-12 py-8 ${note ? "text-ink-300" : ""}`}>
         {mark === "start" && radio}
         {image && <span className={note ? "opacity-50 grayscale" : ""}>{image}</span>}
         <span className={`min-w-0 flex-1 ${mark === "none" && selected ? "font-semibold text-brand" : ""}`}>

@@ -16,7 +16,7 @@ export function ResendCodeLine({ availableAt, loading, onResend, wording = "link
   const secondsLeft = useCountdown(availableAt);
   if (loading)
     return (
-      <div className="flex justify-center text-grey">
+      <div className="flex justify-center text-ink-300">
         <Spinner />
       </div>
     );

@@ -49,7 +49,7 @@ export function SearchField({
     onSubmit?.(draft);
   };
 
-  const box = `flex h-40 w-full min-w-0 items-center gap-8 ${boxes[look]}`;
+  const box = `flex h-36 w-full min-w-0 items-center gap-8 ${boxes[look]}`;
   if (!editable && onPress) {
     return (
       <button type="button" onClick={onPress} className={box}>

@@ -18,9 +18,9 @@ export function SelectableChip({ label, selected, onPress, leading, look = "outl
       aria-pressed={selected}
       disabled={!onPress}
       onClick={onPress}
-      className={`flex shrink-0 items-center gap-8 whitespace-nowrap rounded-2 border px-10 font-medium text-10 ${
+      className={`flex h-28 shrink-0 items-center gap-8 whitespace-nowrap rounded-2 border px-10 font-medium text-10 ${
         selected ? looks[look] : "border-ink"
-      } ${look === "filled" ? "py-4" : "py-[calc(7*var(--u))]"} ${tapArea}`}
+      } ${tapArea}`}
     >
       {leading}
       {label}

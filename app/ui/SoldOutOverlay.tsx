@@ -1,8 +1,8 @@
 /** Darkens the picture that it stands on. */
 export function SoldOutOverlay() {
   return (
-    <span className="absolute inset-0 flex items-center justify-center bg-black/50 font-semibold text-12 text-white">
-      Sold Out
+    <span className="absolute inset-0 flex items-center justify-center bg-black/50">
+      <span className="rounded-full bg-black/70 px-12 py-4 font-semibold text-12 text-white">Sold Out</span>
     </span>
   );
 }

@@ -27,7 +27,7 @@ export async function askToConfirm({ title = "Konfirmasi", message, children, ye
       >
         <div className="flex flex-col gap-8 pt-8">
           <h2 className="font-medium text-14">{title}</h2>
-          {message && <p className="whitespace-pre-line text-12 text-grey">{message}</p>}
+          {message && <p className="whitespace-pre-line text-12 text-ink-300">{message}</p>}
           {children}
         </div>
       </SheetFrame>

@@ -128,7 +128,7 @@ function DayGrid({ day, firstDay, lastDay, onChoose }: CalendarProps) {
       className="grid min-h-[calc(264*var(--u))] grid-cols-7 content-start text-center text-12"
     >
       {weekdays.map((weekday) => (
-        <span key={weekday} className="flex h-24 items-center justify-center text-10 text-grey">
+        <span key={weekday} className="flex h-24 items-center justify-center text-10 text-ink-300">
           {weekday}
         </span>
       ))}

@@ -118,7 +118,7 @@ export function SheetFrame({
       <div data-sheet-head className="shrink-0 touch-none">
         <div className="mx-auto mb-16 h-[4px] w-[32px] rounded-full bg-line" />
         {(title || showClose) && (
-          <div className={`flex items-center gap-6 pb-12 ${showClose ? "px-14" : ""}`}>
+          <div className="flex items-center gap-8 pb-12">
             {showClose && (
               <button type="button" aria-label="Tutup" onClick={() => page.back()} className="-m-10 p-10">
                 <CloseIcon className="size-20" />

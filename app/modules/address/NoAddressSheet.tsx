@@ -24,7 +24,7 @@ export function NoAddressSheet() {
     >
       <AssetImage path="image/address.svg" height={250} className="max-w-full" />
       <h2 className="font-bold text-16">Kamu Belum Punya Daftar Alamat</h2>
-      <p className="pt-8 text-center text-12 text-grey">Tambah alamat kamu untuk bisa bertransaksi.</p>
+      <p className="pt-8 text-center text-12 text-ink-300">Tambah alamat kamu untuk bisa bertransaksi.</p>
     </SheetFrame>
   );
 }

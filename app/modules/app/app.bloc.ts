@@ -1,6 +1,8 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { delay } from "@/core/clock";
+import { equal } from "@/core/equal";
 import { type RecordOf, record, value } from "@/core/record";
+import { readSecureValue, StorageKey, writeSecureValue } from "@/core/storage";
 import { readRemoteConfig } from "@/services/remoteConfig";
 import { checkVersion } from "@/services/versionCheck";
 
@@ -27,7 +29,12 @@ export class AppBloc extends Bloc<EventOf<typeof AppEvent>, AppState> {
   static override readonly lifetime = "app";
 
   protected readonly handlers = this.define({
-    started: () => void this.add(AppEvent.getRemoteConfig()),
+    started: async () => {
+      this.add(AppEvent.getRemoteConfig());
+      // home is first drawn as it was left
+      const discount = await readSecureValue(StorageKey.consignDiscount);
+      if (discount && !this.state.consignDiscount) this.add(AppEvent.setConsignDiscount({ discount }));
+    },
     getRemoteConfig: latest(async (_, { signal }) => {
       await delay(firstCheckAfter, signal);
       while (!signal.aborted) {
@@ -41,7 +48,11 @@ export class AppBloc extends Bloc<EventOf<typeof AppEvent>, AppState> {
         await delay(checkEvery, signal);
       }
     }),
-    setConsignDiscount: ({ discount }, { emit }) => emit(this.state.copyWith({ consignDiscount: discount })),
+    setConsignDiscount: async ({ discount }, { emit }) => {
+      if (equal(discount, this.state.consignDiscount)) return;
+      emit(this.state.copyWith({ consignDiscount: discount }));
+      await writeSecureValue(StorageKey.consignDiscount, discount);
+    },
     setGiveAway: ({ giveAway }, { emit }) => emit(this.state.copyWith({ giveaway: giveAway })),
     setAlertTransaction: ({ alertTransaction }, { emit }) => emit(this.state.copyWith({ alertTransaction })),
   });

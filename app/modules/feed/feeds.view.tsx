@@ -6,6 +6,7 @@ import { openSortSheet } from "@/modules/filter/openSortSheet";
 import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { openSearch } from "@/modules/search/openSearch";
 import { AppSearchBar } from "@/ui/AppSearchBar";
+import { lineWhenScrolled } from "@/ui/lineWhenScrolled";
 import { FeedsBloc, FeedsEvent } from "./feeds.bloc";
 import { ProductListPage } from "./ProductListPage";
 import { CategoryChips } from "./view/widget/CategoryChips";
@@ -21,7 +22,7 @@ export default function FeedsView() {
         field={{ value: "", editable: false, onPress: openSearch }}
         actions={<HeaderShortcuts set="cart" />}
       />
-      <div className="flex items-center gap-4 pr-12 pb-8">
+      <div ref={lineWhenScrolled} className="relative z-10 flex items-center gap-4 bg-white pr-12 pb-8">
         <CategoryChips />
         <FilterButton
           opens="sort"

@@ -5,11 +5,11 @@ import { productCardProps } from "./productCardProps";
 
 /** Products side by side. Without a list they are on their way. */
 export function ProductStrip({ products }: { products?: readonly ProductModel[] | null }) {
-  if (!products) return <WaitingStrip gap={8} box="h-355 w-160 rounded-4" />;
+  if (!products) return <WaitingStrip gap={8} box="h-325 w-160 rounded-4" />;
   return (
     <ul className="-mx-16 scrollbar-none flex gap-8 overflow-x-auto px-16 pt-4 pb-6">
       {products.map((product) => (
-        <li key={product.id} className="min-h-355 w-160 shrink-0">
+        <li key={product.id} className="w-160 shrink-0">
           <ProductCard {...productCardProps(product)} />
         </li>
       ))}

@@ -1,9 +1,9 @@
-import ShareIcon from "icon:share-network-bold";
+import ShareIcon from "icon:share-network";
 import { CountBadgeIcon } from "@/ui/CountBadge";
 import type { ProductModel } from "./product.model";
 import { shareProduct } from "./shareProduct";
 
 /** In the header of a product's page. */
 export function ShareButton({ product }: { product: ProductModel }) {
-  return <CountBadgeIcon icon={ShareIcon} label="Share" iconSize={18} onPress={() => shareProduct(product)} />;
+  return <CountBadgeIcon icon={ShareIcon} label="Share" iconSize={20} onPress={() => shareProduct(product)} />;
 }

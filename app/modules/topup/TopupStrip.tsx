@@ -15,7 +15,7 @@ interface TopupStripProps {
 
 /** The games that credit or vouchers are sold for, side by side. */
 export function TopupStrip({ categories, isVoucher }: TopupStripProps) {
-  if (!categories.length) return <p className="py-24 text-center text-12 text-grey">Oops, Belum Ada Produk</p>;
+  if (!categories.length) return <p className="py-24 text-center text-12 text-ink-300">Oops, Belum Ada Produk</p>;
   return (
     <ul className="scrollbar-none flex gap-8 overflow-x-auto p-12">
       {categories.map((category) => (

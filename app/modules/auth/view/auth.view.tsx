@@ -29,7 +29,7 @@ export default function SignInScreen() {
 
   return (
     <>
-      <AssetImage path="image/backdrop-wd.svg" className="absolute inset-0 size-full object-cover" />
+      <AssetImage path="image/backdrop-wd.svg" className="absolute inset-0 size-full bg-brand object-cover" />
       <div className="relative mb-(--keyboard) flex min-h-0 flex-1 flex-col overflow-y-auto pt-(--safe-top)">
         <div className="flex h-56 shrink-0 items-center justify-between text-white">
           <BackButton onPress={() => page.back()} />

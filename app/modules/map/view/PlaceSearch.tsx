@@ -40,7 +40,7 @@ interface PlaceListProps {
   onChoose: (place: LocationSearchModel) => void;
 }
 function PlaceList({ places, onChoose }: PlaceListProps) {
-  if (!places.length) return <p className="py-16 text-center text-12 text-grey">Lokasi tidak ditemukan.</p>;
+  if (!places.length) return <p className="py-16 text-center text-12 text-ink-300">Lokasi tidak ditemukan.</p>;
   return places.map((place, index) => (
     <button
       key={index}
@@ -51,7 +51,7 @@ function PlaceList({ places, onChoose }: PlaceListProps) {
       <PlaceIcon className="size-24 shrink-0" />
       <span className="min-w-0 flex-1 leading-135">
         <span className="block text-14">{place.name}</span>
-        <span className="block text-12 text-grey">{place.formattedAddress}</span>
+        <span className="block text-12 text-ink-300">{place.formattedAddress}</span>
       </span>
     </button>
   ));

@@ -41,7 +41,7 @@ function Account({ user: { profilePicturePath, name, email, balance, point } }: 
         <NetworkAvatar url={pictureUrl(profilePicturePath)} size={44} />
         <div className="min-w-0 flex-1 leading-135">
           <p className="truncate font-semibold text-14">{name}</p>
-          <p className="truncate text-12 text-grey">{email}</p>
+          <p className="truncate text-12 text-ink-300">{email}</p>
         </div>
       </div>
       <div>

@@ -83,7 +83,7 @@ export default function SettingsPage() {
 function Group({ title, children }: { title?: string; children: ReactNode }) {
   return (
     <section className="px-16 py-8">
-      {title && <h2 className="font-semibold text-12 text-grey">{title}</h2>}
+      {title && <h2 className="font-semibold text-12 text-ink-300">{title}</h2>}
       {children}
     </section>
   );

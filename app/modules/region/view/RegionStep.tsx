@@ -21,7 +21,7 @@ export function RegionStep<T>({ title, isShown, regions, retry, ...list }: Regio
   return (
     <section inert={!isShown} aria-label={title} className="flex h-full w-1/4 flex-col">
       <AppSearchBar showBack field={{ value: search, hint: `Cari ${title}`, look: "simple", onChange: setSearch }} />
-      <h2 className="px-16 pb-8 font-semibold text-12 text-grey">{title}</h2>
+      <h2 className="px-16 pb-8 font-semibold text-12 text-ink-300">{title}</h2>
       <DividerLine />
       <div className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain">
         <LoadedView of={regions} retry={retry}>
@@ -48,7 +48,7 @@ function RegionList<T>({ regions, search, labelOf, noteOf, onChoose }: RegionLis
             className="flex min-h-48 w-full flex-col justify-center px-16 py-12 text-left text-14 leading-135 active:bg-surface"
           >
             {labelOf(region)}
-            {noteOf && <span className="text-12 text-grey">{noteOf(region)}</span>}
+            {noteOf && <span className="text-12 text-ink-300">{noteOf(region)}</span>}
           </button>
         </li>
       ))}

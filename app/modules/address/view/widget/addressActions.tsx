@@ -30,7 +30,7 @@ async function confirmDeleteAddress(address: AddressModel, addressId: number) {
         <p className="font-semibold">{orDash(address.addressAlias)}</p>
         <p className="font-medium">{orDash(address.receipientAs)}</p>
         <p>{orDash(address.addressName)}</p>
-        <p className="text-grey">
+        <p className="text-ink-300">
           {orDash(address.districtName)}, {orDash(address.cityName)}{" "}
           <span className="font-semibold">{orDash(address.postalCode)}</span>
         </p>

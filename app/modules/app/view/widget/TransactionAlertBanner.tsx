@@ -7,7 +7,7 @@ export function TransactionAlertBanner() {
   const [description] = useBloc(AppBloc, (state) => descriptionOf(state.alertTransaction));
   if (!description) return null;
   return (
-    <div className="pb-[12px] text-grey">
+    <div className="pb-[12px] text-ink-300">
       <SideStatusCard type="custom" backgroundColor="#edf6ff" sideColor="#0065c2">
         {description}
       </SideStatusCard>

@@ -4,7 +4,7 @@ import { passwordRules } from "../../passwordRules";
 /** The rules for a new password, ticked off while it is typed. */
 export function PasswordRules({ password }: { password: string }) {
   return (
-    <div className="flex flex-col gap-16">
+    <div className="flex flex-col gap-8">
       {passwordRules.map(({ label, isMet }) => (
         <PasswordRuleRow key={label} label={label} satisfied={isMet(password)} />
       ))}

@@ -11,7 +11,7 @@ interface SocialButtonsProps {
 export function SocialButtons({ onGoogle, onApple }: SocialButtonsProps) {
   return (
     <div className="flex flex-col items-center gap-24">
-      <div className="flex items-center gap-16 self-stretch text-12 text-grey">
+      <div className="flex items-center gap-16 self-stretch text-12 text-ink-300">
         <span className="h-px flex-1 bg-line" />
         ATAU
         <span className="h-px flex-1 bg-line" />

@@ -65,7 +65,7 @@ function confirmCancelBid() {
           </li>
         ))}
       </ol>
-      <p className="mt-16 border-line border-t pt-12 text-10 text-grey leading-135">
+      <p className="mt-16 border-line border-t pt-12 text-10 text-ink-300 leading-135">
         Dengan mengklik "Batalkan Bid", saya setuju bahwa saya telah membaca dan menerima syarat diatas &{" "}
         <TermsLink chapter="tikung">Syarat dan Ketentuan</TermsLink>
       </p>

@@ -77,7 +77,7 @@ function SpecialCategoryCard({ category }: { category: SpecialCategoryModel }) {
       className="relative h-120 w-156 overflow-hidden rounded-8 bg-ink text-left text-white transition-opacity active:opacity-80"
     >
       <NetworkImageView url={masterPictureUrl(imagePath)} className="absolute inset-0" error={null} />
-      <span className="absolute inset-x-0 bottom-0 truncate bg-linear-to-t from-black/80 to-transparent px-8 pt-20 pb-8 font-medium text-12">
+      <span className="absolute inset-x-0 bottom-0 truncate bg-linear-to-t from-black/80 to-transparent px-8 pt-20 pb-8 font-medium text-12 leading-135">
         {name}
       </span>
       {isPromo === 1 && promoDescription && (

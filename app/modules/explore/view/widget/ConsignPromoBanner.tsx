@@ -11,9 +11,14 @@ import { NetworkImageView } from "@/ui/NetworkImageView";
 export function ConsignPromoBanner() {
   const [url] = useBloc(AppBloc, (state) => pictureOf(state.consignDiscount));
   const [isClosed, setClosed] = useState(false);
+  // one that comes later moves the page gently aside, once
+  const [isInPlace, setInPlace] = useState(url !== null);
   if (!url || isClosed) return null;
   return (
-    <div className="relative h-56 overflow-hidden bg-white transition-[height] duration-300 starting:h-0">
+    <div
+      onTransitionEnd={() => setInPlace(true)}
+      className={`relative h-56 overflow-hidden bg-white ${isInPlace ? "" : "transition-[height] duration-300 starting:h-0"}`}
+    >
       <button
         type="button"
         onClick={() => passesAccessGate(() => pushNamedRoute("consign"))}

@@ -10,7 +10,7 @@ export function CategoryChips() {
   const [categories, bloc] = useBloc(FeedsBloc, (state) => state.productCategory);
   const [selected] = useBloc(FeedsBloc, ({ products }) => products.query?.categoryId ?? null);
   return (
-    <div className="scrollbar-none min-w-0 flex-1 overflow-x-auto">
+    <div className="mask-r-from-94% scrollbar-none min-w-0 flex-1 overflow-x-auto">
       <LoadedView
         of={categories}
         retry={() => bloc.add(FeedsEvent.getCategories())}
@@ -18,7 +18,7 @@ export function CategoryChips() {
         failure={null}
       >
         {(all) => (
-          <div className="flex h-28 items-center gap-4 pl-16">
+          <div className="flex w-max gap-4 px-16">
             {[allCategories, ...all].map(({ id, name }) => (
               <SelectableChip
                 key={id}

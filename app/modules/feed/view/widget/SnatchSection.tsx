@@ -91,7 +91,7 @@ function SnatchItemCard({ product, isEnded }: { product: ProductModel; isEnded: 
         </span>
         <span className="min-w-0 flex-1">
           <span className="line-clamp-2 font-medium">{name}</span>
-          <span className="mt-4 block text-10 text-grey">Starting Price: {formatRupiah(price)}</span>
+          <span className="mt-4 block text-10 text-ink-300">Starting Price: {formatRupiah(price)}</span>
         </span>
       </span>
       <BidTimeBar
@@ -100,10 +100,10 @@ function SnatchItemCard({ product, isEnded }: { product: ProductModel; isEnded: 
       />
       <span className="mt-auto flex h-40 flex-col justify-center rounded-4 bg-surface px-8">
         {isEnded ? (
-          <span className="text-center text-grey">Telah Berakhir</span>
+          <span className="text-center text-ink-300">Telah Berakhir</span>
         ) : (
           <>
-            <span className="text-10 text-grey">Highest Bid</span>
+            <span className="text-10 text-ink-300">Highest Bid</span>
             <span className="font-semibold">{formatRupiah(highestBid || price)}</span>
           </>
         )}

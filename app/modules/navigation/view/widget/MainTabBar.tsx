@@ -67,7 +67,7 @@ export function MainTabBar() {
 
   return (
     <nav ref={footRef} aria-label="Menu utama" className="relative shrink-0 bg-white pb-(--safe-bottom) shadow-bar">
-      <ul className="flex h-[56px]">
+      <ul className="flex h-56">
         {tabs.map((tab, index) => (
           <li key={tab.menu} className="flex flex-1">
             <TabButton
@@ -98,7 +98,7 @@ function TabButton({ tab: { label, icon: OffIcon, iconOn: OnIcon }, isSelected, 
       onClick={onPress}
       className={`relative flex flex-1 flex-col items-center justify-center gap-2 ${isSelected ? "text-brand" : "text-[#383b43]"}`}
     >
-      {isSelected && <span className="absolute top-0 h-5 w-[54px] rounded-b-4 bg-brand" />}
+      {isSelected && <span className="absolute top-0 h-5 w-54 rounded-b-4 bg-brand" />}
       <span className="relative">
         <TabIcon className="size-20" />
         <span className="absolute -top-4 left-12 flex origin-bottom-left scale-90">

@@ -30,7 +30,7 @@ function RateAppSheet({ onRate, onLater }: { onRate: () => void; onLater: () => 
       footer={
         <div className="flex flex-col items-center gap-8">
           <Button label="Rate Sekarang" fullWidth onPress={onRate} />
-          <button type="button" onClick={onLater} className="p-8 text-14 text-grey leading-135 underline">
+          <button type="button" onClick={onLater} className="p-8 text-14 text-ink-300 leading-135 underline">
             Lain kali
           </button>
         </div>

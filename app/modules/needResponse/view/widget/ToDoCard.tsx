@@ -32,6 +32,9 @@ export function ToDoCard({ item }: { item: NeedResponseModel }) {
           <span className="truncate text-10 text-grey-mid">{item.name}</span>
         </span>
         {item.isNotify === 1 && <span className="size-6 shrink-0 rounded-full bg-danger" />}
+      </span>
+      <span className="flex w-full items-center justify-between gap-8">
+        {item.expiredAt && <Deadline at={item.expiredAt} />}
         {chip && (
           <span
             className={`shrink-0 rounded-4 px-6 py-2 text-8 ${item.status === "downprice" ? "bg-[#19792e24] text-[#1d8a35]" : "bg-[#f898171f] text-alert"}`}
@@ -40,7 +43,6 @@ export function ToDoCard({ item }: { item: NeedResponseModel }) {
           </span>
         )}
       </span>
-      {item.expiredAt && <Deadline at={item.expiredAt} />}
     </button>
   );
 }

@@ -16,7 +16,7 @@ export function DetailRow({ title, children, onPress }: DetailRowProps) {
       onClick={onPress}
       className="grid w-full items-center grid-cols-[1fr_2fr] gap-8 py-8 text-left text-12 leading-135"
     >
-      <span className="text-grey">{title}</span>
+      <span className="text-ink-300">{title}</span>
       <span className={`min-w-0 break-words ${onPress ? "font-semibold text-brand" : "text-black"}`}>{children}</span>
     </Element>
   );

@@ -40,12 +40,14 @@ export function ProductDetailsSection({ kind, product }: { kind: ProductKind; pr
       </div>
       {secondMarketPrice !== null && (
         <div className="w-fit max-w-full rounded-4 bg-surface px-12 py-8">
-          <p className="text-10 text-grey">Second Marketprice</p>
+          <p className="text-10 text-ink-300">Second Marketprice</p>
           <p className="truncate font-semibold">{formatRupiah(Math.trunc(secondMarketPrice))}</p>
         </div>
       )}
       <h2 className="font-medium text-14 text-black leading-135">Deskripsi Produk</h2>
-      <p className="line-clamp-3 whitespace-pre-line break-words leading-135">{description}</p>
+      <p className="line-clamp-3 whitespace-pre-line break-words leading-135">
+        {description?.replace(/\s*\n\s*/g, "\n")}
+      </p>
       <button
         type="button"
         onClick={() => openProductDetailSheet({ kind, product, openCategory })}
@@ -65,7 +67,7 @@ function Highlights({ product }: { product: ProductModel }) {
       <dl className="grid grid-cols-3 gap-20 px-8 py-12 text-center">
         {Object.entries(highlights).map(([title, value]) => (
           <div key={title}>
-            <dt className="text-10 text-grey">{title}</dt>
+            <dt className="text-10 text-ink-300">{title}</dt>
             <dd className="text-black">{value}</dd>
           </div>
         ))}

@@ -71,8 +71,8 @@ export function ProductPictures({
           {price.reduction ? (
             <DiscountBanner price={price.price} {...price.reduction} />
           ) : (
-            <div className="pb-16">
-              <PageDots count={pictures.length} current={index} />
+            <div className="pb-12">
+              <PageDots count={pictures.length} current={index} color="white" />
             </div>
           )}
         </div>

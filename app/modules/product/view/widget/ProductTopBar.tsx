@@ -6,6 +6,7 @@ import { wholeNumber } from "@/core/record";
 import { useBloc } from "@/core/useBloc";
 import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { BackButton } from "@/ui/AppTopBar";
+import { lineWhenScrolled } from "@/ui/lineWhenScrolled";
 import type { ProductBloc } from "../../product.bloc";
 import { ShareButton } from "../../ShareButton";
 import { WishlistHeart } from "./WishlistHeart";
@@ -17,13 +18,13 @@ export function ProductTopBar({ bloc }: { bloc: ProductBloc }) {
   const category = product?.category;
   const storeName = searchBelow(page)?.get("store_name");
   return (
-    <header className="relative z-10 shrink-0 bg-white pt-(--safe-top) text-black">
+    <header ref={lineWhenScrolled} className="relative z-10 shrink-0 bg-white pt-(--safe-top) text-black">
       <div className="flex h-[56px] items-center pr-12">
         <BackButton onPress={() => page.back()} />
         <button
           type="button"
           onClick={() => openSearch(page, storeName ? null : category)}
-          className="mr-10 flex h-[36px] min-w-0 flex-1 items-center gap-8 rounded-6 bg-surface px-10 text-12 text-grey"
+          className="mr-10 flex h-36 min-w-0 flex-1 items-center gap-8 rounded-6 bg-surface px-10 text-12 text-grey"
         >
           <SearchIcon className="size-18 text-black" />
           <span className="truncate">Cari di {storeName ?? category ?? "Velunda"}</span>

@@ -19,7 +19,7 @@ export function VariantCard({ bloc, variants }: { bloc: ProductBloc; variants: P
       <div className="relative mx-12 my-12 flex flex-col gap-10 rounded-4 border border-line p-12 text-12">
         <button type="button" onClick={open} className="flex items-center gap-4 after:absolute after:inset-0">
           <span className="shrink-0 font-medium">Pilih Variant</span>
-          <span className="min-w-0 flex-1 truncate text-left text-grey">
+          <span className="min-w-0 flex-1 truncate text-left text-ink-300">
             ({variants.map(({ name, options }) => `${options.length} ${name ?? ""}`).join(", ")})
           </span>
           <ChevronIcon className="size-18 text-grey-mid" />

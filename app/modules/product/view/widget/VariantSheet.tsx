@@ -33,7 +33,7 @@ function VariantSheet({ bloc }: { bloc: ProductBloc }) {
           <legend className="sr-only">{dimension.name}</legend>
           <p className="pb-8">
             <b className="font-semibold">{dimension.name}</b>{" "}
-            <span className="text-grey">
+            <span className="text-ink-300">
               ({dimension.options.length} {dimension.name})
             </span>
           </p>
@@ -77,7 +77,7 @@ function ChosenVariant({ bloc }: { bloc: ProductBloc }) {
         <p className="font-semibold text-16 text-ink-800">{formatRupiah(price)}</p>
         {productVariant && reduction && (
           <p className="flex items-center gap-6 text-10">
-            <s className="text-grey">{formatRupiah(reduction.initialPrice)}</s>
+            <s className="text-ink-300">{formatRupiah(reduction.initialPrice)}</s>
             <span className="rounded-4 bg-price px-4 py-2 font-semibold text-white">
               {numberToText(reduction.percent)}%
             </span>

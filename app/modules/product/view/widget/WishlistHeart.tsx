@@ -1,4 +1,4 @@
-import WishlistIcon from "icon:heart-bold";
+import WishlistIcon from "icon:heart";
 import WishlistedIcon from "icon:heart-fill";
 import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
@@ -22,7 +22,7 @@ export function WishlistHeart({ bloc }: { bloc: ProductBloc }) {
       onClick={() => toggleWishlisted(bloc)}
       className={`flex size-28 shrink-0 items-center justify-center ${isWished ? "text-danger" : "text-[#383b43]"} ${barTapArea}`}
     >
-      <Heart className="size-19" />
+      <Heart className="size-22" />
     </button>
   );
 }

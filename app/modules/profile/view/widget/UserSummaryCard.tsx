@@ -13,8 +13,8 @@ export function UserSummaryCard({ user }: { user: UserModel | null }) {
           <span className="truncate">{user?.name}</span>
           {isVerified && <AssetImage path="image/verified-profile.svg" width={16} label="Terverifikasi" />}
         </p>
-        <p className="truncate text-grey">{user?.email}</p>
-        <p className="text-grey">{user?.phone}</p>
+        <p className="truncate text-ink-300">{user?.email}</p>
+        <p className="text-ink-300">{user?.phone}</p>
       </div>
     </div>
   );

@@ -1,4 +1,5 @@
 import FireIcon from "icon:fire-fill";
+import { tapArea } from "@/ui/tapArea";
 import type { ProductSearchModel } from "../../search.model";
 
 interface PopularSearchListProps {
@@ -12,13 +13,13 @@ export function PopularSearchList({ searches, onSearch }: PopularSearchListProps
   return (
     <section>
       <h2 className="mb-8 font-medium text-14 text-black">Pencarian Populer</h2>
-      <ul className="flex flex-wrap gap-8">
+      <ul className="flex flex-wrap gap-12">
         {searches.slice(0, 5).map(({ id, name }, index) => (
           <li key={id}>
             <button
               type="button"
               onClick={() => onSearch(name)}
-              className="flex max-w-180 items-center gap-4 rounded-8 bg-surface px-12 py-8 text-12"
+              className={`flex h-28 max-w-180 items-center gap-4 rounded-4 bg-surface px-10 text-12 ${tapArea}`}
             >
               {index < 3 && <FireIcon className="size-16 text-alert" />}
               <span className="truncate">{name}</span>

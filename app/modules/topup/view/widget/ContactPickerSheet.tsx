@@ -59,7 +59,7 @@ function ContactRow({ contact: { name, phoneNumbers }, onPress }: { contact: Con
       </span>
       <span className="flex min-w-0 flex-col">
         <span className="truncate font-medium">{name || number}</span>
-        <span className="text-grey">{number}</span>
+        <span className="text-ink-300">{number}</span>
       </span>
     </button>
   );

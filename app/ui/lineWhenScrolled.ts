@@ -1,0 +1,11 @@
+/** Give it as `ref` to what stays above a scrolling page: a fine line parts the two once something has gone beneath it. */
+export function lineWhenScrolled(head: HTMLElement | null) {
+  const around = head?.parentElement;
+  const look = ({ target: page }: Event) => {
+    if (!(page instanceof Element) || !head) return;
+    const distance = page.getBoundingClientRect().top - head.getBoundingClientRect().bottom;
+    if (Math.abs(distance) < 2) head.toggleAttribute("data-lined", page.scrollTop > 0);
+  };
+  around?.addEventListener("scroll", look, { capture: true, passive: true });
+  return () => around?.removeEventListener("scroll", look, true);
+}
