@@ -63,3 +63,14 @@ for (const { path, api, shows, forMembers } of pages) {
     await expect(page.getByText(/^Koneksi terputus/)).toHaveCount(0);
   });
 }
+
+test("a list that broke off grows on when the connection returns", async ({ page, market }) => {
+  await page.goto("/feeds");
+  await expect(product(page)).toBeVisible();
+  await page.evaluate(() => window.sandbox?.setOnline(false));
+  await page.mouse.move(180, 500);
+  await page.mouse.wheel(0, 20_000);
+  await expect(page.getByText("Yah, Internetnya Mati")).toBeVisible();
+  await page.evaluate(() => window.sandbox?.setOnline(true));
+  await expect.poll(async () => (await market.requests("GET", "/feed")).at(-1)?.query.page).toBe("2");
+});

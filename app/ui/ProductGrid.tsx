@@ -1,6 +1,7 @@
 import { type ReactNode, type RefObject, useEffect, useMemo, useRef, useState } from "react";
 import { Virtualizer } from "virtua";
-import type { Failed, Waiting } from "@/core/loaded";
+import { type Failed, type Waiting, waiting } from "@/core/loaded";
+import { useRetry } from "@/core/useRetry";
 import { FailedSection } from "./LoadedView";
 import { ProductCard, type ProductCardProps } from "./ProductCard";
 import { SkeletonBox, SkeletonShimmer } from "./SkeletonShimmer";
@@ -31,6 +32,7 @@ export function ProductGrid<T>({ products, cardOf, scrollRef, next = null, onEnd
     onLoad: () => onEndReached?.(),
   });
 
+  useRetry(next ?? waiting, () => onEndReached?.());
   if (!products.length) return empty;
   return (
     <div ref={grid}>

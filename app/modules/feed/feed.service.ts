@@ -53,10 +53,11 @@ export interface SnatchProducts {
   readonly isEnded: boolean;
 }
 export async function getSnatchProducts(signal: AbortSignal): Promise<SnatchProducts> {
-  const products = await getProducts("/home/snatch", signal);
-  if (products.length) return { products, isEnded: false };
-  return { products: await getProducts("/home/snatch/ended", signal), isEnded: true };
+  const products = await getHomeSnatch(signal);
+  return products.length ? { products, isEnded: false } : { products: await getSnatchEnded(signal), isEnded: true };
 }
+const getHomeSnatch = (signal: AbortSignal) => getProducts("/home/snatch", signal);
+const getSnatchEnded = (signal: AbortSignal) => getProducts("/home/snatch/ended", signal);
 
 async function getProducts(path: string, signal: AbortSignal): Promise<readonly ProductModel[]> {
   return (await apiGet(path, { signal })).data(list(ProductModel, { required: true }));

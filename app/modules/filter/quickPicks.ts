@@ -5,12 +5,12 @@ import type { CityModel } from "../region/region.model";
  * first places, and the last ones go.
  */
 export function quickPicks(all: readonly CityModel[], picked: readonly number[]): readonly CityModel[] {
-  const usual = all.filter(isUsual);
-  const others = picked.flatMap((id) => all.filter((city) => city.id === id && !isUsual(city)));
+  const usual = all.filter(isDefaultCity);
+  const others = picked.flatMap((id) => all.filter((city) => city.id === id && !isDefaultCity(city)));
   return [...others, ...usual].slice(0, usual.length);
 }
 
-function isUsual({ provinceId, name }: CityModel): boolean {
+function isDefaultCity({ provinceId, name }: CityModel): boolean {
   const isNamed = (part: string) => !!name?.toLowerCase().includes(part);
   return (provinceId === 6 && isNamed("jakarta")) || (provinceId === 3 && isNamed("tangerang"));
 }
