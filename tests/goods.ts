@@ -19,3 +19,21 @@ export async function wishFor(market: Market, product: number, variant?: number)
   const answer = await fetch(market.url + path, { method: "POST", headers: signedHeaders("POST", path, token) });
   if (!answer.ok) throw new Error(await answer.text());
 }
+
+/** Puts so many pieces of each product into a member's cart, chosen for the checkout. */
+export async function fillCart(
+  market: Market,
+  pieces: Readonly<Record<number, number>>,
+  email = "pembeli@velunda.test",
+) {
+  const token = await market.tokenOf(email);
+  for (const [product_id, qty] of Object.entries(pieces)) {
+    const body = new URLSearchParams({ product_id, qty: String(qty), is_checked: "1" });
+    const answer = await fetch(`${market.url}/v1/cart`, {
+      method: "POST",
+      headers: signedHeaders("POST", "/v1/cart", token),
+      body,
+    });
+    if (!(await answer.json()).success) throw new Error(`Product ${product_id} can't be put into the cart`);
+  }
+}

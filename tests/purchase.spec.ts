@@ -36,7 +36,7 @@ test("whoever buys right after the start waits once, also on the keyboard, and c
 
   await button(page, "Beli Sekarang").focus();
   for (let press = 0; press < 3; press++) await page.keyboard.press("Enter");
-  await expect(title(page, "Checkout")).toBeVisible();
+  await expect(title(page, "Beli Sekarang")).toBeVisible();
   expect(await market.requests("GET", checkoutOf(goods))).toHaveLength(1);
 });
 
@@ -55,7 +55,7 @@ test("a purchase ends with its page: it neither opens behind one's back nor hold
   await page.getByRole("article").getByRole("button").first().click();
   await givenUp;
   await button(page, "Beli Sekarang").click();
-  await expect(title(page, "Checkout")).toBeVisible();
+  await expect(title(page, "Beli Sekarang")).toBeVisible();
   await page.goBack();
   await page.goBack();
   await expect(title(page, goods.title)).toBeVisible();
@@ -82,7 +82,7 @@ test("a purchase from the wishlist is prepared once; back gives it up and stays 
   expect(await market.requests("GET", checkoutOf(goods))).toHaveLength(1);
 
   await button(page, "Beli Sekarang").first().click();
-  await expect(title(page, "Checkout")).toBeVisible();
+  await expect(title(page, "Beli Sekarang")).toBeVisible();
   await page.goBack();
   await expect(title(page, "Wishlist")).toBeVisible();
   await expect(loading(page)).toBeHidden();

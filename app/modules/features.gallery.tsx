@@ -15,7 +15,7 @@ import { RadioRow } from "@/ui/RadioRow";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { AddressChoiceSheet } from "./address/AddressChoiceSheet";
 import type { AddressModel } from "./address/address.model";
-import { NoAddressSheet } from "./address/NoAddressSheet";
+import { showNoAddressSheet } from "./address/NoAddressSheet";
 import { AppBloc, AppEvent } from "./app/app.bloc";
 import { TransactionAlertBanner } from "./app/view/widget/TransactionAlertBanner";
 import { HeaderShortcuts } from "./notification/HeaderShortcuts";
@@ -83,11 +83,7 @@ function Addresses() {
     <Piece name="Address">
       <LabelValueRow layout="spread" label="Kirim ke" value={selected?.addressAlias ?? "-"} />
       <Button label="Pilih alamat" onPress={choose} />
-      <Button
-        label="Belum ada alamat"
-        variant="outlined"
-        onPress={() => showBottomSheetView(() => <NoAddressSheet />)}
-      />
+      <Button label="Belum ada alamat" variant="outlined" onPress={showNoAddressSheet} />
       <Button label="Buku alamat" variant="outlined" onPress={() => pushNamedRoute("address")} />
     </Piece>
   );

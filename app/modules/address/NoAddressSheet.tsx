@@ -1,11 +1,13 @@
 import { usePage } from "@/core/page";
 import { AssetImage } from "@/ui/AssetImage";
 import { ButtonPair } from "@/ui/Button";
-import { SheetFrame } from "@/ui/sheet";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { openNewAddress } from "./view/widget/addressActions";
 
 /** Tells a buyer that he needs an address first. */
-export function NoAddressSheet() {
+export const showNoAddressSheet = () => void showBottomSheetView(() => <NoAddressSheet />);
+
+function NoAddressSheet() {
   const page = usePage();
   const add = () => {
     page.close();

@@ -1,3 +1,4 @@
+import { UserFacingError } from "@/core/api";
 import { bool, int, type RecordOf, record, text } from "@/core/record";
 
 /** One entry of the user's address book. */
@@ -31,3 +32,9 @@ export const AddressModel = record("AddressModel", {
   isLoadingCTA: bool({ key: "isLoadingCTA", or: false }),
 });
 export type AddressModel = RecordOf<typeof AddressModel>;
+
+/** Names the address to the server. */
+export function addressIdOf(address: AddressModel | null): number {
+  if (address && address.id !== null) return address.id;
+  throw new UserFacingError("Pilih alamat pengiriman dulu ya.");
+}

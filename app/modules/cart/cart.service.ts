@@ -41,8 +41,8 @@ export function deleteMultipleItemCart(cartIds: readonly number[]): Promise<void
 }
 
 /** What is chosen in the cart, ready to be sent and paid. */
-export async function getCartCheckout(signal: AbortSignal): Promise<CartCheckoutModel> {
-  const options = { headers: authorizedHeaders, handleError: true, signal };
+export async function getCartCheckout(signal: AbortSignal, { handleError = false } = {}): Promise<CartCheckoutModel> {
+  const options = { headers: authorizedHeaders, handleError, signal };
   return (await apiGet("/order/cart/checkout", options)).data(CartCheckoutModel);
 }
 

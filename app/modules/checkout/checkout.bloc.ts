@@ -5,14 +5,14 @@ import type { Page } from "@/core/page";
 import { type RecordOf, record, value } from "@/core/record";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
-import type { AddressModel } from "../address/address.model";
+import { type AddressModel, addressIdOf } from "../address/address.model";
 import { getAddresses } from "../address/address.service";
+import { showNoAddressSheet } from "../address/NoAddressSheet";
 import { beginPayment } from "../payment/beginPayment";
 import type { AdditionalDataModel } from "../product/product.model";
 import { getProductVariant } from "../product/product.service";
 import type { CheckoutTransactionModel } from "./checkout.model";
 import { getAccountItemCheckout, getProductCheckout, submitAccountItemCheckout } from "./checkout.service";
-import { showNoAddressSheet } from "./view/widget/showNoAddressSheet";
 
 export const CheckoutEvent = events<{
   /** Buys goods that are sent to an address. Where nobody has asked yet for a variant, there may be one to choose. */
@@ -38,9 +38,8 @@ export class CheckoutBloc extends Bloc<EventOf<typeof CheckoutEvent>, CheckoutSt
 
           const [address] = await getAddresses(signal);
           if (!address) return showNoAddressSheet;
-          if (address.id === null) throw new TypeError("An address without a number");
-          const purchase = { addressId: address.id, productId, productVariantId, qty, isWoodPacking: false };
-          const checkout = await getProductCheckout(purchase, signal);
+          const purchase = { addressId: addressIdOf(address), productId, productVariantId, qty, isWoodPacking: false };
+          const checkout = await getProductCheckout(purchase, signal, { handleError: true });
           return () => checkouts.set(pushNamedRoute("checkout").entry, { checkout, address, productVariantId, qty });
         }),
       { group: "purchase", by: ({ productId }) => productId },

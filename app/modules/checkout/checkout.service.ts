@@ -18,9 +18,10 @@ interface Purchase {
 export async function getProductCheckout(
   { addressId, productId, productVariantId, qty, isWoodPacking }: Purchase,
   signal: AbortSignal,
+  { handleError = false } = {},
 ): Promise<CheckoutTransactionModel> {
   const query = { addressId, qty, is_wood_packing: Number(isWoodPacking) };
-  const options = { headers: authorizedHeaders, handleError: true, query, signal };
+  const options = { headers: authorizedHeaders, handleError, query, signal };
   return (await apiGet(productPath(productId, productVariantId), options)).data(CheckoutTransactionModel);
 }
 

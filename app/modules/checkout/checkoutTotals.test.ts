@@ -1,26 +1,28 @@
 import { expect, test } from "vitest";
+import { there, waiting } from "@/core/loaded";
 import { cartTotals, productTotals } from "./checkoutTotals";
-import { ShippingDeliveryServiceModell, ShippingInsuranceModel, ShippingSelectedCourierModel } from "./shipping.model";
+import { Parcel } from "./parcel";
+import { ShippingDeliveryServiceModell, ShippingInsuranceModel } from "./shipping.model";
 
 const courier = ShippingDeliveryServiceModell({ code: "JNE:reg", price: 15_000 });
+const insurances = there([
+  ShippingInsuranceModel({ code: "sicepat", insuranceFee: 9_000 }),
+  ShippingInsuranceModel({ code: "jne", insuranceFee: 3_000 }),
+]);
 
 test("a cart's fees count once for each parcel whose courier is chosen", () => {
   const lines = [
     { price: 100_000, qty: 3 },
     { price: 50_000, qty: null },
   ];
-  const chosen = { courier, insuranceFee: 4_000, isWoodPackage: 1 };
-  const couriers = [
-    ShippingSelectedCourierModel({ index: 0, ...chosen }),
-    ShippingSelectedCourierModel({ index: 1, ...chosen, isWoodPackage: 0 }),
-    ShippingSelectedCourierModel({ index: 2, ...chosen, courier: null }),
-  ];
-  expect(cartTotals(lines, couriers, 25_000)).toEqual({
+  const chosen = { courier, insurances, isInsurance: true, isWoodPacking: true };
+  const parcels = [Parcel(chosen), Parcel({ ...chosen, isWoodPacking: false }), Parcel({ ...chosen, courier: null })];
+  expect(cartTotals(lines, parcels, 25_000)).toEqual({
     goods: 350_000,
     delivery: 30_000,
     woodPacking: 25_000,
-    insurance: 8_000,
-    total: 413_000,
+    insurance: 6_000,
+    total: 411_000,
   });
 });
 
@@ -30,12 +32,8 @@ test.each([
   [{ courier, isInsurance: true }, 218_000],
   [{ isInsurance: true }, 200_000],
   [{ courier, isWoodPacking: true }, 240_000],
-])("two pieces of a product with %o cost %i", (choice, total) => {
-  const insurances = [
-    ShippingInsuranceModel({ code: "sicepat", insuranceFee: 9_000 }),
-    ShippingInsuranceModel({ code: "jne", insuranceFee: 3_000 }),
-  ];
-  const purchase = { price: 100_000, qty: 2, woodenPackingFee: 25_000, insurances };
-  const nothing = { courier: null, isInsurance: false, isWoodPacking: false };
-  expect(productTotals({ ...purchase, ...nothing, ...choice }).total).toBe(total);
+  [{ courier, isInsurance: true, insurances: waiting }, null],
+])("two pieces of a product with %o cost %s", (choice, total) => {
+  const parcel = Parcel({ insurances, ...choice });
+  expect(productTotals({ price: 100_000, qty: 2 }, parcel, 25_000).total).toBe(total);
 });

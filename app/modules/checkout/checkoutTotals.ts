@@ -1,8 +1,4 @@
-import type {
-  ShippingDeliveryServiceModell,
-  ShippingInsuranceModel,
-  ShippingSelectedCourierModel,
-} from "./shipping.model";
+import { insuranceFeeOf, type Parcel } from "./parcel";
 
 /** What a purchase costs, in rupiah, without the fee of the payment method. */
 export interface CheckoutTotals {
@@ -13,60 +9,39 @@ export interface CheckoutTotals {
   readonly total: number;
 }
 
+/** The same while a fee for insurance is still on its way. */
+export type OpenTotals =
+  CheckoutTotals | (Omit<CheckoutTotals, "insurance" | "total"> & { insurance: null; total: null });
+
 interface Line {
   readonly price: number | null;
   readonly qty: number | null;
 }
 
-/** For the cart: a fee counts once the store's courier is chosen. */
-export function cartTotals(
-  lines: readonly Line[],
-  couriers: readonly ShippingSelectedCourierModel[],
-  woodenPackingFee: number | null,
-): CheckoutTotals {
-  const chosen = couriers.filter(({ courier }) => courier);
-  return withTotal({
-    goods: goodsTotal(lines),
-    delivery: sum(chosen, ({ courier }) => courier?.price ?? 0),
-    woodPacking: chosen.filter(({ isWoodPackage }) => isWoodPackage === 1).length * (woodenPackingFee ?? 0),
-    insurance: sum(chosen, ({ insuranceFee }) => insuranceFee),
-  });
-}
-
-interface DirectPurchase extends Line {
-  readonly courier: ShippingDeliveryServiceModell | null;
-  readonly insurances: readonly ShippingInsuranceModel[];
-  readonly isInsurance: boolean;
-  readonly isWoodPacking: boolean;
-  readonly woodenPackingFee: number | null;
-}
+/** For the cart: a store's fees count once its courier is chosen. */
+export const cartTotals = (lines: readonly Line[], parcels: readonly Parcel[], woodenPackingFee: number | null) =>
+  totalsOf(
+    lines,
+    parcels.filter(({ courier }) => courier),
+    woodenPackingFee,
+  );
 
 /** For a single product. */
-export function productTotals(purchase: DirectPurchase): CheckoutTotals {
-  const { courier, insurances, isInsurance, isWoodPacking, woodenPackingFee } = purchase;
-  return withTotal({
-    goods: goodsTotal([purchase]),
-    delivery: courier?.price ?? 0,
-    woodPacking: isWoodPacking ? (woodenPackingFee ?? 0) : 0,
-    insurance: isInsurance && courier ? insuranceFeeOf(courier, insurances) : 0,
-  });
-}
+export const productTotals = (line: Line, parcel: Parcel, woodenPackingFee: number | null) =>
+  totalsOf([line], [parcel], woodenPackingFee);
 
-/** What the courier takes for insuring the parcel. Of several answers the last counts. */
-export function insuranceFeeOf(
-  { code }: ShippingDeliveryServiceModell,
-  insurances: readonly ShippingInsuranceModel[],
-): number {
-  const courier = code?.split(":")[0]?.toLowerCase();
-  return insurances.findLast((insurance) => insurance.code.toLowerCase() === courier)?.insuranceFee ?? 0;
+function totalsOf(lines: readonly Line[], parcels: readonly Parcel[], woodenPackingFee: number | null): OpenTotals {
+  const goods = goodsTotal(lines);
+  const delivery = sum(parcels.map(({ courier }) => courier?.price ?? 0));
+  const woodPacking = parcels.filter(({ isWoodPacking }) => isWoodPacking).length * (woodenPackingFee ?? 0);
+  const fees = parcels.map(insuranceFeeOf);
+  if (!areKnown(fees)) return { goods, delivery, woodPacking, insurance: null, total: null };
+  const insurance = sum(fees);
+  return { goods, delivery, woodPacking, insurance, total: goods + delivery + woodPacking + insurance };
 }
 
 /** A line without a quantity is a single piece. */
-export const goodsTotal = (lines: readonly Line[]) => sum(lines, ({ price, qty }) => (price ?? 0) * (qty ?? 1));
+export const goodsTotal = (lines: readonly Line[]) => sum(lines.map(({ price, qty }) => (price ?? 0) * (qty ?? 1)));
 
-const withTotal = (parts: Omit<CheckoutTotals, "total">): CheckoutTotals => ({
-  ...parts,
-  total: sum(Object.values(parts), (part) => part),
-});
-const sum = <T>(items: readonly T[], amount: (item: T) => number) =>
-  items.reduce((total, item) => total + amount(item), 0);
+const areKnown = (fees: readonly (number | null)[]): fees is readonly number[] => !fees.includes(null);
+const sum = (amounts: readonly number[]) => amounts.reduce((total, amount) => total + amount, 0);

@@ -1,11 +1,11 @@
-import { int, type RecordOf, real, record, text, value } from "@/core/record";
+import { int, type RecordOf, real, record, text } from "@/core/record";
 
 /** A courier's service that can carry one store's parcel. */
 export const ShippingDeliveryServiceModell = record(
   "ShippingDeliveryServiceModell",
   {
     /** Names it in an order: the courier, and after a colon the service. */
-    code: text(),
+    code: text({ required: true }),
     name: text(),
     price: int(),
     /** The earliest and the latest arrival, joined by a slash. */
@@ -46,18 +46,3 @@ export const ShippingInsuranceModel = record(
   { lenient: true },
 );
 export type ShippingInsuranceModel = RecordOf<typeof ShippingInsuranceModel>;
-
-/** What the buyer has chosen for one store's parcel. */
-export const ShippingSelectedCourierModel = record("ShippingSelectedCourierModel", {
-  /** The store's place in the cart. */
-  index: value(0),
-  storeId: value(0),
-  courier: value<ShippingDeliveryServiceModell | null>(null),
-  isCertified: value(0),
-  isInsurance: value(0),
-  isWoodPackage: value(0),
-  insuranceFee: value(0),
-  /** The kind of service is chosen, the courier is not yet. */
-  isSelectingService: value(false),
-});
-export type ShippingSelectedCourierModel = RecordOf<typeof ShippingSelectedCourierModel>;

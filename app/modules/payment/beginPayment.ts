@@ -35,17 +35,19 @@ export interface OrderPayment {
  *
  * The page asks for the method and the PIN, warns of an unpaid transaction, has the order placed, one at a time, and
  * opens the page on which it is paid. `order` sends what the buyer has seen, so it holds its values and reads no bloc.
+ * The promise ends when he comes back without having ordered: what was refused may be shown anew.
  */
 export function beginPayment(purchase: Purchase) {
   const { kind, totals } = purchase;
-  const { entry } = pushNamedRoute("payment", {
+  const opened = pushNamedRoute("payment", {
     total: totals.total,
     is_cart: kind === "cart",
     is_from_queue: kind === "bid" || kind === "complaint",
     is_complaint: kind === "complaint",
     is_account_item: kind === "accountItem",
   });
-  purchases.set(entry, purchase);
+  purchases.set(opened.entry, purchase);
+  return opened;
 }
 
 /** What each open payment page is for. A reloaded one has lost it. */

@@ -2,14 +2,10 @@ import { useEffect } from "react";
 import { goToNamedRoute } from "@/core/navigator";
 import { useBack, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { AssetImage } from "@/ui/AssetImage";
-import { BottomActionBar } from "@/ui/BottomActionBar";
-import { Button } from "@/ui/Button";
-import { formatRupiah } from "@/ui/format/numbers";
+import { DarkTopBar } from "@/ui/DarkTopBar";
 import { LoadedView } from "@/ui/LoadedView";
 import { PriceBreakdown, type PriceRow } from "@/ui/PriceBreakdown";
-import { SkeletonBox } from "@/ui/SkeletonShimmer";
+import { TotalBar } from "@/ui/TotalBar";
 import { type Purchase, purchases } from "../beginPayment";
 import { isPayable, PaymentBloc, PaymentEvent, type PaymentState, payableTotal } from "../payment.bloc";
 import { PaymentFeeInfo } from "./widget/PaymentFeeInfo";
@@ -35,13 +31,7 @@ function PaymentForm({ purchase }: { purchase: Purchase }) {
     void bloc.add(PaymentEvent.setSelectedPaymentMethod({ payment, useVlWallet, isModal: false }));
   return (
     <>
-      <div className="absolute inset-x-0 top-0 overflow-hidden rounded-b-[16px]">
-        <AssetImage
-          path="image/backdrop-payment.svg"
-          className="h-[calc(130*var(--u)+var(--safe-top))] w-full object-cover"
-        />
-      </div>
-      <AppTopBar title={`Pembayaran${subject}`} color="white" background="transparent" />
+      <DarkTopBar title={`Pembayaran${subject}`} />
       <div inert={paying !== null} className="relative flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto p-16 pt-8">
         <PaymentMethodCard bloc={bloc} />
         <div className="rounded-8 bg-white p-16 shadow-card">
@@ -53,27 +43,15 @@ function PaymentForm({ purchase }: { purchase: Purchase }) {
           )}
         </div>
       </div>
-      <BottomActionBar shadow padded clearBottomInset>
-        <div className="flex items-center justify-between gap-16">
-          <div className="flex flex-col gap-4 text-12">
-            Total Bayar
-            {total === null ? (
-              <SkeletonBox className="h-18 w-90 rounded-4" />
-            ) : (
-              <strong className="font-semibold text-16 leading-12">{formatRupiah(total)}</strong>
-            )}
-          </div>
-          <div className="w-160">
-            <Button
-              label={`Bayar${subject}`}
-              fullWidth
-              enabled={isPayable(state)}
-              loading={paying !== null || paymentFee?.status === "waiting"}
-              onPress={() => void bloc.add(PaymentEvent.pay())}
-            />
-          </div>
-        </div>
-      </BottomActionBar>
+      <TotalBar
+        total={total}
+        button={{
+          label: `Bayar${subject}`,
+          enabled: isPayable(state),
+          loading: paying !== null || paymentFee?.status === "waiting",
+          onPress: () => void bloc.add(PaymentEvent.pay()),
+        }}
+      />
     </>
   );
 }

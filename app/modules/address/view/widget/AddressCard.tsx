@@ -67,7 +67,10 @@ function PinLabel({ isPinned }: { isPinned: boolean }) {
   );
 }
 
-function lineOf({ addressName, districtName, cityName, postalCode }: AddressModel, beforePostalCode: string): string {
+export function lineOf(
+  { addressName, districtName, cityName, postalCode }: AddressModel,
+  beforePostalCode: string,
+): string {
   if (!addressName) return "-";
   return `${addressName} ${orDash(districtName)}, ${orDash(cityName)}${beforePostalCode}${orDash(postalCode)}`;
 }

@@ -1,0 +1,114 @@
+import { Bloc, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { equal } from "@/core/equal";
+import { failed, follow, type Loaded, load, there, valueIn, waiting } from "@/core/loaded";
+import { type RecordOf, record, value } from "@/core/record";
+import { showSnackBar } from "@/ui/snackBar";
+import { type AddressModel, addressIdOf } from "../address/address.model";
+import { getAddresses } from "../address/address.service";
+import { goodsTotal } from "../checkout/checkoutTotals";
+import { noticeOfChange } from "../checkout/noticeOfChange";
+import { newParcel, type Parcel, type ParcelChoice, withChoice, withOffers, withoutCourier } from "../checkout/parcel";
+import { getShippingDeliveryService, getShippingInsuranceFees } from "../checkout/shipping.service";
+import type { CartModel } from "./cart.model";
+import { getCartCheckout } from "./cart.service";
+import type { CartCheckoutModel } from "./cartCheckout.model";
+import { type CartPurchase, usualAddressIn } from "./openCartCheckout";
+
+export const CartCheckoutEvent = events<{
+  /** Reads what is chosen in the cart, for the first time or again. */
+  started: void;
+  setSelectedAddress: { address: AddressModel };
+  /** Asks who can carry what a store sends, with or without a crate. */
+  getShippingDeliveryService: { store: CartModel; isWoodPacking?: boolean };
+  getInsuranceFees: { store: CartModel };
+  choose: { store: CartModel; choice: ParcelChoice };
+}>("CartCheckoutEvent");
+
+export const CartCheckoutState = record("CartCheckoutState", {
+  cartCheckout: value<Loaded<CartCheckoutModel>>(waiting),
+  selectedAddress: value<AddressModel | null>(null),
+  /** By the ids of their stores; `parcelOf` knows those that nobody has touched, too. */
+  parcels: value<Readonly<Record<number, Parcel>>>({}),
+});
+export type CartCheckoutState = RecordOf<typeof CartCheckoutState>;
+
+/** The purchase of everything that is chosen in the cart. Each open page has its own. */
+export class CartCheckoutBloc extends Bloc<EventOf<typeof CartCheckoutEvent>, CartCheckoutState> {
+  protected readonly handlers = this.define({
+    started: latest((_, work) => load(this, "cartCheckout", this.#read(work), work)),
+
+    // Who can carry the parcels depends on where they go.
+    setSelectedAddress: ({ address }, { emit }) => {
+      const parcels = Object.entries(this.state.parcels).map(([id, parcel]) => [id, withoutCourier(parcel)] as const);
+      emit(this.state.copyWith({ selectedAddress: address, parcels: Object.fromEntries(parcels) }));
+    },
+
+    getShippingDeliveryService: latest(
+      async ({ store, isWoodPacking }, work) => {
+        this.#change(store, (parcel) => withoutCourier(parcel, waiting).copyWith({ isWoodPacking }), work);
+        // after a change of address nobody waits for this any more
+        const answer = (change: (parcel: Parcel) => Parcel) =>
+          this.#change(store, (parcel) => (parcel.offers === waiting ? change(parcel) : parcel), work);
+        try {
+          const offers = await getShippingDeliveryService(this.#sentBy(store), work.signal);
+          answer((parcel) => withOffers(parcel, offers));
+        } catch (error) {
+          answer((parcel) => parcel.copyWith({ offers: failed(error) }));
+          throw error;
+        }
+      },
+      { by: ({ store }) => store.id },
+    ),
+
+    getInsuranceFees: latest(
+      ({ store }, work) =>
+        follow(getShippingInsuranceFees(goodsTotal(store.products), work.signal), {
+          get: () => null,
+          set: (insurances) => this.#change(store, (parcel) => parcel.copyWith({ insurances }), work),
+        }),
+      { by: ({ store }) => store.id },
+    ),
+
+    choose: ({ store, choice }, work) => this.#change(store, (parcel) => withChoice(parcel, choice), work),
+  });
+
+  /** Without anything that has been read before, the bloc reads it itself. */
+  constructor(begun?: CartPurchase) {
+    super(CartCheckoutState(begun && { ...begun, cartCheckout: there(begun.cartCheckout) }));
+    if (!begun) this.add(CartCheckoutEvent.started());
+  }
+
+  async #read({ emit, signal }: Work<CartCheckoutState>): Promise<CartCheckoutModel> {
+    const selectedAddress = this.state.selectedAddress ?? usualAddressIn(await getAddresses(signal));
+    const cartCheckout = await getCartCheckout(signal);
+    const before = valueIn(this.state.cartCheckout)?.cart ?? [];
+    const same = cartCheckout.cart.filter((store) => before.some((last) => equal(last, store)));
+    // what was chosen stays; whoever wants another courier sees those of now
+    const parcels = same.map((store) => [store.id, parcelOf(this.state, store).copyWith({ offers: null })] as const);
+    emit(this.state.copyWith({ selectedAddress, parcels: Object.fromEntries(parcels) }));
+    showSnackBar(noticeOfChange(goodsOf(before), goodsOf(cartCheckout.cart)));
+    return cartCheckout;
+  }
+
+  #change(store: CartModel, change: (parcel: Parcel) => Parcel, { emit }: Work<CartCheckoutState>) {
+    const parcels = { ...this.state.parcels, [store.id]: change(parcelOf(this.state, store)) };
+    emit(this.state.copyWith({ parcels }));
+  }
+
+  #sentBy(store: CartModel) {
+    return {
+      cartIds: store.products.map(({ cartId }) => cartId),
+      addressId: addressIdOf(this.state.selectedAddress),
+      isWoodPacking: parcelOf(this.state, store).isWoodPacking,
+    };
+  }
+}
+
+export function parcelOf({ parcels }: CartCheckoutState, { id, products }: CartModel): Parcel {
+  const insurance = products.some(({ isInsurance }) => isInsurance === 1);
+  const woodPacking = products.some(({ isWoodPacking }) => isWoodPacking === 1);
+  return parcels[id] ?? newParcel({ insurance, woodPacking });
+}
+
+const goodsOf = (cart: readonly CartModel[]) =>
+  cart.flatMap(({ products }) => products.map(({ cartId: id, name, price }) => ({ id, name, price })));

@@ -1,0 +1,181 @@
+import { useRef } from "react";
+import { ApiError } from "@/core/api";
+import { failureOf, isLoading, valueIn } from "@/core/loaded";
+import { usePage } from "@/core/page";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { DeliveryAddress } from "@/modules/address/DeliveryAddress";
+import { groupStoreServices } from "@/modules/checkout/groupedServices";
+import { ParcelOptions } from "@/modules/checkout/ParcelOptions";
+import { PurchasedGoods } from "@/modules/checkout/PurchasedGoods";
+import { hasCourier, isPending } from "@/modules/checkout/parcel";
+import { beginPayment } from "@/modules/payment/beginPayment";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { SectionBand } from "@/ui/DividerLine";
+import { EmptyState } from "@/ui/EmptyState";
+import { LoadedView } from "@/ui/LoadedView";
+import { PriceBreakdown } from "@/ui/PriceBreakdown";
+import { StoreName } from "@/ui/StoreName";
+import { TextLink } from "@/ui/TextLink";
+import { TotalBar } from "@/ui/TotalBar";
+import { useFormCheck } from "@/ui/useFormCheck";
+import { useSeen } from "@/ui/useSeen";
+import type { CartModel } from "../cart.model";
+import { CartCheckoutBloc, CartCheckoutEvent, parcelOf } from "../cartCheckout.bloc";
+import type { CartCheckoutModel } from "../cartCheckout.model";
+import { purchaseOf, totalsOf } from "../cartPurchase";
+import { purchases } from "../openCartCheckout";
+
+/** Everything that is chosen in the cart: where it goes, and who carries each store's parcel. */
+export default function CartCheckoutView() {
+  const page = usePage();
+  const [cartCheckout, bloc] = useBloc(
+    usePageBloc(() => new CartCheckoutBloc(purchases.get(page))),
+    (state) => state.cartCheckout,
+  );
+  const reason = failureOf(cartCheckout)?.reason;
+  return (
+    <>
+      <AppTopBar title="Pengiriman" />
+      {reason instanceof ApiError && reason.status < 500 ? (
+        <EmptyState
+          picture="image/warning.svg"
+          title="Pesananmu Perlu Diubah"
+          message={reason.message}
+          button={{ label: "Kembali ke Keranjang", onPress: () => page.back() }}
+        />
+      ) : (
+        <LoadedView of={cartCheckout} retry={() => bloc.add(CartCheckoutEvent.started())}>
+          {(checkout) => <Checkout checkout={checkout} bloc={bloc} />}
+        </LoadedView>
+      )}
+    </>
+  );
+}
+
+interface CheckoutProps {
+  checkout: CartCheckoutModel;
+  bloc: CartCheckoutBloc;
+}
+
+function Checkout({ checkout, bloc }: CheckoutProps) {
+  const { cart } = checkout;
+  const [address] = useBloc(bloc, (state) => state.selectedAddress);
+  const [isComplete] = useBloc(bloc, (state) => cart.map((store) => hasCourier(parcelOf(state, store))));
+  const { form, errors, isReady } = useFormCheck(
+    Object.fromEntries(
+      cart.map(({ id }, index) => [id, isComplete[index] ? undefined : "Pilih kurir pengiriman terlebih dahulu."]),
+    ),
+  );
+  const pay = async () => {
+    const purchase = purchaseOf(bloc.state, checkout);
+    if (!isReady() || !purchase) return;
+    await beginPayment(purchase);
+    // what was refused there may have changed here
+    bloc.add(CartCheckoutEvent.started());
+  };
+  return (
+    <>
+      <div ref={form} className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain *:shrink-0">
+        <div className="p-16">
+          <DeliveryAddress
+            address={address}
+            onChange={(chosen) => void bloc.add(CartCheckoutEvent.setSelectedAddress({ address: chosen }))}
+          />
+        </div>
+        {cart.map((store, index) => (
+          <StoreSection
+            key={store.id}
+            store={store}
+            number={index + 1}
+            error={errors[store.id]}
+            checkout={checkout}
+            bloc={bloc}
+          />
+        ))}
+        <SectionBand />
+        <div className="p-16">
+          <Breakdown checkout={checkout} bloc={bloc} />
+        </div>
+      </div>
+      <Total checkout={checkout} bloc={bloc} onPay={pay} />
+    </>
+  );
+}
+
+interface StoreSectionProps extends CheckoutProps {
+  store: CartModel;
+  number: number;
+  error?: string;
+}
+
+function StoreSection({ store, number, error, checkout, bloc }: StoreSectionProps) {
+  const page = usePage();
+  const [parcel] = useBloc(bloc, (state) => parcelOf(state, store));
+  const askForOffers = async (isWoodPacking?: boolean) => {
+    await bloc.add(CartCheckoutEvent.getShippingDeliveryService({ store, isWoodPacking }));
+    return valueIn(parcelOf(bloc.state, store).offers);
+  };
+  const askForInsurances = () => void bloc.add(CartCheckoutEvent.getInsuranceFees({ store }));
+  const section = useRef<HTMLElement>(null);
+  useSeen(section, 0, askForInsurances, store);
+  return (
+    <section ref={section} aria-label={`Pesanan ${number}`}>
+      <SectionBand />
+      <div className="flex flex-col gap-12 p-16">
+        <h2 className="font-semibold text-14">Pesanan {number}</h2>
+        <StoreName
+          name={store.name}
+          isCertified={store.certified === 1}
+          isVerified={store.verificationIdentityStatus === 2}
+        />
+        {store.products.map(({ cartId, imageablePath, ...line }) => (
+          <PurchasedGoods key={cartId} imageUrl={imageablePath} {...line} />
+        ))}
+        <ParcelOptions
+          parcel={parcel}
+          group={groupStoreServices}
+          error={error}
+          askForOffers={askForOffers}
+          askForInsurances={askForInsurances}
+          onChoose={(choice) => void bloc.add(CartCheckoutEvent.choose({ store, choice }))}
+          onWoodPacking={askForOffers}
+          insuranceInfo="Asuransi pengiriman barang adalah salah satu bentuk jaminan terhadap paket yang dikirim berupa ganti rugi sesuai nilai barang, apabila selama proses pengiriman paket tersebut mengalami kerusakan, tertukar bahkan hilang."
+          woodenPackingFee={checkout.woodenPackingFee}
+          wayOn={
+            <>
+              Pilih alamat lain, atau <TextLink onPress={() => page.back()}>ubah keranjangmu</TextLink>.
+            </>
+          }
+        />
+      </div>
+    </section>
+  );
+}
+
+function Breakdown({ checkout, bloc }: CheckoutProps) {
+  const [{ goods, delivery, woodPacking, insurance }] = useBloc(bloc, (state) => totalsOf(state, checkout));
+  return (
+    <PriceBreakdown
+      rows={[
+        { label: "Total Harga", amount: goods },
+        { label: "Total Biaya Pengiriman", amount: delivery },
+        ...(woodPacking ? [{ label: "Packing Kayu", amount: woodPacking }] : []),
+        ...(insurance === 0 ? [] : [{ label: "Asuransi Pengiriman", amount: insurance }]),
+      ]}
+    />
+  );
+}
+
+function Total({ checkout, bloc, onPay }: CheckoutProps & { onPay: () => void }) {
+  const [total] = useBloc(bloc, (state) => totalsOf(state, checkout).total);
+  const [isWaiting] = useBloc(
+    bloc,
+    (state) => isLoading(state.cartCheckout) || checkout.cart.some((store) => isPending(parcelOf(state, store))),
+  );
+  return (
+    <TotalBar
+      total={total}
+      button={{ label: "Pilih Pembayaran", enabled: !!total, loading: isWaiting, onPress: onPay }}
+    />
+  );
+}

@@ -1,0 +1,157 @@
+import OpenIcon from "icon:caret-down";
+import type { ReactNode } from "react";
+import { type Loaded, valueIn } from "@/core/loaded";
+import { usePage } from "@/core/page";
+import { useRetry } from "@/core/useRetry";
+import { formatRupiah } from "@/ui/format/numbers";
+import { FailedSection, LoadedView } from "@/ui/LoadedView";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { SwitchRow } from "@/ui/SwitchRow";
+import { chooseCourier, chooseService } from "./courierSheets";
+import { offersOfKind, type ShippingGroupedServiceModel } from "./groupedServices";
+import { canNotBeSent, insuranceFeeOf, type Parcel, type ParcelChoice } from "./parcel";
+import type { ShippingDeliveryServiceModell } from "./shipping.model";
+
+type Offers = readonly ShippingDeliveryServiceModell[];
+
+interface ParcelOptionsProps {
+  parcel: Parcel;
+  /** How the offers are sorted into kinds. */
+  group: (offers: Offers) => readonly ShippingGroupedServiceModel[];
+  /** Asks who can carry it. With the promised answer the buyer goes on to choose. */
+  askForOffers: () => Promise<Offers | undefined | void>;
+  /** Needs other offers, too. */
+  onWoodPacking: (isWoodPacking: boolean) => Promise<Offers | undefined | void>;
+  askForInsurances: () => void;
+  onChoose: (choice: ParcelChoice) => void;
+  insuranceInfo: string;
+  woodenPackingFee: number | null;
+  /** The courier is still to be chosen, and the buyer wants to go on. */
+  error?: string;
+  /** Where a buyer turns to when nobody can carry it. */
+  wayOn: ReactNode;
+}
+
+/** How a parcel is sent: the kind of service, the courier, insurance and a crate. */
+export function ParcelOptions({ parcel, group, onChoose, ...props }: ParcelOptionsProps) {
+  const page = usePage();
+  const { serviceType, courier, isInsurance, isWoodPacking } = parcel;
+  const isWaiting = parcel.offers?.status === "waiting";
+
+  const openServices = async (offers: Offers | undefined | void) => {
+    // who has opened something else in the meantime is not disturbed
+    if (!offers || !page.isOnTop) return;
+    const service = await chooseService(group(offers), serviceType);
+    if (service) onChoose({ serviceType: service.serviceType });
+  };
+  const openCouriers = async (offers: Offers, kind: string) => {
+    const chosen = await chooseCourier(offersOfKind(offers, kind), courier);
+    if (chosen) onChoose({ courier: chosen });
+  };
+  const offers = valueIn(parcel.offers);
+  const pickService = async () => openServices(offers ?? (await props.askForOffers()));
+  const pickCourier = () => (offers && serviceType !== null ? openCouriers(offers, serviceType) : pickService());
+
+  return (
+    <div className="flex flex-col gap-12">
+      <CourierRows parcel={parcel} {...props} onService={pickService} onCourier={pickCourier} />
+      <div className="flex flex-col">
+        <SwitchRow
+          title="Asuransi Pengiriman"
+          info={props.insuranceInfo}
+          value={isInsurance}
+          enabled={!parcel.needsInsurance && !isWaiting}
+          onChange={(value) => onChoose({ isInsurance: value })}
+        />
+        {insuranceFeeOf(parcel) === null && <InsuranceFailure of={parcel.insurances} retry={props.askForInsurances} />}
+        {parcel.offers && (
+          <SwitchRow
+            title="Packing Kayu"
+            info={`${woodPackingInfo}\n\nBiaya packing kayu sebesar ${formatRupiah(props.woodenPackingFee)}.`}
+            value={isWoodPacking}
+            enabled={!parcel.needsWoodPacking && !isWaiting}
+            onChange={async (value) => openServices(await props.onWoodPacking(value))}
+          />
+        )}
+      </div>
+    </div>
+  );
+}
+
+const woodPackingInfo =
+  "Khusus barang yang memiliki nilai tinggi & barang yang rawan rusak disarankan menggunakan tambahan packing kayu.";
+
+interface CourierRowsProps extends Pick<ParcelOptionsProps, "parcel" | "askForOffers" | "error" | "wayOn"> {
+  onService: () => void;
+  onCourier: () => void;
+}
+
+function CourierRows({ parcel, askForOffers, error, wayOn, onService, onCourier }: CourierRowsProps) {
+  const { offers, serviceType, courier } = parcel;
+  const lines = error ? "divide-danger border-danger" : "divide-line border-line";
+  const rows = (
+    <div className={`flex flex-col divide-y rounded-4 border ${lines}`}>
+      <ChoiceRow label={serviceType ?? "Pilih Pengiriman"} isWrong={!!error} onPress={onService} />
+      <ChoiceRow
+        label={courier?.name ?? "Pilih Kurir"}
+        detail={courier ? formatRupiah(courier.price) : "-"}
+        onPress={onCourier}
+      />
+    </div>
+  );
+  const problem = canNotBeSent(parcel) ? <>Belum ada kurir yang bisa mengirim ke alamat ini. {wayOn}</> : error;
+  return (
+    <div className="flex flex-col gap-6">
+      {offers ? (
+        <LoadedView of={offers} retry={askForOffers} skeleton={<WaitingRows />} failure="section">
+          {() => rows}
+        </LoadedView>
+      ) : (
+        rows
+      )}
+      {problem && (
+        <p role="alert" className="text-12 text-danger leading-135">
+          {problem}
+        </p>
+      )}
+    </div>
+  );
+}
+
+interface ChoiceRowProps {
+  label: string;
+  detail?: string;
+  isWrong?: boolean;
+  onPress: () => void;
+}
+function ChoiceRow({ label, detail, isWrong = false, onPress }: ChoiceRowProps) {
+  return (
+    <button
+      type="button"
+      aria-invalid={isWrong}
+      onClick={onPress}
+      className="flex min-h-44 w-full items-center gap-12 px-12 py-8 text-left text-12 leading-135 active:bg-surface"
+    >
+      <span className="flex min-w-0 flex-1 flex-col">
+        <span className="font-medium first-letter:uppercase">{label}</span>
+        {detail && <span className="text-grey">{detail}</span>}
+      </span>
+      <OpenIcon className="size-16" />
+    </button>
+  );
+}
+
+const WaitingRows = () => (
+  <SkeletonShimmer>
+    <div className="flex flex-col gap-8">
+      <SkeletonBox className="h-40 rounded-4" />
+      <SkeletonBox className="h-44 rounded-4" />
+    </div>
+  </SkeletonShimmer>
+);
+
+/** Who wants an insurance waits for its price. */
+function InsuranceFailure({ of: insurances, retry }: { of: Loaded<unknown>; retry: () => void }) {
+  useRetry(insurances, retry);
+  return insurances.status === "failed" && <FailedSection reason={insurances.reason} retry={retry} />;
+}

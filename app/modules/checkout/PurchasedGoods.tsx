@@ -1,0 +1,30 @@
+import { formatRupiah } from "@/ui/format/numbers";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+
+interface PurchasedGoodsProps {
+  name: string | null;
+  imageUrl: string | null | undefined;
+  price: number | null;
+  qty: number | null;
+}
+
+/** What is about to be bought. Without a quantity it is a single piece. */
+export function PurchasedGoods({ name, imageUrl, price, qty }: PurchasedGoodsProps) {
+  const pieces = qty ?? 1;
+  return (
+    <div className="flex items-center gap-12 text-12 leading-135">
+      <NetworkImageView url={imageUrl} className="size-56 rounded-4" />
+      <div className="flex min-w-0 flex-1 flex-col gap-2">
+        <span className="line-clamp-2">{name ?? "-"}</span>
+        <span className="flex items-baseline justify-between gap-8">
+          <strong className="font-semibold">{formatRupiah((price ?? 0) * pieces)}</strong>
+          {pieces > 1 && (
+            <span className="text-grey">
+              {pieces} x {formatRupiah(price)}
+            </span>
+          )}
+        </span>
+      </div>
+    </div>
+  );
+}

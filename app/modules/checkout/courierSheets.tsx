@@ -1,0 +1,102 @@
+import ChosenIcon from "icon:check-circle-fill";
+import type { ReactNode } from "react";
+import { DividerLine } from "@/ui/DividerLine";
+import { EmptyState } from "@/ui/EmptyState";
+import { formatRupiah } from "@/ui/format/numbers";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { arrivalEstimate, arrivalsOf } from "./arrivalEstimate";
+import type { ShippingGroupedServiceModel } from "./groupedServices";
+import { isOpen } from "./parcel";
+import type { ShippingDeliveryServiceModell } from "./shipping.model";
+
+/** Asks for the kind of service, the first half of how a parcel is sent. */
+export const chooseService = (services: readonly ShippingGroupedServiceModel[], chosen: string | null) =>
+  showOptions("Pilih Pengiriman", services, (service) => ({
+    name: service.serviceType,
+    price: priceRange(service),
+    about: service.isDisabled ? service.description : arrivalEstimate(service.lowEstimate, service.highEstimate),
+    isOpen: !service.isDisabled,
+    isChosen: service.serviceType === chosen,
+  }));
+
+/** The other half: asks for the courier among those who offer this kind of service. */
+export const chooseCourier = (
+  offers: readonly ShippingDeliveryServiceModell[],
+  chosen: ShippingDeliveryServiceModell | null,
+) =>
+  showOptions("Pilih Kurir", offers, (offer) => ({
+    name: offer.name ?? "-",
+    price: formatRupiah(offer.price),
+    about: isOpen(offer) ? (
+      <>
+        {arrivalEstimate(...arrivalsOf(offer.est))}
+        {offer.description && (
+          <>
+            . <i>{offer.description}</i>
+          </>
+        )}
+      </>
+    ) : (
+      `Kurir tidak tersedia. ${offer.description ?? ""}`
+    ),
+    isOpen: isOpen(offer),
+    isChosen: offer.code === chosen?.code,
+  }));
+
+/** What costs nothing at its cheapest only says its highest price. */
+function priceRange({ minPrice, maxPrice }: ShippingGroupedServiceModel): string {
+  const prices = [minPrice, maxPrice].filter((price) => price > 0);
+  return prices.map(formatRupiah).join(" - ");
+}
+
+interface Option {
+  name: string;
+  price: string;
+  /** When it arrives, or why it can't be chosen. */
+  about: ReactNode;
+  isOpen: boolean;
+  isChosen: boolean;
+}
+
+function showOptions<T>(title: string, items: readonly T[], optionOf: (item: T) => Option) {
+  return showBottomSheetView<T>(
+    (close) => (
+      <SheetFrame title={title}>
+        {items.length ? (
+          <ul>
+            {items.map((item) => {
+              const option = optionOf(item);
+              return (
+                <li key={`${option.name} ${option.price}`}>
+                  <DividerLine />
+                  <OptionRow {...option} onPress={() => close(item)} />
+                </li>
+              );
+            })}
+          </ul>
+        ) : (
+          <EmptyState title="Oops, Tidak Ada Kurir" message="Kurir tidak ditemukan." />
+        )}
+      </SheetFrame>
+    ),
+    { maxHeight: "70%" },
+  );
+}
+
+function OptionRow({ name, price, about, isOpen, isChosen, onPress }: Option & { onPress: () => void }) {
+  return (
+    <button
+      type="button"
+      disabled={!isOpen}
+      aria-pressed={isChosen}
+      onClick={onPress}
+      className="flex min-h-56 w-full items-center gap-12 py-10 text-left text-12 leading-135 active:bg-surface disabled:text-grey"
+    >
+      <span className="flex min-w-0 flex-1 flex-col gap-4">
+        <span className="font-medium first-letter:uppercase">{isOpen ? `${name} (${price})` : name}</span>
+        <span className="text-grey">{about}</span>
+      </span>
+      {isChosen && <ChosenIcon className="size-20 text-brand" />}
+    </button>
+  );
+}

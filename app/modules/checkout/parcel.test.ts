@@ -1,0 +1,30 @@
+import { expect, test } from "vitest";
+import { there } from "@/core/loaded";
+import { newParcel, type Parcel, withChoice, withOffers } from "./parcel";
+import { ShippingDeliveryServiceModell } from "./shipping.model";
+
+const offer = (code: string, about = {}) => ShippingDeliveryServiceModell({ code, service: "reguler", ...about });
+const [fast, cheap] = [offer("kilat:reg", { price: 20_000 }), offer("hemat:reg", { price: 9_000 })];
+const chosen = newParcel({ insurance: false, woodPacking: false }).copyWith({
+  offers: there([fast, cheap]),
+  serviceType: "reguler",
+  courier: cheap,
+  isInsurance: true,
+});
+const choiceIn = ({ serviceType, courier, isInsurance }: Parcel) => [serviceType, courier?.price, isInsurance];
+
+test.each([
+  ["the same", [fast, cheap], ["reguler", 9_000, true]],
+  ["another price", [cheap.copyWith({ price: 12_000 })], ["reguler", 12_000, true]],
+  ["a courier who can't come any more", [fast, cheap.copyWith({ isDisabled: 1 })], [null, undefined, false]],
+  ["nobody", [], [null, undefined, false]],
+  ["somebody who takes nothing uninsured", [fast.copyWith({ isInsurance: 1 })], [null, undefined, true]],
+])("newer offers with %s", (_, offers, choice) => {
+  expect(choiceIn(withOffers(chosen, offers))).toEqual(choice);
+});
+
+test("another kind of service takes the courier away; nothing else does", () => {
+  expect(choiceIn(withChoice(chosen, { serviceType: "reguler" }))).toEqual(["reguler", 9_000, true]);
+  expect(choiceIn(withChoice(chosen, { isInsurance: false }))).toEqual(["reguler", 9_000, false]);
+  expect(choiceIn(withChoice(chosen, { serviceType: "instant" }))).toEqual(["instant", undefined, true]);
+});

@@ -1,0 +1,74 @@
+import { type Loaded, there, valueIn, waiting } from "@/core/loaded";
+import { type RecordOf, record, value } from "@/core/record";
+import type { ShippingDeliveryServiceModell, ShippingInsuranceModel } from "./shipping.model";
+
+/** What one store sends: who can carry it, and what the buyer has chosen. */
+export const Parcel = record("Parcel", {
+  /** Its goods only go out insured, or in a crate. */
+  needsInsurance: value(false),
+  needsWoodPacking: value(false),
+  /** Null before anybody has asked. */
+  offers: value<Loaded<Offers> | null>(null),
+  /** What each courier takes for insuring it. */
+  insurances: value<Loaded<readonly ShippingInsuranceModel[]>>(waiting),
+  /** The kind of service, chosen before the courier. */
+  serviceType: value<string | null>(null),
+  courier: value<ShippingDeliveryServiceModell | null>(null),
+  isInsurance: value(false),
+  isWoodPacking: value(false),
+});
+export type Parcel = RecordOf<typeof Parcel>;
+type Offers = readonly ShippingDeliveryServiceModell[];
+
+/** Nothing is chosen for it but what its goods need. */
+export function newParcel(needs: { insurance: boolean; woodPacking: boolean }): Parcel {
+  return Parcel({
+    needsInsurance: needs.insurance,
+    isInsurance: needs.insurance,
+    needsWoodPacking: needs.woodPacking,
+    isWoodPacking: needs.woodPacking,
+  });
+}
+
+/** It goes somewhere else, or is another one: who carries it, and whether insured, is chosen anew. */
+export function withoutCourier(parcel: Parcel, offers: Parcel["offers"] = null): Parcel {
+  return parcel.copyWith({ offers, serviceType: null, courier: null, isInsurance: parcel.needsInsurance });
+}
+
+/** A choice made before stays as long as it is still offered. Some services take nothing uninsured. */
+export function withOffers(parcel: Parcel, offers: Offers): Parcel {
+  const courier = offers.find((offer) => offer.code === parcel.courier?.code && isOpen(offer));
+  if (courier) return parcel.copyWith({ offers: there(offers), courier });
+  const isInsurance = parcel.needsInsurance || offers.find(isOpen)?.isInsurance === 1;
+  return withoutCourier(parcel, there(offers)).copyWith({ isInsurance });
+}
+
+/** What the buyer chooses without asking the server. */
+export type ParcelChoice = Partial<Pick<Parcel, "serviceType" | "courier" | "isInsurance">>;
+
+/** A courier goes with the kind of service that he was chosen for. */
+export function withChoice(parcel: Parcel, choice: ParcelChoice): Parcel {
+  const isOtherKind = choice.serviceType !== undefined && choice.serviceType !== parcel.serviceType;
+  return parcel.copyWith({ ...(isOtherKind && { courier: null }), ...choice });
+}
+
+/** What insuring the parcel costs; null while that is not known. */
+export function insuranceFeeOf({ isInsurance, courier, insurances }: Parcel): number | null {
+  if (!isInsurance || !courier) return 0;
+  const company = courier.code.split(":")[0]?.toLowerCase();
+  // of several answers the last counts
+  const isFrom = ({ code }: ShippingInsuranceModel) => code.toLowerCase() === company;
+  return insurances.status === "there" ? (insurances.value.findLast(isFrom)?.insuranceFee ?? 0) : null;
+}
+
+/** Something that its price depends on is on its way. */
+export const isPending = (parcel: Parcel) =>
+  parcel.offers?.status === "waiting" || (insuranceFeeOf(parcel) === null && parcel.insurances.status === "waiting");
+
+/** The buyer has chosen who carries it. */
+export const hasCourier = ({ courier, offers }: Parcel) => courier !== null && offers?.status !== "failed";
+
+/** There is nobody to choose. */
+export const canNotBeSent = ({ offers }: Parcel) => valueIn(offers)?.some(isOpen) === false;
+
+export const isOpen = ({ isDisabled }: ShippingDeliveryServiceModell) => isDisabled !== 1;

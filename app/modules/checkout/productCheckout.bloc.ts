@@ -1,0 +1,133 @@
+import { Bloc, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { delay } from "@/core/clock";
+import { failed, follow, waiting } from "@/core/loaded";
+import { showFailure } from "@/ui/showFailure";
+import { showSnackBar } from "@/ui/snackBar";
+import { type AddressModel, addressIdOf } from "../address/address.model";
+import type { Purchase } from "../payment/beginPayment";
+import type { ProductModel } from "../product/product.model";
+import type { ProductCheckout } from "./checkout.bloc";
+import { getProductCheckout, submitProductCheckout } from "./checkout.service";
+import { goodsTotal, productTotals } from "./checkoutTotals";
+import { noticeOfChange } from "./noticeOfChange";
+import { newParcel, type Parcel, type ParcelChoice, withChoice, withOffers, withoutCourier } from "./parcel";
+import { getShippingInsuranceFees } from "./shipping.service";
+
+export const ProductCheckoutEvent = events<{
+  setSelectedAddress: { address: AddressModel };
+  changeQuantity: { qty: number };
+  setWoodPacking: { isWoodPacking: boolean };
+  /** Asks anew for what is shown. */
+  refresh: void;
+  getInsuranceFees: void;
+  choose: ParcelChoice;
+}>("ProductCheckoutEvent");
+
+/** What the buyer sees. The parcel's offers are for this very address, quantity and packing. */
+export interface ProductCheckoutState extends ProductCheckout {
+  readonly parcel: Parcel;
+}
+
+/** The purchase of one product. Each open page has its own. */
+export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEvent>, ProductCheckoutState> {
+  protected readonly handlers = this.define({
+    setSelectedAddress: latest(async ({ address }, work) => {
+      const before = this.state;
+      work.emit({ ...before, address, parcel: withoutCourier(before.parcel, waiting) });
+      try {
+        await this.#prepare(work);
+      } catch (error) {
+        if (work.signal.aborted) return;
+        work.emit({ ...this.state, address: before.address, parcel: before.parcel });
+        showFailure(error);
+        // the change of address had interrupted another one
+        if (before.parcel.offers?.status === "waiting") this.add(ProductCheckoutEvent.refresh());
+        throw error;
+      }
+    }, inTurn),
+
+    // Of quick taps only the last is asked for.
+    changeQuantity: latest(async ({ qty }, work) => {
+      work.emit({ ...this.state, qty, parcel: withoutCourier(this.state.parcel, waiting) });
+      await delay(untilNextTap, work.signal);
+      await this.#prepare(work);
+    }, inTurn),
+
+    setWoodPacking: latest(({ isWoodPacking }, work) => {
+      const parcel = withoutCourier(this.state.parcel, waiting).copyWith({ isWoodPacking });
+      work.emit({ ...this.state, parcel });
+      return this.#prepare(work);
+    }, inTurn),
+
+    refresh: latest((_, work) => {
+      work.emit({ ...this.state, parcel: this.state.parcel.copyWith({ offers: waiting }) });
+      return this.#prepare(work);
+    }, inTurn),
+
+    getInsuranceFees: latest((_, { emit, signal }) =>
+      follow(getShippingInsuranceFees(goodsTotal([lineOf(this.state)]), signal), {
+        get: () => null,
+        set: (insurances) => emit({ ...this.state, parcel: this.state.parcel.copyWith({ insurances }) }),
+      }),
+    ),
+
+    choose: (choice, { emit }) => emit({ ...this.state, parcel: withChoice(this.state.parcel, choice) }),
+  });
+
+  constructor(begun: ProductCheckout) {
+    const { productModel, shippings } = begun.checkout;
+    const parcel = newParcel(needsOf(productModel));
+    super({ ...begun, parcel: withOffers(parcel, shippings) });
+    // the offers so far are for a parcel without a crate
+    this.add(parcel.isWoodPacking ? ProductCheckoutEvent.refresh() : ProductCheckoutEvent.getInsuranceFees());
+  }
+
+  async #prepare({ emit, signal }: Work<ProductCheckoutState>) {
+    const { address, checkout: last, productVariantId, qty, parcel } = this.state;
+    const purchase = { productId: last.productModel.id, productVariantId, qty, isWoodPacking: parcel.isWoodPacking };
+    try {
+      const checkout = await getProductCheckout({ ...purchase, addressId: addressIdOf(address) }, signal);
+      if (signal.aborted) return;
+      emit({ ...this.state, checkout, parcel: withOffers(this.state.parcel, checkout.shippings) });
+      showSnackBar(noticeOfChange([last.productModel], [checkout.productModel]));
+      this.add(ProductCheckoutEvent.getInsuranceFees());
+    } catch (error) {
+      emit({ ...this.state, parcel: this.state.parcel.copyWith({ offers: failed(error) }) });
+      throw error;
+    }
+  }
+}
+
+/** Whatever changes what is asked for ends the question before it. */
+const inTurn = { group: "checkout" };
+const untilNextTap = 300;
+
+const needsOf = ({ is_insurance, isWood }: ProductModel) => ({
+  insurance: is_insurance === 1,
+  woodPacking: isWood === 1,
+});
+
+export const totalsOf = (state: ProductCheckoutState) =>
+  productTotals(lineOf(state), state.parcel, state.checkout.woodenPackingFee);
+
+/** What is ordered and paid, as the buyer sees it; null while something lacks. */
+export function purchaseOf(state: ProductCheckoutState): Purchase | null {
+  const { checkout, address, productVariantId, qty, parcel } = state;
+  const { courier, isInsurance, isWoodPacking } = parcel;
+  const totals = totalsOf(state);
+  if (!courier || totals.total === null) return null;
+
+  const goods = { productId: checkout.productModel.id, productVariantId, qty };
+  const order = { ...goods, addressId: addressIdOf(address), courierCode: courier.code, isInsurance, isWoodPacking };
+  return {
+    kind: "product",
+    totals,
+    goodsCount: 1,
+    user: checkout.user,
+    paymentMethods: checkout.payments,
+    latestPaymentMethod: checkout.latestPaymentMethod,
+    order: (payment) => submitProductCheckout({ ...order, ...payment }),
+  };
+}
+
+const lineOf = ({ checkout, qty }: ProductCheckout) => ({ price: checkout.productModel.price, qty });

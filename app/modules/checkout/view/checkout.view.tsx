@@ -1,0 +1,113 @@
+import { type ReactNode, useEffect } from "react";
+import { goToNamedRoute } from "@/core/navigator";
+import { usePage } from "@/core/page";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { DeliveryAddress } from "@/modules/address/DeliveryAddress";
+import { beginPayment } from "@/modules/payment/beginPayment";
+import { DarkTopBar } from "@/ui/DarkTopBar";
+import { PriceBreakdown } from "@/ui/PriceBreakdown";
+import { QuantityStepper } from "@/ui/QuantityStepper";
+import { TotalBar } from "@/ui/TotalBar";
+import { useFormCheck } from "@/ui/useFormCheck";
+import { checkouts, type ProductCheckout } from "../checkout.bloc";
+import { groupProductServices } from "../groupedServices";
+import { ParcelOptions } from "../ParcelOptions";
+import { PurchasedGoods } from "../PurchasedGoods";
+import { hasCourier, isPending } from "../parcel";
+import { ProductCheckoutBloc, ProductCheckoutEvent, purchaseOf, totalsOf } from "../productCheckout.bloc";
+import { quantityRange } from "../quantityRange";
+
+/** One product at once. A reloaded page has lost what it was for: the purchase begins again. */
+export default function CheckoutView() {
+  const begun = checkouts.get(usePage());
+  useEffect(() => {
+    if (!begun) goToNamedRoute("navigation");
+  }, [begun]);
+  return begun && <Checkout begun={begun} />;
+}
+
+function Checkout({ begun }: { begun: ProductCheckout }) {
+  const [state, bloc] = useBloc(usePageBloc(() => new ProductCheckoutBloc(begun)));
+  const { checkout, address, qty, parcel } = state;
+  const { name, images, price, minimumBuy, stock } = checkout.productModel;
+  const totals = totalsOf(state);
+  const { form, errors, isReady } = useFormCheck({
+    courier: hasCourier(parcel) ? undefined : "Pilih kurir pengiriman terlebih dahulu.",
+  });
+
+  const change = (pieces: number) => void bloc.add(ProductCheckoutEvent.changeQuantity({ qty: qty + pieces }));
+  const refresh = () => bloc.add(ProductCheckoutEvent.refresh());
+  const pay = async () => {
+    const purchase = purchaseOf(state);
+    if (!isReady() || !purchase) return;
+    await beginPayment(purchase);
+    // what was refused there may have changed here
+    refresh();
+  };
+  return (
+    <>
+      <DarkTopBar title="Beli Sekarang" />
+      <div
+        ref={form}
+        className="relative flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto overscroll-contain p-16 pt-8"
+      >
+        <Card>
+          <PurchasedGoods name={name} imageUrl={images?.[0]?.imagePath} price={price} qty={qty} />
+          <div className="flex items-center justify-between text-12">
+            Qty
+            <QuantityStepper
+              value={qty}
+              {...quantityRange(minimumBuy, stock)}
+              onMinus={() => change(-1)}
+              onPlus={() => change(1)}
+            />
+          </div>
+        </Card>
+        <Card>
+          <DeliveryAddress
+            address={address}
+            onChange={(chosen) => void bloc.add(ProductCheckoutEvent.setSelectedAddress({ address: chosen }))}
+          />
+        </Card>
+        <Card>
+          <h2 className="font-semibold text-14">Kurir</h2>
+          <ParcelOptions
+            parcel={parcel}
+            group={groupProductServices}
+            error={errors.courier}
+            askForOffers={refresh}
+            askForInsurances={() => void bloc.add(ProductCheckoutEvent.getInsuranceFees())}
+            onChoose={(choice) => void bloc.add(ProductCheckoutEvent.choose(choice))}
+            onWoodPacking={(isWoodPacking) => bloc.add(ProductCheckoutEvent.setWoodPacking({ isWoodPacking }))}
+            insuranceInfo="Khusus barang yang memiliki nilai tinggi & barang yang rawan rusak disarankan menggunakan Asuransi."
+            woodenPackingFee={checkout.woodenPackingFee}
+            wayOn="Pilih alamat lain ya."
+          />
+        </Card>
+        <Card>
+          <PriceBreakdown
+            rows={[
+              { label: `Total Harga (${qty} barang)`, amount: totals.goods },
+              { label: "Biaya Pengiriman", amount: totals.delivery },
+              ...(parcel.isInsurance ? [{ label: "Asuransi", amount: totals.insurance }] : []),
+              ...(parcel.isWoodPacking ? [{ label: "Packing Kayu", amount: totals.woodPacking }] : []),
+            ]}
+          />
+        </Card>
+      </div>
+      <TotalBar
+        total={totals.total}
+        button={{
+          label: "Pilih Pembayaran",
+          enabled: totals.total !== null,
+          loading: isPending(parcel),
+          onPress: pay,
+        }}
+      />
+    </>
+  );
+}
+
+const Card = ({ children }: { children: ReactNode }) => (
+  <div className="flex shrink-0 flex-col gap-16 rounded-8 bg-white p-16 shadow-card">{children}</div>
+);

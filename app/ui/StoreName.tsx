@@ -1,0 +1,19 @@
+import { AssetImage } from "./AssetImage";
+
+interface StoreNameProps {
+  name: string | null;
+  isCertified: boolean;
+  /** The seller has proven who he is. */
+  isVerified: boolean;
+}
+
+/** A store with the mark that it has earned. */
+export function StoreName({ name, isCertified, isVerified }: StoreNameProps) {
+  return (
+    <span className="flex min-w-0 items-center gap-4 font-semibold text-12">
+      {isCertified && <AssetImage path="image/verified-store.svg" height={14} label="Toko tersertifikasi" />}
+      <span className="truncate">{name ?? "-"}</span>
+      {!isCertified && isVerified && <AssetImage path="image/verified-profile.svg" height={14} label="Terverifikasi" />}
+    </span>
+  );
+}

@@ -1,0 +1,215 @@
+import type { Locator } from "@playwright/test";
+import { insuranceFees } from "../sandbox/world/couriers";
+import type { Product } from "../sandbox/world/products";
+import { fillCart, findProduct } from "./goods";
+import { expect, type Page, test } from "./journey";
+
+const isSent = ({ game, stock, minimumBuy, store, weight }: Product) =>
+  !game &&
+  stock > 9 &&
+  minimumBuy === 1 &&
+  weight < 3_000 &&
+  (store?.owner.id ?? 0) > 2 &&
+  store?.deliveries.includes("economic");
+const isPlain = (product: Product) => isSent(product) && !product.variants && product.price < 1_000_000;
+const first = findProduct(isPlain);
+const second = findProduct((product) => isPlain(product) && product.store !== first.store);
+const varied = findProduct((product) => isSent(product) && (product.variants?.combinations[0]?.stock ?? 0) >= 5);
+
+const rupiah = (amount: number) => `Rp${amount.toLocaleString("id-ID")}`;
+const button = (page: Page | Locator, name: string) => page.getByRole("button", { name, exact: true });
+const parcel = (page: Page, number: number) => page.getByRole("region", { name: `Pesanan ${number}` });
+const sheet = (page: Page) => page.getByRole("dialog");
+const toPayment = (page: Page) => button(page, "Pilih Pembayaran");
+const row = (page: Page, label: string) => page.getByText(label, { exact: true }).locator("..");
+
+/** Has it sent by the first courier of a kind, and answers what he takes. */
+async function send(page: Page, from: Page | Locator, kind = /^Reguler/i): Promise<number> {
+  await button(from, "Pilih Pengiriman").click();
+  await sheet(page).getByRole("button", { name: kind }).click();
+  await from.getByRole("button", { name: /^Pilih Kurir/ }).click();
+  const courier = sheet(page).getByRole("button", { name: /Rp/ }).first();
+  const [, price = ""] = /\(Rp([\d.]+)\)/.exec(await courier.innerText()) ?? [];
+  await courier.click();
+  await expect(sheet(page)).toHaveCount(0);
+  return Number(price.replaceAll(".", ""));
+}
+
+test.describe("the cart", () => {
+  test.beforeEach(async ({ market, signIn }) => {
+    await fillCart(market, { [first.id]: 2, [second.id]: 1 });
+    await signIn();
+  });
+
+  test("of two stores goes to payment with a courier for each, in the stores' order", async ({ page, market }) => {
+    await page.goto("/cart/cart-checkout");
+    await toPayment(page).click();
+    await expect(page.getByText("Pilih kurir pengiriman terlebih dahulu.")).toHaveCount(2);
+
+    // another address asks for all couriers anew
+    await send(page, parcel(page, 1));
+    await button(page, "Pilih Alamat Lain").click();
+    await sheet(page)
+      .getByRole("button", { name: /Kantor/ })
+      .click();
+    await expect(button(parcel(page, 1), "Pilih Pengiriman")).toBeVisible();
+
+    const last = await send(page, parcel(page, 2), /^Ekonomi/i);
+    await parcel(page, 2).getByRole("switch", { name: "Asuransi Pengiriman" }).check();
+    const delivery = last + (await send(page, parcel(page, 1)));
+    const goods = 2 * first.price + second.price;
+    const insurance = insuranceFees(second.price).get("lintas")!.fee;
+    await expect(page.getByText(rupiah(goods + delivery + insurance), { exact: true })).toBeVisible();
+
+    await toPayment(page).dblclick();
+    await expect(page.getByText("Harga Produk (2 Barang)")).toBeVisible();
+    await page.getByRole("button", { name: "Pilih Metode Pembayaran" }).click();
+    await page.getByRole("radio", { name: "QRIS" }).click();
+    await button(page, "Selanjutnya").click();
+    await button(page, "Bayar").click();
+    await expect(page.getByRole("img", { name: "QRIS" })).toBeVisible();
+    expect(await market.requests("POST", "/order/cart/checkout")).toMatchObject([
+      { fields: { address: "2", courier_code: "lintas:reg,lintas:eco", is_insurance: "0,1", is_wood_packing: "0,0" } },
+    ]);
+  });
+
+  test("pays no insurance that has no price", async ({ page, market }) => {
+    const fees = { method: "GET", path: "/order/checkout_insurance" };
+    await market.rule({ ...fees, status: 500 });
+    await page.goto("/cart/cart-checkout");
+    await send(page, parcel(page, 1));
+    await send(page, parcel(page, 2));
+    await parcel(page, 2).getByRole("switch", { name: "Asuransi Pengiriman" }).check();
+    await expect(toPayment(page)).toBeDisabled();
+
+    await market.rule({ ...fees, delay: 1 });
+    await button(parcel(page, 2), "Coba Lagi").click();
+    await expect(toPayment(page)).toBeEnabled();
+    const { fee } = insuranceFees(second.price).get("lintas")!;
+    await expect(row(page, "Asuransi Pengiriman").last()).toContainText(rupiah(fee));
+  });
+
+  test("shows no couriers of an address that the buyer has left behind", async ({ page, market }) => {
+    await page.goto("/cart/cart-checkout");
+    await market.rule({ method: "POST", path: "/order/cart/delivery", times: 1, delay: 1500 });
+    const late = page.waitForResponse(/cart\/delivery$/);
+    await button(parcel(page, 1), "Pilih Pengiriman").click();
+    await button(page, "Pilih Alamat Lain").click();
+    await sheet(page)
+      .getByRole("button", { name: /Kantor/ })
+      .click();
+    await late;
+    await expect(button(parcel(page, 1), "Pilih Pengiriman")).toBeVisible();
+    await expect(sheet(page)).toHaveCount(0);
+    await send(page, parcel(page, 1));
+    const asked = await market.requests("POST", "/order/cart/delivery");
+    expect(asked.map(({ fields }) => fields.address)).toEqual(["1", "2"]);
+  });
+
+  test("shows what has changed when the marketplace has refused the order", async ({ page, market }) => {
+    await page.goto("/cart/cart-checkout");
+    await send(page, parcel(page, 1));
+    await send(page, parcel(page, 2));
+    await toPayment(page).click();
+    await market.product(first.id, { price: first.price + 50_000 });
+    await page.getByRole("button", { name: "Pilih Metode Pembayaran" }).click();
+    await page.getByRole("radio", { name: "QRIS" }).click();
+    await button(page, "Selanjutnya").click();
+    await button(page, "Bayar").click();
+    await expect(page.getByText(/baru saja berubah/)).toBeVisible();
+    await button(page, "Tutup").last().click();
+    await page.goBack();
+    await expect(page.getByText(`Harga ${first.title} menjadi ${rupiah(first.price + 50_000)}.`)).toBeVisible();
+    await expect(parcel(page, 1)).toContainText(rupiah(2 * first.price + 100_000));
+
+    await market.product(first.id, { stock: 1 });
+    await page.reload();
+    await expect(page.getByText(/tinggal 1/)).toBeVisible();
+    await button(page, "Kembali ke Keranjang").click();
+    await expect(page).toHaveURL(/\/cart$/);
+  });
+});
+
+test.describe("a single product", () => {
+  const path = ({ id, variants }: Product) =>
+    `/order/snatch/checkout/${id}${variants ? `/${variants.combinations[0]?.id}` : ""}`;
+  const quantity = (page: Page) => page.getByRole("status", { name: "Jumlah" });
+  const buy = async (page: Page, { id, variants }: Product) => {
+    const variant = variants ? `&product_variant_id=${variants.combinations[0]?.id}` : "";
+    await page.goto(`/product?product_id=${id}${variant}`);
+    await button(page, "Beli Sekarang").click();
+    await expect(page.getByText("Rincian Pembayaran")).toBeVisible();
+  };
+  test.beforeEach(({ signIn }) => signIn());
+
+  test("is ordered in the variant and number that the buyer sees, and asked for once after many taps", async ({
+    page,
+    market,
+  }) => {
+    await buy(page, varied);
+    const price = varied.variants!.combinations[0]!.price;
+    for (const step of "++++---+++") await button(page, step === "+" ? "Tambah" : "Kurangi").click();
+    await expect(quantity(page)).toHaveText("5");
+    await expect(row(page, "Total Harga (5 barang)")).toContainText(rupiah(5 * price));
+    await send(page, page);
+    const asked = await market.requests("GET", path(varied));
+    expect(asked.map(({ query }) => query.qty)).toEqual(["1", "5"]);
+
+    await toPayment(page).click();
+    await page.getByRole("button", { name: "Pilih Metode Pembayaran" }).click();
+    await page.getByRole("radio", { name: "BCA" }).click();
+    await button(page, "Selanjutnya").click();
+    await button(page, "Bayar").click();
+    await expect(page.getByRole("timer")).toBeVisible();
+    expect(await market.requests("POST", path(varied))).toMatchObject([
+      { fields: { qty: "5", courier_code: "lintas:reg", address: "1" } },
+    ]);
+  });
+
+  test("keeps its address and couriers when another address can't be had", async ({ page, market }) => {
+    await buy(page, first);
+    await send(page, page);
+    await market.rule({ method: "GET", path: path(first), times: 1, status: 500, delay: 300 });
+    await button(page, "Pilih Alamat Lain").click();
+    await sheet(page)
+      .getByRole("button", { name: /Kantor/ })
+      .click();
+    const address = page.getByRole("region", { name: "Alamat Pengiriman" });
+    await expect(address).toContainText("Jl. Kebon Sirih");
+    await expect(address).toContainText("Jl. Cihampelas");
+    await expect(button(page, "reguler")).toBeVisible();
+    await expect(toPayment(page)).toBeEnabled();
+  });
+
+  test("says how many are left when the buyer wants more, and goes on with fewer", async ({ page, market }) => {
+    await buy(page, first);
+    await market.product(first.id, { stock: 2 });
+    await button(page, "Tambah").click();
+    await button(page, "Tambah").click();
+    await expect(page.getByText(/tinggal 2/)).toBeVisible();
+    await button(page, "Kurangi").click();
+    await send(page, page);
+    await expect(button(page, "Tambah")).toBeDisabled();
+  });
+});
+
+test("a store without couriers and an address without a district leave a way on", async ({ page, market, signIn }) => {
+  const stranded = findProduct(({ game, store, stock }) => !game && stock > 1 && store && !store.deliveries.length);
+  await fillCart(market, { [stranded.id]: Math.max(1, stranded.minimumBuy) }, "kolektor@velunda.test");
+  await signIn("kolektor@velunda.test");
+  await page.goto("/cart/cart-checkout");
+  await button(parcel(page, 2), "Pilih Pengiriman").click();
+  await expect(page.getByText("Oops, Tidak Ada Kurir")).toBeVisible();
+  await page.goBack();
+  await expect(parcel(page, 2).getByRole("alert")).toContainText("Belum ada kurir");
+
+  await button(page, "Pilih Alamat Lain").click();
+  await sheet(page)
+    .getByRole("button", { name: /Rumah Lama/ })
+    .click();
+  await button(page, "Lengkapi").click();
+  await expect(page.getByLabel("Label Alamat")).toHaveValue("Rumah Lama");
+  await page.goBack();
+  await parcel(page, 2).getByRole("alert").getByRole("button").click();
+  await expect(page).toHaveURL(/\/cart$/);
+});
