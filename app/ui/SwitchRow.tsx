@@ -23,7 +23,7 @@ export function SwitchRow({ title, subtitle, info, value, enabled = true, onChan
         <label htmlFor={id} className={`flex flex-col gap-4 ${info ? "" : "flex-1"}`}>
           <span className="font-medium text-black">{title}</span>
           {subtitle && (
-            <span id={`${id}about`} className="text-grey">
+            <span id={`${id}about`} className="text-ink-300">
               {subtitle}
             </span>
           )}

@@ -55,7 +55,7 @@ function Recipient({ address }: { address: AddressModel }) {
   return (
     <div className="flex flex-col gap-4">
       <span className="flex items-center gap-4 font-semibold">
-        <PinIcon className={`size-16 ${location ? "text-brand" : "text-grey"}`} />
+        <PinIcon className={`size-16 ${location ? "text-brand" : "text-ink-300"}`} />
         <span className="min-w-0 truncate">{orDash(addressAlias)}</span>
       </span>
       <span className="truncate font-medium">{orDash(receipientAs)}</span>

@@ -134,7 +134,7 @@ function ChoiceRow({ label, detail, isWrong = false, onPress }: ChoiceRowProps) 
     >
       <span className="flex min-w-0 flex-1 flex-col">
         <span className="font-medium first-letter:uppercase">{label}</span>
-        {detail && <span className="text-grey">{detail}</span>}
+        {detail && <span className="text-ink-300">{detail}</span>}
       </span>
       <OpenIcon className="size-16" />
     </button>

@@ -19,7 +19,7 @@ export function PurchasedGoods({ name, imageUrl, price, qty }: PurchasedGoodsPro
         <span className="flex items-baseline justify-between gap-8">
           <strong className="font-semibold">{formatRupiah((price ?? 0) * pieces)}</strong>
           {pieces > 1 && (
-            <span className="text-grey">
+            <span className="text-ink-300">
               {pieces} x {formatRupiah(price)}
             </span>
           )}

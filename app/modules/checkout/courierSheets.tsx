@@ -90,11 +90,11 @@ function OptionRow({ name, price, about, isOpen, isChosen, onPress }: Option & {
       disabled={!isOpen}
       aria-pressed={isChosen}
       onClick={onPress}
-      className="flex min-h-56 w-full items-center gap-12 py-10 text-left text-12 leading-135 active:bg-surface disabled:text-grey"
+      className="flex min-h-56 w-full items-center gap-12 py-10 text-left text-12 leading-135 active:bg-surface disabled:text-ink-300"
     >
       <span className="flex min-w-0 flex-1 flex-col gap-4">
         <span className="font-medium first-letter:uppercase">{isOpen ? `${name} (${price})` : name}</span>
-        <span className="text-grey">{about}</span>
+        <span className="text-ink-300">{about}</span>
       </span>
       {isChosen && <ChosenIcon className="size-20 text-brand" />}
     </button>

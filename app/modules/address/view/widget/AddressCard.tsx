@@ -60,7 +60,7 @@ function Alias({ address, className }: { address: AddressModel; className: strin
 
 function PinLabel({ isPinned }: { isPinned: boolean }) {
   return (
-    <span className={`flex items-center gap-4 text-10 ${isPinned ? "text-success" : "text-grey"}`}>
+    <span className={`flex items-center gap-4 text-10 ${isPinned ? "text-success" : "text-ink-300"}`}>
       <PinIcon className="size-16" />
       {isPinned ? "Sudah Pinpoint" : "Belum Pinpoint"}
     </span>
