@@ -1,6 +1,8 @@
 import { Hono } from "hono";
 import { Dice, seedOf } from "../world/dice";
+import { letters } from "./lettering";
 import { type Ink, isMotif, motifs } from "./motifs";
+import { drawPhoto } from "./photo";
 
 /** Draws every picture of a storage from its address alone: the same address is always the same picture. */
 export function pictures(kinds: readonly string[]): Hono {
@@ -25,7 +27,8 @@ function draw(kind: string, [name = "", ...more]: string[]): string | undefined 
   const ink = new Dice(seedOf(place.replace(/-\d+$/, ""))).pick(inks);
   switch (kind) {
     case "produk":
-      return isMotif(name) ? drawProduct(name, dice, ink) : undefined;
+      if (!isMotif(name)) return undefined;
+      return isPhotographed(more[0]) ? drawPhoto(name, dice) : drawProduct(name, dice, ink);
     case "master":
       return draw(name, more);
     case "kategori":
@@ -46,6 +49,9 @@ function draw(kind: string, [name = "", ...more]: string[]): string | undefined 
       return undefined;
   }
 }
+
+/** A quarter of the products; "3-1" is the first picture of the third of its kind. */
+const isPhotographed = (picture = "") => Number.parseInt(picture, 10) % 4 === 3;
 
 const inks: [Ink, ...Ink[]] = [
   { light: "#fff7e8", accent: "#f59f45", deep: "#5a2a27" },
@@ -87,8 +93,8 @@ function drawBanner(motif: keyof typeof motifs, [title = "", line = ""]: string[
     330,
     `<rect width="984" height="330" fill="${ink.deep}"/><circle cx="800" cy="150" r="260" fill="${ink.accent}" opacity=".7"/>
     <circle cx="650" cy="330" r="120" fill="${ink.accent}" opacity=".35"/><g transform="translate(780 165) rotate(-6) scale(1.25)">${motifs[motif](ink)}</g>
-    <text x="56" y="150" ${type} font-size="58" font-weight="800" fill="#fff">${escaped(title)}</text>
-    <text x="56" y="210" ${type} font-size="32" fill="#fff" opacity=".85">${escaped(line)}</text>`,
+    <g fill="#fff">${letters(title, { x: 56, y: 150, size: 62, weight: 700 })}</g>
+    <g fill="#fff" opacity=".85">${letters(line, { x: 56, y: 210, size: 34, weight: 400 })}</g>`,
   );
 }
 
@@ -97,7 +103,7 @@ function drawPromo(text: string, ink: Ink): string {
     1080,
     168,
     `<rect width="1080" height="168" fill="${ink.accent}"/><path d="M760 0h320v168H690z" fill="${ink.deep}" opacity=".25"/>
-    <text x="48" y="98" ${type} font-size="38" font-weight="700" fill="#fff">${escaped(text)}</text>`,
+    <g fill="#fff">${letters(text, { x: 48, y: 98, size: 42, weight: 600 })}</g>`,
   );
 }
 
@@ -112,7 +118,7 @@ function drawInitials(name: string, isStore: boolean, ink: Ink): string {
     200,
     200,
     `<rect width="200" height="200" fill="${isStore ? ink.light : ink.accent}"/>${isStore ? awning : ""}
-    <text x="100" y="${isStore ? 148 : 126}" ${type} font-size="76" font-weight="700" text-anchor="middle" fill="${isStore ? ink.deep : "#fff"}">${escaped(initials)}</text>`,
+    <g fill="${isStore ? ink.deep : "#fff"}">${letters(initials, { x: 100, y: isStore ? 148 : 127, size: 76, weight: 600, centred: true })}</g>`,
   );
 }
 
@@ -122,7 +128,7 @@ function drawLogo(name: string, ink: Ink): string {
     100,
     100,
     `<rect width="100" height="100" rx="18" fill="${ink.deep}"/><path d="M12 74h76" stroke="${ink.accent}" stroke-width="8" stroke-linecap="round"/>
-    <text x="50" y="56" ${type} font-size="${Math.min(36, 130 / name.length)}" font-weight="800" text-anchor="middle" fill="#fff">${escaped(name)}</text>`,
+    <g fill="#fff">${letters(name, { x: 50, y: 56, size: Math.min(36, 130 / name.length), weight: 700, centred: true })}</g>`,
   );
 }
 
@@ -144,8 +150,6 @@ function drawSkyline(dice: Dice, ink: Ink): string {
   );
 }
 
-const type = 'font-family="Montserrat, Helvetica, Arial, sans-serif"';
-
 function ground({ light, accent }: Ink): string {
   return `<defs><linearGradient id="ground" x2="1" y2="1"><stop stop-color="${light}"/><stop offset="1" stop-color="${accent}" stop-opacity=".62"/></linearGradient></defs>
     <rect width="400" height="400" fill="#fff"/><rect width="400" height="400" fill="url(#ground)"/>`;
@@ -153,10 +157,6 @@ function ground({ light, accent }: Ink): string {
 
 function svg(width: number, height: number, content: string): string {
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">${content}</svg>`;
-}
-
-function escaped(text: string): string {
-  return text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`);
 }
 
 function decode(part: string): string {
