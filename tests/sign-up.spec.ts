@@ -65,10 +65,11 @@ test("a rejected referral code is left out when the user agrees; a refused e-mai
   await page.goto("/auth/signup");
   await field(page, "Nama Lengkap").fill("Wulan Sari");
   await field(page, "Referral Code").fill("SALAH");
-  await expect(page.getByText("Kode referral tidak ditemukan.")).toBeVisible();
   await page.getByRole("checkbox").click();
+  // takes no tap before the code has been checked
   await page.getByRole("button", { name: "Sign Up" }).click();
   await page.getByRole("dialog").getByRole("button", { name: "Kembali" }).click();
+  await expect(page.getByText("Kode referral tidak ditemukan.")).toBeVisible();
   await expect(field(page, "Referral Code")).toHaveValue("SALAH");
   await page.getByRole("button", { name: "Sign Up" }).click();
   await page.getByRole("button", { name: "Lanjut" }).click();
@@ -152,50 +153,56 @@ test("the keyboard leads from field to field and covers none, and the open eye c
   await expect(password).toHaveAttribute("autocorrect", "off");
 });
 
-const wifiLogin = { body: "<h1>Login WiFi</h1>" };
-const lostAnswer = { drop: true } as const;
+test("a reloaded step has lost the answers before it: the registration begins again", async ({ page }) => {
+  await page.goto("/auth/signup/input-password");
+  await expect(field(page, "Nama Lengkap")).toBeVisible();
+  await expect(page).toHaveURL("/auth/signup");
+});
 
 test("a Wi-Fi login page registers nobody; the next try does", async ({ page, market }) => {
-  await market.rule({ method: "POST", path: "/register", times: 1, ...wifiLogin });
+  await market.rule({ method: "POST", path: "/register", times: 1, body: "<h1>Login WiFi</h1>" });
   await page.goto("/auth/signup");
   await giveAnswers(page);
   await expect(page.getByText(/^Koneksi terputus/)).toBeVisible();
-  const repeated = field(page, "Konfirmasi PIN");
-  await repeated.press("Backspace");
-  await repeated.press("0");
+  await retypeLastDigit(page, "Konfirmasi PIN");
   await expect(page.getByRole("heading", { name: "Verifikasi Email" })).toBeVisible();
 });
 
-for (const [what, connection] of [
-  ["at once", "returns"],
-  ["with the next try", "stays away"],
-] as const) {
-  test(`whose registration got no answer is led on to the code, and in, ${what}`, async ({ page, market }) => {
-    const lose = async (path: string) => {
-      await market.rule({ method: "POST", path, times: 1, acts: true, ...lostAnswer });
-      if (connection === "stays away") await market.rule({ method: "POST", path: "/login", times: 1, drop: true });
-    };
-    await lose("/register");
-    await page.goto("/auth/signup");
-    await giveAnswers(page);
-    if (connection === "stays away") {
-      await expect(page.getByText(/^Koneksi terputus/)).toBeVisible();
-      await field(page, "Konfirmasi PIN").press("Backspace");
-      await field(page, "Konfirmasi PIN").press("0");
-    }
-    await expect(page.getByRole("heading", { name: "Verifikasi Email" })).toBeVisible();
+test("whose answers get lost is registered and signed in all the same", async ({ page, market }) => {
+  for (const path of ["/register", "/verification_email"])
+    await market.rule({ method: "POST", path, times: 1, acts: true, drop: true });
+  await page.goto("/auth/signup");
+  await giveAnswers(page);
+  await sendCode(page, "111111");
+  await expect(menuOf(page)).toBeVisible();
+});
 
-    await lose("/verification_email");
-    await sendCode(page, "111111");
-    if (connection === "stays away") {
-      await expect(page.getByText(/^Koneksi terputus/)).toBeVisible();
-      await page.getByRole("button", { name: "Verifikasi" }).click();
-    }
-    await expect(menuOf(page)).toBeVisible();
-  });
-}
+test("whose connection stays away is not told that his own number is taken, or his code spent", async ({
+  page,
+  market,
+}) => {
+  const loseConnection = async (path: string) => {
+    await market.rule({ method: "POST", path, times: 1, acts: true, drop: true });
+    await market.rule({ method: "POST", path: "/login", times: 1, drop: true });
+  };
+  await loseConnection("/register");
+  await page.goto("/auth/signup");
+  await giveAnswers(page);
+  await expect(page.getByText(/^Koneksi terputus/)).toBeVisible();
+  await retypeLastDigit(page, "Konfirmasi PIN");
+  await expect(page.getByRole("heading", { name: "Verifikasi Email" })).toBeVisible();
 
-test("an account of Google needs the terms and none of the steps", async ({ page }) => {
+  await loseConnection("/verification_email");
+  await sendCode(page, "111111");
+  await expect(page.getByText(/^Koneksi terputus/)).toBeVisible();
+  await page.getByRole("button", { name: "Verifikasi" }).click();
+  await expect(menuOf(page)).toBeVisible();
+});
+
+test("an account of Google needs the terms and none of the steps, and survives a lost answer", async ({
+  page,
+  market,
+}) => {
   await page.goto("/auth/signup");
   await page.getByRole("button", { name: "Google" }).click();
   await expect(page.getByText("Kamu belum menyetujui Syarat dan Ketentuan")).toBeVisible();
@@ -206,6 +213,7 @@ test("an account of Google needs the terms and none of the steps", async ({ page
   await expect(page.getByText("Gagal melakukan login.")).toBeVisible();
 
   await page.evaluate((email) => window.sandbox?.setSocialSignIn({ email }), email);
+  await market.rule({ method: "POST", path: "/social_register", times: 1, acts: true, drop: true });
   await page.getByRole("button", { name: "Google" }).click();
   await expect(menuOf(page)).toBeVisible();
 });
@@ -218,6 +226,12 @@ async function giveAnswers(page: Page) {
   await givePassword(page);
   await field(page, "Buat PIN").pressSequentially("246810");
   await field(page, "Konfirmasi PIN").pressSequentially("246810");
+}
+
+async function retypeLastDigit(page: Page, name: string) {
+  const digit = (await field(page, name).inputValue()).slice(-1);
+  await field(page, name).press("Backspace");
+  await field(page, name).press(digit);
 }
 
 async function giveName(page: Page) {

@@ -1,9 +1,12 @@
 import { sha256 } from "@noble/hashes/sha2.js";
 import { bytesToHex, utf8ToBytes } from "@noble/hashes/utils.js";
+import { read } from "@/core/blocs";
 import { encryptText } from "@/core/cipher";
 import { nowDateTime } from "@/core/clock";
+import { failureOf } from "@/core/loaded";
 import { settings } from "@/core/settings";
 import { storedDateText } from "@/core/storage";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { signedInMember } from "@/modules/profile/signedInMember";
 import { authenticateBiometrics } from "@/platform/biometrics";
 
@@ -18,7 +21,7 @@ export async function proofOfPin(pin: string): Promise<PinProof> {
 export async function proofOfBiometrics(): Promise<PinProof | null> {
   if ((await authenticateBiometrics()) !== "success") return null;
   const user = await signedInMember();
-  if (!user) throw new Error("the profile can't be loaded");
+  if (!user) throw failureOf(read(ProfileBloc).state.user)?.reason ?? new Error("nobody is signed in");
   const timestamp = storedDateText(nowDateTime()).slice(0, "yyyy-MM-dd HH:mm:ss".length);
   const message = `${settings.biometricPrefix}${user.id}|${user.email}|${timestamp}`;
   return { "vl-signature": bytesToHex(sha256(utf8ToBytes(message))), "vl-timestamp": timestamp };

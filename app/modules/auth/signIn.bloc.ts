@@ -33,7 +33,6 @@ export const SignInState = record("SignInState", {
   passwordErrorMessage: value(""),
   /** Somebody signs in with his e-mail address, or out. */
   isLoading: value(false),
-  isLoadingClearCache: value(false),
 });
 export type SignInState = RecordOf<typeof SignInState>;
 
@@ -80,13 +79,13 @@ export class SignInBloc extends Bloc<EventOf<typeof SignInEvent>, SignInState> {
       () => enterWithProvider("apple", { exchange: socialLogin, failure: "Gagal melakukan login.", returnsTo }),
       signingIn,
     ),
-    clearCache: droppable(async (_, { emit }) => {
-      emit(this.state.copyWith({ isLoadingClearCache: true }));
+    clearCache: droppable(async () => {
       try {
         await clearCache();
         showSnackBar("Berhasil menghapus cache", { kind: "success" });
-      } finally {
-        emit(this.state.copyWith({ isLoadingClearCache: false }));
+      } catch (error) {
+        logError("clearCache", error);
+        showFailure(error);
       }
       if (!session.isLoggedIn) goToNamedRoute("auth");
     }),

@@ -7,9 +7,11 @@ import { showSnackBar } from "@/ui/snackBar";
 import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
 import { PinPad } from "./widget/PinPad";
 import { PinPage } from "./widget/PinPage";
+import { useBegunRegistration } from "./widget/useBegunRegistration";
 
 /** The repeated PIN sends the registration. */
 export default function ConfirmPinScreen() {
+  useBegunRegistration();
   const [isRegistering, bloc] = useBloc(SignUpBloc, ({ registering }) => isLoading(registering));
   const [enteredPin, setEnteredPin] = useState("");
   const [result, setResult] = useState<"right" | "wrong">();

@@ -14,9 +14,11 @@ import { isAnswered, refusedAnswer, SignUpBloc, SignUpEvent } from "../signUp.bl
 import { AccountPage, PageHeading, StepProgress } from "./widget/AccountPage";
 import { BirthDateField } from "./widget/BirthDateField";
 import { PhoneField } from "./widget/PhoneField";
+import { useBegunRegistration } from "./widget/useBegunRegistration";
 
 /** What the server refuses of these answers leads back here, and is sent again from here. */
 export default function AccountDataScreen() {
+  useBegunRegistration();
   const [state, bloc] = useBloc(SignUpBloc);
   const [email, setEmail] = useState("");
   const [confEmail, setConfEmail] = useState("");

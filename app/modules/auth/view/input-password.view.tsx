@@ -8,8 +8,10 @@ import { followsPasswordRules } from "../passwordRules";
 import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
 import { AccountPage, PageHeading, StepProgress } from "./widget/AccountPage";
 import { PasswordRules } from "./widget/PasswordRules";
+import { useBegunRegistration } from "./widget/useBegunRegistration";
 
 export default function PasswordStepScreen() {
+  useBegunRegistration();
   const [password, setPassword] = useState("");
   const [confirmation, setConfirmation] = useState("");
 

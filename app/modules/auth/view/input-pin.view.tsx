@@ -4,8 +4,10 @@ import { pushNamedRoute } from "@/core/navigator";
 import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
 import { PinPad } from "./widget/PinPad";
 import { PinPage } from "./widget/PinPage";
+import { useBegunRegistration } from "./widget/useBegunRegistration";
 
 export default function CreatePinScreen() {
+  useBegunRegistration();
   const [pin, setPin] = useState("");
   const goOn = (pin: string) => {
     read(SignUpBloc).add(SignUpEvent.navigateToConfirmPin({ pin }));

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { isLoading, valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
-import { useBack, usePage } from "@/core/page";
+import { useBackWaits, usePage } from "@/core/page";
 import { session } from "@/core/session";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { passesAccessGate } from "@/modules/auth/passesAccessGate";
@@ -33,7 +33,7 @@ export default function ProductBidPage({ product_id: productId }: { product_id: 
   useMembersOnly();
 
   // whoever has bid must hear whether it counts
-  useBack(() => isLoading(sending));
+  useBackWaits(isLoading(sending));
   useFormEnd(sending, () => {
     setAmount("");
     showBidSentSheet(() => page.close());

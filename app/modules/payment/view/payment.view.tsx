@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 import { goToNamedRoute } from "@/core/navigator";
-import { useBack, usePage } from "@/core/page";
+import { useBackWaits, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { DarkTopBar } from "@/ui/DarkTopBar";
 import { LoadedView } from "@/ui/LoadedView";
@@ -24,7 +24,7 @@ function PaymentForm({ purchase }: { purchase: Purchase }) {
   const bloc = usePageBloc(() => new PaymentBloc(purchase));
   const [state] = useBloc(bloc);
   const { selectedPaymentMethod: payment, useVlWallet, paymentFee, paying } = state;
-  useBack(() => paying === "ordering");
+  useBackWaits(paying === "ordering");
   const subject = purchase.kind === "complaint" ? " Denda" : "";
   const total = payableTotal(state);
   const checkAgain = () =>

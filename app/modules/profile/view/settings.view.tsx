@@ -13,6 +13,7 @@ import { useBloc } from "@/core/useBloc";
 import { withCompleteProfile } from "@/modules/auth/needsCompleteProfile";
 import { SignInBloc, SignInEvent } from "@/modules/auth/signIn.bloc";
 import { AppTopBar } from "@/ui/AppTopBar";
+import { askToConfirm } from "@/ui/askToConfirm";
 import { ButtonPair } from "@/ui/Button";
 import { SectionBand } from "@/ui/DividerLine";
 import { MenuRow } from "@/ui/MenuRow";
@@ -67,7 +68,7 @@ export default function SettingsPage() {
             icon={CacheIcon}
             title="Hapus Cache Aplikasi"
             subtitle="Solusi cepat tingkatkan performa"
-            onPress={() => showBottomSheetView((close) => <ClearCacheSheet onClose={close} />)}
+            onPress={clearCache}
           />
           <MenuRow
             icon={SignOutIcon}
@@ -89,20 +90,9 @@ function Group({ title, children }: { title?: string; children: ReactNode }) {
   );
 }
 
-function ClearCacheSheet({ onClose }: { onClose: () => void }) {
-  const clear = () => {
-    read(SignInBloc).add(SignInEvent.clearCache());
-    onClose();
-  };
-  return (
-    <SheetFrame
-      footer={
-        <ButtonPair left={{ label: "Batal", onPress: onClose }} right={{ label: "Bersihkan Cache", onPress: clear }} />
-      }
-    >
-      <h2 className="py-8 text-center font-semibold text-14">Bersihkan Cache?</h2>
-    </SheetFrame>
-  );
+async function clearCache() {
+  const isSure = await askToConfirm({ title: "Bersihkan Cache?", yes: "Bersihkan Cache", no: "Batal" });
+  if (isSure) read(SignInBloc).add(SignInEvent.clearCache());
 }
 
 /** Stays open while the user is signed out, and goes with the pages of his session. */
