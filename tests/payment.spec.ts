@@ -107,7 +107,8 @@ test("the wallet pays its part, and a method the rest with a fee for that alone"
   await expect(page.getByText(rupiah(dear.price + fee))).toBeVisible();
   await pay(page).click();
   await pin(page).pressSequentially("123456");
-  await expect(page.getByRole("button", { name: `Total Pembayaran ${rupiah(rest + fee)}` })).toBeVisible();
+  await page.getByRole("button", { name: `Total Pembayaran ${rupiah(rest + fee)}` }).click();
+  await expect(page.getByRole("dialog").getByText("-Rp2.500.000")).toBeVisible();
   expect(await market.requests("POST", `/order/account-item/checkout/${dear.id}`)).toMatchObject([
     { fields: { payment_method: "QRIS", is_using_balance: "1" } },
   ]);

@@ -6,6 +6,11 @@ export function useCountdown(until: Date): number {
   return useSyncExternalStore(onSecond, () => secondsUntil(until));
 }
 
+/** Whether a moment is over; redraws once, when it is. Without a moment nothing ends. */
+export function useHasPassed(moment: Date | null): boolean {
+  return useSyncExternalStore(onSecond, () => moment !== null && secondsUntil(moment) === 0);
+}
+
 export function secondsUntil(until: Date): number {
   return Math.max(0, Math.floor((until.getTime() - nowDateTime().getTime()) / 1000));
 }

@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { PaymentModel } from "./payment.model";
 import { amountToCheck, walletShare } from "./paymentAmount";
 import { latestPaymentMethods, paymentMethodNotice } from "./paymentMethods";
+import { timeLeft } from "./timeLeft";
 
 const method = (channelCode: string, about = {}) => PaymentModel({ channelCode, name: channelCode, ...about });
 
@@ -39,4 +40,14 @@ test.each([
   [{ max: 50_000 }, null],
 ])("a method with %o says %j to Rp50.000", (about, notice) => {
   expect(paymentMethodNotice(method("A", about), 50_000)).toBe(notice);
+});
+
+test.each([
+  [7_530, " ", "2h 5m 30s"],
+  [3_600, " ", "1h 0m "],
+  [45, " ", "0m 45s"],
+  [3_725, " | ", "1h | 2m | 5s"],
+  [120, " | ", "2m | "],
+] as const)("%d seconds set apart by %j are %j", (seconds, separator, text) => {
+  expect(timeLeft(seconds, separator)).toBe(text);
 });

@@ -1,15 +1,17 @@
+import { usePage } from "@/core/page";
 import { PinEvent } from "../pin.bloc";
 import { ForgotPinLink } from "./widget/ForgotPinLink";
 import { NewPinStep } from "./widget/NewPinStep";
 
 export default function OldPinScreen() {
+  const page = usePage();
   return (
     <NewPinStep
       title="Ganti PIN"
       heading="Masukkan Kode PIN Lama"
       onPin={(bloc, step) => bloc.add(PinEvent.setOldPin(step))}
     >
-      <ForgotPinLink />
+      <ForgotPinLink onNewPin={() => page.close()} />
     </NewPinStep>
   );
 }

@@ -1,12 +1,10 @@
 import { pushNamedRoute } from "@/core/navigator";
-import { usePage } from "@/core/page";
 import { tapArea } from "@/ui/tapArea";
 
-/** Stands wherever a PIN is asked for. Once there is a new one, that question closes too. */
-export function ForgotPinLink() {
-  const page = usePage();
+/** Stands wherever a PIN is asked for. The question is still there afterwards, for the new one. */
+export function ForgotPinLink({ onNewPin }: { onNewPin?: () => void }) {
   const open = async () => {
-    if (await pushNamedRoute<true>("forgot-pin")) page.close();
+    if (await pushNamedRoute<true>("forgot-pin")) onNewPin?.();
   };
   return (
     <button type="button" onClick={open} className={`text-12 underline ${tapArea}`}>

@@ -13,12 +13,17 @@ interface PaymentDetailBlockProps {
 
 /** How much is to be paid; a tap tells what for. */
 export function PaymentDetailBlock({ detail, invoice }: PaymentDetailBlockProps) {
-  const total = invoice.isFromQueue ? detail.amountSnatch + (detail.admintrf ?? 0) : detail.total;
+  const total = invoice.isFromQueue ? detail.amountSnatch + (detail.admintrf ?? 0) : (detail.total ?? 0);
   const explain = () =>
     showMessageSheet({
       title: "Rincian Pembayaran",
       message: "",
-      body: <PriceBreakdown rows={rowsOf(detail, invoice)} total={{ label: "Total Pembayaran", amount: total ?? 0 }} />,
+      body: (
+        <PriceBreakdown
+          rows={withWallet(rowsOf(detail, invoice), total)}
+          total={{ label: "Total Pembayaran", amount: total }}
+        />
+      ),
     });
   return (
     <button
@@ -34,6 +39,12 @@ export function PaymentDetailBlock({ detail, invoice }: PaymentDetailBlockProps)
       <span className="relative font-semibold text-12">Detail</span>
     </button>
   );
+}
+
+/** What the wallet has paid already is part of the price, but no longer of the total. */
+function withWallet(rows: PriceRow[], total: number): PriceRow[] {
+  const price = rows.reduce((sum, { amount }) => sum + (amount ?? 0), 0);
+  return price > total ? [...rows, { label: "Saldo Velunda", amount: total - price }] : rows;
 }
 
 function rowsOf(detail: PaymentDetailModel, { isFromQueue, isComplaint, isTopup }: Invoice): PriceRow[] {

@@ -1,10 +1,11 @@
 import { type ReactNode, useEffect } from "react";
+import { valueIn } from "@/core/loaded";
 import { useBack, usePage } from "@/core/page";
 import { NewUploadsSection } from "@/modules/explore/NewUploadsSection";
 import { openPurchases } from "@/modules/transaction/openPurchases";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { ButtonPair } from "@/ui/Button";
-import { useCountdown } from "@/ui/countdown";
+import { useCountdown, useHasPassed } from "@/ui/countdown";
 import { SectionBand } from "@/ui/DividerLine";
 import { formatDate } from "@/ui/format/dates";
 import { LoadedView } from "@/ui/LoadedView";
@@ -41,7 +42,11 @@ function Waiting({ invoice, separator, children, explain }: WaitingPageProps & {
     openPurchases();
     return true;
   });
-  const openInstructions = detailOrder.status === "there" ? explain(detailOrder.value) : undefined;
+  const known = valueIn(detailOrder);
+  // nobody shall send money to an order that no longer waits for it
+  const hasPassed = useHasPassed(known?.expiredAt ?? null);
+  const isExpired = hasPassed || known?.statusPayment === "EXPIRED";
+  const openInstructions = known && !isExpired ? explain(known) : undefined;
   return (
     <>
       <AppTopBar title="Pembayaran" />
@@ -51,7 +56,16 @@ function Waiting({ invoice, separator, children, explain }: WaitingPageProps & {
             <>
               <div className="flex items-center justify-between gap-12 px-16 py-12 text-14">
                 Batas Akhir Pembayaran
-                <Deadline detail={detail} isComplaint={invoice.isComplaint} separator={separator} />
+                <span
+                  role="timer"
+                  className="rounded-4 bg-danger/10 px-8 py-4 font-semibold text-12 text-danger tabular-nums"
+                >
+                  {isExpired || !detail.expiredAt ? (
+                    "Expired"
+                  ) : (
+                    <TimeLeft until={detail.expiredAt} invoice={invoice} separator={separator} />
+                  )}
+                </span>
               </div>
               <SectionBand />
               {detail.paymentMethodChannel && (
@@ -63,7 +77,7 @@ function Waiting({ invoice, separator, children, explain }: WaitingPageProps & {
               <div className="px-16">
                 <PaymentDetailBlock detail={detail} invoice={invoice} />
               </div>
-              <UntilExpired detail={detail}>{children(detail)}</UntilExpired>
+              {isExpired ? <TooLate /> : children(detail)}
             </>
           )}
         </LoadedView>
@@ -88,37 +102,23 @@ function Waiting({ invoice, separator, children, explain }: WaitingPageProps & {
   );
 }
 
-interface DeadlineProps {
-  detail: PaymentDetailModel;
-  isComplaint: boolean;
-  separator: WaitingPageProps["separator"];
+interface TimeLeftProps extends Pick<WaitingPageProps, "separator"> {
+  until: Date;
+  invoice: Invoice;
 }
 
-/** Counts down; a fine has days and names its date. */
-function Deadline({ detail: { expiredAt, statusPayment }, isComplaint, separator }: DeadlineProps) {
-  const seconds = useCountdown(expiredAt ?? longAgo);
-  const time = isComplaint && expiredAt ? formatDate(expiredAt, "dayMonthTime") : timeLeft(seconds, separator);
-  return (
-    <span role="timer" className="rounded-4 bg-danger/10 px-8 py-4 font-semibold text-12 text-danger tabular-nums">
-      {seconds && statusPayment !== "EXPIRED" ? time : "Expired"}
-    </span>
-  );
+/** A fine can wait for days, so it names the last of them. */
+function TimeLeft({ until, invoice, separator }: TimeLeftProps) {
+  const seconds = useCountdown(until);
+  return invoice.isComplaint ? formatDate(until, "dayMonthTime") : timeLeft(seconds, separator);
 }
 
-/** Nobody shall send money to an order that no longer waits for it. */
-function UntilExpired({ detail, children }: { detail: PaymentDetailModel; children: ReactNode }) {
-  const { expiredAt, statusPayment } = detail;
-  const isOver = useCountdown(expiredAt ?? longAgo) === 0 && expiredAt !== null;
-  if (!isOver && statusPayment !== "EXPIRED") return children;
-  return (
-    <p className="m-16 rounded-8 border border-line p-16 text-12 leading-135">
-      Batas waktu pembayaran sudah lewat, jadi pesanan ini tidak bisa dibayar lagi. Kalau kamu sudah membayar, cek
-      statusnya di bawah ini.
-    </p>
-  );
-}
-
-const longAgo = new Date(0);
+const TooLate = () => (
+  <p className="m-16 rounded-8 border border-line p-16 text-12 leading-135">
+    Batas waktu pembayaran sudah lewat, jadi pesanan ini tidak bisa dibayar lagi. Kalau kamu sudah membayar, cek
+    statusnya di bawah ini.
+  </p>
+);
 
 function WaitingForDetail() {
   return (
