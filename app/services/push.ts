@@ -5,7 +5,9 @@ import { goToNamedRoute, pushNamedRoute, readStack } from "@/core/navigator";
 import { isJsonObject, type JsonObject, wholeNumber } from "@/core/record";
 import { switchTab } from "@/modules/navigation/navigation.bloc";
 import { tabIndex, type VLMainMenu } from "@/modules/navigation/navigation.model";
+import { openPaymentSuccess } from "@/modules/payment/openPaymentPage";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { openPurchases } from "@/modules/transaction/openPurchases";
 import { onLocalNotificationTap, showLocalNotification } from "@/platform/localNotifications";
 import { initFirebaseMessaging, initNotifications, type PushMessage } from "@/platform/push";
 
@@ -36,13 +38,12 @@ function open(data: PushMessage["data"], otherwise: Target = () => {}) {
 type Target = (payload: JsonObject) => void;
 
 const openPaidOrder: Target = ({ invoice_id, type }) =>
-  goToNamedRoute("payment-success", { id: number(invoice_id), type: typeof type === "string" ? type : undefined });
+  openPaymentSuccess({ id: number(invoice_id), isTopup: type === "topup_and_voucher", isComplaint: false });
 const openComplaints: Target = () => pushNamedRoute("center-complaint");
 const openTab = (menu: VLMainMenu) => () => {
   switchTab(tabIndex(menu));
   goToNamedRoute("navigation");
 };
-const openTransactions = openTab("transaksi");
 const openOrder: Target = ({ invoice_id }) =>
   pushNamedRoute("transaction", { transaction_id: number(invoice_id), is_purchase: true });
 const openSellerChat: Target = ({ store_id }) => {
@@ -59,10 +60,10 @@ const targets: Readonly<Record<string, Target | undefined>> = {
   cancel_payment_charge_seller: openComplaints,
   order_chats: ({ invoice_id, role }) =>
     pushNamedRoute("chat-seller", { id_invoice_toko: number(invoice_id), is_buyer: role === "buyer" }),
-  status_transaction: openTransactions,
-  gosend_notification: openTransactions,
-  deliveree_notification: openTransactions,
-  kiriminaja_notification: openTransactions,
+  status_transaction: openPurchases,
+  gosend_notification: openPurchases,
+  deliveree_notification: openPurchases,
+  kiriminaja_notification: openPurchases,
   new_order_seller: () => pushNamedRoute("sale-transaction"),
   callback_payment_xendit: openPaidOrder,
   callback_payment_bca_va: openPaidOrder,

@@ -3,7 +3,7 @@ import { goToNamedRoute, pushNamedRoute, readStack, setUpNavigator } from "@/cor
 import { routeTable } from "@/core/route";
 import { routes } from "@/routes";
 import { TransactionModel } from "../transaction/transaction.model";
-import { openPaymentPage } from "./openPaymentPage";
+import { openPaymentPage, openPaymentSuccess } from "./openPaymentPage";
 
 vi.mock("@/core/settings", () => ({ settings: { paymentUrl: "https://pay.test/" } }));
 
@@ -44,4 +44,14 @@ test.each([
   expect(readStack().map(({ name }) => name)).toEqual(page === "navigation" ? [page] : ["navigation", page]);
   const { searchParams } = new URL(readStack().at(-1)!.place.location, "app://velunda");
   expect(Object.fromEntries(searchParams)).toEqual(parameters);
+});
+
+test("who hears of his money twice sees one page", () => {
+  const paid = { isTopup: false, isComplaint: false };
+  openPaymentSuccess({ id: 7, ...paid });
+  const success = readStack().at(-1);
+  openPaymentSuccess({ id: 7, ...paid });
+  expect(readStack().at(-1)).toBe(success);
+  openPaymentSuccess({ id: 77, ...paid });
+  expect(readStack().at(-1)).not.toBe(success);
 });

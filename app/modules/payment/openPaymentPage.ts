@@ -47,8 +47,10 @@ export function openPaymentPage(
   invoices.set(readStack().at(-1)!, invoice);
 }
 
-/** The money is there. */
-export function openPaymentSuccess({ id, isTopup, isComplaint }: Invoice) {
+/** The money is there. The app and the server's message may both notice, so the page that stands already stays. */
+export function openPaymentSuccess({ id, isTopup, isComplaint }: Pick<Invoice, "id" | "isTopup" | "isComplaint">) {
+  const page = readStack().findLast(({ kind }) => kind === "page")?.place;
+  if (page?.name === "payment-success" && new RegExp(`\\bid=${id}\\b`).test(page.location)) return;
   if (isComplaint) goToNamedRoute("payment-success-charge");
   else goToNamedRoute("payment-success", { id, type: isTopup ? "topup_and_voucher" : "product" });
 }

@@ -9,7 +9,7 @@ vi.mock("./payment.service");
 const asked = vi.mocked(checkPaymentMethod);
 beforeEach(() => {
   asked.mockReset();
-  vi.spyOn(console, "error").mockImplementation(() => {});
+  for (const level of ["debug", "error"] as const) vi.spyOn(console, level).mockImplementation(() => {});
 });
 
 const [bca, qris, balance] = ["BCA_VA", "QRIS", "BALANCE"].map((code) =>
