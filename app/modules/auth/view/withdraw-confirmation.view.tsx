@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { goToNamedRoute } from "@/core/navigator";
 import { usePage } from "@/core/page";
-import { PinQuestion, requests } from "./widget/askForPin";
+import { PinQuestion, requests } from "../askForPin";
 
 /** The page of `askForPin`. A reloaded one has lost what it was for: that begins again. */
 export default function PinVerificationScreen({ used_for }: { used_for: string | null }) {

@@ -10,11 +10,11 @@ import { type Page, useBackWaits, usePage } from "@/core/page";
 import { type BiometricKind, getAvailableBiometrics } from "@/platform/biometrics";
 import { IconLabelTile } from "@/ui/IconLabelTile";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { checkPinOrBiometric } from "../../pin.service";
-import { type PinProof, proofOfBiometrics, proofOfPin } from "../../pinProof";
-import { ForgotPinLink } from "./ForgotPinLink";
-import { PinPad } from "./PinPad";
-import { PinPage } from "./PinPage";
+import { checkPinOrBiometric } from "./pin.service";
+import { type PinProof, proofOfBiometrics, proofOfPin } from "./pinProof";
+import { ForgotPinLink } from "./view/widget/ForgotPinLink";
+import { PinPad } from "./view/widget/PinPad";
+import { PinPage } from "./view/widget/PinPage";
 
 interface PinRequest {
   /**

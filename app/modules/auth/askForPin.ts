@@ -1,1 +1,0 @@
-export { askForPin } from "./view/widget/askForPin";
