@@ -12,10 +12,13 @@ import {
   text,
 } from "./core/route";
 import { collections } from "./modules/explore/explore.model";
+import { orderDocuments } from "./modules/transaction/orderDocuments";
+import { trackedParcels } from "./modules/transaction/tracking.model";
 
 const no = strictFlag.or(false);
 const title = inner(text.or(""));
 const paymentOrigin = { is_cart: strictFlag, is_from_queue: strictFlag, is_complaint: strictFlag };
+const order = { transaction_id: integer };
 const saleType = oneOf({ regular: "regular", outright: "outright" }, { missing: "regular", unknown: "regular" });
 const transactionType = oneOf(
   {
@@ -126,10 +129,26 @@ export const routes = {
   transaction: at("/transaction", "Detail Transaksi", { transaction_id: integer, is_purchase: strictFlag }),
   "sale-transaction": at("/transaction/sale-transaction", "Penjualan"),
   "purchase-transaction": at("/transaction/purchase-transaction", "Pembelian"),
-  "input-receipt": at("/transaction/input-receipt", "Input Resi", { is_complaint: flag, is_certified: flag }),
-  "detail-booking-code": at("/transaction/detail-booking-code", "Kode Booking"),
+  "order-history": at("/transaction/order-history", "Detail Status", order),
+  "order-document": at("/transaction/order-document", "Dokumen", { kind: keyOf(orderDocuments), number: inner(text) }),
+  "order-tracking": at("/transaction/order-tracking", "Lacak Pesanan", { ...order, parcel: keyOf(trackedParcels) }),
+  "same-day-tracking": at("/transaction/same-day-tracking", "Lacak Pesanan", order),
+  "freight-tracking": at("/transaction/freight-tracking", "Lacak Pesanan", {
+    ...order,
+    receipt_number: inner(text.or(null)),
+  }),
+  "pickup-request": at("/transaction/pickup-request", "Konfirmasi Request Pickup", order),
+  "input-receipt": at("/transaction/input-receipt", "Input Resi", {
+    ...order,
+    is_complaint: flag,
+    is_certified: flag,
+  }),
+  "detail-booking-code": at("/transaction/detail-booking-code", "Detail Kode Booking", order),
   "chat-seller": at("/transaction/chat-seller", "Chat", { id_invoice_toko: integer, is_buyer: flag }),
-  "chat-certified-seller": at("/transaction/chat-certified-seller", "Chat Penjual", { store_id: integer }),
+  "chat-certified-seller": at("/transaction/chat-certified-seller", "Chat Penjual", {
+    store_id: integer,
+    id_invoice_toko: integer.or(null),
+  }),
   complaint: at("/transaction/complaint", "Komplain", { id_invoice_toko: integer, is_buyer: flag }),
   "center-complaint": at("/transaction/center-complaint", "Pusat Komplain"),
   "charge-payment-complaint": at("/transaction/charge-payment-complaint", "Pembayaran Komplain"),
@@ -170,9 +189,9 @@ export const routes = {
   "see-all-collection": at("/see-all-collection", "Koleksi", { collection: keyOf(collections) }),
   "brand-category": at("/brand-category", "Kategori", { path: inner(text), title }),
   "need-response": at("/need-response", "Perlu Ditanggapi"),
-  "rating-user-view": at("/rating-user-view", "Rating", { is_purchase: flag }),
+  "rating-user-view": at("/rating-user-view", "Rating", { user_id: integer.or(null), is_purchase: flag }),
   "pending-rating-view": at("/pending-rating-view", "Menunggu Rating"),
-  "rating-store-view": at("/rating-store-view", "Rating Toko"),
+  "rating-store-view": at("/rating-store-view", "Rating Toko", { store_id: integer }),
   leaderboard: at("/leaderboard", "Leaderboard"),
   "complete-profile": at("/complete-profile", "Lengkapi Profil"),
   "topup-view": at("/topup-view", "Top Up & Voucher"),

@@ -1,4 +1,5 @@
 import { pushNamedRoute } from "@/core/navigator";
+import { openOrder } from "../transaction/openOrder";
 import type { NeedResponseModel } from "./needResponse.model";
 
 /** What the marketplace asks about a listing leads to its chat, all else to the order. */
@@ -6,6 +7,6 @@ export function openNeedResponseItem({ id, productId, status, isBuyer }: NeedRes
   if (status === "return" || status === "change" || status === "downprice") {
     pushNamedRoute("admin-chat", { product_id: productId });
   } else if (id !== null) {
-    pushNamedRoute("transaction", { transaction_id: id, is_purchase: isBuyer === 1 });
+    openOrder(id, { isPurchase: isBuyer === 1 });
   }
 }

@@ -1,0 +1,137 @@
+import { orFindOut } from "@/core/api";
+import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { read } from "@/core/blocs";
+import { type Loaded, load, submit, there, valueIn, waiting } from "@/core/loaded";
+import { type RecordOf, record, value } from "@/core/record";
+import type { AdditionalDataModel } from "../product/product.model";
+import type { ReasonDeletionModel } from "../reason/reason.model";
+import { type DeclineReasonType, getDeclineReasons } from "../reason/reason.service";
+import { courierKind } from "./courierKind";
+import { OrderListEvent, PurchaseListBloc, SaleListBloc } from "./orderList.bloc";
+import { statusOf, type TransactionStatusType } from "./orderStatus";
+import type { GoSendTrackingModel } from "./tracking.model";
+import { getGoSendTracking } from "./tracking.service";
+import type { TransactionModel } from "./transaction.model";
+import {
+  type Cancellation,
+  cancelOrder,
+  confirmOrderArrived,
+  finishOrder,
+  getOrder,
+  type OrderKey,
+  orderNumber,
+  processAccountItem,
+  requestPickup,
+} from "./transaction.service";
+
+export const OrderEvent = events<{
+  /** Loads the order, for the first time or anew. */
+  getDetail: void;
+  /** The same for a page that is seen again: without a word, also when it fails. */
+  renew: void;
+  getListReasonDecline: { reasonType: DeclineReasonType };
+  submitCompleteOrder: void;
+  submitReceiveOrder: void;
+  /** Hands over a game account; without data, the seller says that he has sent the item. */
+  processSaleAccountItem: { listData: readonly AdditionalDataModel[] };
+  requestPickup: void;
+  cancelOrder: Cancellation;
+}>("OrderEvent");
+
+/** Each change has its own field, so that its own button waits and its own form closes. */
+export const OrderState = record("OrderState", {
+  order: value<Loaded<TransactionModel>>(waiting),
+  /** The motorcycle that carries it; null when none does. */
+  trackingGoSend: value<Loaded<GoSendTrackingModel> | null>(null),
+  dataReason: value<Loaded<readonly ReasonDeletionModel[]>>(waiting),
+  completing: value<Loaded<string> | null>(null),
+  receiving: value<Loaded<string> | null>(null),
+  processing: value<Loaded<string> | null>(null),
+  requestingPickup: value<Loaded<string> | null>(null),
+  cancelling: value<Loaded<string> | null>(null),
+});
+export type OrderState = RecordOf<typeof OrderState>;
+
+/** One order on its page. Every open page has a bloc of its own, so what is confirmed there is that order's. */
+export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
+  protected readonly handlers = this.define({
+    getDetail: latest(
+      async (_, work) => {
+        await load(this, "order", getOrder(this.key, work.signal), work);
+        await this.#followCourier(work);
+      },
+      { group: "order" },
+    ),
+    renew: droppable(
+      async (_, work) => {
+        work.emit(this.state.copyWith({ order: there(await getOrder(this.key, work.signal)) }));
+        await this.#followCourier(work);
+      },
+      { group: "order" },
+    ),
+
+    getListReasonDecline: latest(({ reasonType }, work) =>
+      load(this, "dataReason", getDeclineReasons(reasonType, work.signal), work),
+    ),
+
+    // One change at a time: money moves with them.
+    submitCompleteOrder: droppable(async (_, work) => {
+      const isDone = (order: TransactionModel) => statusOf(order) === "complete" && "Pesanan telah selesai.";
+      await this.#change("completing", ({ id }) => finishOrder(id), isDone, work);
+      showPurchases("complete");
+    }, change),
+    submitReceiveOrder: droppable(async (_, work) => {
+      const isDone = (order: TransactionModel) => statusOf(order) === "delivered" && "Pesanan telah sampai.";
+      await this.#change("receiving", ({ id }) => confirmOrderArrived(id), isDone, work);
+      showPurchases("delivered");
+    }, change),
+    processSaleAccountItem: droppable(async ({ listData }, work) => {
+      const isDone = (order: TransactionModel) => statusOf(order) !== "waitDelivery" && "Pesanan telah dikirim.";
+      await this.#change("processing", ({ id }) => processAccountItem(id, listData), isDone, work);
+      renewSales();
+    }, change),
+    requestPickup: droppable(async (_, work) => {
+      const isDone = (order: TransactionModel) => !!order.bookingCode && "Kurir telah dipanggil.";
+      await this.#change("requestingPickup", ({ order }) => requestPickup(order), isDone, work);
+      renewSales();
+    }, change),
+    cancelOrder: droppable(async (cancellation, work) => {
+      const isDone = (order: TransactionModel) =>
+        (statusOf(order) === "declined" || order.requestCancelStatus !== null) && "Pembatalan telah diajukan.";
+      await this.#change("cancelling", ({ order }) => cancelOrder(order, cancellation), isDone, work);
+      if (this.key.isPurchase) showPurchases("all");
+      else renewSales();
+    }, change),
+  });
+
+  constructor(readonly key: OrderKey) {
+    super(OrderState());
+    this.add(OrderEvent.getDetail());
+  }
+
+  /** Waits for the order, and asks it what has become of a lost answer. Whatever came of it, the page shows it. */
+  async #change(
+    field: "completing" | "receiving" | "processing" | "requestingPickup" | "cancelling",
+    request: (changed: { id: number; order: TransactionModel }) => Promise<string>,
+    isDone: (order: TransactionModel) => string | false,
+    work: Work<OrderState>,
+  ) {
+    const confirmation = async () => {
+      const order = valueIn(this.state.order) ?? (await getOrder(this.key));
+      const answer = request({ id: orderNumber(order), order });
+      return orFindOut(answer, async () => isDone(await getOrder(this.key)) || undefined);
+    };
+    await submit(this, field, confirmation(), work).finally(() => this.add(OrderEvent.renew()));
+  }
+
+  async #followCourier(work: Work<OrderState>) {
+    const order = valueIn(this.state.order);
+    if (!order || courierKind(order) !== "sameDay") return;
+    await load(this, "trackingGoSend", getGoSendTracking(this.key.id, work.signal), work);
+  }
+}
+const change = { group: "change" };
+
+const showPurchases = (status: TransactionStatusType) =>
+  read(PurchaseListBloc).add(OrderListEvent.setSelectedStatus({ status }));
+const renewSales = () => read(SaleListBloc).add(OrderListEvent.refresh());

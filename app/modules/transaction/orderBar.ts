@@ -1,0 +1,114 @@
+import { courierKind } from "./courierKind";
+import { isAccountItem, isCertifiedOrder, isPaid, statusOf, topupStatusOf } from "./orderStatus";
+import type { TransactionModel } from "./transaction.model";
+
+/** The foot of an order's page: the next step, what else there is, and a word above it. */
+export interface OrderBar extends Action {
+  /** A menu behind three dots, or the chat. */
+  readonly beside: readonly OrderMenuEntry[] | "chat" | null;
+  readonly note?: string;
+}
+interface Action {
+  readonly action: OrderAction;
+  readonly label: string;
+  /** The order waits for it. */
+  readonly isFilled: boolean;
+}
+export type OrderAction =
+  | "pay"
+  | "cancel"
+  | "requestPickup"
+  | "inputReceipt"
+  | "sendAccount"
+  | "confirmSent"
+  | "track"
+  | "confirmArrival"
+  | "finish"
+  | "review"
+  | "openComplaint"
+  | "chat";
+
+/** Nothing where there is nothing to do. */
+export function orderBar(order: TransactionModel, isPurchase: boolean): OrderBar | null {
+  const canAskToCancel = isCertifiedOrder(order) && order.requestCancelStatus === null;
+  switch (statusOf(order)) {
+    case "waitConfirmation":
+      if (canAskToCancel) return { ...outlined("cancel", "Batalkan Pesanan"), beside: null };
+      return orderEnd(order, isPurchase);
+    case "waitDelivery":
+      if (isPurchase) return { ...outlined("chat", "Chat Penjual"), beside: canAskToCancel ? ["cancel"] : null };
+      return shippingBar(order);
+    case "onDelivery":
+      if (isPurchase && order.timeDone === 1) {
+        return { ...filled("confirmArrival", "Konfirmasi Sampai"), beside: ["chat", "track", "complain"] };
+      }
+      return { ...filled("track", "Lacak Pesanan"), beside: "chat" };
+    case "delivered":
+      if (isPurchase) {
+        const note = "Wajib video unboxing apabila mengajukan komplain.";
+        return { ...filled("finish", "Selesai"), beside: ["chat", "complain"], note };
+      }
+      if (isAccountItem(order)) return { ...outlined("chat", "Chat Pembeli"), beside: null };
+      return { ...filled("track", "Lacak Pesanan"), beside: "chat" };
+    default:
+      return orderEnd(order, isPurchase);
+  }
+}
+
+/** What the seller owes a buyer who has paid. */
+function shippingBar(order: TransactionModel): OrderBar {
+  const { courierCode, isKiriminAja, bookingCode } = order;
+  const canTypeReceipt = courierKind(order) === "booked";
+  const beside: readonly OrderMenuEntry[] = [
+    "printLabel",
+    ...(canTypeReceipt ? (["inputReceipt"] as const) : []),
+    ...(bookingCode ? [] : (["reject"] as const)),
+  ];
+  // letter by letter, other than the card of the order does
+  const isPickedUp = isKiriminAja === 1 || /gosend|deliveree/.test(courierCode ?? "");
+  if (isPickedUp && !bookingCode) return { ...filled("requestPickup", "Request Pickup"), beside };
+  if (bookingCode) return { ...outlined("track", "Lacak Pesanan"), beside };
+  if (!isAccountItem(order)) return { ...filled("inputReceipt", "Input Resi"), beside };
+
+  const asksForAccount = !!order.productOrders?.[0]?.tradingData.length;
+  const action = asksForAccount
+    ? filled("sendAccount", "Kirim Credential Akun")
+    : filled("confirmSent", "Konfirmasi Item Sudah Dikirim");
+  return { ...action, beside: ["chatBuyer", "cancelOneSided"] };
+}
+
+function orderEnd(order: TransactionModel, isPurchase: boolean): OrderBar | null {
+  const status = statusOf(order);
+  const isUnrated = String(order.isRating) === "0";
+  if (isUnrated && (status === "complained" || order.complainAction !== null)) {
+    return { ...outlined("openComplaint", "Lihat Detail Komplain"), beside: null };
+  }
+  if (status === "complete") return isUnrated ? null : { ...outlined("review", "Beri Rating"), beside: null };
+  return status === "waitPayment" ? paymentBar(order, isPurchase) : null;
+}
+
+/** The same for a top-up, which nobody ships or confirms. */
+export const topupBar = (order: TransactionModel, isPurchase: boolean): OrderBar | null =>
+  topupStatusOf(order) === "pending" && !isPaid(order) ? paymentBar(order, isPurchase) : null;
+
+function paymentBar(order: TransactionModel, isPurchase: boolean): OrderBar | null {
+  if (!isPurchase) return { ...filled("chat", "Chat Pesanan"), beside: null };
+  return isPaid(order) ? null : { ...filled("pay", "Lanjut Bayar"), beside: null };
+}
+
+const filled = (action: OrderAction, label: string): Action => ({ action, label, isFilled: true });
+const outlined = (action: OrderAction, label: string): Action => ({ action, label, isFilled: false });
+
+/** What the menus of an order offer. A seller who can't deliver either turns an order down or breaks it off. */
+export const orderMenuLabels = {
+  chat: "Chat Penjual",
+  chatBuyer: "Chat Pembeli",
+  track: "Lacak Pesanan",
+  complain: "Komplain",
+  printLabel: "Print Label Pengiriman",
+  inputReceipt: "Input Resi Manual",
+  cancel: "Batalkan Pesanan",
+  reject: "Batalkan Pesanan",
+  cancelOneSided: "Batalkan Pesanan",
+} as const;
+export type OrderMenuEntry = keyof typeof orderMenuLabels;

@@ -1,0 +1,84 @@
+import { expect, test } from "vitest";
+import { breakdownRows, breakdownTotal, markupBonuses, paymentSummary } from "./orderBreakdown";
+import { automaticEndOnCard, automaticEnds } from "./orderTimes";
+import { TransactionModel, VoucherTopupOrder } from "./transaction.model";
+
+const line = (about: object) => TransactionModel({ id: 1, ...about });
+const goods = line({
+  qty: 2,
+  productOrders: [line({ total: 60_000 }), line({ total: 40_000 })],
+  shippingFeeToko: 24_000,
+  shippingFee: 20_000,
+  insuranceToko: 1_500,
+  fee: 2_500,
+  adminTrf: 4_000,
+  buyingTotal: 129_500,
+  saleTotal: 95_000,
+});
+const rows = (order: TransactionModel, isPurchase: boolean, isTopup = false) =>
+  [...breakdownRows(order, { isPurchase, isTopup }), breakdownTotal(order, { isPurchase })].map(
+    ({ label, value }) => `${label}: ${value}`,
+  );
+
+test("buyer and seller see what concerns them", () => {
+  expect(rows(goods, true)).toEqual([
+    "Total Harga (2 barang): Rp100.000",
+    "Biaya Pengiriman: Rp24.000",
+    "Asuransi: Rp1.500",
+    "Payment Fee: Rp4.000",
+    "Total Pembayaran: Rp129.500",
+  ]);
+  expect(rows(goods.copyWith({ courierCode: "gosend:instant", woodPackingFee: 25_000 }), false)).toEqual([
+    "Total Harga (2 barang): Rp100.000",
+    "Biaya Pengiriman: Rp24.000",
+    "Biaya Pengiriman Diteruskan ke Kurir: -Rp20.000",
+    "Asuransi: Rp1.500",
+    "Asuransi Diteruskan ke Kurir: -Rp1.500",
+    "Packing Kayu: Rp25.000",
+    "Consign Fee: Rp5.000",
+    "Total Penjualan : Rp95.000",
+  ]);
+});
+
+test("what an order lacks is no row, no fee or nothing", () => {
+  const paid = { type: "account_item", invoiceToko: "SO-1" };
+  expect(rows(line(paid), true)).toEqual(["Total Harga (1 barang): Rp0", "Total Pembayaran: Rp0"]);
+  const topup = line({ amount: 50_000, total: 51_000, order: VoucherTopupOrder() });
+  expect(rows(topup, true, true)).toEqual([
+    "Total Harga (1 barang): Rp50.000",
+    "Payment Fee: -",
+    "Total Pembayaran: Rp51.000",
+  ]);
+});
+
+test.each([
+  [{ isSnatch: 1, markupSeller: 9_000 }, ["+Rp9.000"]],
+  [{ isSnatch: 1 }, []],
+  [{ isAuction: true }, ["Rp0"]],
+  [{ isSnatch: 1, isAuction: true, markupSeller: 9_000 }, ["+Rp9.000", "Rp9.000"]],
+])("a sale with %o brings the bonuses %j", (about, bonuses) => {
+  expect(markupBonuses(line(about)).map(({ value }) => value)).toEqual(bonuses);
+});
+
+test.each([
+  [{ woodPackingFee: 0, buyingTotal: 7 }, false, ["Rp0", "Rp0", "-"], "Rp7"],
+  [{ buyingTotal: 7 }, false, ["Rp0", "Rp0", "Rp0", "-"], "Rp7"],
+  [{ amount: 5, adminTrf: 1, total: 6, order: VoucherTopupOrder() }, true, ["Rp5", "Rp1"], "Rp6"],
+  [{ total: 6 }, true, ["Rp0", "-"], "Rp0"],
+])("an unpaid order with %o, a top-up: %s, is summed up", (about, isTopup, values, total) => {
+  const summary = paymentSummary(line(about), { isTopup });
+  expect([summary.rows.map(({ value }) => value), summary.total]).toEqual([values, total]);
+});
+
+const [cancel, finish] = ["2024-08-05 13:45:00", "2024-08-07 09:00:00"];
+test.each([
+  [{ autoCancelAt: cancel, autoFinishAt: finish }, "Batal Otomatis 05 Agu, 13:45", 2],
+  [{ autoFinishAt: finish }, "Selesai Otomatis 07 Agu, 09:00", 1],
+  [{ autoCancelAt: "besok" }, "", 0],
+  [{ type: "topup_and_voucher", autoCancelAt: cancel }, "Batal Otomatis 05 Agu, 13:45", 1],
+  [{ type: "topup_and_voucher", autoCancelAt: cancel, productOrders: [line({ status: 1 })] }, "", 1],
+])("the card of an order with %o tells %j", (about, onCard, all) => {
+  const end = automaticEndOnCard(line(about));
+  expect(end ? `${end.label} ${end.time}` : "").toBe(onCard);
+  expect(automaticEnds(line(about))).toHaveLength(all);
+});

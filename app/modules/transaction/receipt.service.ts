@@ -1,0 +1,25 @@
+import { apiGet, apiPost } from "@/core/api";
+import { authorizedHeaders } from "@/core/headers";
+import { list } from "@/core/record";
+import { ShippingDeliveryServiceModell } from "../checkout/shipping.model";
+
+/** The services that can carry a parcel from one region to another. A region that is not known counts as Jakarta. */
+export async function getCourierBy(
+  { origin, destination }: { origin: number | null; destination: number | null },
+  signal: AbortSignal,
+): Promise<readonly ShippingDeliveryServiceModell[]> {
+  const query = { origin: origin ?? jakarta, destination: destination ?? jakarta, weight: 1000 };
+  const answer = await apiGet("/courier/shipping/fee", { headers: authorizedHeaders, query, signal });
+  return answer.data(list(ShippingDeliveryServiceModell, { required: true, lenient: true }));
+}
+const jakarta = 6284;
+
+/** The seller has handed his parcel to a courier. */
+export async function submitSaleReceipt(
+  id: number,
+  { courierCode, receiptNumber }: { courierCode: string; receiptNumber: string },
+): Promise<string> {
+  const fields = { courier: courierCode, receipt_number: receiptNumber };
+  const options = { headers: authorizedHeaders, fields, handleError: true };
+  return (await apiPost(`/sale/receipt/${id}`, options)).confirmUnlessRefused();
+}
