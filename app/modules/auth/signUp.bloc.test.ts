@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { ApiError, ApiResponse } from "@/core/api";
-import { isLoading } from "@/core/loaded";
+import { failed, isLoading } from "@/core/loaded";
+import { NetworkError } from "@/platform/http";
 import { accountPages, enterApp } from "./enterApp";
-import { otpErrorMsg, SignUpBloc, SignUpEvent, SignUpState } from "./signUp.bloc";
+import { isAnswered, otpErrorMsg, refusedAnswer, SignUpBloc, SignUpEvent, SignUpState } from "./signUp.bloc";
 import { registerAccount, submitVerificationEmail } from "./signUp.service";
 
 vi.mock("./signUp.service");
@@ -42,3 +43,18 @@ test.each([
   expect(otpErrorMsg(bloc.state)).toBe(message);
   expect(enterApp).not.toHaveBeenCalled();
 });
+
+test.each([
+  ["the e-mail address", refusal("Email sudah terdaftar."), "email", true],
+  ["the number", refusal("Nomor handphone sudah terdaftar."), "phoneNumber", true],
+  ["something else", refusal("Kode referral tidak ditemukan."), undefined, false],
+  ["nothing, for want of a connection", new NetworkError(), undefined, true],
+])("refused for %s", (_, reason, field, isSentAgain) => {
+  const state = SignUpState({ registering: failed(reason) });
+  expect(refusedAnswer(state)?.field).toBe(field);
+  expect(isAnswered(state)).toBe(isSentAgain);
+});
+
+function refusal(message: string) {
+  return new ApiError(new ApiResponse(422, JSON.stringify({ message })));
+}
