@@ -1,0 +1,180 @@
+import { bool, int, model, oneOf, type RecordOf, record, text } from "@/core/record";
+import { containsEmoji } from "@/ui/format/texts";
+import { ConditionModel } from "../filter/filter.model";
+import type { PokemonCardTypeEnum, ProductModel } from "../product/product.model";
+import {
+  CategoryModel,
+  type DetailCategoryModel,
+  gameAccountSubCategoryId,
+  isGameProduct,
+  type SaleTypeEnum,
+  SubCategoryModel,
+  tradingCardSubCategoryId,
+} from "./consign.model";
+import { VoucherModel } from "./voucher.model";
+
+/** What the seller has typed and chosen, apart from the photos. Numbers stay as typed until they are sent. */
+export const ConsignDetails = record("ConsignDetails", {
+  productName: text({ or: "" }),
+  selectedCategory: model(CategoryModel),
+  selectedSubCategory: model(SubCategoryModel),
+  pokemonCardType: oneOf<PokemonCardTypeEnum>({ graded: "graded", raw: "raw" }),
+  selectedGameId: int(),
+  selectedSalesTypeId: int(),
+  price: int({ or: 0 }),
+  /** "Saya tidak tau harga": the staff will name one. */
+  isUnsetPrice: bool({ or: false }),
+  voucher: model(VoucherModel),
+  /** In grams. */
+  weight: text({ or: "" }),
+  stock: text({ or: "" }),
+  length: text({ or: "" }),
+  width: text({ or: "" }),
+  height: text({ or: "" }),
+  isWoodPackage: bool({ or: false }),
+  isInsurance: bool({ or: false }),
+  selectedCondition: model(ConditionModel),
+  /** The day on which the warranty ends: "2026-01-05T00:00:00.000", the same in every zone. None without a warranty. */
+  warranty: text(),
+  productDescription: text({ or: "" }),
+  /** The e-mail of the game account on sale. */
+  email: text(),
+});
+export type ConsignDetails = RecordOf<typeof ConsignDetails>;
+
+/** What a new product begins with. */
+export const usualCondition = (conditions: readonly ConditionModel[]) => conditions[2] ?? null;
+
+interface SavedProduct {
+  readonly product: ProductModel;
+  readonly category: DetailCategoryModel;
+  readonly subCategories: readonly SubCategoryModel[];
+  readonly conditions: readonly ConditionModel[];
+}
+
+/** The details of a saved product, to be changed. */
+export function detailsOf({ product, category, subCategories, conditions }: SavedProduct): ConsignDetails {
+  const { condition } = product;
+  return ConsignDetails({
+    productName: product.name ?? "",
+    selectedCategory: CategoryModel({
+      id: category.parentId,
+      name: category.parentName,
+      specification: category.specification,
+      hasChild: category.parentChild,
+    }),
+    selectedSubCategory: subCategories.findLast(({ id }) => id === category.id) ?? null,
+    pokemonCardType: product.pokemonCardType,
+    selectedGameId: product.gameId,
+    selectedSalesTypeId: product.salesTypeId,
+    price: product.price ?? 0,
+    weight: String(product.weight ?? 0),
+    stock: String(product.stock ?? 0),
+    length: String(product.length ?? 0),
+    width: String(product.width ?? 0),
+    height: String(product.height ?? 0),
+    isWoodPackage: product.isWood === 1,
+    isInsurance: product.is_insurance === 1,
+    selectedCondition: conditions.find(({ id }) => id === condition) ?? usualCondition(conditions),
+    warranty: product.warrantyDate,
+    productDescription: product.description || category.specification,
+    email: product.accountIdentity?.email ?? null,
+  });
+}
+
+/** A new sub-category brings its own description, and drops what belonged to the last one. */
+export const inSubCategory = (details: ConsignDetails, subCategory: SubCategoryModel) =>
+  details.copyWith({
+    selectedSubCategory: subCategory,
+    productDescription: subCategory.specification ?? "-",
+    pokemonCardType: subCategory.id === tradingCardSubCategoryId ? "graded" : null,
+    selectedGameId: null,
+    selectedSalesTypeId: null,
+  });
+
+/** What the first step lacks. Category, game and price are the seller's to leave open; see `lacksPrice`. */
+export const basicsProblems = ({ productName, weight, stock, selectedSubCategory }: ConsignDetails) => ({
+  productName: nameProblem(productName),
+  weight: isGameProduct(selectedSubCategory) ? undefined : amountProblem("Berat", weight),
+  stock: amountProblem("Stok", stock),
+});
+
+function nameProblem(name: string): string | undefined {
+  if (!name.trim()) return "Nama Produk tidak boleh kosong";
+  return containsEmoji(name) ? "Nama Produk tidak boleh mengandung emoji" : undefined;
+}
+
+const amountProblem = (label: string, typed: string) =>
+  typed === "" || typed === "0" ? `${label} masih kosong` : undefined;
+
+export const lacksPrice = ({ price, isUnsetPrice }: ConsignDetails) => !price && !isUnsetPrice;
+
+/** What the last step lacks. `isWarrantyOn` is set before a date is picked. */
+export const lastProblems = ({ productDescription, warranty }: ConsignDetails, isWarrantyOn: boolean) => ({
+  productDescription: productDescription ? undefined : "Deskripsi masih kosong",
+  warranty: isWarrantyOn && !warranty ? "Tanggal Garansi masih kosong" : undefined,
+});
+
+/** Why the amount on the keypad, digits alone, can't be asked for. */
+export function priceProblem(digits: string): string | undefined {
+  const price = Number(digits);
+  if (!Number.isSafeInteger(price)) return "Harga ini terlalu besar.";
+  return price % 5_000 === 0 ? undefined : "Pengajuan harga harus kelipatan Rp5.000.";
+}
+
+interface Saving {
+  /** The saved product that the form has loaded. */
+  readonly product: ProductModel | null;
+  /** It has been saved before, by this form or an earlier one. */
+  readonly isSaved: boolean;
+  readonly saleType: SaleTypeEnum;
+}
+
+/** The form fields that save the first step. What is not chosen travels as "null". */
+export function basicsFields(details: ConsignDetails, { product, isSaved, saleType }: Saving): Record<string, string> {
+  const { selectedSubCategory, selectedCategory, pokemonCardType, email } = details;
+  const isOutright = product ? product.isOutright === 1 : saleType === "outright";
+  return {
+    name: details.productName,
+    category_id: String((selectedSubCategory ?? selectedCategory)?.id ?? null),
+    price: String(details.isUnsetPrice && !isSaved ? 0 : details.price),
+    is_unset_price: yesNo(details.isUnsetPrice),
+    weight: details.weight,
+    weight_unit: "gram",
+    stock: details.stock,
+    length: details.length || "1",
+    width: details.width || "1",
+    height: details.height || "1",
+    is_wood_packing: yesNo(details.isWoodPackage),
+    is_insurance: yesNo(details.isInsurance),
+    voucher_code: details.voucher?.code ?? "",
+    is_outright: yesNo(isOutright),
+    ...(pokemonCardType && { pokemon_card_type: pokemonCardType }),
+    game_id: String(details.selectedGameId),
+    sales_type_id: String(details.selectedSalesTypeId),
+    ...(email !== null && { account_identity_email: email }),
+  };
+}
+
+/** The form fields that complete the product, for the staff's review or as a draft. */
+export function completingFields(details: ConsignDetails, isDraft: boolean): Record<string, string> {
+  const { selectedSubCategory, selectedCondition, productDescription, warranty, email } = details;
+  if (isGameProduct(selectedSubCategory))
+    return {
+      ...(email !== null && { account_identity_email: email }),
+      description: productDescription,
+      st_review: isDraft ? "draft" : "request",
+    };
+  return {
+    ...(selectedCondition && { condition: String(selectedCondition.id) }),
+    description: productDescription,
+    is_warranty: warranty ? "active" : "inactive",
+    warranty_date: warranty ?? "",
+    is_draft: String(isDraft),
+  };
+}
+
+export const asksForIdentity = ({ selectedSubCategory }: ConsignDetails) =>
+  selectedSubCategory?.id === gameAccountSubCategoryId;
+
+const yesNo = (value: boolean) => (value ? "1" : "0");

@@ -1,0 +1,68 @@
+import { expect, test } from "vitest";
+import { ProductModel } from "../product/product.model";
+import { FeeModel, type SaleTypeEnum, SubCategoryModel } from "./consign.model";
+import { countFee, feeDiscountLabel } from "./consignFee";
+import { VoucherModel } from "./voucher.model";
+
+const fees = [
+  FeeModel({ min: 1, max: 49_999, fee: 2_500.9, type: "fixed" }),
+  FeeModel({ min: 500_000, max: 2_000_000, fee: 5, type: "percentage" }),
+];
+const category = (discount: number, isType: string | null, discountRate: number) =>
+  SubCategoryModel({ discount, isType, discountRate });
+const voucher = (discountType: string, rate: number) => VoucherModel({ discountType, rate });
+const promoted = (rateDiscountType: string, rateDiscountFee: number) =>
+  ProductModel({ isVoucher: 1, rateDiscountType, rateDiscountFee });
+
+interface Case {
+  price?: number;
+  subCategory?: SubCategoryModel;
+  voucher?: VoucherModel;
+  product?: ProductModel;
+  saleType?: SaleTypeEnum;
+}
+const ask = (given: Case) =>
+  countFee({ price: 1_000_000, fees, subCategory: null, voucher: null, product: null, saleType: "regular", ...given });
+
+const less20 = category(1, "percentage", 20);
+test.each<[string, Case, object]>([
+  ["a percentage of the price", {}, { fee: 50_000, finalFee: 50_000, discount: 0, forYou: 950_000 }],
+  ["the lower bound", { price: 500_000 }, { fee: 25_000 }],
+  ["the upper bound", { price: 2_000_000 }, { fee: 100_000 }],
+  ["halves go up", { price: 500_010 }, { fee: 25_001 }],
+  ["a fixed amount, cut to rupiah", { price: 49_999 }, { fee: 2_500, forYou: 47_499 }],
+  ["a category with less fee", { subCategory: less20 }, { fee: 50_000, finalFee: 40_000, forYou: 960_000 }],
+  ["a category that takes an amount off", { subCategory: category(1, "nominal", 5_000.4) }, { finalFee: 45_000 }],
+  ["… more than there is", { subCategory: category(1, "nominal", 60_000) }, { finalFee: -10_000, forYou: 1_010_000 }],
+  ["a category with a fixed fee", { subCategory: category(1, null, 7_000) }, { finalFee: 7_000 }],
+  ["a category with its own share", { subCategory: category(0, "percentage", 3) }, { fee: 50_000, finalFee: 30_000 }],
+  ["a category without a rule", { subCategory: category(0, null, 3) }, { finalFee: 50_000 }],
+  [
+    "a voucher on top of the category",
+    { subCategory: less20, voucher: voucher("percentage", 10) },
+    { discount: 4_000, finalFee: 36_000, forYou: 964_000 },
+  ],
+  ["a flat voucher is the fee", { voucher: voucher("flat", 10_000) }, { discount: 10_000, finalFee: 10_000 }],
+  ["a voucher of another kind", { voucher: voucher("nominal", 10_000) }, { finalFee: 40_000 }],
+  [
+    "the product's own promotion wins",
+    { voucher: voucher("percentage", 10), product: promoted("percentage", 50) },
+    { discount: 25_000, finalFee: 25_000 },
+  ],
+  ["… also as the fee itself", { product: promoted("flat", 9_000) }, { finalFee: 9_000 }],
+  [
+    "an outright sale is free",
+    { saleType: "outright", subCategory: less20, voucher: voucher("percentage", 10) },
+    { fee: 50_000, discount: 4_000, finalFee: 0, forYou: 1_000_000 },
+  ],
+])("the fee: %s", (_, given, expected) => expect(ask(given)).toMatchObject(expected));
+
+test("a price outside of all bands has no fee", () => expect(ask({ price: 100_000 })).toBeNull());
+
+test.each([
+  [10, "percentage", "Fee 10%!"],
+  [2.5, "percentage", "Fee 2.5%!"],
+  [2500, "flat", "Fee 2K!"],
+  [4999.5, "Percentage", "Rp5.000"],
+  [null, null, "Rp0"],
+])("a category promises %s as %s: %s", (rate, type, label) => expect(feeDiscountLabel(rate, type)).toBe(label));

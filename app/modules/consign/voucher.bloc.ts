@@ -1,0 +1,56 @@
+import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { type Loaded, load, submit, waiting } from "@/core/loaded";
+import { type RecordOf, record, value } from "@/core/record";
+import type { VoucherModel } from "./voucher.model";
+import { applyVoucher, checkAvailableVoucher, findVoucher, searchVouchers, VoucherOffer } from "./voucher.service";
+
+export const VoucherEvent = events<{
+  getVoucherAvailCheck: void;
+  /** Lists what the seller may use. */
+  getVouchers: void;
+  /** Looks up a typed code. An empty one takes the chosen voucher away. */
+  checkCode: { code: string };
+  submitVoucher: { code: string };
+}>("VoucherEvent");
+
+export const VoucherState = record("VoucherState", {
+  offer: value(VoucherOffer()),
+  vouchers: value<Loaded<readonly VoucherModel[]>>(waiting),
+  voucherCode: value(""),
+  /** The voucher behind the typed code. */
+  checked: value<Loaded<VoucherModel> | null>(null),
+  /** The sheet closes by it. */
+  submitting: value<Loaded<VoucherModel> | null>(null),
+  selectedVoucher: value<VoucherModel | null>(null),
+});
+export type VoucherState = RecordOf<typeof VoucherState>;
+
+/** The vouchers for the fee of one product. It tells the product's form which one counts. */
+export class VoucherBloc extends Bloc<EventOf<typeof VoucherEvent>, VoucherState> {
+  protected readonly handlers = this.define({
+    getVoucherAvailCheck: latest(async (_, { emit, signal }) => {
+      const offer = await checkAvailableVoucher(signal);
+      emit(this.state.copyWith({ offer }));
+      if (offer.voucherCode) this.add(VoucherEvent.submitVoucher({ code: offer.voucherCode }));
+    }),
+    getVouchers: latest((_, work) => load(this, "vouchers", searchVouchers("", work.signal), work)),
+    checkCode: latest(async ({ code }, work) => {
+      work.emit(this.state.copyWith({ voucherCode: code, checked: null }));
+      if (code) return submit(this, "checked", findVoucher(code, work.signal), work);
+      work.emit(this.state.copyWith({ selectedVoucher: null }));
+      this.onChosen(null);
+    }),
+    submitVoucher: droppable(({ code }, work) => submit(this, "submitting", this.#apply(code, work), work)),
+  });
+
+  constructor(private readonly onChosen: (voucher: VoucherModel | null) => void) {
+    super(VoucherState());
+  }
+
+  async #apply(code: string, { emit, signal }: Work<VoucherState>): Promise<VoucherModel> {
+    const voucher = await applyVoucher(code);
+    emit(this.state.copyWith({ selectedVoucher: voucher, voucherCode: code }));
+    if (!signal.aborted) this.onChosen(voucher);
+    return voucher;
+  }
+}

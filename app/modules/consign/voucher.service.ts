@@ -1,0 +1,40 @@
+import { apiGet, apiPost, UserFacingError } from "@/core/api";
+import { authorizedHeaders } from "@/core/headers";
+import { list, type RecordOf, record, text } from "@/core/record";
+import { VoucherModel } from "./voucher.model";
+
+/** Those that fit the words; without any, all that the seller may use. */
+export async function searchVouchers(words: string, signal?: AbortSignal): Promise<readonly VoucherModel[]> {
+  const answer = await apiGet("/voucher", { query: { search: words }, headers: authorizedHeaders, signal });
+  return answer.data(list(VoucherModel, { required: true }));
+}
+
+export async function findVoucher(code: string, signal?: AbortSignal): Promise<VoucherModel> {
+  const [voucher] = await searchVouchers(code, signal);
+  if (voucher) return voucher;
+  throw new UserFacingError("Kode promo tidak valid.");
+}
+
+/** Uses a voucher for the next fee. Using it again changes nothing. */
+export async function applyVoucher(code: string): Promise<VoucherModel> {
+  const answer = await apiPost("/voucher", {
+    fields: { voucher_code: code },
+    headers: authorizedHeaders,
+    isRepeatable: true,
+  });
+  answer.confirm();
+  return findVoucher(answer.data(Applied).voucherCode);
+}
+const Applied = record("Applied", { voucherCode: text({ required: true }) });
+
+/** What the marketplace offers before anybody asks: a voucher that is ready to use, or words that invite to look. */
+export const VoucherOffer = record("VoucherOffer", {
+  voucherCode: text(),
+  title: text({ or: "Pakai voucher diskon yuk!" }),
+  subtitle: text({ or: "Atau masukan kode promo" }),
+});
+export type VoucherOffer = RecordOf<typeof VoucherOffer>;
+
+export async function checkAvailableVoucher(signal: AbortSignal): Promise<VoucherOffer> {
+  return (await apiGet("/voucher/available/check", { headers: authorizedHeaders, signal })).data(VoucherOffer);
+}

@@ -1,0 +1,24 @@
+import type { FeeModel } from "../consign/consign.model";
+import { feeBandOf } from "../consign/consignFee";
+import type { ProductModel } from "../product/product.model";
+
+/**
+ * What the marketplace keeps when a seller accepts a price that its staff offers. Only the product's own promotion
+ * counts, and nothing is rounded. Nothing when no band holds the price.
+ */
+export function offerFee(fees: readonly FeeModel[], product: ProductModel, price: number): number | null {
+  const band = feeBandOf(fees, price);
+  if (!band) return null;
+  const fee = band.type === "fixed" ? band.fee : (band.fee * price) / 100;
+  const discount = product.rateDiscountFee ?? 0;
+  switch (product.rateDiscountType) {
+    case "nominal":
+      return Math.max(0, fee - discount);
+    case "percentage":
+      return Math.max(0, fee - (fee * discount) / 100);
+    case "flat":
+      return discount;
+    default:
+      return fee;
+  }
+}

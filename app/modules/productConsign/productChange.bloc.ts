@@ -1,0 +1,58 @@
+import { Bloc, droppable, type EventOf, events, type Work } from "@/core/bloc";
+import { type Loaded, submit } from "@/core/loaded";
+import { type RecordOf, record, value } from "@/core/record";
+import type { ProductModel } from "../product/product.model";
+import {
+  deleteProduct,
+  markAsSold,
+  type Packaging,
+  repost,
+  updatePrice,
+  updateStock,
+  updateWeightPackaging,
+} from "./productConsign.service";
+
+export const ProductChangeEvent = events<{
+  onUpdateHarga: { price: number };
+  onUpdateStock: { stock: number };
+  onUpdateWeightPackaging: Packaging;
+  onMarkAsSold: void;
+  onRepostProduct: void;
+  onDeleteProduct: void;
+}>("ProductChangeEvent");
+
+export const ProductChangeState = record("ProductChangeState", {
+  changing: value<Loaded<true> | null>(null),
+});
+export type ProductChangeState = RecordOf<typeof ProductChangeState>;
+
+const one = { group: "change" };
+
+/** One change of one product. Every open sheet has a bloc of its own, so that an answer closes the sheet that asked. */
+export class ProductChangeBloc extends Bloc<EventOf<typeof ProductChangeEvent>, ProductChangeState> {
+  protected readonly handlers = this.define({
+    onUpdateHarga: droppable(({ price }, work) => this.#change(updatePrice(this.product.id, price), work), one),
+    onUpdateStock: droppable(({ stock }, work) => this.#change(updateStock(this.product.id, stock), work), one),
+    onUpdateWeightPackaging: droppable(
+      (packaging, work) => this.#change(updateWeightPackaging(this.product, packaging), work),
+      one,
+    ),
+    onMarkAsSold: droppable((_, work) => this.#change(markAsSold(this.product.id), work), one),
+    onRepostProduct: droppable((_, work) => this.#change(repost(this.product.id), work), one),
+    onDeleteProduct: droppable((_, work) => this.#change(deleteProduct(this.product.id), work), one),
+  });
+
+  constructor(
+    private readonly product: ProductModel,
+    /** Loads the list anew. */
+    private readonly refreshList: () => void,
+  ) {
+    super(ProductChangeState());
+  }
+
+  /** Whatever the answer, also a lost one, the list shows what has become of the product. */
+  #change(request: Promise<void>, work: Work<ProductChangeState>) {
+    const confirmed = request.then((): true => true);
+    return submit(this, "changing", confirmed, work).finally(this.refreshList);
+  }
+}

@@ -1,0 +1,45 @@
+import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { noList, type PagedList, pagedList } from "@/core/paging";
+import { type RecordOf, record, value } from "@/core/record";
+import type { ProductModel } from "../product/product.model";
+import { getProductByStatus, readNotify } from "./productConsign.service";
+import { type ProductStatus, productStatusOf } from "./productStatus";
+
+export const ProductConsignEvent = events<{
+  getProducts: { status: ProductStatus };
+  refresh: void;
+  loadMore: void;
+  /** The seller has opened the product, and seen what the staff has done with it. */
+  readNotify: { product: ProductModel };
+}>("ProductConsignEvent");
+
+interface ProductQuery {
+  readonly status: ProductStatus;
+}
+
+export const ProductConsignState = record("ProductConsignState", {
+  products: value<PagedList<ProductModel, ProductQuery>>(noList),
+});
+export type ProductConsignState = RecordOf<typeof ProductConsignState>;
+
+/** The seller's own products in one state. Every open list has a bloc of its own. */
+export class ProductConsignBloc extends Bloc<EventOf<typeof ProductConsignEvent>, ProductConsignState> {
+  readonly #products = pagedList(this, "products", (page, { status }: ProductQuery, signal) =>
+    getProductByStatus(status, page, signal),
+  );
+  protected readonly handlers = this.define({
+    getProducts: latest(({ status }, work) => this.#products.load({ status }, work), { group: "products" }),
+    refresh: latest((_, work) => this.#products.refresh(work), { group: "products" }),
+    loadMore: droppable((_, work) => this.#products.loadMore(work), { group: "products" }),
+    readNotify: async ({ product }) => {
+      if (product.isNotify !== 1 || !product.stReview) return;
+      const isDownprice = productStatusOf(product) === "adminRequest" && product.approvedAt !== null;
+      await readNotify(isDownprice ? "downprice" : product.stReview, product.id);
+    },
+  });
+
+  constructor(status: ProductStatus) {
+    super(ProductConsignState());
+    this.add(ProductConsignEvent.getProducts({ status }));
+  }
+}

@@ -1,0 +1,20 @@
+import { expect, test } from "vitest";
+import { productStatusKey, productStatusLabel, productStatusOf } from "./productStatus";
+
+test.each([
+  ["approve", "live", "approve", "Active"],
+  ["live", "live", "approve", "Active"],
+  ["change", "adminRequest", "change", "Under Review"],
+  ["return", "requestReturn", "return", "Under Review"],
+  ["decline", "rejected", "decline", "Ditolak"],
+  ["appeal", "inReview", "request", "Under Review"],
+  ["Approve", "inReview", "request", "Under Review"],
+  [null, "inReview", "request", "Under Review"],
+] as const)("%s is %s, listed under %s and called %s", (stReview, status, key, label) => {
+  expect(productStatusOf({ stReview })).toBe(status);
+  expect([productStatusKey(status), productStatusLabel(status)]).toEqual([key, label]);
+});
+
+test("who answers the staff sees that his price is under appeal", () => {
+  expect(productStatusOf({ stReview: "appeal" }, { knowsAppeal: true })).toBe("appeal");
+});

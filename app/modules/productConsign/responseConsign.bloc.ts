@@ -1,0 +1,42 @@
+import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { type Loaded, load, submit, waiting } from "@/core/loaded";
+import { type RecordOf, record, value } from "@/core/record";
+import type { ProductModel } from "../product/product.model";
+import { acceptRequestAdmin, appealPrice, getOffer, type Offer, type OfferAnswer } from "./responseConsign.service";
+
+export const ResponseConsignEvent = events<{
+  started: void;
+  /** Accepts the staff's offer at a price, or declines it. */
+  acceptRequestAdmin: { product: ProductModel } & OfferAnswer;
+  /** Asks for another price. */
+  onAppealProduct: { product: ProductModel; price: number };
+}>("ResponseConsignEvent");
+
+export const ResponseConsignState = record("ResponseConsignState", {
+  offer: value<Loaded<Offer>>(waiting),
+  /** The seller's answer, whichever it is. The server confirms with a message. */
+  answering: value<Loaded<string> | null>(null),
+});
+export type ResponseConsignState = RecordOf<typeof ResponseConsignState>;
+
+const one = { group: "answer" };
+
+/** One product on which the staff waits for its seller. It is answered once. */
+export class ResponseConsignBloc extends Bloc<EventOf<typeof ResponseConsignEvent>, ResponseConsignState> {
+  protected readonly handlers = this.define({
+    started: latest((_, work) => load(this, "offer", getOffer(this.productId, work.signal), work)),
+    acceptRequestAdmin: droppable(
+      ({ product, ...answer }, work) => submit(this, "answering", acceptRequestAdmin(product, answer), work),
+      one,
+    ),
+    onAppealProduct: droppable(
+      ({ product, price }, work) => submit(this, "answering", appealPrice(product, price), work),
+      one,
+    ),
+  });
+
+  constructor(private readonly productId: number) {
+    super(ResponseConsignState());
+    this.add(ResponseConsignEvent.started());
+  }
+}

@@ -1,0 +1,71 @@
+import { apiGet, apiPost, orFindOut } from "@/core/api";
+import { authorizedHeaders } from "@/core/headers";
+import { int, list, looseBool, type RecordOf, record, text } from "@/core/record";
+import { getProductDetail, getRangeFee } from "../consign/consign.service";
+import type { ProductModel } from "../product/product.model";
+import { isCuratedPrice } from "./offerPrice";
+import { productStatusOf } from "./productStatus";
+
+/** Why an offer is declined. A custom one asks for the seller's own words. */
+export const ReasonDeletionModel = record("ReasonDeletionModel", {
+  id: int({ required: true }),
+  name: text({ required: true }),
+  isCustom: looseBool(),
+});
+export type ReasonDeletionModel = RecordOf<typeof ReasonDeletionModel>;
+
+/** A product on which the staff waits for its seller, with all that he needs to decide. */
+export async function getOffer(productId: number, signal: AbortSignal) {
+  const [productData, fees, dataReason] = await Promise.all([
+    getProductDetail(productId, signal),
+    getRangeFee(signal),
+    getDeclineReasons(signal),
+  ]);
+  return { productData, fees, dataReason };
+}
+export type Offer = Awaited<ReturnType<typeof getOffer>>;
+
+async function getDeclineReasons(signal: AbortSignal): Promise<readonly ReasonDeletionModel[]> {
+  const answer = await apiGet("/ref_reason_decline", { query: { type: "consign-cancel" }, signal });
+  return answer.data(list(ReasonDeletionModel, { required: true }));
+}
+
+/** What the seller says to the price that the staff asks for. */
+export interface OfferAnswer {
+  readonly accept: boolean;
+  readonly price: number;
+}
+
+/** Promises the server's confirmation, as `appealPrice` does. */
+export function acceptRequestAdmin(product: ProductModel, answer: OfferAnswer): Promise<string> {
+  return send(`/product/action/review/${product.id}`, answerFields(product, answer), product);
+}
+
+export function appealPrice(product: ProductModel, price: number): Promise<string> {
+  return send(`/product/appeal/price/${product.id}`, { appeal_price: String(price) }, product);
+}
+
+/** When the answer gets lost, the product tells whether the staff still waits. */
+function send(path: string, fields: Record<string, string>, { id }: ProductModel): Promise<string> {
+  const request = apiPost(path, { fields, headers: authorizedHeaders, handleError: true });
+  const confirmation = request.then((answer) => answer.confirm());
+  return orFindOut(confirmation, async () => {
+    const isWaiting = productStatusOf(await getProductDetail(id)) === "adminRequest";
+    return isWaiting ? undefined : "Tanggapan kamu sudah terkirim.";
+  });
+}
+
+/** A product that was on sale before is asked to become cheaper: then the server also wants to know what is declined. */
+export function answerFields(product: ProductModel, { accept, price }: OfferAnswer): Record<string, string> {
+  const isCurated = accept && isCuratedPrice(product, price);
+  const wasOnSale = product.approvedAt !== null;
+  return {
+    st_review: accept ? "approve" : "decline",
+    price_fix: String(Math.trunc(price)),
+    is_curated: isCurated ? "1" : "0",
+    ...((wasOnSale || !accept) && {
+      ...(!isCurated && { cancel_reason: "Harga downprice tidak cocok." }),
+      is_decline_downprice: wasOnSale && !accept ? "1" : "0",
+    }),
+  };
+}
