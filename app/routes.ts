@@ -105,8 +105,8 @@ export const routes = {
   "snatch-information-details": at("/snatch-information-details", "Informasi Tikung"),
 
   cart: at("/cart", "Keranjang"),
-  "cart-checkout": at("/cart/cart-checkout", "Checkout"),
-  checkout: at("/checkout", "Checkout"),
+  "cart-checkout": at("/cart/cart-checkout", "Pengiriman"),
+  checkout: at("/checkout", "Beli Sekarang"),
   payment: at("/payment", "Pembayaran", {
     total: inner(integer),
     is_cart: strictFlag,

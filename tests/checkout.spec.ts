@@ -73,10 +73,13 @@ test.describe("the cart", () => {
     ]);
   });
 
-  test("pays no insurance that has no price", async ({ page, market }) => {
+  test("waits for couriers and for the price of an insurance, and asks again for both", async ({ page, market }) => {
     const fees = { method: "GET", path: "/order/checkout_insurance" };
     await market.rule({ ...fees, status: 500 });
+    await market.rule({ method: "POST", path: "/order/cart/delivery", times: 1, status: 500 });
     await page.goto("/cart/cart-checkout");
+    await button(parcel(page, 1), "Pilih Pengiriman").click();
+    await button(parcel(page, 1), "Coba Lagi").click();
     await send(page, parcel(page, 1));
     await send(page, parcel(page, 2));
     await parcel(page, 2).getByRole("switch", { name: "Asuransi Pengiriman" }).check();
@@ -152,8 +155,6 @@ test.describe("a single product", () => {
     await expect(quantity(page)).toHaveText("5");
     await expect(row(page, "Total Harga (5 barang)")).toContainText(rupiah(5 * price));
     await send(page, page);
-    const asked = await market.requests("GET", path(varied));
-    expect(asked.map(({ query }) => query.qty)).toEqual(["1", "5"]);
 
     await toPayment(page).click();
     await page.getByRole("button", { name: "Pilih Metode Pembayaran" }).click();
@@ -161,6 +162,8 @@ test.describe("a single product", () => {
     await button(page, "Selanjutnya").click();
     await button(page, "Bayar").click();
     await expect(page.getByRole("timer")).toBeVisible();
+    const asked = await market.requests("GET", path(varied));
+    expect(asked.map(({ query }) => query.qty)).toEqual(["1", "5"]);
     expect(await market.requests("POST", path(varied))).toMatchObject([
       { fields: { qty: "5", courier_code: "lintas:reg", address: "1" } },
     ]);
@@ -195,21 +198,30 @@ test.describe("a single product", () => {
 
 test("a store without couriers and an address without a district leave a way on", async ({ page, market, signIn }) => {
   const stranded = findProduct(({ game, store, stock }) => !game && stock > 1 && store && !store.deliveries.length);
-  await fillCart(market, { [stranded.id]: Math.max(1, stranded.minimumBuy) }, "kolektor@velunda.test");
-  await signIn("kolektor@velunda.test");
+  const collector = "kolektor@velunda.test";
+  await fillCart(market, { [stranded.id]: Math.max(1, stranded.minimumBuy) }, collector);
+  await signIn(collector);
   await page.goto("/cart/cart-checkout");
+  const chooseOldHome = async () => {
+    await button(page, "Pilih Alamat Lain").click();
+    await sheet(page)
+      .getByRole("button", { name: /Rumah Lama/ })
+      .click();
+  };
+  await chooseOldHome();
+  await button(page, "Lengkapi").click();
+  await page.getByLabel("Wilayah").click();
+  for (const region of ["Jawa Barat", "Bandung", "Coblong", "Mekarsari 40112"]) {
+    await sheet(page).getByRole("button", { name: region, exact: true }).click();
+  }
+  await button(page, "Simpan").click();
+  await chooseOldHome();
+  await send(page, parcel(page, 1));
+
   await button(parcel(page, 2), "Pilih Pengiriman").click();
   await expect(page.getByText("Oops, Tidak Ada Kurir")).toBeVisible();
   await page.goBack();
   await expect(parcel(page, 2).getByRole("alert")).toContainText("Belum ada kurir");
-
-  await button(page, "Pilih Alamat Lain").click();
-  await sheet(page)
-    .getByRole("button", { name: /Rumah Lama/ })
-    .click();
-  await button(page, "Lengkapi").click();
-  await expect(page.getByLabel("Label Alamat")).toHaveValue("Rumah Lama");
-  await page.goBack();
   await parcel(page, 2).getByRole("alert").getByRole("button").click();
   await expect(page).toHaveURL(/\/cart$/);
 });

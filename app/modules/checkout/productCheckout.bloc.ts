@@ -4,11 +4,11 @@ import { failed, follow, waiting } from "@/core/loaded";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
 import { type AddressModel, addressIdOf } from "../address/address.model";
-import type { Purchase } from "../payment/beginPayment";
 import type { ProductModel } from "../product/product.model";
+import { getProductVariant } from "../product/product.service";
 import type { ProductCheckout } from "./checkout.bloc";
-import { getProductCheckout, submitProductCheckout } from "./checkout.service";
-import { goodsTotal, productTotals } from "./checkoutTotals";
+import { getProductCheckout } from "./checkout.service";
+import { goodsTotal } from "./checkoutTotals";
 import { noticeOfChange } from "./noticeOfChange";
 import { newParcel, type Parcel, type ParcelChoice, withChoice, withOffers, withoutCourier } from "./parcel";
 import { getShippingInsuranceFees } from "./shipping.service";
@@ -20,12 +20,16 @@ export const ProductCheckoutEvent = events<{
   /** Asks anew for what is shown. */
   refresh: void;
   getInsuranceFees: void;
+  /** Asks what the variant is called. */
+  getProductVariant: void;
   choose: ParcelChoice;
 }>("ProductCheckoutEvent");
 
 /** What the buyer sees. The parcel's offers are for this very address, quantity and packing. */
 export interface ProductCheckoutState extends ProductCheckout {
   readonly parcel: Parcel;
+  /** With the product's own name in it. Until it is known, that must do. */
+  readonly variantName: string | null;
 }
 
 /** The purchase of one product. Each open page has its own. */
@@ -50,7 +54,7 @@ export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEven
     changeQuantity: latest(async ({ qty }, work) => {
       work.emit({ ...this.state, qty, parcel: withoutCourier(this.state.parcel, waiting) });
       await delay(untilNextTap, work.signal);
-      await this.#prepare(work);
+      if (!work.signal.aborted) await this.#prepare(work);
     }, inTurn),
 
     setWoodPacking: latest(({ isWoodPacking }, work) => {
@@ -71,13 +75,21 @@ export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEven
       }),
     ),
 
+    getProductVariant: latest(async (_, { emit, signal }) => {
+      const { checkout, productVariantId } = this.state;
+      const { productVariants } = await getProductVariant(checkout.productModel.id, signal);
+      const variantName = productVariants.find(({ id }) => id === productVariantId)?.name ?? null;
+      emit({ ...this.state, variantName });
+    }),
+
     choose: (choice, { emit }) => emit({ ...this.state, parcel: withChoice(this.state.parcel, choice) }),
   });
 
   constructor(begun: ProductCheckout) {
     const { productModel, shippings } = begun.checkout;
     const parcel = newParcel(needsOf(productModel));
-    super({ ...begun, parcel: withOffers(parcel, shippings) });
+    super({ ...begun, parcel: withOffers(parcel, shippings), variantName: null });
+    if (begun.productVariantId !== null) this.add(ProductCheckoutEvent.getProductVariant());
     // the offers so far are for a parcel without a crate
     this.add(parcel.isWoodPacking ? ProductCheckoutEvent.refresh() : ProductCheckoutEvent.getInsuranceFees());
   }
@@ -107,27 +119,4 @@ const needsOf = ({ is_insurance, isWood }: ProductModel) => ({
   woodPacking: isWood === 1,
 });
 
-export const totalsOf = (state: ProductCheckoutState) =>
-  productTotals(lineOf(state), state.parcel, state.checkout.woodenPackingFee);
-
-/** What is ordered and paid, as the buyer sees it; null while something lacks. */
-export function purchaseOf(state: ProductCheckoutState): Purchase | null {
-  const { checkout, address, productVariantId, qty, parcel } = state;
-  const { courier, isInsurance, isWoodPacking } = parcel;
-  const totals = totalsOf(state);
-  if (!courier || totals.total === null) return null;
-
-  const goods = { productId: checkout.productModel.id, productVariantId, qty };
-  const order = { ...goods, addressId: addressIdOf(address), courierCode: courier.code, isInsurance, isWoodPacking };
-  return {
-    kind: "product",
-    totals,
-    goodsCount: 1,
-    user: checkout.user,
-    paymentMethods: checkout.payments,
-    latestPaymentMethod: checkout.latestPaymentMethod,
-    order: (payment) => submitProductCheckout({ ...order, ...payment }),
-  };
-}
-
-const lineOf = ({ checkout, qty }: ProductCheckout) => ({ price: checkout.productModel.price, qty });
+export const lineOf = ({ checkout, qty }: ProductCheckout) => ({ price: checkout.productModel.price, qty });

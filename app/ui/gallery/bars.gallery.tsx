@@ -6,7 +6,11 @@ import { AppTopBar } from "../AppTopBar";
 import { BottomActionBar } from "../BottomActionBar";
 import { Button } from "../Button";
 import { CountBadgeIcon } from "../CountBadge";
+import { DarkTopBar } from "../DarkTopBar";
+import { PriceBreakdown } from "../PriceBreakdown";
 import { PullToRefresh } from "../PullToRefresh";
+import { StoreName } from "../StoreName";
+import { TotalBar } from "../TotalBar";
 import { TabBar, TabPages } from "../tabs";
 import { Piece } from "./GalleryPage";
 
@@ -47,6 +51,26 @@ export default function Bars() {
             <Button label="Simpan" fullWidth onPress={nothing} />
           </BottomActionBar>
         </div>
+      </Piece>
+      <Piece name="DarkTopBar, PriceBreakdown, TotalBar">
+        <div className="relative -mx-16">
+          <DarkTopBar title="Pembayaran" />
+          <div className="relative m-16 rounded-8 bg-white p-16 shadow-card">
+            <PriceBreakdown
+              rows={[
+                { label: "Total Harga", amount: 1_220_000 },
+                { label: "Asuransi", amount: null },
+              ]}
+            />
+          </div>
+          <TotalBar total={null} button={{ label: "Pilih Pembayaran", enabled: false, onPress: nothing }} />
+          <TotalBar total={1_270_500} button={{ label: "Bayar", onPress: nothing }} />
+        </div>
+      </Piece>
+      <Piece name="StoreName">
+        <StoreName name="Gudang Mainan" isCertified isVerified />
+        <StoreName name="Pojok Kartu" isCertified={false} isVerified />
+        <StoreName name={null} isCertified={false} isVerified={false} />
       </Piece>
     </>
   );

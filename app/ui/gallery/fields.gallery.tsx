@@ -215,6 +215,14 @@ function Choices() {
           value={!isOn}
           onChange={(on) => setOn(!on)}
         />
+        <SwitchRow title="Packing Kayu" info="Untuk barang yang rawan rusak." value={isOn} onChange={setOn} />
+        <SwitchRow
+          title="Asuransi Pengiriman"
+          info="Barang ini wajib diasuransikan."
+          value
+          enabled={false}
+          onChange={setOn}
+        />
       </Piece>
     </>
   );

@@ -1,4 +1,4 @@
-import { useRef } from "react";
+import { memo, useRef } from "react";
 import { ApiError } from "@/core/api";
 import { failureOf, isLoading, valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
@@ -23,15 +23,16 @@ import type { CartModel } from "../cart.model";
 import { CartCheckoutBloc, CartCheckoutEvent, parcelOf } from "../cartCheckout.bloc";
 import type { CartCheckoutModel } from "../cartCheckout.model";
 import { purchaseOf, totalsOf } from "../cartPurchase";
-import { purchases } from "../openCartCheckout";
+import { cartPurchases } from "../openCartCheckout";
 
 /** Everything that is chosen in the cart: where it goes, and who carries each store's parcel. */
 export default function CartCheckoutView() {
   const page = usePage();
   const [cartCheckout, bloc] = useBloc(
-    usePageBloc(() => new CartCheckoutBloc(purchases.get(page))),
+    usePageBloc(() => new CartCheckoutBloc(cartPurchases.get(page))),
     (state) => state.cartCheckout,
   );
+  // what the marketplace refuses to sell so, it refuses again: the cart has to change
   const reason = failureOf(cartCheckout)?.reason;
   return (
     <>
@@ -58,6 +59,7 @@ interface CheckoutProps {
 }
 
 function Checkout({ checkout, bloc }: CheckoutProps) {
+  const page = usePage();
   const { cart } = checkout;
   const [address] = useBloc(bloc, (state) => state.selectedAddress);
   const [isComplete] = useBloc(bloc, (state) => cart.map((store) => hasCourier(parcelOf(state, store))));
@@ -70,8 +72,8 @@ function Checkout({ checkout, bloc }: CheckoutProps) {
     const purchase = purchaseOf(bloc.state, checkout);
     if (!isReady() || !purchase) return;
     await beginPayment(purchase);
-    // what was refused there may have changed here
-    bloc.add(CartCheckoutEvent.started());
+    // who comes back may have been refused there for something that has changed
+    if (page.isOpen) bloc.add(CartCheckoutEvent.started());
   };
   return (
     <>
@@ -108,7 +110,8 @@ interface StoreSectionProps extends CheckoutProps {
   error?: string;
 }
 
-function StoreSection({ store, number, error, checkout, bloc }: StoreSectionProps) {
+/** A choice in one store draws none of the others anew. */
+const StoreSection = memo(function StoreSection({ store, number, error, checkout, bloc }: StoreSectionProps) {
   const page = usePage();
   const [parcel] = useBloc(bloc, (state) => parcelOf(state, store));
   const askForOffers = async (isWoodPacking?: boolean) => {
@@ -117,9 +120,9 @@ function StoreSection({ store, number, error, checkout, bloc }: StoreSectionProp
   };
   const askForInsurances = () => void bloc.add(CartCheckoutEvent.getInsuranceFees({ store }));
   const section = useRef<HTMLElement>(null);
-  useSeen(section, 0, askForInsurances, store);
+  useSeen(section, 0, () => valueIn(parcel.insurances) || askForInsurances(), store);
   return (
-    <section ref={section} aria-label={`Pesanan ${number}`}>
+    <section ref={section} aria-label={`Pesanan ${number}`} className={drawnWhenNear}>
       <SectionBand />
       <div className="flex flex-col gap-12 p-16">
         <h2 className="font-semibold text-14">Pesanan {number}</h2>
@@ -135,7 +138,7 @@ function StoreSection({ store, number, error, checkout, bloc }: StoreSectionProp
           parcel={parcel}
           group={groupStoreServices}
           error={error}
-          askForOffers={askForOffers}
+          askForOffers={() => askForOffers()}
           askForInsurances={askForInsurances}
           onChoose={(choice) => void bloc.add(CartCheckoutEvent.choose({ store, choice }))}
           onWoodPacking={askForOffers}
@@ -150,7 +153,10 @@ function StoreSection({ store, number, error, checkout, bloc }: StoreSectionProp
       </div>
     </section>
   );
-}
+});
+
+/** Forty stores cost no more than those on the screen. */
+const drawnWhenNear = "[contain-intrinsic-size:auto_400px] [content-visibility:auto]";
 
 function Breakdown({ checkout, bloc }: CheckoutProps) {
   const [{ goods, delivery, woodPacking, insurance }] = useBloc(bloc, (state) => totalsOf(state, checkout));

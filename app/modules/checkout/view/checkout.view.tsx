@@ -14,7 +14,8 @@ import { groupProductServices } from "../groupedServices";
 import { ParcelOptions } from "../ParcelOptions";
 import { PurchasedGoods } from "../PurchasedGoods";
 import { hasCourier, isPending } from "../parcel";
-import { ProductCheckoutBloc, ProductCheckoutEvent, purchaseOf, totalsOf } from "../productCheckout.bloc";
+import { ProductCheckoutBloc, ProductCheckoutEvent } from "../productCheckout.bloc";
+import { purchaseOf, totalsOf } from "../productPurchase";
 import { quantityRange } from "../quantityRange";
 
 /** One product at once. A reloaded page has lost what it was for: the purchase begins again. */
@@ -27,8 +28,9 @@ export default function CheckoutView() {
 }
 
 function Checkout({ begun }: { begun: ProductCheckout }) {
+  const page = usePage();
   const [state, bloc] = useBloc(usePageBloc(() => new ProductCheckoutBloc(begun)));
-  const { checkout, address, qty, parcel } = state;
+  const { checkout, address, qty, parcel, variantName } = state;
   const { name, images, price, minimumBuy, stock } = checkout.productModel;
   const totals = totalsOf(state);
   const { form, errors, isReady } = useFormCheck({
@@ -41,8 +43,8 @@ function Checkout({ begun }: { begun: ProductCheckout }) {
     const purchase = purchaseOf(state);
     if (!isReady() || !purchase) return;
     await beginPayment(purchase);
-    // what was refused there may have changed here
-    refresh();
+    // who comes back may have been refused there for something that has changed
+    if (page.isOpen) refresh();
   };
   return (
     <>
@@ -52,7 +54,7 @@ function Checkout({ begun }: { begun: ProductCheckout }) {
         className="relative flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto overscroll-contain p-16 pt-8"
       >
         <Card>
-          <PurchasedGoods name={name} imageUrl={images?.[0]?.imagePath} price={price} qty={qty} />
+          <PurchasedGoods name={variantName ?? name} imageUrl={images?.[0]?.imagePath} price={price} qty={qty} />
           <div className="flex items-center justify-between text-12">
             Qty
             <QuantityStepper

@@ -1,0 +1,53 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { type HttpRequest, NetworkError, send } from "@/platform/http";
+import { AddressModel } from "../address/address.model";
+import { CheckoutTransactionModel } from "./checkout.model";
+import { ProductCheckoutBloc, ProductCheckoutEvent } from "./productCheckout.bloc";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+vi.mock("@/core/log");
+
+const [home, office] = [AddressModel({ id: 1 }), AddressModel({ id: 2 })];
+const prepared = (product = {}) => ({
+  user: { id: 1 },
+  product: { id: 7, price: 10_000, ...product },
+  shipping_method: [{ code: "kilat:reg", service: "reguler", price: 9_000 }],
+  payment_method: [],
+});
+const begin = (product = {}) =>
+  new ProductCheckoutBloc({
+    checkout: CheckoutTransactionModel.fromJson(prepared(product)),
+    address: home,
+    productVariantId: null,
+    qty: 1,
+  });
+
+const server = vi.mocked(send);
+const answer = (data: unknown) => ({ status: 200, headers: {}, text: JSON.stringify({ success: true, data }) });
+const isCheckout = ({ url }: HttpRequest) => url.includes("/snatch/checkout/");
+const asked = () =>
+  server.mock.calls.flatMap(([request]) => (isCheckout(request) ? [new URL(request.url).search.slice(1)] : []));
+beforeEach(() => {
+  server.mockReset();
+  server.mockImplementation(async (request) => answer(isCheckout(request) ? prepared() : []));
+});
+
+test("goods that need a crate are offered couriers for the parcel with its crate", async () => {
+  const bloc = begin({ is_wood_packing: 1 });
+  await vi.waitUntil(() => bloc.state.parcel.offers?.status === "there" && asked().length);
+  expect(asked()).toEqual(["addressId=1&qty=1&is_wood_packing=1"]);
+});
+
+test("an address that can't be had leaves the one before, with couriers for the quantity that was being asked", async () => {
+  const bloc = begin();
+  server.mockImplementation(async (request) => {
+    if (request.url.includes("addressId=2")) throw new NetworkError();
+    return answer(isCheckout(request) ? prepared() : []);
+  });
+  bloc.add(ProductCheckoutEvent.changeQuantity({ qty: 3 }));
+  await bloc.add(ProductCheckoutEvent.setSelectedAddress({ address: office }));
+  await vi.waitUntil(() => bloc.state.parcel.offers?.status === "there");
+  expect(bloc.state).toMatchObject({ address: home, qty: 3 });
+  expect(asked().map((query) => query.slice(0, 17))).toEqual(["addressId=2&qty=3", "addressId=1&qty=3"]);
+});
