@@ -7,6 +7,7 @@ import { type RecordOf, record, value } from "@/core/record";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
 import { askForPin } from "../auth/askForPin";
+import { NotificationBloc, NotificationEvent } from "../notification/notification.bloc";
 import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
 import type { UserModel } from "../profile/profile.model";
 import type { Purchase } from "./beginPayment";
@@ -119,7 +120,9 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     emit(this.state.copyWith({ paying: "ordering" }));
     const { order: place, kind } = this.purchase;
     const order = await place({ paymentMethod: method.channelCode, isUsingBalance: useVlWallet });
-    if (useVlWallet) read(ProfileBloc).add(ProfileEvent.started());
+    // the balance, the cart and what waits have changed
+    read(ProfileBloc).add(ProfileEvent.started());
+    read(NotificationBloc).add(NotificationEvent.getNotificationCount());
     const open = () => openPaymentPage(order, { isPaid, isFromCart: kind === "cart", isFromQueue: kind === "bid" });
     if (!signal.aborted) return open();
     // a message has led him elsewhere in the meantime
