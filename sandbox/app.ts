@@ -2,6 +2,7 @@ import { Hono } from "hono";
 import { Api, type ApiEnv, Refusal, refuse } from "./api";
 import { Bank } from "./bank";
 import { DeviceFeed } from "./device";
+import { actForOthers } from "./fulfilment";
 import { gate, type LoggedCall } from "./gate";
 import { passDeadlines } from "./ledger";
 import { publishAllBids } from "./liveBids";
@@ -11,6 +12,7 @@ import { routes } from "./routes";
 import { Rules } from "./rules";
 import { readSandboxSettings, type SandboxSettings } from "./settings";
 import { steering } from "./steering";
+import { uploads } from "./uploads";
 import { provider } from "./web/provider";
 import { website } from "./web/website";
 import { createWorld, type World } from "./world/world";
@@ -46,6 +48,7 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
     c.set("device", device);
     c.set("bank", bank);
     passDeadlines(world);
+    if (bank.transferAfter !== null) actForOthers(world, bank.transferAfter);
     await next();
   });
   api.use(gate(log, rules));
@@ -61,6 +64,10 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
     .route("/v1", api)
     .route("/v2", api)
     .route("/__sandbox", steering({ log, rules, device, bank, world: () => world, reset }))
+    .route(
+      "/storage/unggah",
+      uploads(() => world),
+    )
     .route("/storage", pictures(["produk", "kategori", "banner", "avatar", "toko", "kota", "promo"]))
     .route("/master-storage", pictures(["master", "kategori", "bank"]))
     .route("/maps", maps(settings))

@@ -1,6 +1,8 @@
 import { randomUUID } from "node:crypto";
 import { Refusal } from "./api";
-import type { Order, Parcel, Purchase } from "./world/orders";
+import { endOverdueDeals, moveOn } from "./fulfilment";
+import { sum } from "./sum";
+import { type Order, type Parcel, type Purchase, storeOrderOf } from "./world/orders";
 import { feeOf, refusalOf, wallet } from "./world/paymentMethods";
 import { takeFromStock } from "./world/products";
 import type { User } from "./world/users";
@@ -31,20 +33,22 @@ export function placeOrder(world: World, { usesWallet, ...purchase }: Purchase):
 
   const now = Date.now();
   const methodFee = rest ? feeOf(method, rest) : 0;
+  const id = world.nextOrder++;
   const order: Order = {
     ...purchase,
-    id: world.orders.size + 1,
+    parcels: parcels.map((parcel, place) => storeOrderOf(parcel, id, place)),
+    id,
     code: randomUUID(),
     amount,
     methodFee,
     fromWallet,
     due: rest + methodFee,
-    status: rest ? "unpaid" : "paid",
+    status: "unpaid",
     createdAt: now,
     expiresAt: now + method.patience,
-    paidAt: rest ? undefined : now,
   };
-  world.orders.set(order.id, order);
+  world.orders.set(id, order);
+  if (!rest) payOrder(order);
   return order;
 }
 
@@ -53,6 +57,10 @@ export function payOrder(order: Order): boolean {
   if (order.status !== "unpaid") return false;
   order.status = "paid";
   order.paidAt = Date.now();
+  if (order.topup) order.topupState = "processing";
+  for (const part of order.parcels) {
+    moveOn({ order, part }, part.store.isCertified && part.courier ? "confirming" : "packing");
+  }
   return true;
 }
 
@@ -64,15 +72,13 @@ export function cancelOrder(order: Order) {
   for (const item of itemsOf(order.parcels)) takeFromStock(item, -item.quantity);
 }
 
-/** Nobody keeps goods back without paying in time. */
-export function passDeadlines({ orders }: World) {
-  for (const order of orders.values()) if (order.expiresAt <= Date.now()) cancelOrder(order);
+/** Nobody keeps goods back without paying in time, or money without sending the goods. */
+export function passDeadlines(world: World) {
+  for (const order of world.orders.values()) if (order.expiresAt <= Date.now()) cancelOrder(order);
+  endOverdueDeals(world);
 }
 
 export const unpaidOrder = ({ orders }: World, user: User, method: string): Order | undefined =>
   [...orders.values()].find((one) => one.buyer === user && one.status === "unpaid" && one.method.code === method);
 
 export const itemsOf = (parcels: readonly Parcel[]) => parcels.flatMap(({ items }) => items);
-
-export const sum = <T>(items: readonly T[], amount: (item: T) => number) =>
-  items.reduce((total, item) => total + amount(item), 0);

@@ -1,5 +1,5 @@
 import { type ApiCall, Refusal } from "./api";
-import { sum } from "./ledger";
+import { sum } from "./sum";
 import { courierOffers, insuranceFees, woodPackingFee } from "./world/couriers";
 import type { Parcel, SoldItem } from "./world/orders";
 import { needsInsurance, needsWoodPacking } from "./world/products";

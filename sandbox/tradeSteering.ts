@@ -1,13 +1,18 @@
 import { Hono } from "hono";
 import type { Bank } from "./bank";
+import { moveOn, nextState } from "./fulfilment";
 import { cancelOrder } from "./ledger";
+import { dealsOf, isOrderState, orderStates } from "./world/orders";
 import type { World } from "./world/world";
 
 /** What testers decide about the trade. Each call takes a JSON object with some of the fields named here. */
 export function tradeSteering(bank: Bank, world: () => World): Hono {
   const calls = new Hono();
 
-  /** After how many milliseconds transfers arrive; null for never. Orders that wait already are not touched. */
+  /**
+   * After how many milliseconds others do their part: transfers arrive, sellers ship, couriers drive, buyers confirm.
+   * Null for never. Transfers that are on their way already are not touched.
+   */
   calls.post("/transfers", async (c) => {
     const { after }: { after?: unknown } = await c.req.json();
     if (after !== null && typeof after !== "number") throw new TypeError("`after` must be a number or null");
@@ -15,12 +20,24 @@ export function tradeSteering(bank: Bank, world: () => World): Hono {
     return c.json({ success: true });
   });
 
+  /**
+   * Pushes an order on: "paid", "expired", "next" for what comes when everybody is content, or one of the states in
+   * `world/orders.ts`. The number may be that of the whole order or of one store's part.
+   */
   calls.post("/orders/:id", async (c) => {
-    const { status }: { status?: "paid" | "expired" } = await c.req.json();
-    const order = found(world().orders, c.req.param("id"));
-    if (status === "paid") bank.receive(order);
+    const { status }: { status?: unknown } = await c.req.json();
+    const id = Number(c.req.param("id"));
+    const deals = dealsOf(world()).filter(({ order, part }) => order.id === id || part.id === id);
+    const order = deals[0]?.order ?? found(world().orders, c.req.param("id"));
+    if (status === "paid" || (status === "next" && order.status === "unpaid")) bank.receive(order);
     else if (status === "expired") cancelOrder(order);
-    else throw new TypeError("`status` must be paid or expired");
+    else if (status === "next" || isOrderState(status)) {
+      if (order.topup) order.topupState = "completed";
+      for (const deal of deals) {
+        const state = status === "next" ? nextState(deal.part) : status;
+        if (state) moveOn(deal, state);
+      }
+    } else throw new TypeError(`\`status\` must be paid, expired, next, ${orderStates.join(", ")}`);
     return c.json({ success: true });
   });
 

@@ -91,7 +91,7 @@ test("a guest who signs in finds what waits for him, and what he has looked at",
   await scrollTo(page, "Cukup Korwa Yang Digantung, Dibawah Ini Jangan");
   await expect(products(page, "Cukup Korwa Yang Digantung, Dibawah Ini Jangan").first()).toBeVisible();
   await section(page, "Perlu Ditanggapi").getByRole("button", { name: "Segera Lakukan Pembayaran" }).click();
-  await expect(page).toHaveURL(/transaction\?transaction_id=100&is_purchase=true$/);
+  await expect(page).toHaveURL(/transaction\?transaction_id=\d+&is_purchase=true$/);
 });
 
 test("a collection opens in full, grows, and keeps one's place", async ({ page, market }) => {

@@ -2,6 +2,7 @@ import { test as base, expect, type Page } from "@playwright/test";
 import type { LoggedCall } from "../sandbox/gate";
 import { serveSandbox } from "../sandbox/serve";
 import { signedHeaders } from "../sandbox/tester";
+import type { OrderState } from "../sandbox/world/orders";
 
 /** The steering calls of the sandbox, and its log. */
 export class Market {
@@ -26,11 +27,14 @@ export class Market {
       Object.fromEntries(Object.entries(values).map(([key, value]) => [key, JSON.stringify(value)])),
     );
   }
-  /** Money arrives, or its time is over. By itself, none comes during a journey; see `transfers`. */
-  order(id: number, status: "paid" | "expired") {
+  /**
+   * Pushes an order on: money arrives, its time is over, the next step is taken, or one that is named. By itself, nothing
+   * happens to an order during a journey; see `transfers`.
+   */
+  order(id: number, status: "paid" | "expired" | "next" | OrderState) {
     return this.post(`orders/${id}`, { status });
   }
-  /** After how many milliseconds a transfer arrives by itself. */
+  /** After how many milliseconds others do their part: money arrives, sellers ship, parcels come. */
   transfers(after: number) {
     return this.post("transfers", { after });
   }

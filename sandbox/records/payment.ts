@@ -1,4 +1,5 @@
-import { itemsOf, sum } from "../ledger";
+import { itemsOf } from "../ledger";
+import { sum } from "../sum";
 import type { Order, SoldItem } from "../world/orders";
 import { maxWording, type PaymentMethod, paymentMethods, wallet } from "../world/paymentMethods";
 import { timeText } from "../world/time";

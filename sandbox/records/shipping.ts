@@ -1,7 +1,7 @@
 import { type CourierOffer, insuranceFees } from "../world/couriers";
 import { timeText } from "../world/time";
 
-export function courierOfferJson({ code, name, kind, price, arrives, reason }: CourierOffer) {
+export function courierOfferJson({ code, name, kind, price, arrives, reason, isBooked }: CourierOffer) {
   return {
     code,
     name,
@@ -9,7 +9,7 @@ export function courierOfferJson({ code, name, kind, price, arrives, reason }: C
     est: arrives.map(timeText).join("/"),
     service: kind,
     courier: code.split(":")[0],
-    is_kiriminaja: 0,
+    is_kiriminaja: Number(!!isBooked),
     is_pickup: 1,
     real_insurance_fee: 0,
     markup_insurance_fee: 0,

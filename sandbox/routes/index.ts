@@ -10,13 +10,17 @@ import { discussionRoutes } from "./discussions";
 import { feedRoutes } from "./feed";
 import { homeRoutes } from "./home";
 import { notificationRoutes } from "./notifications";
+import { orderRoutes } from "./orders";
 import { paymentRoutes } from "./payments";
 import { pinRoutes } from "./pin";
 import { profileRoutes } from "./profile";
+import { ratingRoutes } from "./ratings";
 import { regionRoutes } from "./regions";
 import { registrationRoutes } from "./registration";
+import { saleRoutes } from "./sales";
 import { securityRoutes } from "./security";
 import { topupRoutes } from "./topup";
+import { trackingRoutes } from "./tracking";
 import { wishlistRoutes } from "./wishlist";
 
 /** What the marketplace can do. A new feature is a new file in this folder, and a line here. */
@@ -32,12 +36,16 @@ export const routes: ((api: Api) => void)[] = [
   feedRoutes,
   homeRoutes,
   notificationRoutes,
+  orderRoutes,
   paymentRoutes,
   pinRoutes,
   profileRoutes,
+  ratingRoutes,
   regionRoutes,
   registrationRoutes,
+  saleRoutes,
   securityRoutes,
   topupRoutes,
+  trackingRoutes,
   wishlistRoutes,
 ];

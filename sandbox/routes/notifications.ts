@@ -1,5 +1,7 @@
 import { type Api, type ApiCall, member, ok } from "../api";
 import { oneOf } from "../contract";
+import { deadlineOf } from "../fulfilment";
+import { type Deal, dealsOf, stateOf } from "../world/orders";
 import { timeText } from "../world/time";
 import { type PendingTask, pendingStatuses } from "../world/world";
 
@@ -28,27 +30,51 @@ export function notificationRoutes(api: Api) {
 
 /** The numbers on the badges. A feature whose things can wait for a member counts them here. */
 function counters(c: ApiCall) {
-  const pending = pendingOf(c);
-  const count = (...statuses: PendingTask["status"][]) =>
-    pending.filter(({ status }) => statuses.includes(status)).length;
   const user = member(c);
-  const unpaid = [...c.var.world.orders.values()].filter(({ buyer, status }) => buyer === user && status === "unpaid");
+  const { world } = c.var;
+  const pending = pendingOf(c);
+  const waiting = (...statuses: PendingTask["status"][]) =>
+    pending.filter(({ status }) => statuses.includes(status)).length;
+  const deals = dealsOf(world).filter(({ order }) => order.status === "paid");
+  const count = (own: (deal: Deal) => boolean, state: string) =>
+    deals.filter((deal) => own(deal) && stateOf(deal.part) === state).length;
+  const sold = ({ part }: Deal) => part.store.owner === user;
+  const bought = ({ order }: Deal) => order.buyer === user;
+  const unpaid = [...world.orders.values()].filter(({ buyer, status }) => buyer === user && status === "unpaid");
   return {
     notification_head: pending.length,
-    penjualan: count("shipping"),
-    penjualan_siap_dikirim: count("shipping"),
-    pembelian: count("arrived"),
-    pembelian_pesanan_tiba: count("arrived"),
-    pusat_komplain: count("complaint"),
-    status_produk: count("change", "downprice", "return"),
-    menunggu_pembayaran: count("payment") + unpaid.length,
-    total_transaksi: count("payment", "shipping", "arrived") + unpaid.length,
-    cart: c.var.world.cart.filter((line) => line.user === user).length,
-    wishlist: c.var.world.wishes.filter((wish) => wish.user === user).length,
+    penjualan: count(sold, "packing"),
+    penjualan_siap_dikirim: count(sold, "packing"),
+    penjualan_dalam_pengiriman: count(sold, "sending"),
+    penjualan_pesanan_tiba: count(sold, "arrived"),
+    pembelian: count(bought, "arrived"),
+    pembelian_siap_dikirim: count(bought, "packing"),
+    pembelian_dalam_pengiriman: count(bought, "sending"),
+    pembelian_pesanan_tiba: count(bought, "arrived"),
+    pusat_komplain: waiting("complaint"),
+    status_produk: waiting("change", "downprice", "return"),
+    menunggu_pembayaran: unpaid.length,
+    total_transaksi: unpaid.length + count(sold, "packing") + count(bought, "arrived"),
+    cart: world.cart.filter((line) => line.user === user).length,
+    wishlist: world.wishes.filter((wish) => wish.user === user).length,
   };
 }
 
+/** What the marketplace asks, and the orders whose next step is the member's. */
 function pendingOf(c: ApiCall): PendingTask[] {
   const user = member(c);
-  return c.var.world.pending.filter((task) => task.user === user);
+  const steps = dealsOf(c.var.world).flatMap(({ order, part }): PendingTask[] => {
+    const isBuyer = order.buyer === user;
+    if (!isBuyer && part.store.owner !== user) return [];
+    const state = order.status === "paid" ? stateOf(part) : order.status;
+    const status = isBuyer
+      ? ({ unpaid: "payment", arrived: "arrived" } as const)[String(state)]
+      : ({ packing: "shipping", complained: "complaint" } as const)[String(state)];
+    if (!status || (status === "shipping" && part.bookingCode)) return [];
+    const expiresAt = status === "payment" ? order.expiresAt : (deadlineOf(part)?.at ?? Date.now() + 86_400_000);
+    return [{ id: part.id, user, product: part.items[0]!.product, status, isBuyer, expiresAt }];
+  });
+  return [...c.var.world.pending.filter((task) => task.user === user), ...steps].sort(
+    (one, other) => one.expiresAt - other.expiresAt,
+  );
 }

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { createSandbox } from "../app";
+import { invoiceNumber } from "../records/payment";
 import { signedHeaders } from "../tester";
 
 test("documents open for members who come through the app, as a PDF whose table of contents is right", async () => {
@@ -10,14 +11,15 @@ test("documents open for members who come through the app, as a PDF whose table 
     body: new URLSearchParams({ email: "pembeli@velunda.test", password: "Velunda123" }),
   });
   const authorization = `Bearer ${(await login.json()).access_token}`;
+  const order = [...sandbox.world.orders.values()].find(({ buyer, parcels }) => buyer.id === 1 && parcels.length)!;
   const open = (headers: Record<string, string>) =>
-    sandbox.request("/web/invoice/INV/2024/(7)?download=true", { headers });
+    sandbox.request(`/web/invoice/${invoiceNumber(order)}?download=true`, { headers });
 
   expect((await open({ authorization })).status).toBe(401);
   expect((await open({ "access-public-key": "kunci-dokumen-sandbox" })).status).toBe(401);
 
   const response = await open({ authorization, "access-public-key": "kunci-dokumen-sandbox" });
-  expect(response.headers.get("content-disposition")).toBe('attachment; filename="invoice-INV-2024-7-.pdf"');
+  expect(response.headers.get("content-disposition")).toMatch(/^attachment; filename="invoice-INV-\d+-VL-\d+\.pdf"$/);
   const file = await response.text();
   const places = [...file.matchAll(/^(\d{10}) 00000 n/gm)].map(([, place]) => Number(place));
   expect(places.map((place) => file.slice(place, place + 7))).toEqual([

@@ -2,12 +2,10 @@ import { Hono } from "hono";
 import { html } from "hono/html";
 import type { SandboxSettings } from "../settings";
 import { memberOfToken } from "../tokens";
-import { timeText } from "../world/time";
 import type { World } from "../world/world";
+import { documents } from "./documents";
 import { pages } from "./pages";
 import { pdfOf } from "./pdf";
-
-const documents = { invoice: "Invoice", "invoice-voucher": "Invoice Voucher", "shipping-label": "Label Pengiriman" };
 
 /** The marketplace's web site, as far as the app shows it: help pages, and documents for members. */
 export function website(settings: SandboxSettings, world: () => World): Hono {
@@ -17,21 +15,27 @@ export function website(settings: SandboxSettings, world: () => World): Hono {
     site.get(`/${path}`, (c) => c.html(document(title, sections)));
   }
 
-  for (const [path, title] of Object.entries(documents)) {
+  for (const [path, linesOf] of Object.entries(documents)) {
     site.get(`/${path}/:number{.+}`, (c) => {
       const user = memberOfToken(world(), settings, c.req.header("authorization"));
       const isAllowed = user && c.req.header("access-public-key") === settings.documentKey;
       if (!isAllowed) return c.text("Dokumen ini hanya untuk anggota yang masuk melalui aplikasi.", 401);
 
       const number = c.req.param("number");
+      const lines = linesOf(world(), user, number);
+      if (!lines) return c.text("Dokumen tidak ditemukan.", 404);
       const name = `${path}-${number.replace(/[^\w-]+/g, "-")}.pdf`;
-      const file = pdfOf([`${title} ${number}`, `Atas nama ${user.name}`, timeText(Date.now()), "Velunda"]);
-      return c.body(file, 200, {
+      return c.body(pdfOf(lines), 200, {
         "Content-Type": "application/pdf",
         "Content-Disposition": `${c.req.query("download") ? "attachment" : "inline"}; filename="${name}"`,
       });
     });
   }
+
+  site.get("/peta/:code", (c) => {
+    const place = { id: "kurir", title: c.req.param("code"), text: "Kurir sedang dalam perjalanan." };
+    return c.html(document("Posisi Kurir", [place]));
+  });
 
   site.notFound((c) => c.html(document("Halaman tidak ditemukan", []), 404));
   return site;

@@ -1,11 +1,7 @@
-import { courierOffers } from "./couriers";
-import type { Order } from "./orders";
-import { paymentMethods } from "./paymentMethods";
 import type { Product } from "./products";
 import type { Store } from "./stores";
-import { DAY, HOUR } from "./time";
 import type { User } from "./users";
-import type { Address, CartLine } from "./world";
+import type { CartLine } from "./world";
 
 /**
  * The cart of somebody who can't stop: five products of forty stores, and the troubles that a cart can have. At the end
@@ -30,30 +26,4 @@ export function collectorsCart(user: User, stores: Iterable<Store>, products: It
     quantity: product === sunken ? sunken.stock + 1 : product.minimumBuy,
     isChecked: product === first,
   }));
-}
-
-/** What he has bought so far: nobody else may see it. */
-export function collectorsOrder(buyer: User, address: Address, product: Product, now: number): Order {
-  const store = product.store!;
-  const courier = courierOffers(store, address, product.weight, now - 3 * DAY)[0]!;
-  const method = paymentMethods[0]!;
-  return {
-    id: 1,
-    kind: "product",
-    buyer,
-    address,
-    parcels: [
-      { store, items: [{ product, quantity: 1, price: product.price }], courier, insurance: 0, woodPacking: 0 },
-    ],
-    amount: product.price,
-    method,
-    methodFee: method.fee,
-    fromWallet: 0,
-    due: product.price + courier.price + method.fee,
-    code: "pesanan-kolektor",
-    status: "paid",
-    createdAt: now - 3 * DAY,
-    expiresAt: now - 2 * DAY,
-    paidAt: now - 3 * DAY + HOUR,
-  };
 }

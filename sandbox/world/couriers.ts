@@ -11,6 +11,8 @@ export interface CourierOffer {
   kind: string;
   price: number;
   arrives: [earliest: number, latest: number];
+  /** The courier prints the airway bill himself and gets a booking code. */
+  isBooked?: true;
   /** Without it, the service can't be chosen. */
   reason?: string;
 }
@@ -25,12 +27,13 @@ interface Service {
   hours: [from: number, to: number];
   /** Motorcycles don't leave the city. */
   isLocal?: true;
+  isBooked?: true;
 }
 
 const services: Record<DeliveryType, Service[]> = {
   economic: [
     { code: "lintas:reg", name: "Lintas Reguler", kind: "reguler", price: 9_000, hours: [24, 72] },
-    { code: "sahabat:reg", name: "Sahabat Paket", kind: "reguler", price: 11_000, hours: [24, 48] },
+    { code: "sahabat:reg", name: "Sahabat Paket", kind: "reguler", price: 11_000, hours: [24, 48], isBooked: true },
     { code: "lintas:eco", name: "Lintas Hemat", kind: "ekonomi", price: 6_500, hours: [72, 144] },
   ],
   nextday: [{ code: "lintas:yes", name: "Lintas Besok Sampai", kind: "next day", price: 19_000, hours: [24, 24] }],
@@ -40,8 +43,19 @@ const services: Record<DeliveryType, Service[]> = {
   instant: [
     { code: "gosend:instant", name: "GoSend Instant", kind: "instant", price: 38_000, hours: [1, 3], isLocal: true },
   ],
-  cargo: [{ code: "nusantara:cargo", name: "Kargo Nusantara", kind: "kargo", price: 45_000, hours: [96, 216] }],
+  cargo: [
+    { code: "nusantara:cargo", name: "Kargo Nusantara", kind: "kargo", price: 45_000, hours: [96, 216] },
+    { code: "deliveree:van", name: "Deliveree Van", kind: "kargo", price: 140_000, hours: [4, 10], isLocal: true },
+  ],
 };
+
+/** All services, at their prices for a kilogram within the city. */
+export const allCouriers = (sentAt: number): CourierOffer[] =>
+  Object.values(services)
+    .flat()
+    .map(({ code, name, kind, price, hours, isBooked }) => {
+      return { code, name, kind, price, isBooked, arrives: [sentAt + hours[0] * HOUR, sentAt + hours[1] * HOUR] };
+    });
 
 /** What can carry so many grams from the store to the address, the usual services first. */
 export function courierOffers(store: Store, { district }: Address, grams: number, now: number): CourierOffer[] {
@@ -50,10 +64,11 @@ export function courierOffers(store: Store, { district }: Address, grams: number
   const distance = isNear ? 1 : store.city.province === district.city.province ? 1.5 : 2.5;
   const kilograms = Math.max(1, Math.ceil(grams / 1_000));
   return store.deliveries.flatMap((type) =>
-    services[type].map(({ code, name, kind, price, hours, isLocal }) => ({
+    services[type].map(({ code, name, kind, price, hours, isLocal, isBooked }) => ({
       code,
       name,
       kind,
+      isBooked,
       price: Math.round((price * distance * (1 + (kilograms - 1) * 0.25)) / 500) * 500,
       arrives: [now + hours[0] * HOUR, now + hours[1] * HOUR + (isNear ? 0 : DAY)],
       reason: isLocal && !isNear ? "Alamat tujuan di luar jangkauan kurir." : undefined,
@@ -61,7 +76,13 @@ export function courierOffers(store: Store, { district }: Address, grams: number
   );
 }
 
-const rates: Record<string, number> = { lintas: 0.002, sahabat: 0.0025, gosend: 0.005, nusantara: 0.004 };
+const rates: Record<string, number> = {
+  lintas: 0.002,
+  sahabat: 0.0025,
+  gosend: 0.005,
+  nusantara: 0.004,
+  deliveree: 0.005,
+};
 
 /** What each courier takes for insuring goods of this price. */
 export const insuranceFees = (price: number): Map<string, { rate: number; fee: number }> =>

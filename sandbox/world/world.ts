@@ -1,10 +1,12 @@
 import { Codes } from "./codes";
-import { collectorsCart, collectorsOrder } from "./collector";
+import { collectorsCart } from "./collector";
 import { Dice } from "./dice";
 import { createDiscussions, type Discussion } from "./discussions";
-import type { Order } from "./orders";
+import { firstOrders } from "./firstOrders";
+import { dealsIn, type Order } from "./orders";
 import { createProducts, type Goods, type Product } from "./products";
 import { cities, type District, districtsOf } from "./regions";
+import { firstReviews, type Review } from "./reviews";
 import { createStores, type Store } from "./stores";
 import { DAY, HOUR, timeText } from "./time";
 import { createTopups, type TopupCategory } from "./topups";
@@ -12,6 +14,7 @@ import { createUsers, type User } from "./users";
 
 /** Everything the marketplace knows. A feature that keeps something adds it here, with its first contents. */
 export interface World {
+  openedAt: number;
   users: Map<number, User>;
   stores: Map<number, Store>;
   products: Map<number, Product>;
@@ -19,6 +22,11 @@ export interface World {
   wishes: Wish[];
   cart: CartLine[];
   orders: Map<number, Order>;
+  /** The number of the next one. */
+  nextOrder: number;
+  reviews: Review[];
+  /** Files that members have sent, by their names in the storage. */
+  uploads: Map<string, File>;
   /** The price at which each member was last shown what he may buy: he pays that one or none. */
   quotes: Map<string, number>;
   /** Questions about products; each holds its answers. */
@@ -77,7 +85,7 @@ export const pendingStatuses = [
   "complaint",
 ] as const;
 
-/** Something that waits for a member's answer. */
+/** Something that waits for a member's answer. Orders tell by themselves what they wait for. */
 export interface PendingTask {
   id: number;
   user: User;
@@ -97,8 +105,11 @@ export function createWorld(now = Date.now()): World {
   const collector = Object.assign(users.get(119)!, { name: "Koko Kolektor", email: "kolektor@velunda.test" });
   const shop = (...ids: number[]) => ids.map((id) => products.get(id)!);
   const addresses = new Map(firstAddresses({ buyer, seller, collector }, now).map((address) => [address.id, address]));
+  const topups = createTopups();
+  const orders = firstOrders({ users, products, addresses, topups, now });
 
   return {
+    openedAt: now,
     users,
     stores,
     products,
@@ -108,7 +119,10 @@ export function createWorld(now = Date.now()): World {
       ...shop(19).map((product) => ({ user: buyer, product, variant: product.variants?.combinations[2]?.id })),
     ],
     cart: collectorsCart(collector, stores.values(), products.values()),
-    orders: new Map([[1, collectorsOrder(collector, addresses.get(4)!, products.get(9)!, now)]]),
+    orders: new Map(orders.map((order) => [order.id, order])),
+    nextOrder: 2,
+    reviews: firstReviews(dice, { stores: stores.values(), users: [...users.values()], deals: dealsIn(orders), now }),
+    uploads: new Map(),
     quotes: new Map(),
     discussions: createDiscussions(dice, products.values(), [...users.values()].slice(2)),
     seen: new Map([[buyer, new Set(shop(12, 7, 30, 8))]]),
@@ -122,11 +136,8 @@ export function createWorld(now = Date.now()): World {
       ["vinyl", 340],
       ["rubik", 210],
     ]),
-    pending: [
-      ...firstTasks(buyer, true, ["payment", "arrived"], shop(36, 41), now),
-      ...firstTasks(seller, false, ["downprice", "shipping", "return"], shop(7, 47, 87), now),
-    ],
-    topups: createTopups(),
+    pending: firstTasks(seller, ["downprice", "return"], shop(7, 87), now),
+    topups,
     codes: new Codes(),
     wrongPins: new Map(),
     provenPins: new Set(),
@@ -135,13 +146,13 @@ export function createWorld(now = Date.now()): World {
   };
 }
 
-function firstTasks(user: User, isBuyer: boolean, statuses: PendingTask["status"][], about: Product[], now: number) {
+function firstTasks(user: User, statuses: PendingTask["status"][], about: Product[], now: number) {
   return statuses.map((status, index) => ({
     id: user.id * 100 + index,
     user,
     product: about[index]!,
     status,
-    isBuyer,
+    isBuyer: false,
     expiresAt: now + (index + 1) * 9 * HOUR,
   }));
 }

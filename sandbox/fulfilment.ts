@@ -1,0 +1,95 @@
+import { sum } from "./sum";
+import { type Deal, dealsOf, type OrderState, type StoreOrder, stateOf } from "./world/orders";
+import { takeFromStock } from "./world/products";
+import { DAY } from "./world/time";
+import type { User } from "./world/users";
+import type { World } from "./world/world";
+
+/** An order goes on. Whoever has earned or lost money by it gets it now. */
+export function moveOn({ order, part }: Deal, state: OrderState) {
+  if (stateOf(part) === state) return;
+  part.steps.push({ state, at: Date.now() });
+  part.seenBy.clear();
+  if (part.cancelRequest === "PENDING" && state !== "packing") {
+    part.cancelRequest = state === "declined" ? "APPROVED" : "REJECTED";
+  }
+  if (state === "sending") part.receiptNumber ??= `VL${part.id}${order.id}`;
+  if (state === "finished") part.store.owner.balance += earningsOf(part);
+  if (state === "declined") {
+    order.buyer.balance += priceOf(part);
+    for (const item of part.items) takeFromStock(item, -item.quantity);
+  }
+}
+
+/** The step that comes next when everybody is content; none after the last one. */
+export function nextState(part: StoreOrder): OrderState | undefined {
+  const state = stateOf(part);
+  if (!state) return undefined;
+  if (part.cancelRequest === "PENDING") return "declined";
+  return state === "packing" && !part.courier ? "arrived" : usual[state];
+}
+const usual: Partial<Record<OrderState, OrderState>> = {
+  confirming: "packing",
+  packing: "sending",
+  sending: "arrived",
+  arrived: "finished",
+  complained: "finished",
+};
+
+/** What the buyer has paid for one store's part, without the fee of the payment. */
+export const priceOf = (part: StoreOrder) =>
+  goodsPriceOf(part) + (part.courier?.price ?? 0) + part.insurance + part.woodPacking;
+
+export const goodsPriceOf = ({ items }: StoreOrder) => sum(items, ({ price, quantity }) => price * quantity);
+
+/** Where the marketplace sends the courier, it also pays him. */
+export const isPickedUp = ({ courier }: StoreOrder) =>
+  !!courier && (courier.isBooked || /^(gosend|deliveree)/.test(courier.code));
+
+/** What the marketplace keeps of each piece. */
+export const consignFee = 2_000;
+
+export function earningsOf(part: StoreOrder): number {
+  const forwarded = isPickedUp(part) ? (part.courier?.price ?? 0) + part.insurance : 0;
+  const fees = consignFee * sum(part.items, ({ quantity }) => quantity);
+  return priceOf(part) - forwarded - fees + (part.wonBy?.bonus ?? 0);
+}
+
+/** When an order ends by itself: whoever does not send loses it, and whoever does not complain is content. */
+export function deadlineOf({ steps }: StoreOrder): { at: number; state: "declined" | "finished" } | undefined {
+  const last = steps.at(-1);
+  if (last?.state === "confirming" || last?.state === "packing") return { at: last.at + 2 * DAY, state: "declined" };
+  return last?.state === "arrived" ? { at: last.at + 3 * DAY, state: "finished" } : undefined;
+}
+
+export function endOverdueDeals(world: World) {
+  for (const deal of dealsOf(world)) {
+    const deadline = deadlineOf(deal.part);
+    if (deadline && deadline.at <= Date.now()) moveOn(deal, deadline.state);
+  }
+}
+
+/**
+ * Sellers who ship, couriers who drive and buyers who confirm take their time with each step, unless somebody plays
+ * them in the app. What was under way before the marketplace opened waits for a tester.
+ */
+export function actForOthers(world: World, pace: number) {
+  const isDue = (since = Number.POSITIVE_INFINITY) => since >= world.openedAt && since + pace <= Date.now();
+  for (const deal of dealsOf(world)) {
+    const next = nextState(deal.part);
+    if (next && isDue(deal.part.steps.at(-1)?.at) && !isPlayed(actorOf(deal))) moveOn(deal, next);
+  }
+  for (const order of world.orders.values()) {
+    if (order.topupState === "processing" && isDue(order.paidAt)) order.topupState = "completed";
+  }
+}
+
+/** Whose turn it is; nobody's when a courier is on his way. */
+function actorOf({ order, part }: Deal): User | undefined {
+  const state = stateOf(part);
+  if (state === "sending" || (state === "packing" && part.bookingCode)) return undefined;
+  return state === "confirming" || state === "packing" ? part.store.owner : order.buyer;
+}
+
+/** Members whom the README offers to sign in as. */
+const isPlayed = (user?: User) => !!user && (user.id <= 3 || user.email === "kolektor@velunda.test");

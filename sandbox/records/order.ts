@@ -1,0 +1,250 @@
+import { consignFee, deadlineOf, earningsOf, goodsPriceOf, priceOf } from "../fulfilment";
+import { sum } from "../sum";
+import { type Deal, type Order, type OrderState, type SoldItem, stateOf } from "../world/orders";
+import { cityLabel } from "../world/regions";
+import { timeText } from "../world/time";
+import { topupImage } from "../world/topups";
+import type { User } from "../world/users";
+import type { World } from "../world/world";
+import { invoiceNumber, orderJson } from "./payment";
+import { questionsAbout } from "./product";
+import { publicUserJson } from "./publicUser";
+import { storeJson } from "./store";
+
+const codes: Record<OrderState, number> = {
+  confirming: 3,
+  packing: 4,
+  sending: 5,
+  arrived: 6,
+  complained: 7,
+  finished: 8,
+  declined: 9,
+};
+
+/** Where an order stands, as the app knows it. */
+export function statusCode({ order, part }: Deal): number {
+  if (order.status !== "paid") return order.status === "unpaid" ? 2 : 9;
+  return codes[stateOf(part) ?? "packing"];
+}
+
+/** An order as a line of the lists. */
+export function orderRow(deal: Deal, viewer: User) {
+  const { order, part } = deal;
+  const { id, courier, items, wonBy } = part;
+  const isPurchase = order.buyer === viewer;
+  const deadline = deadlineOf(part);
+  const cancelAt =
+    order.status === "unpaid" ? order.expiresAt : deadline?.state === "declined" ? deadline.at : undefined;
+  return {
+    id,
+    id_invoice_toko: id,
+    ...(isPurchase && paymentOf(order)),
+    invoice_number: invoiceNumber(order),
+    invoice_toko: storeInvoiceNumber(deal),
+    created_at: timeText(order.createdAt),
+    type: items.some(({ product }) => product.game) ? "account_item" : "product",
+    is_purchase: isPurchase,
+    status_transaction: statusCode(deal),
+    is_order_certified: Number(part.store.isCertified),
+    is_snatch: Number(wonBy?.way === "snatch"),
+    is_auction: wonBy?.way === "auction",
+    is_complain_charge: 0,
+    is_notify: Number(!part.seenBy.has(viewer) && statusCode(deal) < 8),
+    chat_notify: 0,
+    total: isPurchase ? priceOf(part) + paymentFee(deal) : earningsOf(part),
+    count_product: items.length,
+    auto_cancel_at: cancelAt ? timeText(cancelAt) : null,
+    auto_finish_at: deadline?.state === "finished" ? timeText(deadline.at) : null,
+    courier_code: courier?.code ?? null,
+    courier_name: courier?.name ?? null,
+    courier_image: courier ? `bank/${courier.name.split(" ")[0]}.svg` : null,
+    is_kiriminaja: Number(!!courier?.isBooked),
+    external_booking_code: part.bookingCode ?? null,
+    receipt_number: part.receiptNumber ?? null,
+    product_orders: items.map((item) => lineJson(deal, item)),
+  };
+}
+
+/** An order in full. */
+export function orderDetail(world: World, deal: Deal, viewer: User) {
+  const { order, part } = deal;
+  const { address, buyer } = order;
+  const { store, sender, steps } = part;
+  const isPurchase = buyer === viewer;
+  const state = stateOf(part);
+  const arrival = part.courier && steps.find((step) => step.state === "sending");
+  const rated = isPurchase ? store.owner : buyer;
+  const shipping = part.courier?.price ?? 0;
+  const declined = steps.find((step) => step.state === "declined");
+  return {
+    ...orderRow(deal, viewer),
+    name: address?.recipient ?? buyer.name,
+    phone: address?.phone ?? buyer.phone ?? null,
+    address: address?.street ?? null,
+    address_alias: address?.label ?? null,
+    address_province: address?.district
+      ? `${address.district.name}, ${cityLabel(address.district.city)}, ${address.district.city.province.name}`
+      : null,
+    region_code: address?.district?.id ?? null,
+    seller_phone: store.owner.phone ?? null,
+    sender_courier_code: sender?.code ?? null,
+    sender_courier_name: sender?.name ?? null,
+    deliver_at: arrival ? timeText(arrival.at) : null,
+    // the courier says that it is there before the buyer does
+    time_done: Number(state === "sending" && !!arrival && arrival.at + 24 * 3_600_000 <= Date.now()),
+    qty: sum(part.items, ({ quantity }) => quantity),
+    amount: goodsPriceOf(part),
+    fee: consignFee,
+    shipping_fee: shipping,
+    shipping_fee_toko: shipping,
+    insurance_toko: part.insurance,
+    wood_packing_fee: part.woodPacking,
+    wood_packing_fee_toko: part.woodPacking,
+    admin_trf: paymentFee(deal),
+    total_pembelian: priceOf(part) + paymentFee(deal),
+    total_penjualan: earningsOf(part),
+    markup_seller: part.wonBy?.bonus ?? null,
+    request_cancel_status: part.cancelRequest ?? null,
+    cancellation_reason: part.reason ?? null,
+    cancel_type: declined ? 2 : null,
+    cancel_at: declined ? timeText(declined.at) : null,
+    complain_action: state === "complained" ? 1 : null,
+    is_rating: Number(state === "finished" && !isRated(world, deal, viewer)),
+    rating: { rate: rated.rating, total: rated.ratings },
+    store: storeJson(world, store),
+    buyer: publicUserJson(buyer),
+  };
+}
+
+/** A top-up, in its list and in full: no store has a part in it. */
+export function topupOrderJson(order: Order) {
+  const { topup, buyer } = order;
+  if (!topup) throw new TypeError("It is no top-up");
+  const { category, name, price, id } = topup;
+  const state = topupStatus(order);
+  const isVoucher = category.type === "voucher";
+  const notes = isVoucher ? `VCR-${order.id}-7F3K-92QD` : "Top up berhasil diproses.";
+  return {
+    ...orderJson(order),
+    invoice_toko: invoiceNumber(order),
+    is_purchase: true,
+    status_transaction: topupStatusCode(order),
+    auto_cancel_at: state === 0 ? timeText(order.expiresAt) : null,
+    total: order.due + order.fromWallet,
+    count_product: 1,
+    qty: 1,
+    buyer: publicUserJson(buyer),
+    product_orders: [
+      {
+        id,
+        product_id: id,
+        product_name: `${category.name} ${name}`,
+        product_image: topupImage(category),
+        qty: 1,
+        price,
+        amount: price,
+        total: price,
+        type: category.type,
+        status: state,
+        buyer_name: buyer.name,
+      },
+    ],
+    order: {
+      id,
+      invoice_id: order.id,
+      product_id: id,
+      status: state,
+      discount: 0,
+      additional_data: topup.recipient,
+      notes: state === 2 ? notes : null,
+      name: `${category.name} ${name}`,
+      category_name: category.name,
+      category_image: topupImage(category),
+      category_type: category.type,
+    },
+  };
+}
+
+/** 0 waits for the money, 1 is on its way, 2 there, 3 failed, 4 paid back. */
+export function topupStatus({ status, topupState }: Order): number {
+  if (status === "cancelled") return 3;
+  return ["processing", "completed", "failed", "returned"].indexOf(topupState ?? "") + 1;
+}
+
+const topupStatusCode = (order: Order) => [2, 4, 8, 9, 9][topupStatus(order)]!;
+
+/** What has happened to an order so far, oldest first. */
+export function orderHistory({ order, part }: Pick<Deal, "order"> & Partial<Deal>) {
+  const events = [
+    { at: order.createdAt, status: 2, title: "Pesanan Dibuat", desc: "Menunggu pembayaran dari pembeli." },
+    ...(order.paidAt
+      ? [{ at: order.paidAt, status: 3, title: "Pembayaran Diterima", desc: "Pembayaran sudah kami terima." }]
+      : []),
+    ...(part?.steps ?? []).map(({ state, at }) => ({ at, status: codes[state], ...told[state] })),
+  ];
+  return {
+    status: part ? statusCode({ order, part }) : topupStatusCode(order),
+    history: events.map(({ at, ...event }) => ({ ...event, date: timeText(at) })),
+  };
+}
+const told: Record<OrderState, { title: string; desc: string }> = {
+  confirming: { title: "Menunggu Konfirmasi", desc: "Penjual sedang memeriksa pesanan." },
+  packing: { title: "Pesanan Diproses", desc: "Penjual sedang menyiapkan pesanan." },
+  sending: { title: "Pesanan Dikirim", desc: "Pesanan sudah diserahkan ke kurir." },
+  arrived: { title: "Pesanan Sampai", desc: "Pesanan telah sampai di pembeli." },
+  complained: { title: "Pesanan Dikomplain", desc: "Komplain sedang ditinjau." },
+  finished: { title: "Pesanan Selesai", desc: "Dana diteruskan ke penjual." },
+  declined: { title: "Pesanan Dibatalkan", desc: "Dana dikembalikan ke saldo pembeli." },
+};
+
+/** Its customers know the whole order by another number. */
+export const storeInvoiceNumber = ({ order, part }: Deal) => `${invoiceNumber(order)}/T${part.store.id}`;
+
+/** The fee is paid once for the whole order: its first store's part tells it. */
+const paymentFee = ({ order, part }: Deal) => (order.parcels[0] === part ? order.methodFee : 0);
+
+export const isRated = ({ reviews }: World, { part }: Deal, viewer: User) =>
+  reviews.some(({ author, order }) => order === part && author === viewer);
+
+/** How the buyer pays, or has paid; the seller has no business with it. */
+const paymentOf = (order: Order) =>
+  Object.fromEntries(
+    Object.entries(orderJson(order)).filter(([key]) =>
+      /^(invoice_id|account_number|status_payment|payment_|xendit_)/.test(key),
+    ),
+  );
+
+function lineJson({ order, part }: Deal, { product, variant, quantity, price }: SoldItem) {
+  const { game } = product;
+  return {
+    id: product.id,
+    product_id: product.id,
+    product_variant_id: variant ?? null,
+    product_name: product.title,
+    product_image: product.pictures[0]?.path ?? null,
+    qty: quantity,
+    price,
+    amount: price,
+    total: price * quantity,
+    type: game ? "account_item" : "product",
+    buyer_name: order.buyer.name,
+    game_id: game ? product.category.id : null,
+    game_name: game?.name ?? null,
+    sales_type_name: game?.sells ?? null,
+    additional_data: questionsAbout(product).map((question) => ({
+      ...question,
+      value: part.answers?.get(question.key) ?? "",
+    })),
+    trading_data:
+      game?.sells === "Akun"
+        ? accountQuestions.map((question) => ({ ...question, value: part.account?.get(question.key) ?? "" }))
+        : [],
+  };
+}
+
+/** What lets the buyer into a game account. */
+export const accountQuestions = [
+  { key: "email", type: "text", label: "Email Akun", notes: "", regex: "^\\S+@\\S+$", placeholder: "nama@surel.com" },
+  { key: "password", type: "password", label: "Password", notes: "", regex: ".+", placeholder: "Password akun" },
+  { key: "pin", type: "number", label: "PIN Keamanan", notes: "", regex: "^\\d*$", placeholder: "Enam angka" },
+];

@@ -1,0 +1,27 @@
+import { type Api, member, ok, refuse } from "../api";
+import { dealFor } from "../deals";
+import { orderHistory } from "../records/order";
+import { airwayBill, freightJob, sameDayBooking } from "../records/tracking";
+
+/** Where parcels are. */
+export function trackingRoutes(api: Api) {
+  // A top-up goes by the number of its whole order.
+  api.get("/order/status/:id", (c) => {
+    const topup = c.var.world.orders.get(Number(c.req.param("id")));
+    if (topup?.topup && topup.buyer === member(c)) return ok(orderHistory({ order: topup }));
+    return ok(orderHistory(dealFor(c)));
+  });
+
+  api.get("/order/tracking/:id/:parcel", (c) => {
+    const bill = c.req.param("parcel") === "main" ? airwayBill(dealFor(c)) : undefined;
+    return bill ? ok(bill) : refuse(200, "Data lacak pengiriman tidak ditemukan.");
+  });
+  api.get("/order/tracking_gosend/:id", (c) => {
+    const booking = sameDayBooking(dealFor(c));
+    return booking ? ok(booking) : refuse(404, "Kurir belum dipesan untuk pesanan ini.");
+  });
+  api.get("/order/tracking_deliveree/:id", (c) => {
+    const job = freightJob(dealFor(c));
+    return job ? ok(job) : refuse(404, "Kurir belum dipesan untuk pesanan ini.");
+  });
+}
