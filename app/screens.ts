@@ -41,6 +41,7 @@ const screens = {
   product: page(() => import("./modules/product/view/product.view")),
   "product-bid": page(() => import("./modules/bidding/view/product-bid.view")),
   "product-account-item": page(() => import("./modules/product/view/product-account-item.view")),
+  cart: page(() => import("./modules/cart/view/cart.view")),
   "cart-checkout": page(() => import("./modules/cart/view/cart-checkout.view")),
   checkout: page(() => import("./modules/checkout/view/checkout.view")),
   payment: page(() => import("./modules/payment/view/payment.view")),

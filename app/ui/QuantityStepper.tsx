@@ -14,6 +14,8 @@ interface QuantityStepperProps {
   onRemove?: () => void;
   /** Takes no taps, as while the last one is being saved. */
   blocked?: boolean;
+  /** One fine frame around all three, for the lines of a list. */
+  compact?: boolean;
 }
 
 /** Minus, number, plus. */
@@ -25,18 +27,20 @@ export function QuantityStepper({
   onPlus,
   onRemove,
   blocked = false,
+  compact = false,
 }: QuantityStepperProps) {
+  const look = compact ? "size-26 *:size-16" : "size-32 rounded-4 border border-current *:size-20";
   return (
-    <div className="flex items-center gap-8">
+    <div className={`relative flex items-center ${compact ? "rounded-4 border border-line" : "gap-8"}`}>
       {value <= min && onRemove ? (
-        <StepButton icon={RemoveIcon} label="Hapus" enabled={!blocked} onPress={onRemove} />
+        <StepButton icon={RemoveIcon} label="Hapus" enabled={!blocked} onPress={onRemove} look={look} />
       ) : (
-        <StepButton icon={MinusIcon} label="Kurangi" enabled={!blocked && value > min} onPress={onMinus} />
+        <StepButton icon={MinusIcon} label="Kurangi" enabled={!blocked && value > min} onPress={onMinus} look={look} />
       )}
       <output aria-label="Jumlah" className="min-w-24 text-center font-medium text-14">
         {value}
       </output>
-      <StepButton icon={PlusIcon} label="Tambah" enabled={!blocked && value < max} onPress={onPlus} />
+      <StepButton icon={PlusIcon} label="Tambah" enabled={!blocked && value < max} onPress={onPlus} look={look} />
     </div>
   );
 }
@@ -46,17 +50,18 @@ interface StepButtonProps {
   label: string;
   enabled: boolean;
   onPress: () => void;
+  look: string;
 }
-function StepButton({ icon: StepIcon, label, enabled, onPress }: StepButtonProps) {
+function StepButton({ icon: StepIcon, label, enabled, onPress, look }: StepButtonProps) {
   return (
     <button
       type="button"
       aria-label={label}
       disabled={!enabled}
       onClick={onPress}
-      className={`flex size-32 items-center justify-center rounded-4 border border-current disabled:text-disabled ${tapArea}`}
+      className={`flex items-center justify-center disabled:text-disabled ${look} ${tapArea}`}
     >
-      <StepIcon className="size-20" />
+      <StepIcon className="" />
     </button>
   );
 }

@@ -35,7 +35,9 @@ function lineJson(world: World, line: CartLine) {
     cart_id: id,
     is_insurance: Number(needsInsurance(product)),
     is_wood_packing: Number(needsWoodPacking(product)),
-    is_wishlist: Number(world.wishes.some((wish) => wish.user === user && wish.product === product)),
+    is_wishlist: Number(
+      world.wishes.some((wish) => wish.user === user && wish.product === product && wish.variant === variant),
+    ),
     is_checked: Number(isChecked),
     qty: quantity,
     product_variant_id: variant ?? null,

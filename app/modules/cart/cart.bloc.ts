@@ -1,26 +1,157 @@
 import { messageOf, UnknownOutcomeError } from "@/core/api";
-import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
+import { Bloc, droppable, type EventOf, events, latest, queued, type Work } from "@/core/bloc";
 import { read } from "@/core/blocs";
+import { delay } from "@/core/clock";
+import { equal } from "@/core/equal";
+import { failureOf, type Loaded, load, valueIn, waiting, withValue } from "@/core/loaded";
 import { logError } from "@/core/log";
-import { pushNamedRoute } from "@/core/navigator";
+import { pushNamedRoute, untilLeft } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
 import { NotificationBloc, NotificationEvent } from "../notification/notification.bloc";
-import { addToCart } from "./cart.service";
+import type { CartModel, Product } from "./cart.model";
+import { addToCart, deleteItemCart, deleteMultipleItemCart, getCarts, saveLines } from "./cart.service";
+import {
+  fewerOf,
+  isStoreSelected,
+  type LineChanges,
+  piecesOf,
+  processableIn,
+  unprocessableIn,
+  withChanges,
+  withoutLines,
+} from "./cartLines";
+import { openCartCheckout } from "./openCartCheckout";
 
 export const CartEvent = events<{
+  started: void;
+  /** Reads the cart again. */
+  getCartItems: void;
+
+  /** Chooses everything, or nothing once all of one store is chosen. */
+  setSelectedAll: void;
+  setSelectedStore: { id: number };
+  setSelectedProduct: { cartId: number };
+  addQty: { cartId: number };
+  removeQty: { cartId: number };
+  /** Tells the server what has been changed: when the taps pause, or at once. */
+  saveSoon: void;
+  save: void;
+
+  deleteProduct: { cartId: number };
+  deleteAllUnprocessable: void;
+  /** The product is on the wishlist now, or no longer. */
+  setWishlisted: { cartId: number; isWishlisted: boolean };
+
+  /** Leads to the page where what is chosen is bought. */
+  getCartCheckout: void;
+
   addToCart: { productId: number; productVariantId: number | null; onAdded?: () => void };
 }>("CartEvent");
 
 export const CartState = record("CartState", {
+  /** As the server has it; `cartsIn` is what the buyer sees. */
+  carts: value<Loaded<readonly CartModel[]>>(waiting),
+  /** What the server has not confirmed yet. */
+  changes: value<LineChanges>(new Map()),
+  /** The lines on their way out, by their numbers. */
+  deleting: value<readonly number[]>([]),
+  /** A purchase is being prepared. */
+  isLoadingCheckout: value(false),
   /** The products on their way into the cart. */
   adding: value<readonly number[]>([]),
 });
 export type CartState = RecordOf<typeof CartState>;
 
+/** The cart with all that the buyer has just changed. */
+export const cartsIn = ({ carts, changes }: CartState) => withValue(carts, (all) => withChanges(all, changes));
+
+/**
+ * What a tap changes shows at once. The server hears only where quick taps have led, of one change after the other, and
+ * once it has refused or its answer got lost, the cart shows again what the server has.
+ */
 export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
   protected readonly handlers = this.define({
+    started: latest((_, work) => this.#load(work), { group: "carts" }),
+    getCartItems: latest((_, work) => this.#load(work), { group: "carts" }),
+
+    setSelectedAll: (_, work) => {
+      const isOneFull = processableIn(this.#carts).some(isStoreSelected);
+      this.#change(linesIn(this.#carts), { selected: isOneFull ? 0 : 1 }, work);
+    },
+    setSelectedStore: ({ id }, work) => {
+      const store = this.#carts.find((one) => one.id === id);
+      if (store) this.#change(store.products, { selected: isStoreSelected(store) ? 0 : 1 }, work);
+    },
+    setSelectedProduct: ({ cartId }, work) => {
+      const line = this.#line(cartId);
+      if (line) this.#change([line], { selected: line.selected === 1 ? 0 : 1 }, work);
+    },
+
+    addQty: ({ cartId }, work) => {
+      const line = this.#line(cartId);
+      if (!line) return;
+      const qty = piecesOf(line) + 1;
+      if (line.stock === null || qty <= line.stock) this.#change([line], { qty }, work);
+      else showSnackBar("Tidak boleh lebih dari stock yang tersedia", { kind: "error" });
+    },
+    removeQty: ({ cartId }, work) => {
+      const line = this.#line(cartId);
+      const qty = line && fewerOf(line);
+      if (line && qty) this.#change([line], { qty }, work);
+    },
+
+    saveSoon: latest(async (_, { signal }) => {
+      await delay(untilNextTap, signal);
+      if (!signal.aborted) this.add(CartEvent.save());
+    }),
+    save: queued(async (_, work) => {
+      const { changes } = this.state;
+      if (work.signal.aborted || !changes.size) return;
+      const request = saveLines(linesIn(this.#carts), changes);
+      await this.#settle(request, (carts) => withChanges(carts, changes), work);
+      const newer = [...this.state.changes].filter(([cartId, change]) => change !== changes.get(cartId));
+      work.emit(this.state.copyWith({ changes: new Map(newer) }));
+    }),
+
+    deleteProduct: droppable(
+      async ({ cartId }, work) => {
+        const isGone = await this.#delete([cartId], () => deleteItemCart(cartId), work);
+        if (isGone) showSnackBar("1 Produk telah dihapus");
+      },
+      { by: ({ cartId }) => cartId },
+    ),
+    deleteAllUnprocessable: droppable(async (_, work) => {
+      const cartIds = unprocessableIn(this.#carts).map(({ cartId }) => cartId);
+      if (cartIds.length) await this.#delete(cartIds, () => deleteMultipleItemCart(cartIds), work);
+    }),
+
+    setWishlisted: ({ cartId, isWishlisted }, { emit }) => {
+      const change = new Map([[cartId, { isWishList: Number(isWishlisted) }]]);
+      emit(this.state.copyWith({ carts: withValue(this.state.carts, (carts) => withChanges(carts, change)) }));
+    },
+
+    getCartCheckout: droppable(async (_, { emit }) => {
+      const left = untilLeft();
+      emit(this.state.copyWith({ isLoadingCheckout: true }));
+      try {
+        const { changes } = this.state;
+        await this.add(CartEvent.save());
+        // what could not be saved is not what the buyer wants to pay for
+        if (!left.aborted && hasResult(this.state.carts, (carts) => withChanges(carts, changes))) {
+          await openCartCheckout(left);
+        }
+      } catch (error) {
+        if (left.aborted) return;
+        logError("getCartCheckout", error);
+        showFailure(error);
+        this.add(CartEvent.getCartItems());
+      } finally {
+        emit(this.state.copyWith({ isLoadingCheckout: false }));
+      }
+    }),
+
     addToCart: droppable(
       async ({ productId, productVariantId, onAdded }, { emit }) => {
         emit(this.state.copyWith({ adding: [...this.state.adding, productId] }));
@@ -45,6 +176,62 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
   constructor() {
     super(CartState());
   }
+
+  #load(work: Work<CartState>) {
+    return load(this, "carts", getCarts(work.signal), work);
+  }
+
+  /** What the buyer sees now. Quick taps come before the screen is drawn again. */
+  get #carts(): readonly CartModel[] {
+    return valueIn(cartsIn(this.state)) ?? [];
+  }
+  #line(cartId: number): Product | undefined {
+    return linesIn(this.#carts).find((line) => line.cartId === cartId);
+  }
+
+  #change(lines: readonly Product[], change: Partial<Product>, { emit }: Work<CartState>) {
+    const { changes, deleting } = this.state;
+    const changed = lines.filter(({ cartId }) => !deleting.includes(cartId));
+    const merged = changed.map(({ cartId }) => [cartId, { ...changes.get(cartId), ...change }] as const);
+    emit(this.state.copyWith({ changes: new Map([...changes, ...merged]) }));
+    this.add(CartEvent.saveSoon());
+  }
+
+  async #delete(cartIds: readonly number[], request: () => Promise<void>, work: Work<CartState>): Promise<boolean> {
+    const others = [...this.state.changes].filter(([cartId]) => !cartIds.includes(cartId));
+    const deleting = [...this.state.deleting, ...cartIds];
+    work.emit(this.state.copyWith({ deleting, changes: new Map(others) }));
+    // a change that is on its way would bring the line back
+    await this.add(CartEvent.save());
+    const isGone = await this.#settle(request(), (carts) => withoutLines(carts, cartIds), work);
+    work.emit(this.state.copyWith({ deleting: this.state.deleting.filter((cartId) => !cartIds.includes(cartId)) }));
+    read(NotificationBloc).add(NotificationEvent.getNotificationCount());
+    return isGone;
+  }
+
+  /** Changes the cart there and here. After a failure it is read again: the answer alone may have been lost. */
+  async #settle(request: Promise<void>, result: Change, { emit, signal }: Work<CartState>): Promise<boolean> {
+    try {
+      await request;
+      emit(this.state.copyWith({ carts: withValue(this.state.carts, result) }));
+      this.add(CartEvent.getCartItems());
+      return true;
+    } catch (error) {
+      await this.add(CartEvent.getCartItems());
+      if (signal.aborted) return false;
+      if (!failureOf(this.state.carts) && hasResult(this.state.carts, result)) return true;
+      logError("cart", error);
+      showFailure(error);
+      return false;
+    }
+  }
 }
+
+const untilNextTap = 300;
+
+const linesIn = (carts: readonly CartModel[]) => carts.flatMap(({ products }) => products);
+
+type Change = (carts: readonly CartModel[]) => readonly CartModel[];
+const hasResult = (carts: Loaded<readonly CartModel[]>, change: Change) => equal(withValue(carts, change), carts);
 
 const openCart = { label: "Lihat Keranjang", onPress: () => void pushNamedRoute("cart") };

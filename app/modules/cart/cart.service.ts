@@ -1,10 +1,12 @@
 import { apiDelete, apiGet, apiPost } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
+import { loadAll } from "@/core/loaded";
 import { list } from "@/core/record";
 import { newOrderIn } from "../transaction/newOrder";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { CartModel, type Product } from "./cart.model";
 import { CartCheckoutModel } from "./cartCheckout.model";
+import type { LineChanges } from "./cartLines";
 
 export async function getCarts(signal: AbortSignal): Promise<readonly CartModel[]> {
   const answer = await apiGet("/cart", { headers: authorizedHeaders, signal });
@@ -17,19 +19,25 @@ export async function addToCart(productId: number, productVariantId: number | nu
   (await apiPost("/cart", { headers: authorizedHeaders, handleError: true, asSnackBar: true, fields })).confirm();
 }
 
-/** Says how many pieces of a line there shall be in all. */
-export function setQuantity({ id, selected, productVariantId }: Product, qty: number): Promise<void> {
+/** Tells the server what has been changed of some lines, in as few requests as it takes. */
+export async function saveLines(all: readonly Product[], changes: LineChanges): Promise<void> {
+  const lines = all.filter(({ cartId }) => changes.has(cartId));
+  const isAlone = ({ cartId }: Product) => lines.length === 1 || changes.get(cartId)?.qty !== undefined;
+  const together = lines.filter((line) => !isAlone(line));
+  const choices = [1, 0].map((selected) => together.filter((line) => line.selected === selected));
+  await loadAll(...lines.filter(isAlone).map(saveLine), ...choices.map(setSelectedBulk));
+}
+
+/** How many pieces there shall be in all, and whether they are chosen. */
+function saveLine({ id, selected, qty, productVariantId }: Product): Promise<void> {
   const fields = { product_id: String(id), is_checked: String(selected), qty: String(qty) };
   return settle("/cart", { ...fields, ...variantField(productVariantId) });
 }
 
-export function setSelectedProduct({ id, qty, productVariantId }: Product, isSelected: boolean): Promise<void> {
-  const fields = { product_id: String(id), qty: String(qty), is_checked: String(Number(isSelected)) };
-  return settle("/cart", { ...fields, ...variantField(productVariantId) });
-}
-
-export function setSelectedBulk(cartIds: readonly number[], isSelected: boolean): Promise<void> {
-  return settle("/cart/choice/multiple", { cart_id: cartIds.join(), is_checked: String(Number(isSelected)) });
+async function setSelectedBulk(lines: readonly Product[]): Promise<void> {
+  const [first] = lines;
+  const cartIds = lines.map(({ cartId }) => cartId);
+  if (first) await settle("/cart/choice/multiple", { cart_id: cartIds.join(), is_checked: String(first.selected) });
 }
 
 export async function deleteItemCart(cartId: number): Promise<void> {

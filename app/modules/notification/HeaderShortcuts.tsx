@@ -19,6 +19,7 @@ type Shortcut = keyof typeof shortcuts;
 
 const sets = {
   wishlist: ["wishlist", "profile"],
+  wishlistAlone: ["wishlist"],
   cart: ["notification", "cart", "profile"],
   cartAlone: ["cart"],
 } as const satisfies Record<string, readonly Shortcut[]>;

@@ -263,6 +263,7 @@ function SmallControls() {
         />
         <QuantityStepper value={1} onMinus={nothing} onPlus={nothing} onRemove={nothing} />
         <QuantityStepper value={2} onMinus={nothing} onPlus={nothing} blocked />
+        <QuantityStepper value={3} onMinus={nothing} onPlus={nothing} compact />
       </Piece>
       <Piece name="SelectableChip">
         {(["outlined", "filled"] as const).map((look) => (

@@ -1,0 +1,143 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { valueIn } from "@/core/loaded";
+import { NetworkError, send } from "@/platform/http";
+import { showSnackBar } from "@/ui/snackBar";
+import { CartBloc, CartEvent, cartsIn } from "./cart.bloc";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+vi.mock("@/core/log");
+vi.mock("@/ui/snackBar");
+
+/** Two stores of the server: one with the lines 1 and 2, one with the line 3. */
+let lines: { id: number; cart_id: number; qty: number; is_checked: number; stock: number }[];
+let sent: string[];
+/** How the next change goes. */
+let trouble: { refuses?: true; losesAnswer?: true; losesQuestion?: true; takes?: number };
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  const line = { qty: 2, is_checked: 0, stock: 20 };
+  lines = [1, 2, 3].map((id) => ({ ...line, id, cart_id: id }));
+  sent = [];
+  trouble = {};
+  vi.mocked(send).mockImplementation(async ({ method, url, body }) => {
+    const path = new URL(url).pathname.replace("/v1", "");
+    if (method === "GET") {
+      const stores = [lines.filter(({ id }) => id < 3), lines.filter(({ id }) => id === 3)];
+      return answer({ success: true, data: stores.map((product, index) => ({ id: index + 1, product })) });
+    }
+    const { refuses, losesAnswer, losesQuestion, takes = 10 } = trouble;
+    trouble = {};
+    const fields = Object.fromEntries(new URLSearchParams(String(body ?? "")));
+    sent.push([method, path, ...Object.values(fields)].join(" "));
+    await new Promise((done) => setTimeout(done, takes));
+    if (losesQuestion) throw new NetworkError();
+    if (refuses) return answer({ success: false, message: "Tidak bisa." });
+    change(method, path, fields);
+    if (losesAnswer) throw new NetworkError();
+    return answer({ success: true });
+  });
+});
+afterEach(() => void vi.useRealTimers());
+
+const answer = (body: object) => ({ status: 200, headers: {}, text: JSON.stringify(body) });
+
+function change(method: string, path: string, { product_id, cart_id = "", qty, is_checked }: Record<string, string>) {
+  const ids = product_id ? [Number(product_id)] : cart_id.split(",").map(Number);
+  if (method === "DELETE") lines = lines.filter(({ id }) => path !== `/cart/${id}`);
+  else if (product_id && !lines.some(({ id }) => id === ids[0])) lines.push({ ...lines[0]!, id: ids[0]! });
+  for (const line of lines.filter(({ id }) => ids.includes(id))) {
+    Object.assign(line, { is_checked: Number(is_checked) }, qty && { qty: Number(qty) });
+  }
+}
+
+async function open() {
+  const bloc = new CartBloc();
+  await bloc.add(CartEvent.started());
+  const shown = () =>
+    (valueIn(cartsIn(bloc.state)) ?? []).flatMap(({ products }) =>
+      products.map(({ cartId, qty, selected }) => ({ id: cartId, qty, is_checked: selected })),
+    );
+  const tap = async (event: Parameters<CartBloc["add"]>[0], times = 1) => {
+    for (let tapped = 0; tapped < times; tapped++) {
+      void bloc.add(event);
+      await vi.advanceTimersByTimeAsync(100);
+    }
+  };
+  return { bloc, shown, tap, settle: () => vi.advanceTimersByTimeAsync(5000) };
+}
+const onServer = () => lines.map(({ id, qty, is_checked }) => ({ id, qty, is_checked }));
+const more = CartEvent.addQty({ cartId: 1 });
+const fewer = CartEvent.removeQty({ cartId: 1 });
+
+test("ten quick taps show at once and are sent as one", async () => {
+  const { shown, tap, settle } = await open();
+  await tap(more, 10);
+  expect(shown()[0]?.qty).toBe(12);
+  expect(sent).toEqual([]);
+  await settle();
+  expect(sent).toEqual(["POST /cart 1 0 12"]);
+  expect(onServer()).toEqual(shown());
+});
+
+test("while an answer is late, the taps after it wait, and come to the server after it", async () => {
+  const { shown, tap, settle } = await open();
+  trouble = { takes: 2000 };
+  await tap(more, 3);
+  await vi.advanceTimersByTimeAsync(500);
+  await tap(fewer, 4);
+  await vi.advanceTimersByTimeAsync(500);
+  expect(shown()[0]?.qty).toBe(1);
+  expect(sent).toEqual(["POST /cart 1 0 5"]);
+  await settle();
+  expect(sent).toEqual(["POST /cart 1 0 5", "POST /cart 1 0 1"]);
+  expect(onServer()).toEqual(shown());
+});
+
+test.each([
+  ["refused", { refuses: true }, 2, ["Tidak bisa."]],
+  ["lost on its way there", { losesQuestion: true }, 2, [expect.stringMatching(/^Koneksi terputus/)]],
+  ["lost on its way back", { losesAnswer: true }, 5, []],
+] as const)("a change that is %s ends with what the server has", async (_, how, qty, said) => {
+  const { shown, tap, settle } = await open();
+  vi.mocked(showSnackBar).mockClear();
+  trouble = how;
+  await tap(more, 3);
+  await settle();
+  expect(shown()[0]?.qty).toBe(qty);
+  expect(onServer()).toEqual(shown());
+  expect(vi.mocked(showSnackBar).mock.calls.map(([message]) => message)).toEqual(said);
+});
+
+test("a removed line does not come back with a change that was on its way", async () => {
+  const { shown, tap, settle } = await open();
+  trouble = { takes: 1000 };
+  await tap(fewer);
+  await vi.advanceTimersByTimeAsync(400);
+  await tap(CartEvent.setSelectedProduct({ cartId: 1 }));
+  await tap(CartEvent.deleteProduct({ cartId: 1 }), 2);
+  await settle();
+  expect(sent).toEqual(["POST /cart 1 0 1", "DELETE /cart/1"]);
+  expect(shown().map(({ id }) => id)).toEqual([2, 3]);
+  expect(onServer()).toEqual(shown());
+});
+
+test("all are chosen at once, or none once one store is full", async () => {
+  const { shown, tap, settle } = await open();
+  const chosen = () => shown().flatMap(({ id, is_checked }) => (is_checked ? [id] : []));
+  await tap(CartEvent.setSelectedAll());
+  expect(chosen()).toEqual([1, 2, 3]);
+  await settle();
+  await tap(CartEvent.setSelectedStore({ id: 1 }));
+  expect(chosen()).toEqual([3]);
+  await settle();
+  await tap(CartEvent.setSelectedAll());
+  await settle();
+  expect(sent).toEqual([
+    "POST /cart/choice/multiple 1,2,3 1",
+    "POST /cart/choice/multiple 1,2 0",
+    "POST /cart/choice/multiple 1,2,3 0",
+  ]);
+  expect(onServer()).toEqual(shown());
+});

@@ -1,0 +1,25 @@
+import { expect, test } from "vitest";
+import { CartModel, Product } from "./cart.model";
+import { fewerOf, isStoreSelected, processableIn, unprocessableIn } from "./cartLines";
+
+test.each([
+  ["one less", { qty: 3 }, 2],
+  ["never less than one must take", { qty: 3, minimumBuy: 3 }, null],
+  ["the last piece goes with its line", { qty: 1 }, null],
+  ["as many as there still are", { qty: 9, stock: 4 }, 4],
+  ["fewer are left than one must take", { qty: 9, stock: 1, minimumBuy: 2 }, null],
+  ["no quantity is one piece", {}, null],
+])("%s", (_, line, fewer) => {
+  expect(fewerOf(Product({ id: 1, cartId: 1, ...line }))).toBe(fewer);
+});
+
+const line = (cartId: number, stock: number | null, selected = 0) => Product({ id: cartId, cartId, stock, selected });
+
+test("what is sold out stands apart, and keeps nobody from choosing a whole store", () => {
+  const store = CartModel({ id: 1, products: [line(1, 5, 1), line(2, 0), line(3, null, 1)] });
+  const soldOut = CartModel({ id: 2, products: [line(4, 0)] });
+  expect(processableIn([store, soldOut]).map(({ products }) => products.map(({ cartId }) => cartId))).toEqual([[1, 3]]);
+  expect(unprocessableIn([store, soldOut]).map(({ cartId }) => cartId)).toEqual([2, 4]);
+  expect(isStoreSelected(store)).toBe(true);
+  expect(isStoreSelected(store.copyWith({ products: [line(1, 5, 1), line(3, 5)] }))).toBe(false);
+});

@@ -1,0 +1,98 @@
+import { useEffect, useRef } from "react";
+import { Virtualizer } from "virtua";
+import { pushNamedRoute } from "@/core/navigator";
+import { usePage } from "@/core/page";
+import { session } from "@/core/session";
+import { useBloc } from "@/core/useBloc";
+import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { SectionBand } from "@/ui/DividerLine";
+import { EmptyState } from "@/ui/EmptyState";
+import { LoadedView } from "@/ui/LoadedView";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { Skeleton } from "@/ui/Skeleton";
+import { CartBloc, CartEvent, cartsIn } from "../cart.bloc";
+import type { CartModel } from "../cart.model";
+import { processableIn, unprocessableIn } from "../cartLines";
+import { CartActionBar } from "./widget/CartActionBar";
+import { CartLine } from "./widget/CartLine";
+import { StoreHead } from "./widget/StoreHead";
+import { UnprocessableLines } from "./widget/UnprocessableLines";
+
+export default function CartView() {
+  const [isMember, bloc] = useBloc(CartBloc, () => session.isLoggedIn);
+  return (
+    <>
+      <AppTopBar title="Keranjang" actions={<HeaderShortcuts set="wishlistAlone" />} />
+      {isMember ? <Cart bloc={bloc} /> : <GuestsCart />}
+    </>
+  );
+}
+
+const GuestsCart = () => (
+  <EmptyState
+    picture="image/empty_cart.svg"
+    title="Masuk Dulu, Yuk"
+    message="Isi keranjangmu ada di akunmu."
+    button={{ label: "Masuk", onPress: () => void pushNamedRoute("auth") }}
+  />
+);
+
+/** Store by store, and apart from them what can't be bought any more. */
+function Cart({ bloc }: { bloc: CartBloc }) {
+  const page = usePage();
+  const [carts] = useBloc(bloc, cartsIn);
+  const scroller = useRef<HTMLDivElement>(null);
+  const load = () => bloc.add(CartEvent.started());
+  useEffect(() => {
+    const read = () => void bloc.add(CartEvent.getCartItems());
+    read();
+    // something may have been bought or added elsewhere
+    return page.onUncover(read);
+  }, [page, bloc]);
+
+  return (
+    <>
+      <PullToRefresh onRefresh={load} scrollRef={scroller}>
+        <LoadedView of={carts} retry={load} skeleton={<CartSkeleton />}>
+          {(all) =>
+            all.some(({ products }) => products.length) ? (
+              <>
+                <Virtualizer data={rowsOf(all)} scrollRef={scroller}>
+                  {(row, index) =>
+                    "products" in row ? (
+                      <div key={`store ${row.id}`}>
+                        {index > 0 && <SectionBand />}
+                        <StoreHead store={row} />
+                      </div>
+                    ) : (
+                      <CartLine key={row.cartId} line={row} />
+                    )
+                  }
+                </Virtualizer>
+                <UnprocessableLines lines={unprocessableIn(all)} />
+              </>
+            ) : (
+              <EmptyState
+                picture="image/empty_cart.svg"
+                title="Belum Ada Produk di Keranjang"
+                message="Yuk, temukan produk yang kamu suka dan tambahkan ke keranjangmu. "
+              />
+            )
+          }
+        </LoadedView>
+      </PullToRefresh>
+      <CartActionBar />
+    </>
+  );
+}
+
+/** Each store, and after it its lines: they come one by one as the cart scrolls. */
+const rowsOf = (carts: readonly CartModel[]) => processableIn(carts).flatMap((store) => [store, ...store.products]);
+
+const CartSkeleton = () => (
+  <>
+    <Skeleton preset="cart" />
+    <Skeleton preset="cart" />
+  </>
+);

@@ -1,0 +1,40 @@
+import { valueIn } from "@/core/loaded";
+import { useBloc } from "@/core/useBloc";
+import { passesAccessGate } from "@/modules/auth/passesAccessGate";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { Button } from "@/ui/Button";
+import { CheckboxRow } from "@/ui/CheckboxRow";
+import { CartBloc, CartEvent, type CartState, cartsIn } from "../../cart.bloc";
+import { isStoreSelected, processableIn } from "../../cartLines";
+
+/** Chooses everything, and leads on to buying what is chosen. */
+export function CartActionBar() {
+  const [{ hasGoods, isAllChosen, isAnyChosen, isBusy }, bloc] = useBloc(CartBloc, choiceIn);
+  const buy = () => void bloc.add(CartEvent.getCartCheckout());
+  return (
+    <BottomActionBar shadow padded clearBottomInset>
+      <div className="flex items-center justify-between gap-16">
+        <CheckboxRow
+          value={isAllChosen}
+          enabled={hasGoods && !isBusy}
+          onChange={() => void bloc.add(CartEvent.setSelectedAll())}
+        >
+          Pilih Semua
+        </CheckboxRow>
+        <div className="w-160">
+          <Button label="Beli" fullWidth enabled={isAnyChosen} loading={isBusy} onPress={() => passesAccessGate(buy)} />
+        </div>
+      </div>
+    </BottomActionBar>
+  );
+}
+
+function choiceIn(state: CartState) {
+  const stores = processableIn(valueIn(cartsIn(state)) ?? []);
+  return {
+    hasGoods: stores.length > 0,
+    isAllChosen: stores.length > 0 && stores.every(isStoreSelected),
+    isAnyChosen: stores.some(({ products }) => products.some(({ selected }) => selected === 1)),
+    isBusy: state.isLoadingCheckout || state.deleting.length > 0,
+  };
+}

@@ -1,0 +1,18 @@
+import { Checkbox } from "@/ui/Checkbox";
+import { PicturedInput } from "@/ui/PicturedInput";
+
+interface ChoiceBoxProps {
+  label: string;
+  isChosen: boolean;
+  isBlocked: boolean;
+  onChange: () => void;
+}
+
+/** Chooses a line or a store for the checkout. Its room belongs to the finger. */
+export const ChoiceBox = ({ label, isChosen, isBlocked, onChange }: ChoiceBoxProps) => (
+  <PicturedInput type="checkbox" aria-label={label} checked={isChosen} disabled={isBlocked} onChange={onChange}>
+    <span className="py-8 pr-8 pl-16">
+      <Checkbox checked={isChosen} />
+    </span>
+  </PicturedInput>
+);

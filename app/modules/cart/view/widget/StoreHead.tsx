@@ -1,0 +1,25 @@
+import { memo } from "react";
+import { equal } from "@/core/equal";
+import { useBloc } from "@/core/useBloc";
+import { StoreName } from "@/ui/StoreName";
+import { CartBloc, CartEvent } from "../../cart.bloc";
+import type { CartModel } from "../../cart.model";
+import { isStoreSelected } from "../../cartLines";
+import { ChoiceBox } from "./ChoiceBox";
+
+/** Stands above a store's lines, and chooses them all. */
+export const StoreHead = memo(function StoreHead({ store }: { store: CartModel }) {
+  const [isBlocked, bloc] = useBloc(CartBloc, (state) => state.isLoadingCheckout);
+  const { id, name, certified, verificationIdentityStatus } = store;
+  return (
+    <h2 className="flex items-center pt-8 pr-16">
+      <ChoiceBox
+        label={`Pilih semua dari ${name ?? "toko ini"}`}
+        isChosen={isStoreSelected(store)}
+        isBlocked={isBlocked}
+        onChange={() => void bloc.add(CartEvent.setSelectedStore({ id }))}
+      />
+      <StoreName name={name} isCertified={certified === 1} isVerified={verificationIdentityStatus === 2} />
+    </h2>
+  );
+}, equal);

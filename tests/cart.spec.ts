@@ -1,0 +1,123 @@
+import type { Product } from "../sandbox/world/products";
+import { fillCart, findProduct } from "./goods";
+import { expect, type Page, test } from "./journey";
+
+const isPlain = ({ game, variants, stock, minimumBuy, store }: Product) =>
+  !game && !variants && stock > 11 && minimumBuy === 1 && (store?.owner.id ?? 0) > 2;
+const first = findProduct(isPlain);
+const second = findProduct((product) => isPlain(product) && product.store !== first.store);
+
+const button = (page: Pick<Page, "getByRole">, name: string | RegExp) =>
+  page.getByRole("button", { name, exact: true });
+const line = (page: Page, { title }: Product) => page.getByRole("article").filter({ hasText: title });
+const quantity = (page: Page, product: Product) => line(page, product).getByRole("status", { name: "Jumlah" });
+const choice = (page: Page, { title }: Product) => page.getByRole("checkbox", { name: title, exact: true });
+const rupiah = (amount: number) => `Rp${amount.toLocaleString("id-ID")}`;
+
+test.describe("a cart of two stores", () => {
+  test.beforeEach(async ({ market, signIn }) => {
+    await fillCart(market, { [first.id]: 2, [second.id]: 1 });
+    await signIn();
+  });
+
+  test("leads to the checkout of what is chosen, in the number that the buyer sees", async ({ page, market }) => {
+    await page.goto("/cart");
+    const all = page.getByRole("checkbox", { name: "Pilih Semua", exact: true });
+    await expect(all).toBeChecked();
+    await choice(page, second).uncheck();
+    await expect(all).not.toBeChecked();
+    await button(line(page, first), "Tambah").click();
+    await expect(line(page, first)).toContainText(rupiah(3 * first.price));
+
+    // nobody waits for the taps to be saved, and nothing is bought twice
+    await market.rule({ method: "POST", path: "/cart", delay: 500 });
+    await button(page, "Beli").dblclick();
+    await expect(page).toHaveURL(/\/cart\/cart-checkout$/);
+    await expect(page.getByRole("region", { name: "Pesanan 1" })).toContainText(`3 x ${rupiah(first.price)}`);
+    await expect(page.getByRole("region", { name: "Pesanan 2" })).toBeHidden();
+    expect(await market.requests("GET", "/order/cart/checkout")).toHaveLength(1);
+
+    await page.goBack();
+    await all.uncheck();
+  });
+
+  test("takes ten quick taps on a slow line, and keeps where they led", async ({ page, market }) => {
+    await page.goto("/cart");
+    await market.rule({ method: "POST", path: "/cart", delay: 1000 });
+    const before = (await market.requests("POST", "/cart")).length;
+    for (let tap = 0; tap < 10; tap++) await button(line(page, first), "Tambah").click();
+    await expect(quantity(page, first)).toHaveText("12", { timeout: 200 });
+    await expect(async () => {
+      expect((await market.requests("POST", "/cart")).at(-1)?.fields.qty).toBe("12");
+    }).toPass();
+    expect((await market.requests("POST", "/cart")).length - before).toBeLessThan(3);
+    await page.reload();
+    await expect(quantity(page, first)).toHaveText("12");
+  });
+
+  test("says what speaks against a change, and shows what there still is", async ({ page, market }) => {
+    await page.goto("/cart");
+    await expect(quantity(page, first)).toHaveText("2");
+    await market.product(first.id, { stock: 1, price: first.price + 5000 });
+    await button(line(page, first), "Tambah").click();
+    await expect(page.getByText(/tinggal 1\. Kurangi/)).toBeVisible();
+    await expect(line(page, first)).toContainText("Stok tinggal 1");
+    await expect(line(page, first)).toContainText(rupiah(2 * first.price + 10_000));
+    await button(line(page, first), "Tambah").click();
+    await expect(page.getByText("Tidak boleh lebih dari stock yang tersedia")).toBeVisible();
+
+    await button(page, "Beli").click();
+    await expect(page.getByRole("dialog")).toContainText("tinggal 1");
+    await page.keyboard.press("Escape");
+    await button(line(page, first), "Kurangi").click();
+    await expect(line(page, first).getByText("Stok tinggal 1")).toBeHidden();
+    await button(page, "Beli").click();
+    await expect(page).toHaveURL(/\/cart\/cart-checkout$/);
+  });
+
+  test("lets lines go, and is counted in the headers", async ({ page, market }) => {
+    await page.goto(`/product?product_id=${first.id}`);
+    await expect(button(page, "Keranjang").first()).toHaveText("2");
+    await button(page, "Keranjang").first().click();
+    await market.rule({ method: "DELETE", path: "/cart/*", times: 1, drop: true });
+    await button(line(page, second), "Hapus").click();
+    await expect(page.getByText(/^Koneksi terputus/)).toBeVisible();
+    await expect(line(page, second)).toBeVisible();
+
+    // the answer alone gets lost
+    await market.rule({ method: "DELETE", path: "/cart/*", times: 1, drop: true, acts: true });
+    await button(line(page, second), "Hapus").dblclick();
+    await expect(page.getByText("1 Produk telah dihapus")).toBeVisible();
+    await expect(line(page, second)).toBeHidden();
+    await page.goBack();
+    await expect(button(page, "Keranjang").first()).toHaveText("1");
+
+    await button(page, "Keranjang").first().click();
+    await button(line(page, first), "Kurangi").click();
+    await button(line(page, first), "Hapus").click();
+    await expect(page.getByText("Belum Ada Produk di Keranjang")).toBeVisible();
+    await expect(button(page, "Beli")).toBeDisabled();
+  });
+});
+
+test("what can't be bought any more stands apart, and goes with one tap", async ({ page, market, signIn }) => {
+  await fillCart(market, { [first.id]: 1, [second.id]: 1 });
+  await market.product(first.id, { stock: 0 });
+  await market.product(second.id, { isRemoved: true });
+  await signIn();
+  await page.goto("/cart");
+  const gone = page.getByRole("region", { name: "Tidak Bisa Diproses" });
+  await expect(gone.getByRole("listitem")).toHaveCount(2);
+  await expect(page.getByRole("checkbox", { name: "Pilih Semua", exact: true })).toBeDisabled();
+  await expect(button(page, "Beli")).toBeDisabled();
+  await button(gone, "Hapus (2)").click();
+  await expect(page.getByText("Belum Ada Produk di Keranjang")).toBeVisible();
+  expect(await market.requests("POST", "/cart/destroy/multiple")).toHaveLength(1);
+});
+
+test("a guest is asked to sign in, and nothing is asked for him", async ({ page, market }) => {
+  await page.goto("/cart");
+  await button(page, "Masuk").click();
+  await expect(page).toHaveURL(/\/auth$/);
+  expect(await market.requests("GET", "/cart")).toEqual([]);
+});
