@@ -41,16 +41,27 @@ test.describe("a cart of two stores", () => {
     await all.uncheck();
   });
 
-  test("takes ten quick taps on a slow line, and keeps where they led", async ({ page, market }) => {
+  test("follows each of ten quick taps within a frame, and tells the server where they led", async ({
+    page,
+    market,
+  }) => {
     await page.goto("/cart");
     await market.rule({ method: "POST", path: "/cart", delay: 1000 });
     const before = (await market.requests("POST", "/cart")).length;
-    for (let tap = 0; tap < 10; tap++) await button(line(page, first), "Tambah").click();
-    await expect(quantity(page, first)).toHaveText("12", { timeout: 200 });
-    await expect(async () => {
-      expect((await market.requests("POST", "/cart")).at(-1)?.fields.qty).toBe("12");
-    }).toPass();
-    expect((await market.requests("POST", "/cart")).length - before).toBeLessThan(3);
+    const seen = await line(page, first).evaluate(async (card) => {
+      const seen = [];
+      for (let tap = 0; tap < 10; tap++) {
+        card.querySelector<HTMLElement>("[aria-label=Tambah]")?.click();
+        await new Promise(requestAnimationFrame);
+        seen.push(card.querySelector("output")?.textContent);
+      }
+      return seen;
+    });
+    expect(seen).toEqual(["3", "4", "5", "6", "7", "8", "9", "10", "11", "12"]);
+
+    const sent = async () => (await market.requests("POST", "/cart")).slice(before).map(({ fields }) => fields.qty);
+    await expect.poll(async () => (await sent()).at(-1)).toBe("12");
+    expect((await sent()).length).toBeLessThan(3);
     await page.reload();
     await expect(quantity(page, first)).toHaveText("12");
   });
