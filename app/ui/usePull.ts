@@ -19,9 +19,14 @@ export function usePull(ref: RefObject<HTMLElement | null>, { direction, ...pull
     if (!element) return;
     let start: Touch | undefined;
     let distance = 0;
+    let touched = new AbortController();
 
-    const press = ({ touches: [touch, second] }: TouchEvent) => {
+    const press = ({ touches: [touch, second], target }: TouchEvent) => {
       start = touch && !second && canStart(touch, element) ? touch : undefined;
+      touched.abort();
+      touched = new AbortController();
+      // What the finger lies on may vanish meanwhile, as a page that was still loading. Only that hears of it then.
+      if (start && target instanceof Element) follow(target, touched.signal, () => !target.isConnected);
     };
     const move = (event: TouchEvent) => {
       const touch = event.touches[0];
@@ -48,12 +53,16 @@ export function usePull(ref: RefObject<HTMLElement | null>, { direction, ...pull
       release();
     };
 
+    const follow = (target: Element, signal: AbortSignal, isHeard = () => true) => {
+      const hear = (event: Event) => event instanceof TouchEvent && isHeard() && move(event);
+      target.addEventListener("touchmove", hear, { passive: false, signal });
+      target.addEventListener("touchend", () => isHeard() && release(), { signal });
+      target.addEventListener("touchcancel", () => isHeard() && giveUp(), { signal });
+    };
     const stop = new AbortController();
     const { signal } = stop;
     element.addEventListener("touchstart", press, { passive: true, signal });
-    element.addEventListener("touchmove", move, { passive: false, signal });
-    element.addEventListener("touchend", release, { signal });
-    element.addEventListener("touchcancel", giveUp, { signal });
+    follow(element, signal);
     return () => stop.abort();
   }, [ref, direction]);
 }
