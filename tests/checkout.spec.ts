@@ -184,6 +184,15 @@ test.describe("a single product", () => {
     await expect(toPayment(page)).toBeEnabled();
   });
 
+  test("waits for an address that couriers can find", async ({ page, market }) => {
+    const oldHome = { id: 2, address_alias: "Rumah Lama", address_name: "Jl. Merdeka No. 3" };
+    await market.rule({ method: "GET", path: "/profile/address", body: { success: true, data: [oldHome] } });
+    await page.goto(`/product?product_id=${first.id}`);
+    await button(page, "Beli Sekarang").click();
+    await button(page, "Lengkapi").click();
+    await expect(page.getByLabel("Label Alamat")).toHaveValue("Rumah Lama");
+  });
+
   test("says how many are left when the buyer wants more, and goes on with fewer", async ({ page, market }) => {
     await buy(page, first);
     await market.product(first.id, { stock: 2 });

@@ -2,13 +2,13 @@ import PinIcon from "icon:map-pin-fill";
 import { valueIn } from "@/core/loaded";
 import { useBlocListener } from "@/core/useBloc";
 import { showBottomSheetView } from "@/ui/sheet";
-import { showSnackBar } from "@/ui/snackBar";
 import { TextLink } from "@/ui/TextLink";
 import { AddressChoiceSheet } from "./AddressChoiceSheet";
 import { AddressBloc } from "./address.bloc";
 import type { AddressModel } from "./address.model";
+import { completeAddress, lacksDistrict, tellWithoutDistrict, withoutDistrict } from "./incompleteAddress";
 import { lineOf, orDash } from "./view/widget/AddressCard";
-import { openAddressForm, openNewAddress } from "./view/widget/addressActions";
+import { openNewAddress } from "./view/widget/addressActions";
 
 interface DeliveryAddressProps {
   address: AddressModel | null;
@@ -21,16 +21,15 @@ export function DeliveryAddress({ address, onChange }: DeliveryAddressProps) {
   useBlocListener(AddressBloc, (_, { addresses }) => {
     const book = valueIn(addresses);
     const present = address ? book?.find(({ id }) => id === address.id) : book?.[0];
-    if (present && !present.equals(address)) onChange(present);
+    if (present && !isSamePlace(present, address)) onChange(present);
   });
   const choose = async () => {
     const chosen = await showBottomSheetView<AddressModel>((close) => (
       <AddressChoiceSheet selected={address} onSelected={close} />
     ));
-    if (!chosen || chosen.equals(address)) return;
-    if (chosen.districtId) onChange(chosen);
-    else
-      showSnackBar(withoutDistrict, { kind: "error", action: { label: "Lengkapi", onPress: () => complete(chosen) } });
+    if (!chosen || isSamePlace(chosen, address)) return;
+    if (lacksDistrict(chosen)) tellWithoutDistrict(chosen);
+    else onChange(chosen);
   };
   return (
     <section aria-label="Alamat Pengiriman" className="flex flex-col gap-8 text-12 leading-135">
@@ -47,11 +46,15 @@ export function DeliveryAddress({ address, onChange }: DeliveryAddressProps) {
   );
 }
 
-const withoutDistrict = "Alamat ini belum punya kecamatan, jadi kurir belum bisa dipilih.";
-const complete = ({ id }: AddressModel) => id !== null && openAddressForm(id);
+/** An address stays where it is, though another one has become the primary one. */
+function isSamePlace(present: AddressModel, address: AddressModel | null): boolean {
+  if (!address) return false;
+  const { isSelected, updatedAt } = address;
+  return present.copyWith({ isSelected, updatedAt }).equals(address);
+}
 
 function Recipient({ address }: { address: AddressModel }) {
-  const { addressAlias, receipientAs, location, districtId } = address;
+  const { addressAlias, receipientAs, location } = address;
   return (
     <div className="flex flex-col gap-4">
       <span className="flex items-center gap-4 font-semibold">
@@ -60,9 +63,9 @@ function Recipient({ address }: { address: AddressModel }) {
       </span>
       <span className="truncate font-medium">{orDash(receipientAs)}</span>
       <span className="line-clamp-2">{lineOf(address, ", ")}</span>
-      {!districtId && (
+      {lacksDistrict(address) && (
         <p role="alert" className="text-danger">
-          {withoutDistrict} <TextLink onPress={() => complete(address)}>Lengkapi Alamat</TextLink>
+          {withoutDistrict} <TextLink onPress={() => completeAddress(address)}>Lengkapi Alamat</TextLink>
         </p>
       )}
     </div>

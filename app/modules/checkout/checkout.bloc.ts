@@ -7,6 +7,7 @@ import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
 import { type AddressModel, addressIdOf } from "../address/address.model";
 import { getAddresses } from "../address/address.service";
+import { lacksDistrict, tellWithoutDistrict } from "../address/incompleteAddress";
 import { showNoAddressSheet } from "../address/NoAddressSheet";
 import { beginPayment } from "../payment/beginPayment";
 import type { AdditionalDataModel } from "../product/product.model";
@@ -38,6 +39,7 @@ export class CheckoutBloc extends Bloc<EventOf<typeof CheckoutEvent>, CheckoutSt
 
           const [address] = await getAddresses(signal);
           if (!address) return showNoAddressSheet;
+          if (lacksDistrict(address)) return () => tellWithoutDistrict(address);
           const purchase = { addressId: addressIdOf(address), productId, productVariantId, qty, isWoodPacking: false };
           const checkout = await getProductCheckout(purchase, signal, { handleError: true });
           return () => checkouts.set(pushNamedRoute("checkout").entry, { checkout, address, productVariantId, qty });
