@@ -19,6 +19,8 @@ const no = strictFlag.or(false);
 const title = inner(text.or(""));
 const paymentOrigin = { is_cart: strictFlag, is_from_queue: strictFlag, is_complaint: strictFlag };
 const order = { transaction_id: integer };
+/** What a list of submissions begins with. */
+const submissionStatus = oneOf({ all: "all", inReview: "inReview" }, { missing: "all", unknown: "all" });
 const saleType = oneOf({ regular: "regular", outright: "outright" }, { missing: "regular", unknown: "regular" });
 const transactionType = oneOf(
   {
@@ -167,7 +169,7 @@ export const routes = {
   consign: at("/consign", "Upload Produk", { sale_type: saleType, product_id: integer.or(null) }),
   "select-game-id": at("/consign/select-game-id", "Pilih Game"),
   "select-sales-type-id": at("/consign/select-sales-type-id", "Pilih Tipe Penjualan"),
-  "status-product": at("/status-product", "Status Pengajuan Produk"),
+  "status-product": at("/status-product", "Status Pengajuan Produk", { status: submissionStatus }),
   "list-product": at("/list-product", "Daftar Produk"),
   "draft-product": at("/draft-product", "Draft Produk"),
   "response-consign": at("/response-consign", "Perlu Ditanggapi", { product_id: integer }),

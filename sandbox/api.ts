@@ -4,6 +4,7 @@ import { type Given, readGiven, type Takes } from "./contract";
 import type { DeviceFeed } from "./device";
 import type { LoggedCall } from "./gate";
 import type { SandboxSettings } from "./settings";
+import type { Staff } from "./staff";
 import { memberOfToken } from "./tokens";
 import type { User } from "./world/users";
 import type { World } from "./world/world";
@@ -53,6 +54,7 @@ export interface ApiEnv {
     settings: SandboxSettings;
     device: DeviceFeed;
     bank: Bank;
+    staff: Staff;
     call: LoggedCall;
   };
 }

@@ -11,6 +11,7 @@ import { pictures } from "./pictures/pictures";
 import { routes } from "./routes";
 import { Rules } from "./rules";
 import { readSandboxSettings, type SandboxSettings } from "./settings";
+import { Staff } from "./staff";
 import { steering } from "./steering";
 import { uploads } from "./uploads";
 import { provider } from "./web/provider";
@@ -31,11 +32,13 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
   const rules = new Rules();
   const device = new DeviceFeed();
   const bank = new Bank(device, () => world);
+  const staff = new Staff(device, () => world);
   const reset = () => {
     world = createWorld();
     log.length = 0;
     rules.clear();
     bank.reset();
+    staff.reset();
     device.reset();
     publishAllBids(device, settings, world);
   };
@@ -47,6 +50,7 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
     c.set("settings", settings);
     c.set("device", device);
     c.set("bank", bank);
+    c.set("staff", staff);
     passDeadlines(world);
     if (bank.transferAfter !== null) actForOthers(world, bank.transferAfter);
     await next();
@@ -63,7 +67,7 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
   const app = new Hono()
     .route("/v1", api)
     .route("/v2", api)
-    .route("/__sandbox", steering({ log, rules, device, bank, world: () => world, reset }))
+    .route("/__sandbox", steering({ log, rules, device, bank, staff, world: () => world, reset }))
     .route(
       "/storage/unggah",
       uploads(() => world),

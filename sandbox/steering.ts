@@ -5,6 +5,7 @@ import type { DeviceFeed } from "./device";
 import type { LoggedCall } from "./gate";
 import { addressAt } from "./maps/places";
 import { type Rules, readRule } from "./rules";
+import type { Staff } from "./staff";
 import { tradeSteering } from "./tradeSteering";
 import { document } from "./web/website";
 import type { World } from "./world/world";
@@ -14,12 +15,13 @@ interface Steered {
   rules: Rules;
   device: DeviceFeed;
   bank: Bank;
+  staff: Staff;
   world(): World;
   reset(): void;
 }
 
 /** The calls under `/__sandbox`: first those with which testers steer the sandbox, then those of the app's stand-ins. */
-export function steering({ log, rules, device, bank, world, reset }: Steered): Hono {
+export function steering({ log, rules, device, bank, staff, world, reset }: Steered): Hono {
   const calls = new Hono();
   calls.onError((error, c) => c.json({ success: false, message: error.message }, 400));
 
@@ -47,7 +49,7 @@ export function steering({ log, rules, device, bank, world, reset }: Steered): H
     return done(c);
   });
 
-  calls.route("/", tradeSteering(bank, world));
+  calls.route("/", tradeSteering({ bank, staff, world }));
 
   calls.get("/config", (c) => c.json(device.config));
   calls.get("/launch", (c) => c.json(device.takeLaunchPush()));

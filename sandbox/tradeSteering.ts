@@ -2,11 +2,12 @@ import { Hono } from "hono";
 import type { Bank } from "./bank";
 import { moveOn, nextState } from "./fulfilment";
 import { cancelOrder } from "./ledger";
+import { type Staff, type Verdict, verdicts } from "./staff";
 import { dealsOf, isOrderState, orderStates } from "./world/orders";
 import type { World } from "./world/world";
 
 /** What testers decide about the trade. Each call takes a JSON object with some of the fields named here. */
-export function tradeSteering(bank: Bank, world: () => World): Hono {
+export function tradeSteering({ bank, staff, world }: { bank: Bank; staff: Staff; world: () => World }): Hono {
   const calls = new Hono();
 
   /**
@@ -38,6 +39,22 @@ export function tradeSteering(bank: Bank, world: () => World): Hono {
         if (state) moveOn(deal, state);
       }
     } else throw new TypeError(`\`status\` must be paid, expired, next, ${orderStates.join(", ")}`);
+    return c.json({ success: true });
+  });
+
+  /** After how many milliseconds the staff answers sellers; null for never. What it looks at already is not touched. */
+  calls.post("/reviews", async (c) => {
+    const { after }: { after?: unknown } = await c.req.json();
+    if (after !== null && typeof after !== "number") throw new TypeError("`after` must be a number or null");
+    staff.answerAfter = after;
+    return c.json({ success: true });
+  });
+
+  calls.post("/reviews/:id", async (c) => {
+    const { verdict }: { verdict?: Verdict } = await c.req.json();
+    if (!verdict || !verdicts.includes(verdict))
+      throw new TypeError(`\`verdict\` must be one of ${verdicts.join(", ")}`);
+    staff.review(found(world().consignments, c.req.param("id")), verdict);
     return c.json({ success: true });
   });
 

@@ -1,6 +1,7 @@
 import { test as base, expect, type Page } from "@playwright/test";
 import type { LoggedCall } from "../sandbox/gate";
 import { serveSandbox } from "../sandbox/serve";
+import type { Verdict } from "../sandbox/staff";
 import { signedHeaders } from "../sandbox/tester";
 import type { OrderState } from "../sandbox/world/orders";
 
@@ -37,6 +38,14 @@ export class Market {
   /** After how many milliseconds others do their part: money arrives, sellers ship, parcels come. */
   transfers(after: number) {
     return this.post("transfers", { after });
+  }
+  /** The staff answers a seller. By itself, it never does during a journey; see `reviews`. */
+  review(productId: number, verdict: Verdict) {
+    return this.post(`reviews/${productId}`, { verdict });
+  }
+  /** After how many milliseconds the staff answers by itself. */
+  reviews(after: number) {
+    return this.post("reviews", { after });
   }
   product(id: number, changes: { price?: number; stock?: number; isRemoved?: true }) {
     return this.post(`products/${id}`, changes);
@@ -94,6 +103,7 @@ export const test = base.extend<Journey, { server: { url: string } }>({
       const market = new Market(server.url);
       await market.post("reset");
       await market.post("transfers", { after: null });
+      await market.post("reviews", { after: null });
       await use(market);
       expect(await market.faults(), "what the app sent and the marketplace does not take").toEqual([]);
     },

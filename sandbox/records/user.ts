@@ -1,12 +1,12 @@
 import type { User } from "../world/users";
-import type { World } from "../world/world";
+import { storeOf, type World } from "../world/world";
 import { addressJson } from "./address";
 import { publicUserJson } from "./publicUser";
 import { storeSummary } from "./store";
 
 /** Members as they see themselves. */
 export function userJson(world: World, user: User) {
-  const store = [...world.stores.values()].find(({ owner }) => owner === user);
+  const store = storeOf(world, user);
   return {
     ...publicUserJson(user),
     email: user.email,

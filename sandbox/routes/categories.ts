@@ -1,13 +1,14 @@
 import { type Api, named, ok } from "../api";
 import { flag, optional } from "../contract";
 import { type Category, categories, conditions } from "../world/categories";
+import { categoryFees } from "../world/fees";
 
 export function categoryRoutes(api: Api) {
   const all = [...categories.values()];
   const leaves = all.filter(({ parent }) => parent);
 
   api.get("/ref_product_category", () =>
-    ok({ data: all.filter(({ parent }) => !parent).map((category) => ({ ...categoryJson(category), has_child: 1 })) }),
+    ok({ data: all.filter(({ parent }) => !parent).map((category) => ({ ...categoryJson(category), has_child: 0 })) }),
   );
 
   api.get("/ref_product_category/sub/:id", (c) => {
@@ -20,6 +21,25 @@ export function categoryRoutes(api: Api) {
         parent_id: parent.id,
         parent_name: parent.name,
       })),
+    });
+  });
+
+  api.get("/ref_product_category/:id{[0-9]+}", (c) => {
+    const category = named(c, categories, "Kategori tidak ditemukan.");
+    const since = "2023-01-02 09:00:00";
+    return ok({
+      ...categoryJson(category),
+      parent_id: category.parent?.id ?? 0,
+      parent_child: 0,
+      parent_name: category.parent?.name ?? "",
+      description: "",
+      link: "",
+      icon: null,
+      order_by: category.id,
+      status: 1,
+      folder: "kategori",
+      created_at: since,
+      updated_at: since,
     });
   });
 
@@ -56,8 +76,14 @@ export function categoryRoutes(api: Api) {
   });
 }
 
-function categoryJson({ id, name, motif }: Category) {
-  return { id, name, specification: null, image: tile(motif, id), is_discount: 0, discount_rate: 0 };
+function categoryJson({ id, name, motif, parent }: Category) {
+  const fee = categoryFees.get(id) ?? { is_discount: 0, is_type: null, discount_rate: 0 };
+  const specification = !parent
+    ? null
+    : motif === "cards"
+      ? "Edisi: \nBahasa: \nNomor kartu: "
+      : "Kelengkapan: \nMinus: ";
+  return { id, name, specification, image: tile(motif, id), ...fee };
 }
 
 function tile(motif: string, id: number): string {

@@ -6,6 +6,8 @@ import { cartRoutes } from "./cart";
 import { cartCheckoutRoutes } from "./cartCheckout";
 import { categoryRoutes } from "./categories";
 import { checkoutRoutes } from "./checkout";
+import { consignRoutes } from "./consign";
+import { consignmentRoutes } from "./consignments";
 import { discussionRoutes } from "./discussions";
 import { feedRoutes } from "./feed";
 import { homeRoutes } from "./home";
@@ -21,6 +23,7 @@ import { saleRoutes } from "./sales";
 import { securityRoutes } from "./security";
 import { topupRoutes } from "./topup";
 import { trackingRoutes } from "./tracking";
+import { voucherRoutes } from "./vouchers";
 import { wishlistRoutes } from "./wishlist";
 
 /** What the marketplace can do. A new feature is a new file in this folder, and a line here. */
@@ -32,6 +35,8 @@ export const routes: ((api: Api) => void)[] = [
   cartCheckoutRoutes,
   categoryRoutes,
   checkoutRoutes,
+  consignRoutes,
+  consignmentRoutes,
   discussionRoutes,
   feedRoutes,
   homeRoutes,
@@ -47,5 +52,6 @@ export const routes: ((api: Api) => void)[] = [
   securityRoutes,
   topupRoutes,
   trackingRoutes,
+  voucherRoutes,
   wishlistRoutes,
 ];

@@ -1,9 +1,11 @@
 import { type Api, type ApiCall, member, ok } from "../api";
 import { oneOf } from "../contract";
 import { deadlineOf } from "../fulfilment";
+import { consignmentsOf } from "../world/consignments";
 import { type Deal, dealsOf, stateOf } from "../world/orders";
 import { timeText } from "../world/time";
-import { type PendingTask, pendingStatuses } from "../world/world";
+import type { User } from "../world/users";
+import { type PendingTask, pendingStatuses, storeOf } from "../world/world";
 
 export function notificationRoutes(api: Api) {
   // The app asks for "/v2/notification" below its "/v1".
@@ -14,7 +16,7 @@ export function notificationRoutes(api: Api) {
     ok(
       pendingOf(c)
         .filter((task) => asked.status === "all" || task.status === asked.status)
-        .map(({ id, product, status, isBuyer, expiresAt }) => ({
+        .map(({ id, product, status, isBuyer, expiresAt, isNews = false }) => ({
           id,
           product_id: product.id,
           name: product.title,
@@ -22,7 +24,7 @@ export function notificationRoutes(api: Api) {
           expired_at: timeText(expiresAt),
           image_path: product.pictures[0]?.path ?? null,
           is_buyer: Number(isBuyer),
-          is_notify: 0,
+          is_notify: Number(isNews),
         })),
     ),
   );
@@ -33,6 +35,8 @@ function counters(c: ApiCall) {
   const user = member(c);
   const { world } = c.var;
   const pending = pendingOf(c);
+  const store = storeOf(world, user);
+  const brought = store ? consignmentsOf(world, store) : [];
   const waiting = (...statuses: PendingTask["status"][]) =>
     pending.filter(({ status }) => statuses.includes(status)).length;
   const deals = dealsOf(world).filter(({ order }) => order.status === "paid");
@@ -53,6 +57,8 @@ function counters(c: ApiCall) {
     pembelian_pesanan_tiba: count(bought, "arrived"),
     pusat_komplain: waiting("complaint"),
     status_produk: waiting("change", "downprice", "return"),
+    draft_produk: brought.filter(({ status }) => status === "draft").length,
+    list_produk: brought.filter(({ status }) => status === "approve" || status === "inactive").length,
     menunggu_pembayaran: unpaid.length,
     total_transaksi: unpaid.length + count(sold, "packing") + count(bought, "arrived"),
     cart: world.cart.filter((line) => line.user === user).length,
@@ -61,7 +67,7 @@ function counters(c: ApiCall) {
 }
 
 /** What the marketplace asks, and the orders whose next step is the member's. */
-function pendingOf(c: ApiCall): PendingTask[] {
+function pendingOf(c: ApiCall): (PendingTask & { isNews?: boolean })[] {
   const user = member(c);
   const steps = dealsOf(c.var.world).flatMap(({ order, part }): PendingTask[] => {
     const isBuyer = order.buyer === user;
@@ -74,7 +80,16 @@ function pendingOf(c: ApiCall): PendingTask[] {
     const expiresAt = status === "payment" ? order.expiresAt : (deadlineOf(part)?.at ?? Date.now() + 86_400_000);
     return [{ id: part.id, user, product: part.items[0]!.product, status, isBuyer, expiresAt }];
   });
-  return [...c.var.world.pending.filter((task) => task.user === user), ...steps].sort(
-    (one, other) => one.expiresAt - other.expiresAt,
-  );
+  return [...offersTo(c, user), ...steps].sort((one, other) => one.expiresAt - other.expiresAt);
+}
+
+/** What the staff asks a seller about his products. */
+function offersTo({ var: { world } }: ApiCall, user: User) {
+  const store = storeOf(world, user);
+  if (!store) return [];
+  return consignmentsOf(world, store).flatMap(({ product, status, approvedAt, endsAt = 0, isNews }) => {
+    if (status !== "change" && status !== "return") return [];
+    const asked: PendingTask["status"] = status === "change" && approvedAt ? "downprice" : status;
+    return [{ id: product.id, user, product, status: asked, isBuyer: false, expiresAt: endsAt, isNews }];
+  });
 }

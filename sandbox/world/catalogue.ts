@@ -14,6 +14,8 @@ export interface Shelf {
 export interface Aisle {
   id: number;
   name: string;
+  /** What belongs to games is one category, whichever shelf it lies on. */
+  sells?: "Akun" | "Item";
   shelves: Shelf[];
 }
 
@@ -49,8 +51,9 @@ const phoneEditions = {
 
 export const aisles: Aisle[] = [
   {
-    id: 1,
+    id: 55,
     name: "Akun Game",
+    sells: "Akun",
     shelves: [
       {
         id: 11,
@@ -119,8 +122,9 @@ export const aisles: Aisle[] = [
     ],
   },
   {
-    id: 2,
+    id: 56,
     name: "Item Game",
+    sells: "Item",
     shelves: [
       {
         id: 21,
@@ -437,7 +441,7 @@ export const aisles: Aisle[] = [
         },
       },
       {
-        id: 54,
+        id: 57,
         name: "Controller",
         motif: "controller",
         names: {

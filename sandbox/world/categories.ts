@@ -1,5 +1,5 @@
 import type { Motif } from "../pictures/motifs";
-import { aisles, type Shelf } from "./catalogue";
+import { type Aisle, aisles, type Shelf } from "./catalogue";
 
 export interface Category {
   id: number;
@@ -11,17 +11,20 @@ export interface Category {
 }
 
 export const categories = new Map<number, Category>();
-export const shelves: { category: Category; shelf: Shelf }[] = [];
+export const shelves: { category: Category; shelf: Shelf; sells: Aisle["sells"] }[] = [];
 
 const promos: Record<number, string> = { 50: "s.d. 30%", 41: "Diskon", 51: "Cicilan 0%", 101: "Baru" };
 
-for (const aisle of aisles) {
-  const parent = { id: aisle.id, name: aisle.name, motif: aisle.shelves[0]?.motif ?? "cards" };
-  categories.set(parent.id, parent);
-  for (const shelf of aisle.shelves) {
-    const category = { id: shelf.id, name: shelf.name, motif: shelf.motif, parent, promo: promos[shelf.id] };
+const games: Category = { id: 54, name: "Game", motif: "sword" };
+
+for (const { id, name, sells, shelves: own } of aisles) {
+  const aisle = { id, name, motif: own[0]?.motif ?? "cards", parent: sells && games };
+  for (const category of [aisle.parent, aisle]) if (category) categories.set(category.id, category);
+  for (const shelf of own) {
+    const { id, name, motif } = shelf;
+    const category = sells ? aisle : { id, name, motif, parent: aisle, promo: promos[id] };
     categories.set(category.id, category);
-    shelves.push({ category, shelf });
+    shelves.push({ category, shelf, sells });
   }
 }
 

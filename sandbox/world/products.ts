@@ -1,3 +1,4 @@
+import type { Motif } from "../pictures/motifs";
 import { type Category, shelves } from "./categories";
 import type { Dice } from "./dice";
 import { type City, cities } from "./regions";
@@ -97,8 +98,10 @@ const gradeValue = [1, 1, 0.92, 0.8, 0.7, 0.55];
 
 export function createProducts(dice: Dice, stores: Store[], users: User[], now: number): Map<number, Product> {
   const products = new Map<number, Product>();
-  const offers = shelves.map(({ category, shelf }) => ({
+  const offers = shelves.map(({ category, shelf, sells }) => ({
     category,
+    motif: shelf.motif,
+    game: sells && { name: gameOn(shelf.name), sells },
     titles: dice.shuffle(
       Object.entries(shelf.names).flatMap(([name, price]) =>
         Object.entries(shelf.editions).map(([edition, factor]) => ({
@@ -110,9 +113,9 @@ export function createProducts(dice: Dice, stores: Store[], users: User[], now: 
   }));
 
   for (let id = 1; id <= productCount; id++) {
-    const { category, titles } = offers[id % offers.length]!;
+    const { titles, ...offer } = offers[id % offers.length]!;
     const title = titles[Math.floor(id / offers.length)]!;
-    products.set(id, createProduct({ dice, id, category, title, stores, now }));
+    products.set(id, createProduct({ ...offer, dice, id, title, stores, now }));
   }
   addBids(dice, products, users, now);
   return products;
@@ -122,21 +125,22 @@ interface Offer {
   dice: Dice;
   id: number;
   category: Category;
+  motif: Motif;
+  game?: GameItem;
   title: { text: string; price: number };
   stores: Store[];
   now: number;
 }
 
 /** Its number decides what is special about a product, so that one finds an example of everything in every category. */
-function createProduct({ dice, id, category, title, stores, now }: Offer): Product {
-  const game = gameOf(category);
+function createProduct({ dice, id, category, motif, game, title, stores, now }: Offer): Product {
   const store = id % 89 === 0 ? undefined : id % 40 === 7 ? stores[0] : dice.pick(stores);
   const condition = game ? undefined : conditionOf(title.text, dice);
   const discount = id % 5 === 3 ? dice.between(1, 8) * 5 : 0;
   const worth = title.price * (gradeValue[condition ?? 1] ?? 1) * (0.92 + dice.roll() * 0.16);
   const price = roundPrice(worth * (1 - discount / 100));
   const isReviewed = id % 4 !== 0;
-  const pictures = picturesOf(id, category, id % 97 === 0 ? 0 : dice.between(1, 5));
+  const pictures = picturesOf(id, motif, id % 97 === 0 ? 0 : dice.between(1, 5));
   const stock = id % 11 === 0 ? 0 : game?.sells === "Akun" ? 1 : dice.between(1, 12);
 
   return {
@@ -154,7 +158,7 @@ function createProduct({ dice, id, category, title, stores, now }: Offer): Produ
     weight: game ? 0 : dice.between(1, 60) * 100,
     warranty: !game && id % 3 === 0 ? dice.pick(["7-d", "2-w", "6-m", "12-m", "2-y", "lifetime"]) : undefined,
     game,
-    cardType: category.motif !== "cards" ? undefined : /PSA|BGS/.test(title.text) ? "graded" : "raw",
+    cardType: motif !== "cards" ? undefined : /PSA|BGS/.test(title.text) ? "graded" : "raw",
     isCurated: id % 9 === 4,
     pictures,
     rating: isReviewed ? dice.between(20, 50) / 10 : 0,
@@ -166,11 +170,8 @@ function createProduct({ dice, id, category, title, stores, now }: Offer): Produ
   };
 }
 
-function gameOf({ name, parent }: Category): GameItem | undefined {
-  if (parent?.name === "Akun Game") return { name: name.replace("Akun ", ""), sells: "Akun" };
-  if (parent?.name === "Item Game") return { name: "Negeri Teyra", sells: "Item" };
-  return undefined;
-}
+/** Items are sold for one game only. */
+const gameOn = (shelf: string) => (shelf.startsWith("Akun ") ? shelf.replace("Akun ", "") : "Negeri Teyra");
 
 /** A title that speaks of new or used goods must not be contradicted. */
 function conditionOf(title: string, dice: Dice): number {
@@ -179,7 +180,7 @@ function conditionOf(title: string, dice: Dice): number {
 }
 
 /** A browser takes far longer over a drawing than over a photo, so a few of them serve all products of a kind. */
-function picturesOf(id: number, { motif }: Category, count: number): Picture[] {
+function picturesOf(id: number, motif: Motif, count: number): Picture[] {
   return Array.from({ length: count }, (_, index) => ({
     id: id * 10 + index,
     path: `/produk/${motif}/${id % 8}-${index + 1}.svg`,

@@ -1,5 +1,4 @@
 import { expect, test } from "vitest";
-import { aisles } from "./catalogue";
 import { categories, shelves } from "./categories";
 import { createWorld } from "./world";
 
@@ -13,7 +12,7 @@ test("every reset gives the same marketplace", () => {
 });
 
 test("no two categories share a number, and no two products a title", () => {
-  expect(categories.size).toBe(aisles.length + shelves.length);
+  for (const { category } of shelves) expect(categories.get(category.id)).toBe(category);
   expect(new Set(products.map(({ title }) => title)).size).toBe(products.length);
 });
 

@@ -1,5 +1,6 @@
 import { Codes } from "./codes";
 import { collectorsCart } from "./collector";
+import { bringExamples, type Consignment } from "./consignments";
 import { Dice } from "./dice";
 import { createDiscussions, type Discussion } from "./discussions";
 import { firstOrders } from "./firstOrders";
@@ -8,7 +9,7 @@ import { createProducts, type Goods, type Product } from "./products";
 import { cities, type District, districtsOf } from "./regions";
 import { firstReviews, type Review } from "./reviews";
 import { createStores, type Store } from "./stores";
-import { DAY, HOUR, timeText } from "./time";
+import { DAY, timeText } from "./time";
 import { createTopups, type TopupCategory } from "./topups";
 import { createUsers, type User } from "./users";
 
@@ -18,6 +19,8 @@ export interface World {
   users: Map<number, User>;
   stores: Map<number, Store>;
   products: Map<number, Product>;
+  /** What sellers have brought, by its product's number, whether buyers see it yet or not. */
+  consignments: Map<number, Consignment>;
   addresses: Map<number, Address>;
   wishes: Wish[];
   cart: CartLine[];
@@ -35,7 +38,6 @@ export interface World {
   seen: Map<User, Set<Product>>;
   /** How often each term was searched. */
   searches: Map<string, number>;
-  pending: PendingTask[];
   topups: TopupCategory[];
   codes: Codes;
   /** How many wrong PINs each member has given since the last right one. */
@@ -108,11 +110,12 @@ export function createWorld(now = Date.now()): World {
   const topups = createTopups();
   const orders = firstOrders({ users, products, addresses, topups, now });
 
-  return {
+  const world: World = {
     openedAt: now,
     users,
     stores,
     products,
+    consignments: new Map(),
     addresses,
     wishes: [
       ...shop(8, 15, 23, 45, 61).map((product) => ({ user: buyer, product })),
@@ -136,7 +139,6 @@ export function createWorld(now = Date.now()): World {
       ["vinyl", 340],
       ["rubik", 210],
     ]),
-    pending: firstTasks(seller, ["downprice", "return"], shop(7, 87), now),
     topups,
     codes: new Codes(),
     wrongPins: new Map(),
@@ -144,18 +146,13 @@ export function createWorld(now = Date.now()): World {
     endedTokens: new Set(),
     pushTokens: new Map(),
   };
+  bringExamples(world, stores.get(1)!, now);
+  return world;
 }
 
-function firstTasks(user: User, statuses: PendingTask["status"][], about: Product[], now: number) {
-  return statuses.map((status, index) => ({
-    id: user.id * 100 + index,
-    user,
-    product: about[index]!,
-    status,
-    isBuyer: false,
-    expiresAt: now + (index + 1) * 9 * HOUR,
-  }));
-}
+/** The store that a member sells in. */
+export const storeOf = ({ stores }: Pick<World, "stores">, user: User): Store | undefined =>
+  [...stores.values()].find(({ owner }) => owner === user);
 
 function firstAddresses(
   { buyer, seller, collector }: Record<"buyer" | "seller" | "collector", User>,

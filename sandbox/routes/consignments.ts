@@ -1,0 +1,152 @@
+import { type Api, type ApiCall, ok, page, Refusal, refuse } from "../api";
+import { flag, oneOf, optional, text, whole } from "../contract";
+import { consignmentJson } from "../records/consignment";
+import { type Consignment, consignmentsOf, putOnSale, takeOffSale } from "../world/consignments";
+import { ownConsignment, ownStore } from "./consign";
+
+type Test = (consignment: Consignment) => boolean;
+const has =
+  (...statuses: Consignment["status"][]): Test =>
+  ({ status }) =>
+    statuses.includes(status);
+const isSold: Test = ({ status, product }) => status === "approve" && product.stock < 1;
+/** The staff asks for a lower price of what was on sale before. */
+const isDownprice: Test = ({ status, approvedAt }) => status === "change" && approvedAt !== undefined;
+
+/** The seller's lists by their key. */
+const lists = {
+  all: (one: Consignment) => !has("draft", "approve", "inactive")(one),
+  approve: (one: Consignment) => has("approve")(one) && !isSold(one),
+  request: has("request"),
+  decline: has("decline"),
+  change: has("change"),
+  inactive: has("inactive"),
+  sold: isSold,
+  draft: has("draft"),
+  return: has("return"),
+  expired: has("expired"),
+  downprice: isDownprice,
+  posted: (one: Consignment) => has("approve", "inactive")(one) || isDownprice(one),
+  "under-review": (one: Consignment) => has("request", "change", "return", "appeal")(one) && !isDownprice(one),
+  appeal: has("appeal"),
+} satisfies Record<string, Test>;
+
+/** What becomes of a seller's product after it was handed in. */
+export function consignmentRoutes(api: Api) {
+  for (const [key, isListed] of Object.entries(lists)) {
+    // a bare list, without a word about its length
+    api.get(`/product/status/${key}`, { query: { page: whole } }, (c, asked) => {
+      const found = consignmentsOf(c.var.world, ownStore(c)).filter(isListed);
+      return ok(page(found, asked, (one) => consignmentJson(c.var.world, one)).data);
+    });
+  }
+
+  api.post("/product/downprice/:id", { form: { downprice: whole } }, (c, { downprice }) => {
+    const consignment = onSale(c);
+    const { product } = consignment;
+    if (consignment.priceChanges > 1) return refuse(422, "Kuota perubahan harga sudah habis.");
+    if (downprice < 1 || downprice >= product.price) return refuse(422, "Harga baru harus lebih rendah dari sekarang.");
+    product.price = downprice;
+    consignment.priceChanges += 1;
+    return changed(consignment, "Harga berhasil diturunkan.");
+  });
+  api.post("/product/update_stock/:id", { form: { stock: whole } }, (c, { stock }) => {
+    const consignment = onSale(c);
+    if (stock < 0 || stock > consignment.product.stock) return refuse(422, "Stok tidak bisa ditambah.");
+    consignment.product.stock = stock;
+    return changed(consignment, "Stok berhasil diubah.");
+  });
+  const delivery = { weight: whole, is_wood_packing: flag, is_insurance: flag, weight_unit: optional(oneOf("gram")) };
+  api.post("/product/update_product_delivery/:id", { form: delivery }, (c, { weight, ...packing }) => {
+    const consignment = ownConsignment(c);
+    if (weight < 1) return refuse(422, "Berat wajib diisi.");
+    consignment.product.weight = weight;
+    Object.assign(consignment, { isWoodPacked: packing.is_wood_packing, isInsured: packing.is_insurance });
+    return changed(consignment, "Berat dan packing berhasil diubah.");
+  });
+  api.post("/product/marksold/:id", (c) => {
+    const consignment = ownConsignment(c);
+    takeOffSale(c.var.world, consignment, "approve");
+    consignment.product.stock = 0;
+    consignment.soldElsewhereAt = Date.now();
+    return ok(null, "Produk ditandai laku.");
+  });
+  api.post("/product/repost/:id", (c) => {
+    const consignment = ownConsignment(c);
+    if (!has("inactive")(consignment) && !isSold(consignment)) return refuse(422, "Produk ini masih dijual.");
+    takeOffSale(c.var.world, consignment, "request");
+    consignment.product.stock ||= 1;
+    consignment.soldElsewhereAt = undefined;
+    c.var.staff.awaitReview(consignment);
+    return ok(null, "Pengajuan repost terkirim.");
+  });
+  api.delete("/product/:id", (c) => {
+    const { product } = ownConsignment(c);
+    c.var.world.consignments.delete(product.id);
+    c.var.world.products.delete(product.id);
+    return ok(null, "Produk berhasil dihapus.");
+  });
+
+  api.get("/ref_reason_decline", { query: { type: oneOf("consign-cancel") } }, () =>
+    ok(
+      ["Harga terlalu rendah", "Barang sudah laku", "Tidak jadi dijual", "Lainnya"].map((name, index) => ({
+        id: index + 1,
+        name,
+        is_custom: Number(name === "Lainnya"),
+      })),
+    ),
+  );
+  const answer = {
+    st_review: oneOf("approve", "decline"),
+    price_fix: whole,
+    is_curated: flag,
+    cancel_reason: optional(text),
+    is_decline_downprice: optional(flag),
+  };
+  api.post("/product/action/review/:id", { form: answer }, (c, { st_review, price_fix, is_curated }) => {
+    const consignment = offered(c);
+    const { offer, approvedAt } = consignment;
+    if (st_review === "decline") {
+      // what was on sale before goes on as it was
+      if (approvedAt) putOnSale(c.var.world, consignment, consignment.product.price);
+      else takeOffSale(c.var.world, consignment, "decline");
+      return ok(null, "Penawaran ditolak.");
+    }
+    const { min, max } = (is_curated && offer.curated) || offer;
+    if (price_fix < min || price_fix > max) return refuse(422, "Harga di luar rentang yang ditawarkan.");
+    putOnSale(c.var.world, consignment, price_fix);
+    consignment.product.isCurated = is_curated;
+    return ok(null, "Produk kamu sudah tayang.");
+  });
+  api.post("/product/appeal/price/:id", { form: { appeal_price: whole } }, (c, { appeal_price: appealPrice }) => {
+    const consignment = offered(c);
+    if (consignment.appealPrice) return refuse(422, "Banding harga hanya bisa satu kali.");
+    if (appealPrice < 5_000) return refuse(422, "Harga banding minimal Rp5.000.");
+    Object.assign(consignment, { appealPrice, status: "appeal", changedAt: Date.now() });
+    c.var.staff.awaitReview(consignment);
+    return ok(null, "Banding harga terkirim.");
+  });
+
+  api.get("/feed/need_response/:status/:id", (c) => {
+    ownConsignment(c).isNews = false;
+    return ok();
+  });
+}
+
+function changed(consignment: Consignment, message: string): Response {
+  consignment.changedAt = Date.now();
+  return ok(null, message);
+}
+
+function onSale(c: ApiCall): Consignment {
+  const consignment = ownConsignment(c);
+  if (consignment.status === "approve") return consignment;
+  throw new Refusal(422, "Produk ini sedang tidak dijual.");
+}
+
+function offered(c: ApiCall) {
+  const consignment = ownConsignment(c);
+  const { offer } = consignment;
+  if (consignment.status === "change" && offer) return Object.assign(consignment, { offer });
+  throw new Refusal(422, "Produk ini tidak sedang menunggu tanggapanmu.");
+}

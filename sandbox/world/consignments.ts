@@ -1,0 +1,166 @@
+import { type Category, categories } from "./categories";
+import type { GameItem, Product } from "./products";
+import type { Store } from "./stores";
+import { DAY, HOUR } from "./time";
+import type { World } from "./world";
+
+/** A product as its seller and the marketplace's staff know it. Buyers see it only while it is on sale. */
+export interface Consignment {
+  product: Product;
+  store: Store;
+  status: ConsignmentStatus;
+  /** Sold to the marketplace itself. */
+  isOutright: boolean;
+  /** The seller leaves it to the staff to name one. */
+  isPriceUnset: boolean;
+  isWoodPacked: boolean;
+  isInsured: boolean;
+  size: { length: number; width: number; height: number };
+  warrantyEnd?: string;
+  game?: { id?: number; salesType?: number; email?: string; identityPhoto?: string };
+  voucher?: string;
+  createdAt: number;
+  changedAt: number;
+  /** Since when it is on sale, or was at last. */
+  approvedAt?: number;
+  /** When it goes back to its seller by itself. */
+  endsAt?: number;
+  soldElsewhereAt?: number;
+  offer?: PriceOffer;
+  appealPrice?: number;
+  /** How often its seller has lowered the price. */
+  priceChanges: number;
+  /** The staff has done something that the seller has not seen yet. */
+  isNews: boolean;
+}
+
+/** As the API writes them: under review, an offer or a change that waits for the seller, refused, on sale … */
+export type ConsignmentStatus =
+  "draft" | "request" | "change" | "return" | "appeal" | "decline" | "approve" | "inactive" | "expired";
+
+/** Between which prices the staff would put it on sale. The curated ones are vouched for. */
+export interface PriceOffer {
+  min: number;
+  max: number;
+  curated?: { min: number; max: number };
+}
+
+type Goods = Pick<Product, "title" | "category"> & Partial<Product>;
+
+/** Something new that a seller brings. Nobody can buy it yet. */
+export function consign({ consignments, products }: World, store: Store, goods: Goods): Consignment {
+  const id = Math.max(0, ...products.keys(), ...consignments.keys()) + 1;
+  const now = Date.now();
+  const product: Product = {
+    id,
+    description: "",
+    store,
+    city: store.city,
+    price: 0,
+    discount: 0,
+    stock: 1,
+    minimumBuy: 1,
+    weight: 0,
+    isCurated: false,
+    pictures: [],
+    rating: 0,
+    reviews: 0,
+    views: 0,
+    sold: 0,
+    approvedAt: now,
+    ...goods,
+  };
+  const consignment = { ...ownDealings(product, store), status: "draft" as const, createdAt: now, changedAt: now };
+  consignments.set(id, consignment);
+  return consignment;
+}
+
+/** All that a seller has brought, the latest change first. What his store sells belongs to it. */
+export function consignmentsOf({ consignments, products }: World, store: Store): Consignment[] {
+  for (const product of products.values()) {
+    if (product.store === store && !consignments.has(product.id))
+      consignments.set(product.id, { ...ownDealings(product, store), approvedAt: product.approvedAt });
+  }
+  return [...consignments.values()]
+    .filter((one) => one.store === store)
+    .sort((one, other) => other.changedAt - one.changedAt || other.product.id - one.product.id);
+}
+
+function ownDealings(product: Product, store: Store): Consignment {
+  return {
+    product,
+    store,
+    status: "approve",
+    isOutright: false,
+    isPriceUnset: false,
+    isWoodPacked: false,
+    isInsured: false,
+    size: { length: 1, width: 1, height: 1 },
+    createdAt: product.approvedAt,
+    changedAt: product.approvedAt,
+    endsAt: product.approvedAt + 180 * DAY,
+    priceChanges: 0,
+    isNews: false,
+  };
+}
+
+/** Buyers find it from now on. */
+export function putOnSale({ products }: World, consignment: Consignment, price: number) {
+  const { product } = consignment;
+  const now = Date.now();
+  Object.assign(product, { price, approvedAt: now });
+  products.set(product.id, product);
+  Object.assign(consignment, { status: "approve", approvedAt: now, changedAt: now, endsAt: now + 180 * DAY });
+  consignment.isPriceUnset = false;
+  consignment.offer = undefined;
+}
+
+export function takeOffSale({ products }: World, consignment: Consignment, status: ConsignmentStatus) {
+  products.delete(consignment.product.id);
+  Object.assign(consignment, { status, changedAt: Date.now() });
+}
+
+/** What the demo seller has brought: an example of everything that can become of it. */
+export function bringExamples(world: World, store: Store, now: number) {
+  const card = categories.get(50)!;
+  const figure = categories.get(41)!;
+  const bring = (title: string, price: number, about: Partial<Consignment> = {}, category: Category = card) => {
+    const motif = category.motif;
+    const number = world.consignments.size;
+    const pictures = [1, 2].map((index) => ({
+      id: 90_000 + number * 10 + index,
+      path: `/produk/${motif}/${number % 8}-${index}.svg`,
+    }));
+    const game: GameItem | undefined = category.id === 55 ? { name: "Arena Legenda", sells: "Akun" } : undefined;
+    const goods = { title, category, price, pictures, game, condition: game ? undefined : 3, weight: game ? 0 : 300 };
+    const consignment = Object.assign(consign(world, store, goods), about);
+    const at = now - (number + 1) * 5 * HOUR;
+    return Object.assign(consignment, { createdAt: at - DAY, changedAt: at, endsAt: consignment.endsAt ?? at + DAY });
+  };
+  const offer = { min: 200_000, max: 300_000 };
+  const curated = { ...offer, curated: { min: 250_000, max: 300_000 } };
+  const isNews = true;
+
+  bring("Kartu Naga Langit Holo", 350_000, { status: "draft" });
+  bring("Action Figure Ksatria Baja 1/12", 0, { status: "draft", isPriceUnset: true }, figure);
+  bring("Akun Arena Legenda Mythic 92 Skin", 1_500_000, { status: "draft" }, categories.get(55));
+  bring("Kartu Serigala Es Full Art", 275_000, { status: "request" });
+  bring("Kartu Phoenix Senja PSA 9", 900_000, { status: "change", offer: curated, isNews });
+  bring("Kartu Kura-Kura Purba Holo", 400_000, { status: "change", offer, appealPrice: 350_000 });
+  bring("Action Figure Penyihir Angin", 250_000, { status: "return", isNews }, figure);
+  bring("Kartu Harimau Petir Raw", 150_000, { status: "appeal", offer, appealPrice: 180_000 });
+  bring("Kartu Elang Fajar (fotokopi)", 90_000, { status: "decline", isNews });
+  bring("Action Figure Robot Laba-Laba", 325_000, { status: "expired" }, figure);
+  bring(
+    "Action Figure Ninja Kabut",
+    210_000,
+    { status: "inactive", approvedAt: now - 200 * DAY, priceChanges: 2 },
+    figure,
+  );
+
+  const [dear, gone] = consignmentsOf(world, store).filter(
+    ({ status, product }) => status === "approve" && product.stock,
+  );
+  if (dear) Object.assign(dear, { status: "change", offer, isNews, changedAt: now - HOUR, endsAt: now + DAY });
+  if (gone) Object.assign(gone, { soldElsewhereAt: now - 3 * DAY, priceChanges: 1 });
+}
