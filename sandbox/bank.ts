@@ -1,7 +1,7 @@
 import type { DeviceFeed } from "./device";
 import { payOrder } from "./ledger";
 import type { Order } from "./world/orders";
-import type { World } from "./world/world";
+import { isPhoneOf, type World } from "./world/world";
 
 /** Money that comes from outside. Whoever shall transfer does so after a while, unless a tester decides otherwise. */
 export class Bank {
@@ -34,8 +34,7 @@ export class Bank {
   /** The order is paid, and its buyer's phone hears of it. False when it does not wait for money. */
   receive(order: Order): boolean {
     if (!payOrder(order)) return false;
-    const owners = [...this.world().pushTokens.values()].map(({ user }) => user);
-    if (owners.length && !owners.includes(order.buyer)) return true;
+    if (!isPhoneOf(this.world(), order.buyer)) return true;
     const category = order.method.code === "BCA_VA" ? "callback_payment_bca_va" : "callback_payment_xendit";
     this.device.push({
       when: "foreground",

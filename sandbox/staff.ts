@@ -1,7 +1,7 @@
 import type { DeviceFeed } from "./device";
 import { type Consignment, putOnSale } from "./world/consignments";
 import { DAY } from "./world/time";
-import type { World } from "./world/world";
+import { isPhoneOf, type World } from "./world/world";
 
 /** What the staff can say to a product, in the order in which it does so by itself. */
 export const verdicts = ["approve", "recommend", "curate", "return", "decline"] as const;
@@ -59,8 +59,7 @@ export class Staff {
     }
     consignment.isNews = true;
 
-    const owners = [...this.world().pushTokens.values()].map(({ user }) => user);
-    if (owners.length && !owners.includes(store.owner)) return;
+    if (!isPhoneOf(this.world(), store.owner)) return;
     this.device.push({
       when: "foreground",
       title: "Status Pengajuan Produk",

@@ -154,6 +154,12 @@ export function createWorld(now = Date.now()): World {
 export const storeOf = ({ stores }: Pick<World, "stores">, user: User): Store | undefined =>
   [...stores.values()].find(({ owner }) => owner === user);
 
+/** Whether the tester's phone hears what concerns this member. One that has told nobody's name hears all. */
+export function isPhoneOf({ pushTokens }: World, user: User): boolean {
+  const owners = [...pushTokens.values()].map((token) => token.user);
+  return !owners.length || owners.includes(user);
+}
+
 function firstAddresses(
   { buyer, seller, collector }: Record<"buyer" | "seller" | "collector", User>,
   now: number,
