@@ -26,6 +26,7 @@ export function placeOrder(world: World, { usesWallet, ...purchase }: Purchase):
   const refusal = rest ? refusalOf(method, rest) : undefined;
   if (refusal) throw new Refusal(422, refusal);
   if (fromWallet && !world.provenPins.delete(buyer)) throw new Refusal(422, "Masukkan PIN kamu untuk memakai saldo.");
+  if (rest && method === wallet) throw new Refusal(422, "Saldo kamu tidak cukup. Pilih metode pembayaran lain ya.");
 
   if (earlier) cancelOrder(earlier);
   buyer.balance -= fromWallet;

@@ -52,6 +52,8 @@ test("a bank transfer: one order for two taps, its number, and success when the 
   await button(page, "Salin Nomor Virtual Account").click();
   await expect(page.getByText("Virtual Account Berhasil Disalin.")).toBeVisible();
 
+  await page.goto("/payment-success?id=2");
+  await expect(page.getByText(/sedang kami proses\.$/)).toBeVisible();
   await market.order(2, "paid");
   await expect(page.getByText(`Pembayaran ${rupiah(cheap.price + 4_000)} berhasil!`)).toBeVisible();
   await button(page, "Kembali").click();

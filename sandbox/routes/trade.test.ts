@@ -113,6 +113,13 @@ describe("the wallet", () => {
     expect((await orderCart(payment)).message).toContain("PIN");
   });
 
+  test("pays nothing that it can't cover alone", async () => {
+    buyer.balance = 50_000;
+    await givePin();
+    expect(await orderCart(payment)).toMatchObject({ success: false, message: expect.stringContaining("Saldo") });
+    expect(buyer.balance).toBe(50_000);
+  });
+
   test("gives what it has, and gets it back with the goods when the rest never comes", async () => {
     buyer.balance = 50_000;
     const before = stocks();

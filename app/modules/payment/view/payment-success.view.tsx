@@ -1,5 +1,6 @@
 import ArrowIcon from "icon:caret-right";
 import UploadIcon from "icon:upload-simple";
+import { useCallback, useEffect } from "react";
 import { goToNamedRoute, pushNamedRoute } from "@/core/navigator";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { switchTab } from "@/modules/navigation/navigation.bloc";
@@ -30,6 +31,13 @@ interface PaymentSuccessProps {
 export default function PaymentSuccessPage({ id, type }: PaymentSuccessProps) {
   const bloc = usePageBloc(() => new PaymentDetailBloc({ id, type }));
   const [{ detailOrder }] = useBloc(bloc);
+  const refresh = useCallback(() => void bloc.add(PaymentDetailEvent.getDetailPayment()), [bloc]);
+  const isEarly = detailOrder.status === "there" && !isPaid(detailOrder.value);
+  useEffect(() => {
+    if (!isEarly) return;
+    const asking = setInterval(refresh, 3000);
+    return () => clearInterval(asking);
+  }, [isEarly, refresh]);
   return (
     <>
       <AssetImage
@@ -44,13 +52,16 @@ export default function PaymentSuccessPage({ id, type }: PaymentSuccessProps) {
         actions={<HeaderShortcuts set="cart" light />}
       />
       <div className="relative flex min-h-0 flex-1 flex-col overflow-y-auto">
-        <LoadedView of={detailOrder} retry={() => void bloc.add(PaymentDetailEvent.getDetailPayment())}>
+        <LoadedView of={detailOrder} retry={refresh}>
           {(detail) => <PaidOrder id={id} isTopup={type === "topup_and_voucher"} detail={detail} />}
         </LoadedView>
       </div>
     </>
   );
 }
+
+/** Whoever comes before his money must not be told that it is there. */
+const isPaid = ({ statusPayment }: PaymentDetailModel) => statusPayment === null || statusPayment === "PAID";
 
 interface PaidOrderProps {
   id: number;
@@ -68,7 +79,7 @@ function PaidOrder({ id, isTopup, detail }: PaidOrderProps) {
         {method && (
           <h1 className="flex items-center gap-12 font-semibold text-14 leading-135">
             <PaymentLogo method={method} />
-            Pembayaran {formatRupiah(total)} berhasil!
+            Pembayaran {formatRupiah(total)} {isPaid(detail) ? "berhasil!" : "sedang kami proses."}
           </h1>
         )}
         <div className="flex items-center gap-12 rounded-8 border border-line p-12 text-12">

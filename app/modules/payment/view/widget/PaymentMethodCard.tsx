@@ -48,24 +48,26 @@ interface ChosenProps {
 
 function Chosen({ state, openAll, choose }: ChosenProps) {
   const { latestPaymentMethods, selectedPaymentMethod: method, userModel } = state;
-  const chosen = method ? (
-    <Row onPress={openAll} picture={<PaymentLogo method={method} />} label={method.name} end="Ganti" />
-  ) : (
-    <Row onPress={openAll} label="Pilih Metode Pembayaran" end={<ArrowIcon className="size-16 text-grey" />} />
-  );
+  const toAll = { onPress: openAll, end: "Ganti" };
+  const chosen = (change?: typeof toAll) =>
+    method ? (
+      <Row picture={<PaymentLogo method={method} />} label={method.name} {...change} />
+    ) : (
+      <Row label="Pilih Metode Pembayaran" onPress={openAll} end={<ArrowIcon className="size-16 text-grey" />} />
+    );
   switch (walletShare(state)) {
     case "all":
-      return <Row onPress={openAll} picture={wallet} label="Saldo Velunda" end="Ganti" />;
+      return <Row picture={wallet} label="Saldo Velunda" {...toAll} />;
     case "part":
       return (
         <>
-          {chosen}
+          {chosen()}
           <DividerLine />
           <Row picture={wallet} label={`Saldo: ${formatRupiah(userModel?.balance)}`} />
         </>
       );
     case "none":
-      if (!latestPaymentMethods.length) return chosen;
+      if (!latestPaymentMethods.length) return chosen(toAll);
       return (
         <div className="flex flex-col divide-y divide-line">
           {latestPaymentMethods.map((quick) => (
