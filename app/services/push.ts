@@ -7,7 +7,9 @@ import { switchTab } from "@/modules/navigation/navigation.bloc";
 import { tabIndex, type VLMainMenu } from "@/modules/navigation/navigation.model";
 import { openPaymentSuccess } from "@/modules/payment/openPaymentPage";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
-import { openPurchases } from "@/modules/transaction/openPurchases";
+import { openOrder } from "@/modules/transaction/openOrder";
+import { openPurchases, openSales } from "@/modules/transaction/openPurchases";
+import { OrderListEvent, SaleListBloc } from "@/modules/transaction/orderList.bloc";
 import { onLocalNotificationTap, showLocalNotification } from "@/platform/localNotifications";
 import { initFirebaseMessaging, initNotifications, type PushMessage } from "@/platform/push";
 
@@ -44,8 +46,8 @@ const openTab = (menu: VLMainMenu) => () => {
   switchTab(tabIndex(menu));
   goToNamedRoute("navigation");
 };
-const openOrder: Target = ({ invoice_id }) =>
-  pushNamedRoute("transaction", { transaction_id: number(invoice_id), is_purchase: true });
+const openOrderList: Target = ({ role }) => (role === "seller" ? openSales : openPurchases)();
+const openPurchase: Target = ({ invoice_id }) => openOrder(number(invoice_id), { isPurchase: true });
 const openSellerChat: Target = ({ store_id }) => {
   const id = wholeNumber(store_id);
   if (id !== null) pushNamedRoute("chat-certified-seller", { store_id: id });
@@ -60,11 +62,14 @@ const targets: Readonly<Record<string, Target | undefined>> = {
   cancel_payment_charge_seller: openComplaints,
   order_chats: ({ invoice_id, role }) =>
     pushNamedRoute("chat-seller", { id_invoice_toko: number(invoice_id), is_buyer: role === "buyer" }),
-  status_transaction: openPurchases,
-  gosend_notification: openPurchases,
-  deliveree_notification: openPurchases,
-  kiriminaja_notification: openPurchases,
-  new_order_seller: () => pushNamedRoute("sale-transaction"),
+  status_transaction: openOrderList,
+  gosend_notification: openOrderList,
+  deliveree_notification: openOrderList,
+  kiriminaja_notification: openOrderList,
+  new_order_seller: () => {
+    read(SaleListBloc).add(OrderListEvent.setSelectedStatus({ status: "all" }));
+    pushNamedRoute("sale-transaction");
+  },
   callback_payment_xendit: openPaidOrder,
   callback_payment_bca_va: openPaidOrder,
   new_payment_charge_seller: () => goToNamedRoute("payment-success-charge"),
@@ -80,8 +85,8 @@ const targets: Readonly<Record<string, Target | undefined>> = {
   consign_chat: () => pushNamedRoute("admin-chat"),
   os_chat: openSellerChat,
   os_chat_delete: openSellerChat,
-  confirm_order: openOrder,
-  order_cancelled: openOrder,
+  confirm_order: openPurchase,
+  order_cancelled: openPurchase,
 };
 
 /** Some messages move the user on at once, because what the open screen waits for has happened. */

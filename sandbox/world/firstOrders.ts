@@ -120,7 +120,7 @@ const bought: Row[] = [
 const sold: Row[] = [
   ["finished", 800, reg],
   ["finished", 500, reg, { wonBy: { way: "snatch", bonus: 75_000 } }],
-  ["finished", 120, "gosend:sameday"],
+  ["finished", 120, "gosend:sameday", { bookingCode: "GK-11-3301" }],
   ["declined", 300, reg],
   ["complained", 40, reg],
   ["arrived", 10, reg],

@@ -76,7 +76,7 @@ export interface Cancellation {
 /** A certified store is asked whether it agrees; every other order ends at once. */
 export async function cancelOrder(order: TransactionModel, { reason, customReason }: Cancellation): Promise<string> {
   const id = orderNumber(order);
-  const ownWords = reason.isCustom ? customReason.trim() : "";
+  const ownWords = reason.isCustom ? customReason : "";
   if (isCertifiedOrder(order)) {
     const fields = { reason_id: String(reason.id), ...(ownWords && { custom_reason: ownWords }) };
     return (await apiPost(`/order/cancel/${id}`, { ...change, version: 2, fields })).confirm();

@@ -2,7 +2,7 @@ import { type ReactNode, useEffect } from "react";
 import { valueIn } from "@/core/loaded";
 import { useBack, usePage } from "@/core/page";
 import { NewUploadsSection } from "@/modules/explore/NewUploadsSection";
-import { openPurchases } from "@/modules/transaction/openPurchases";
+import { openUnpaidPurchases } from "@/modules/transaction/openPurchases";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { ButtonPair } from "@/ui/Button";
 import { useCountdown, useHasPassed } from "@/ui/countdown";
@@ -31,7 +31,7 @@ interface WaitingPageProps {
 export function WaitingPage(props: WaitingPageProps) {
   const invoice = invoices.get(usePage());
   useEffect(() => {
-    if (!invoice) openPurchases();
+    if (!invoice) openUnpaidPurchases();
   }, [invoice]);
   return invoice && <Waiting invoice={invoice} {...props} />;
 }
@@ -39,7 +39,7 @@ export function WaitingPage(props: WaitingPageProps) {
 function Waiting({ invoice, separator, children, explain }: WaitingPageProps & { invoice: Invoice }) {
   const { detailOrder, refresh } = useInvoice(invoice);
   useBack(() => {
-    openPurchases();
+    openUnpaidPurchases();
     return true;
   });
   const known = valueIn(detailOrder);
@@ -90,7 +90,7 @@ function Waiting({ invoice, separator, children, explain }: WaitingPageProps & {
               enabled: openInstructions !== undefined,
               onPress: () => openInstructions?.(),
             }}
-            right={{ label: "Cek Status Bayar", variant: "outlined", onPress: openPurchases }}
+            right={{ label: "Cek Status Bayar", variant: "outlined", onPress: openUnpaidPurchases }}
           />
         </div>
         <SectionBand />

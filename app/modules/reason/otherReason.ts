@@ -1,0 +1,9 @@
+import { containsEmoji } from "@/ui/format/texts";
+
+/** What is wrong with a reason in somebody's own words; nothing when it will do. */
+export function otherReasonProblem(text: string): string | undefined {
+  const words = text.trim();
+  if (!words) return "Alasan masih kosong";
+  if (words.length < 15) return "Alasan Lainnya Minimal 15 Karakter";
+  return containsEmoji(text) ? "Alasan tidak boleh mengandung emoji" : undefined;
+}

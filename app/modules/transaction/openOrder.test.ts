@@ -1,0 +1,81 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { goToNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
+import { routeTable } from "@/core/route";
+import { routes } from "@/routes";
+import { StoreDetailModel } from "../store/store.model";
+import { openInvoice, openOrderChat, openOrderFromCard, openTracking } from "./openOrder";
+import { TransactionModel } from "./transaction.model";
+
+vi.mock("@/core/settings", () => ({ settings: {} }));
+vi.mock("@/core/log");
+
+const Nothing = () => null;
+beforeEach(() => {
+  setUpNavigator({ routes: routeTable(routes, () => Nothing, Nothing), leaveApp() {} });
+  goToNamedRoute("navigation");
+});
+const order = (about: object) => TransactionModel({ id: 20, idInvoiceToko: 10, ...about });
+const opened = () => decodeURIComponent(readStack().at(-1)!.place.location);
+
+const line = TransactionModel({ id: 1, productId: 321 });
+const [card, button] = [{ by: "card" }, { by: "button" }] as const;
+test.each([
+  [{}, card, "/transaction?transaction_id=10&is_purchase=true"],
+  [{ statusTransaction: 3 }, card, "/product?product_id=321"],
+  [{ statusTransaction: 3, isOrderCertified: 1 }, card, "/transaction?transaction_id=10&is_purchase=true"],
+  [{ statusTransaction: 3, isOrderCertified: 1 }, button, "/product?product_id=321"],
+  [
+    { type: "topup_and_voucher" },
+    card,
+    "/voucher-topup-transaction?transaction_id=10&is_purchase=true&type=voucher_topup",
+  ],
+  [
+    { type: "topup_and_voucher" },
+    button,
+    "/voucher-topup-transaction?transaction_id=20&is_purchase=true&type=voucher_topup",
+  ],
+])("the card of an order with %o opens %o %s", (about, by, page) => {
+  openOrderFromCard(order({ productOrders: [line], ...about }), { isPurchase: true, ...by });
+  expect(opened()).toBe(page);
+});
+
+test.each([
+  [{ courierCode: "GoSend" }, "/transaction/same-day-tracking?transaction_id=10"],
+  [
+    { courierCode: "deliveree", receiptNumber: "D/7" },
+    "/transaction/freight-tracking?transaction_id=10&receipt_number=D/7",
+  ],
+  [{ isKiriminAja: 1, statusTransaction: 4 }, "/transaction/detail-booking-code?transaction_id=10"],
+  [{ isKiriminAja: 1, statusTransaction: 5 }, "/transaction/order-tracking?transaction_id=10&parcel=main"],
+  [{}, "/transaction/order-tracking?transaction_id=10&parcel=main"],
+])("a seller follows a parcel with %o at %s", (about, page) => {
+  openTracking(order(about), { isPurchase: false });
+  expect(opened()).toBe(page);
+});
+
+const certified = { isOrderCertified: 1, store: StoreDetailModel({ id: 4 }) };
+const [ofOrder, ofStore] = [
+  "chat-seller?id_invoice_toko=10&is_buyer=true",
+  "chat-certified-seller?store_id=4&id_invoice_toko=10",
+];
+test.each([
+  [{ statusTransaction: 5 }, "header", ofOrder],
+  [{ statusTransaction: 5, ...certified }, "header", ofStore],
+  [{ statusTransaction: 5, ...certified }, "menu", ofStore],
+  [{ statusTransaction: 5, ...certified }, "bar", ofOrder],
+  [{ statusTransaction: 4, type: "account_item" }, "bar", ofOrder],
+] as const)("the chat about an order with %o opens from the %s at %s", (about, from, page) => {
+  openOrderChat(order(about), true, from);
+  expect(opened()).toBe(`/transaction/${page}`);
+});
+
+test("nobody talks about goods before they are sent", () => {
+  openOrderChat(order({ statusTransaction: 4 }), true);
+  expect(readStack().at(-1)?.kind).toBe("sheet");
+});
+
+test("buyer and seller have an invoice each", () => {
+  const invoices = order({ invoiceNumber: "INV/1", invoiceToko: "INV/1/T4" });
+  openInvoice(invoices, { isPurchase: false });
+  expect(opened()).toBe("/transaction/order-document?kind=invoice&number=INV/1/T4");
+});

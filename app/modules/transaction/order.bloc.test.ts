@@ -1,0 +1,96 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { discardBlocs, read } from "@/core/blocs";
+import { isLoading, valueIn } from "@/core/loaded";
+import { NetworkError, send } from "@/platform/http";
+import { ReasonDeletionModel } from "../reason/reason.model";
+import { OrderBloc, OrderEvent } from "./order.bloc";
+import { OrderListEvent, PurchaseListBloc, SaleListBloc, selectedStatus } from "./orderList.bloc";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+vi.mock("@/core/log");
+
+const server = vi.mocked(send);
+const answer = (body: object, status = 200) => ({ status, headers: {}, text: JSON.stringify(body) });
+const paths = (method: string) =>
+  server.mock.calls.filter(([call]) => call.method === method).map(([{ url }]) => url.replace("https://api.test", ""));
+
+/** What the server knows of every order that is asked for, and how it answers to changes. */
+let order: object;
+let change: () => Promise<ReturnType<typeof answer>>;
+beforeEach(() => {
+  discardBlocs("sign-out");
+  server.mockReset();
+  order = { status_transaction: 6 };
+  change = async () => answer({ success: true, message: "Beres." });
+  server.mockImplementation(async ({ method, url }) => {
+    if (method !== "GET") return change();
+    const data = /\/(purchase|sale)\?/.test(url)
+      ? { data: [], last_page: 1 }
+      : { id: Number(url.split("/").at(-1)), ...order };
+    return answer({ success: true, data });
+  });
+});
+
+async function openPage(id: number, isPurchase = true) {
+  const bloc = new OrderBloc({ id, isPurchase });
+  await vi.waitUntil(() => !isLoading(bloc.state.order));
+  return bloc;
+}
+
+test("a tap finishes the order of its own page, once, and shows the finished ones", async () => {
+  const [page] = [await openPage(7), await openPage(8)];
+  await Promise.all([page.add(OrderEvent.submitCompleteOrder()), page.add(OrderEvent.submitCompleteOrder())]);
+  expect(paths("POST")).toEqual(["/v1/order/finish/7"]);
+  expect(page.state.completing).toMatchObject({ status: "there", value: "Beres." });
+  await vi.waitUntil(() => selectedStatus(read(PurchaseListBloc).state) === "complete");
+});
+
+test.each([
+  ["a refusal", async () => answer({ message: "Belum bisa." }, 422)],
+  ["a refusal under a good status", async () => answer({ success: false, message: "Belum bisa." })],
+  ["an answer that gets lost before anything happens", () => Promise.reject(new NetworkError())],
+])("%s is no success, and the lists stay as they are", async (_, refuse) => {
+  const page = await openPage(7);
+  change = refuse;
+  await page.add(OrderEvent.submitCompleteOrder());
+  expect(page.state.completing?.status).toBe("failed");
+  expect(read(PurchaseListBloc).state.orders.query).toBeNull();
+});
+
+test("when the answer gets lost, the order tells that it is finished", async () => {
+  const page = await openPage(7);
+  change = async () => {
+    order = { status_transaction: 8 };
+    throw new NetworkError();
+  };
+  await page.add(OrderEvent.submitCompleteOrder());
+  expect(page.state.completing).toMatchObject({ status: "there", value: "Pesanan telah selesai." });
+  expect(paths("POST")).toHaveLength(1);
+});
+
+test("a courier whom nobody can send is not asked for, and that is no success", async () => {
+  order = { status_transaction: 4, courier_code: "lintas:reg" };
+  const page = await openPage(7, false);
+  await page.add(OrderEvent.requestPickup());
+  expect([page.state.requestingPickup?.status, paths("POST")]).toEqual(["failed", []]);
+});
+
+const other = ReasonDeletionModel({ id: 5, name: "Alasan Lainnya", isCustom: true });
+const soldOut = ReasonDeletionModel({ id: 11, name: "Stok habis" });
+test.each([
+  [1, other, "/v2/order/cancel/7", "reason_id=5&custom_reason=Salah+warna"],
+  [1, soldOut, "/v2/order/cancel/7", "reason_id=11"],
+  [0, other, "/v1/sale/cancellation/7", "cancellation_reason=Salah+warna"],
+  [0, soldOut, "/v1/sale/cancellation/7", "cancellation_reason=Stok+habis"],
+])("certified %i: a seller who calls off an order for %s sends %s with %s", async (isCertified, reason, path, body) => {
+  order = { status_transaction: 4, is_order_certified: isCertified };
+  const page = await openPage(7, false);
+  await read(SaleListBloc).add(OrderListEvent.setSelectedStatus({ status: "waitDelivery" }));
+  server.mockClear();
+  await page.add(OrderEvent.cancelOrder({ reason, customReason: "Salah warna" }));
+  expect(paths("POST")).toEqual([path]);
+  expect(server.mock.calls.find(([{ method }]) => method === "POST")?.[0].body).toBe(body);
+  await vi.waitUntil(() => paths("GET").includes("/v2/sale?page=1&paginate=25&status=process"));
+  expect(valueIn(page.state.cancelling)).toBeDefined();
+});
