@@ -41,8 +41,9 @@ export class CheckoutBloc extends Bloc<EventOf<typeof CheckoutEvent>, CheckoutSt
           if (!address) return showNoAddressSheet;
           if (lacksDistrict(address)) return () => tellWithoutDistrict(address);
           const purchase = { addressId: addressIdOf(address), productId, productVariantId, qty, isWoodPacking: false };
-          const checkout = await getProductCheckout(purchase, signal, { handleError: true });
-          return () => checkouts.set(pushNamedRoute("checkout").entry, { checkout, address, productVariantId, qty });
+          const checkoutData = await getProductCheckout(purchase, signal, { handleError: true });
+          const begun = { checkoutData, selectedAddress: address, productVariantId, quantity: qty };
+          return () => checkouts.set(pushNamedRoute("checkout").entry, begun);
         }),
       { group: "purchase", by: ({ productId }) => productId },
     ),
@@ -102,11 +103,11 @@ function letChoose(productId: number) {
 
 /** One product, ready to be ordered once its buyer has chosen how it is sent. */
 export interface ProductCheckout {
-  readonly checkout: CheckoutTransactionModel;
+  readonly checkoutData: CheckoutTransactionModel;
   /** Where it goes, unless he chooses another address. */
-  readonly address: AddressModel;
+  readonly selectedAddress: AddressModel;
   readonly productVariantId: number | null;
-  readonly qty: number;
+  readonly quantity: number;
 }
 
 /** What each open checkout page begins with. A reloaded one has lost it. */

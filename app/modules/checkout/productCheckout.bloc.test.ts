@@ -17,10 +17,10 @@ const prepared = (product = {}) => ({
 });
 const begin = (product = {}) =>
   new ProductCheckoutBloc({
-    checkout: CheckoutTransactionModel.fromJson(prepared(product)),
-    address: home,
+    checkoutData: CheckoutTransactionModel.fromJson(prepared(product)),
+    selectedAddress: home,
     productVariantId: null,
-    qty: 1,
+    quantity: 1,
   });
 
 const server = vi.mocked(send);
@@ -45,9 +45,9 @@ test("an address that can't be had leaves the one before, with couriers for the 
     if (request.url.includes("addressId=2")) throw new NetworkError();
     return answer(isCheckout(request) ? prepared() : []);
   });
-  bloc.add(ProductCheckoutEvent.changeQuantity({ qty: 3 }));
+  bloc.add(ProductCheckoutEvent.changeQuantity({ quantity: 3 }));
   await bloc.add(ProductCheckoutEvent.setSelectedAddress({ address: office }));
   await vi.waitUntil(() => bloc.state.parcel.offers?.status === "there");
-  expect(bloc.state).toMatchObject({ address: home, qty: 3 });
+  expect(bloc.state).toMatchObject({ selectedAddress: home, quantity: 3 });
   expect(asked().map((query) => query.slice(0, 17))).toEqual(["addressId=2&qty=3", "addressId=1&qty=3"]);
 });

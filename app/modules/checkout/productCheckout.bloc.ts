@@ -15,7 +15,7 @@ import { getShippingInsuranceFees } from "./shipping.service";
 
 export const ProductCheckoutEvent = events<{
   setSelectedAddress: { address: AddressModel };
-  changeQuantity: { qty: number };
+  changeQuantity: { quantity: number };
   setWoodPacking: { isWoodPacking: boolean };
   /** Asks anew for what is shown. */
   refresh: void;
@@ -37,12 +37,12 @@ export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEven
   protected readonly handlers = this.define({
     setSelectedAddress: latest(async ({ address }, work) => {
       const before = this.state;
-      work.emit({ ...before, address, parcel: withoutCourier(before.parcel, waiting) });
+      work.emit({ ...before, selectedAddress: address, parcel: withoutCourier(before.parcel, waiting) });
       try {
         await this.#prepare(work);
       } catch (error) {
         if (work.signal.aborted) return;
-        work.emit({ ...this.state, address: before.address, parcel: before.parcel });
+        work.emit({ ...this.state, selectedAddress: before.selectedAddress, parcel: before.parcel });
         showFailure(error);
         // the change of address had interrupted another one
         if (before.parcel.offers?.status === "waiting") this.add(ProductCheckoutEvent.refresh());
@@ -51,8 +51,8 @@ export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEven
     }, inTurn),
 
     // Of quick taps only the last is asked for.
-    changeQuantity: latest(async ({ qty }, work) => {
-      work.emit({ ...this.state, qty, parcel: withoutCourier(this.state.parcel, waiting) });
+    changeQuantity: latest(async ({ quantity }, work) => {
+      work.emit({ ...this.state, quantity, parcel: withoutCourier(this.state.parcel, waiting) });
       await delay(untilNextTap, work.signal);
       if (!work.signal.aborted) await this.#prepare(work);
     }, inTurn),
@@ -76,8 +76,8 @@ export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEven
     ),
 
     getProductVariant: latest(async (_, { emit, signal }) => {
-      const { checkout, productVariantId } = this.state;
-      const { productVariants } = await getProductVariant(checkout.productModel.id, signal);
+      const { checkoutData, productVariantId } = this.state;
+      const { productVariants } = await getProductVariant(checkoutData.productModel.id, signal);
       const variantName = productVariants.find(({ id }) => id === productVariantId)?.name ?? null;
       emit({ ...this.state, variantName });
     }),
@@ -86,7 +86,7 @@ export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEven
   });
 
   constructor(begun: ProductCheckout) {
-    const { productModel, shippings } = begun.checkout;
+    const { productModel, shippings } = begun.checkoutData;
     const parcel = newParcel(needsOf(productModel));
     super({ ...begun, parcel: withOffers(parcel, shippings), variantName: null });
     if (begun.productVariantId !== null) this.add(ProductCheckoutEvent.getProductVariant());
@@ -95,13 +95,13 @@ export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEven
   }
 
   async #prepare({ emit, signal }: Work<ProductCheckoutState>) {
-    const { address, checkout: last, productVariantId, qty, parcel } = this.state;
+    const { selectedAddress, checkoutData: last, productVariantId, quantity: qty, parcel } = this.state;
     const purchase = { productId: last.productModel.id, productVariantId, qty, isWoodPacking: parcel.isWoodPacking };
     try {
-      const checkout = await getProductCheckout({ ...purchase, addressId: addressIdOf(address) }, signal);
+      const checkoutData = await getProductCheckout({ ...purchase, addressId: addressIdOf(selectedAddress) }, signal);
       if (signal.aborted) return;
-      emit({ ...this.state, checkout, parcel: withOffers(this.state.parcel, checkout.shippings) });
-      showSnackBar(noticeOfChange([last.productModel], [checkout.productModel]));
+      emit({ ...this.state, checkoutData, parcel: withOffers(this.state.parcel, checkoutData.shippings) });
+      showSnackBar(noticeOfChange([last.productModel], [checkoutData.productModel]));
       this.add(ProductCheckoutEvent.getInsuranceFees());
     } catch (error) {
       emit({ ...this.state, parcel: this.state.parcel.copyWith({ offers: failed(error) }) });
@@ -119,4 +119,7 @@ const needsOf = ({ is_insurance, isWood }: ProductModel) => ({
   woodPacking: isWood === 1,
 });
 
-export const lineOf = ({ checkout, qty }: ProductCheckout) => ({ price: checkout.productModel.price, qty });
+export const lineOf = ({ checkoutData, quantity }: ProductCheckout) => ({
+  price: checkoutData.productModel.price,
+  qty: quantity,
+});

@@ -61,7 +61,7 @@ interface CheckoutProps {
 function Checkout({ checkout, bloc }: CheckoutProps) {
   const page = usePage();
   const { cart } = checkout;
-  const [address] = useBloc(bloc, (state) => state.selectedAddress);
+  const [selectedAddress] = useBloc(bloc, (state) => state.selectedAddress);
   const [isComplete] = useBloc(bloc, (state) => cart.map((store) => hasCourier(parcelOf(state, store))));
   const { form, errors, isReady } = useFormCheck(
     Object.fromEntries(
@@ -80,8 +80,8 @@ function Checkout({ checkout, bloc }: CheckoutProps) {
       <div ref={form} className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain *:shrink-0">
         <div className="p-16">
           <DeliveryAddress
-            address={address}
-            onChange={(chosen) => void bloc.add(CartCheckoutEvent.setSelectedAddress({ address: chosen }))}
+            address={selectedAddress}
+            onChange={(address) => void bloc.add(CartCheckoutEvent.setSelectedAddress({ address }))}
           />
         </div>
         {cart.map((store, index) => (

@@ -30,14 +30,15 @@ export default function CheckoutView() {
 function Checkout({ begun }: { begun: ProductCheckout }) {
   const page = usePage();
   const [state, bloc] = useBloc(usePageBloc(() => new ProductCheckoutBloc(begun)));
-  const { checkout, address, qty, parcel, variantName } = state;
-  const { name, images, price, minimumBuy, stock } = checkout.productModel;
+  const { checkoutData, selectedAddress, quantity, parcel, variantName } = state;
+  const { name, images, price, minimumBuy, stock } = checkoutData.productModel;
   const totals = totalsOf(state);
   const { form, errors, isReady } = useFormCheck({
     courier: hasCourier(parcel) ? undefined : "Pilih kurir pengiriman terlebih dahulu.",
   });
 
-  const change = (pieces: number) => void bloc.add(ProductCheckoutEvent.changeQuantity({ qty: qty + pieces }));
+  const change = (pieces: number) =>
+    void bloc.add(ProductCheckoutEvent.changeQuantity({ quantity: quantity + pieces }));
   const refresh = () => bloc.add(ProductCheckoutEvent.refresh());
   const pay = async () => {
     const purchase = purchaseOf(state);
@@ -54,11 +55,11 @@ function Checkout({ begun }: { begun: ProductCheckout }) {
         className="relative flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto overscroll-contain p-16 pt-8"
       >
         <Card>
-          <PurchasedGoods name={variantName ?? name} imageUrl={images?.[0]?.imagePath} price={price} qty={qty} />
+          <PurchasedGoods name={variantName ?? name} imageUrl={images?.[0]?.imagePath} price={price} qty={quantity} />
           <div className="flex items-center justify-between text-12">
             Qty
             <QuantityStepper
-              value={qty}
+              value={quantity}
               {...quantityRange(minimumBuy, stock)}
               onMinus={() => change(-1)}
               onPlus={() => change(1)}
@@ -67,8 +68,8 @@ function Checkout({ begun }: { begun: ProductCheckout }) {
         </Card>
         <Card>
           <DeliveryAddress
-            address={address}
-            onChange={(chosen) => void bloc.add(ProductCheckoutEvent.setSelectedAddress({ address: chosen }))}
+            address={selectedAddress}
+            onChange={(address) => void bloc.add(ProductCheckoutEvent.setSelectedAddress({ address }))}
           />
         </Card>
         <Card>
@@ -82,14 +83,14 @@ function Checkout({ begun }: { begun: ProductCheckout }) {
             onChoose={(choice) => void bloc.add(ProductCheckoutEvent.choose(choice))}
             onWoodPacking={(isWoodPacking) => bloc.add(ProductCheckoutEvent.setWoodPacking({ isWoodPacking }))}
             insuranceInfo="Khusus barang yang memiliki nilai tinggi & barang yang rawan rusak disarankan menggunakan Asuransi."
-            woodenPackingFee={checkout.woodenPackingFee}
+            woodenPackingFee={checkoutData.woodenPackingFee}
             wayOn="Pilih alamat lain ya."
           />
         </Card>
         <Card>
           <PriceBreakdown
             rows={[
-              { label: `Total Harga (${qty} barang)`, amount: totals.goods },
+              { label: `Total Harga (${quantity} barang)`, amount: totals.goods },
               { label: "Biaya Pengiriman", amount: totals.delivery },
               ...(parcel.isInsurance ? [{ label: "Asuransi", amount: totals.insurance }] : []),
               ...(parcel.isWoodPacking ? [{ label: "Packing Kayu", amount: totals.woodPacking }] : []),
