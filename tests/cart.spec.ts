@@ -28,6 +28,8 @@ test.describe("a cart of two stores", () => {
     await expect(all).not.toBeChecked();
     await button(line(page, first), "Tambah").click();
     await expect(line(page, first)).toContainText(rupiah(3 * first.price));
+    await button(line(page, second), "Wishlist").click();
+    await expect(button(line(page, second), "Wishlist")).toHaveAttribute("aria-pressed", "true");
 
     // nobody waits for the taps to be saved, and nothing is bought twice
     await market.rule({ method: "POST", path: "/cart", delay: 500 });

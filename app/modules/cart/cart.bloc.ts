@@ -73,7 +73,13 @@ export const cartsIn = ({ carts, changes }: CartState) => withValue(carts, (all)
  */
 export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
   protected readonly handlers = this.define({
-    started: latest((_, work) => this.#load(work), { group: "carts" }),
+    started: latest(
+      (_, work) => {
+        countAgain();
+        return this.#load(work);
+      },
+      { group: "carts" },
+    ),
     getCartItems: latest((_, work) => this.#load(work), { group: "carts" }),
 
     setSelectedAll: (_, work) => {
@@ -165,7 +171,7 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
           if (error instanceof UnknownOutcomeError) showSnackBar(messageOf(error), { kind: "error", action: openCart });
           else showFailure(error);
         } finally {
-          read(NotificationBloc).add(NotificationEvent.getNotificationCount());
+          countAgain();
           emit(this.state.copyWith({ adding: this.state.adding.filter((id) => id !== productId) }));
         }
       },
@@ -203,9 +209,10 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
     work.emit(this.state.copyWith({ deleting, changes: new Map(others) }));
     // a change that is on its way would bring the line back
     await this.add(CartEvent.save());
+    if (work.signal.aborted) return false;
     const isGone = await this.#settle(request(), (carts) => withoutLines(carts, cartIds), work);
     work.emit(this.state.copyWith({ deleting: this.state.deleting.filter((cartId) => !cartIds.includes(cartId)) }));
-    read(NotificationBloc).add(NotificationEvent.getNotificationCount());
+    countAgain();
     return isGone;
   }
 
@@ -228,6 +235,9 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
 }
 
 const untilNextTap = 300;
+
+/** For the badges of the headers. */
+const countAgain = () => void read(NotificationBloc).add(NotificationEvent.getNotificationCount());
 
 const linesIn = (carts: readonly CartModel[]) => carts.flatMap(({ products }) => products);
 

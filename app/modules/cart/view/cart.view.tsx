@@ -44,12 +44,9 @@ function Cart({ bloc }: { bloc: CartBloc }) {
   const [carts] = useBloc(bloc, cartsIn);
   const scroller = useRef<HTMLDivElement>(null);
   const load = () => bloc.add(CartEvent.started());
-  useEffect(() => {
-    const read = () => void bloc.add(CartEvent.getCartItems());
-    read();
-    // something may have been bought or added elsewhere
-    return page.onUncover(read);
-  }, [page, bloc]);
+  useEffect(() => void bloc.add(CartEvent.started()), [bloc]);
+  // something may have been bought or added elsewhere
+  useEffect(() => page.onUncover(() => void bloc.add(CartEvent.getCartItems())), [page, bloc]);
 
   return (
     <>

@@ -61,7 +61,7 @@ export const CartLine = memo(function CartLine({ line }: { line: Product }) {
 }, equal);
 
 export const LineTotal = ({ line }: { line: Product }) => (
-  <strong className="font-semibold">{formatRupiah((line.price ?? 0) * piecesOf(line))}</strong>
+  <strong className="font-semibold">{line.price === null ? "-" : formatRupiah(line.price * piecesOf(line))}</strong>
 );
 
 function LineHeart({ line: { id: productId, cartId, productVariantId, isWishList } }: { line: Product }) {
