@@ -73,7 +73,7 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
     emit(bloc.state.copyWith({ [field]: next } as { readonly [N in F]: PagedList<T, Q> }));
 
   /** What the same query has found stays until the answer is there, and when it fails. */
-  const load = async (query: Q, work: Work<S>) => {
+  const load = async (query: Q, work: Work<S>, pages = 1) => {
     const anew = { ...unasked, query };
     const isSame = equal(query, bloc.state[field].query);
     const showState = (state: Waiting | Failed) => {
@@ -83,8 +83,11 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
     };
     showState(waiting);
     try {
-      const { items, isLast } = await ask(1, query, work.signal);
-      show(work, { ...there(withoutTwins(items, idOf)), ...anew, page: 1, hasReachedMax: isLast || !items.length });
+      const numbers = Array.from({ length: pages }, (_, index) => index + 1);
+      const found = await Promise.all(numbers.map((page) => ask(page, query, work.signal)));
+      const items = found.flatMap((page) => page.items);
+      const hasReachedMax = found.some((page) => page.isLast || !page.items.length);
+      show(work, { ...there(withoutTwins(items, idOf)), ...anew, page: pages, hasReachedMax });
     } catch (error) {
       showState(failed(error));
       throw error;
@@ -121,6 +124,11 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
     async refresh(work: Work<S>) {
       const { query } = bloc.state[field];
       if (query !== null) await load(query, work);
+    },
+    /** The same after a change of something in the list: as far as it has grown, so that nobody loses his place. */
+    async renew(work: Work<S>) {
+      const { query, page } = bloc.state[field];
+      if (query !== null) await load(query, work, Math.max(1, page));
     },
   };
 }

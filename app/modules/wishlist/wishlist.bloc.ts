@@ -9,7 +9,7 @@ import { getWishlistProducts, setWishlisted, type Wish } from "./wishlist.servic
 
 export const WishlistEvent = events<{
   started: void;
-  /** Loads the list again, if anybody has asked for it. */
+  /** Loads the list again after a change, if anybody has asked for it. */
   refresh: void;
   getWishlists: void;
   addDeleteWishlist: Wish & { onChanged?: () => void };
@@ -25,7 +25,7 @@ export class WishlistBloc extends Bloc<EventOf<typeof WishlistEvent>, WishlistSt
 
   protected readonly handlers = this.define({
     started: latest((_, work) => this.#wishlists.load(true, work), { group: "list" }),
-    refresh: latest((_, work) => this.#wishlists.refresh(work), { group: "list" }),
+    refresh: latest((_, work) => this.#wishlists.renew(work), { group: "list" }),
     getWishlists: droppable((_, work) => this.#wishlists.loadMore(work), { group: "list" }),
 
     addDeleteWishlist: droppable(
