@@ -75,7 +75,7 @@ async function request(
   }
   if (answer.status === 200) return response;
   const failure = new ApiError(response);
-  if (isOurs && isSessionExpired(failure)) {
+  if (isOurs && needsSignIn(failure)) {
     await reporter.sessionExpired({ method, token: own.Authorization?.slice("Bearer ".length) ?? null });
     failure.isShown = true;
   } else if (options.handleError) {
@@ -94,9 +94,6 @@ function isJson(text: string): boolean {
     return false;
   }
 }
-
-const isSessionExpired = ({ status, message, errorCode }: ApiError) =>
-  status === 401 && (errorCode === "ETA-401" || message.includes("ETA-401"));
 
 /** An answer of the API: `(await apiGet("/profile/address")).data(list(AddressModel))`. */
 export class ApiResponse {
@@ -166,6 +163,12 @@ export class ApiError extends Error {
     this.data = data;
   }
 }
+
+/** The server knows nobody who asks: a guest, or a member whose session has ended. */
+export const needsSignIn = (error: unknown): boolean =>
+  error instanceof ApiError &&
+  error.status === 401 &&
+  (error.errorCode === "ETA-401" || error.message.includes("ETA-401"));
 
 /** What was asked for is there no longer, or never was. */
 export const isGone = (error: unknown): error is ApiError =>

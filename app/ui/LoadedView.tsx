@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef } from "react";
-import { messageOf } from "@/core/api";
+import { messageOf, needsSignIn } from "@/core/api";
 import type { Failed, Loaded, Waiting } from "@/core/loaded";
+import { pushNamedRoute } from "@/core/navigator";
 import { useRetry } from "@/core/useRetry";
 import { NetworkError } from "@/platform/http";
 import { Spinner } from "./Button";
@@ -60,25 +61,34 @@ interface FailureProps {
   retry: () => void;
 }
 
-function FailedPage({ reason, retry }: FailureProps) {
+/** A guest signs in for what only members get; anybody else tries again. */
+function wayOn({ reason, retry }: FailureProps) {
+  if (!needsSignIn(reason)) return { title: "Gagal Memuat", message: messageOf(reason), label: "Coba Lagi", go: retry };
+  const signIn = () => void pushNamedRoute("auth");
+  return { title: "Masuk Dulu Ya", message: "Hanya anggota yang bisa melihat ini.", label: "Masuk", go: signIn };
+}
+
+function FailedPage(failure: FailureProps) {
+  const { title, message, label, go } = wayOn(failure);
   return (
     <EmptyState
-      picture={reason instanceof NetworkError ? "image/no_internet.svg" : "image/warning.svg"}
-      title="Gagal Memuat"
-      message={messageOf(reason)}
-      button={{ label: "Coba Lagi", onPress: retry }}
+      picture={failure.reason instanceof NetworkError ? "image/no_internet.svg" : "image/warning.svg"}
+      title={title}
+      message={message}
+      button={{ label, onPress: go }}
     />
   );
 }
 
 /** One line, for a section or for the end of a list. */
-export function FailedSection({ reason, retry }: FailureProps) {
+export function FailedSection(failure: FailureProps) {
+  const { message, label, go } = wayOn(failure);
   return (
     <div role="alert" className="flex items-center justify-center gap-8 py-16 text-12 text-ink-300">
-      <span className="min-w-0 leading-135">{messageOf(reason)}</span>
+      <span className="min-w-0 leading-135">{message}</span>
       <span className="shrink-0 text-brand">
-        <TextLink onPress={retry} standalone>
-          Coba Lagi
+        <TextLink onPress={go} standalone>
+          {label}
         </TextLink>
       </span>
     </div>

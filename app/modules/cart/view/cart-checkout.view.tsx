@@ -1,5 +1,5 @@
 import { memo, useRef } from "react";
-import { ApiError } from "@/core/api";
+import { ApiError, needsSignIn } from "@/core/api";
 import { failureOf, isLoading, valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
@@ -37,7 +37,7 @@ export default function CartCheckoutView() {
   return (
     <>
       <AppTopBar title="Pengiriman" />
-      {reason instanceof ApiError && reason.status < 500 ? (
+      {reason instanceof ApiError && reason.status < 500 && !needsSignIn(reason) ? (
         <EmptyState
           picture="image/warning.svg"
           title="Pesananmu Perlu Diubah"
