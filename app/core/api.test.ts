@@ -97,7 +97,7 @@ test("failures are shown only when asked for; deleting always asks", async () =>
   await expect(apiPost("/x")).rejects.toBeInstanceOf(ApiError);
   expect(failures).not.toHaveBeenCalled();
   answer(404, {});
-  expect((await apiDelete("/x", { returnOnError: true })).status).toBe(404);
+  await expect(apiDelete("/x")).rejects.toBeInstanceOf(ApiError);
   expect(failures).toHaveBeenCalledOnce();
 });
 

@@ -13,8 +13,6 @@ interface Options {
   /** Shows a failure to the user, in a sheet or, with `asSnackBar`, in a snack bar. */
   handleError?: boolean;
   asSnackBar?: boolean;
-  /** Gives the answer back whatever its status. */
-  returnOnError?: boolean;
   /** Can simply be sent again when no answer comes, though it is no GET: there is no result to look for first. */
   isRepeatable?: boolean;
 }
@@ -82,7 +80,6 @@ async function request(
     await reporter.failure(failure, { method, asSnackBar: options.asSnackBar ?? false });
     failure.isShown = true;
   }
-  if (options.returnOnError) return response;
   throw failure;
 }
 

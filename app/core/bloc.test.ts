@@ -109,9 +109,9 @@ test("listeners get every change with its neighbour, and no equal state", async 
   expect(seen).toEqual([">a", "a>b"]);
 });
 
-test("waiting ends with the next state or with the handler, even a failing one", async () => {
+test("a failing handler ends, and the log tells which one it was, not what it said", async () => {
   const log = vi.spyOn(console, "error").mockImplementation(() => {});
-  await shop.addAndWait(ShopEvent.fail());
+  await shop.add(ShopEvent.fail());
   expect(log.mock.calls.join()).toContain("ShopEvent.fail");
   expect(log.mock.calls.join()).not.toContain("rahasia");
   log.mockRestore();

@@ -41,11 +41,6 @@ export abstract class Bloc<E extends Event, S> {
       .catch((error) => logError(event.label ?? event.type, error));
   }
 
-  /** Adds an event and waits for the next state or the end of the handler, whichever comes first. */
-  addAndWait(event: E): Promise<void> {
-    return Promise.race([this.nextState(), this.add(event)]).then(() => undefined);
-  }
-
   nextState(): Promise<S> {
     return new Promise((done) => {
       const stop = this.listen((_, next) => {

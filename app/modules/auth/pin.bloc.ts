@@ -1,4 +1,5 @@
 import { Bloc, droppable, type EventOf, events, type Work } from "@/core/bloc";
+import { type Loaded, submit } from "@/core/loaded";
 import { logError } from "@/core/log";
 import { goToNamedRoute, pushNamedRoute } from "@/core/navigator";
 import type { Page } from "@/core/page";
@@ -30,7 +31,8 @@ interface Answers {
 
 export const PinState = record("PinState", {
   answers: value<Answers>({}),
-  isLoading: value(false),
+  /** What a step asks the server. */
+  asking: value<Loaded<void> | null>(null),
   /** Another code has been sent. */
   resend: value(false),
 });
@@ -86,17 +88,14 @@ export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
     super(PinState());
   }
 
-  async #succeeds(request: Promise<void>, { emit }: Work<PinState>): Promise<boolean> {
-    emit(this.state.copyWith({ isLoading: true }));
+  async #succeeds(request: Promise<void>, work: Work<PinState>): Promise<boolean> {
     try {
-      await request;
+      await submit(this, "asking", request, work);
       return true;
     } catch (error) {
       logError("PinBloc", error);
       showFailure(error);
       return false;
-    } finally {
-      emit(this.state.copyWith({ isLoading: false }));
     }
   }
 

@@ -58,3 +58,13 @@ test.each([
   await vi.advanceTimersByTimeAsync(100);
   expect(bloc.state).toEqual(ReferralState());
 });
+
+test("nobody is held by a check that never ends", async () => {
+  const bloc = new ReferralBloc();
+  check.mockReturnValue(new Promise(() => {}));
+  bloc.add(ReferralEvent.getReferral({ code: "SEKAR98" }));
+  await vi.advanceTimersByTimeAsync(6400);
+  expect(bloc.state.loading).toBe(true);
+  await vi.advanceTimersByTimeAsync(100);
+  expect(bloc.state).toEqual(ReferralState());
+});

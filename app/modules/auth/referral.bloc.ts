@@ -33,8 +33,8 @@ export class ReferralBloc extends Bloc<EventOf<typeof ReferralEvent>, ReferralSt
         await delay(pause, signal);
         if (signal.aborted) return;
         try {
-          const message = await checkReferralCode(code, AbortSignal.any([signal, AbortSignal.timeout(patience)]));
-          emit(ReferralState({ referralCode: code, message }));
+          const message = await Promise.race([checkReferralCode(code, signal), delay(patience, signal)]);
+          emit(message === undefined ? ReferralState() : ReferralState({ referralCode: code, message }));
         } catch (error) {
           if (signal.aborted) return;
           logError("checkReferralCode", error);

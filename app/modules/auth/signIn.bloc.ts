@@ -1,5 +1,6 @@
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
+import { type Loaded, submit } from "@/core/loaded";
 import { logError } from "@/core/log";
 import { goToNamedRoute } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
@@ -31,8 +32,8 @@ export const SignInState = record("SignInState", {
   password: value(""),
   /** Why the typed one can't be; empty when it may. */
   passwordErrorMessage: value(""),
-  /** Somebody signs in with his e-mail address, or out. */
-  isLoading: value(false),
+  /** The session that somebody begins with his e-mail address, or ends. */
+  session: value<Loaded<void> | null>(null),
 });
 export type SignInState = RecordOf<typeof SignInState>;
 
@@ -53,22 +54,18 @@ export class SignInBloc extends Bloc<EventOf<typeof SignInEvent>, SignInState> {
       const passwordErrorMessage = passwordErrorOf(password);
       emit(this.state.copyWith(passwordErrorMessage ? { passwordErrorMessage } : { password, passwordErrorMessage }));
     },
-    signIn: droppable(async (_, { emit }) => {
+    signIn: droppable(async (_, work) => {
       const { email, emailIsError, password, passwordErrorMessage } = this.state;
       if (emailIsError || passwordErrorMessage) return;
-      emit(this.state.copyWith({ isLoading: true }));
       try {
-        await login(email, password);
-        await enterApp({ returnsTo });
-        emit(SignInState());
+        await submit(this, "session", enter(email, password), work);
+        work.emit(SignInState());
       } catch (error) {
-        logError("signIn", error);
         if (awaitsVerification(error) && accountPages().length) {
           read(SignUpBloc).add(SignUpEvent.awaitVerification({ email, password }));
           goToNamedRoute("otp", { email });
         } else showFailure(error);
-      } finally {
-        emit(this.state.copyWith({ isLoading: false }));
+        throw error;
       }
     }, signingIn),
     signInByGoogle: droppable(
@@ -89,9 +86,8 @@ export class SignInBloc extends Bloc<EventOf<typeof SignInEvent>, SignInState> {
       }
       if (!session.isLoggedIn) goToNamedRoute("auth");
     }),
-    signOut: droppable(async (_, { emit }) => {
-      emit(this.state.copyWith({ isLoading: true }));
-      await signOut();
+    signOut: droppable(async (_, work) => {
+      await submit(this, "session", signOut(), work);
       goToNamedRoute("auth");
     }),
   });
@@ -99,6 +95,11 @@ export class SignInBloc extends Bloc<EventOf<typeof SignInEvent>, SignInState> {
   constructor() {
     super(SignInState());
   }
+}
+
+async function enter(email: string, password: string) {
+  await login(email, password);
+  await enterApp({ returnsTo });
 }
 
 function passwordErrorOf(password: string): string {

@@ -32,18 +32,6 @@ export const storeTypeFilters = {
 } as const;
 export type StoreTypeFilter = keyof typeof storeTypeFilters;
 
-/** The kind of page that a filter or sort sheet serves. */
-export type FilterPageEnum =
-  | "feeds"
-  | "search"
-  | "categories"
-  | "storeFront"
-  | "storeSeller"
-  | "rating"
-  | "certifiedStore"
-  | "certifiedFeed"
-  | "brandCategories";
-
 export const sortKeyOf = (filter: FeedFilter): string => feedFilters[filter].key;
 
 /** The lists of certified stores spell three of the orders their own way. */

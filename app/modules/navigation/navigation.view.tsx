@@ -4,6 +4,7 @@ import { lazyScreen } from "@/core/lazyScreen";
 import { valueIn } from "@/core/loaded";
 import { PageContext, useBack, usePage, useTabOfPage } from "@/core/page";
 import { useBloc, useBlocListener } from "@/core/useBloc";
+import { useRetry } from "@/core/useRetry";
 import ExploreScreen from "@/modules/explore/explore.view";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { ComingSoon } from "@/ui/ComingSoon";
@@ -29,6 +30,7 @@ const tabs: readonly ComponentType[] = [
 export default function NavigationView() {
   const [{ pageIndex, whatsNew }, bloc] = useBloc(BottomNavigationBloc);
   const news = valueIn(whatsNew);
+  useRetry(whatsNew, () => bloc.add(BottomNavigationEvent.getWhatsNew()));
   const [, profile] = useBloc(ProfileBloc, () => null);
   // a new session brings a new profile, and with it other prompts
   useEffect(() => void (profile && bloc.add(BottomNavigationEvent.started())), [bloc, profile]);

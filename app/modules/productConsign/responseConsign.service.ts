@@ -1,34 +1,21 @@
-import { apiGet, apiPost, orFindOut } from "@/core/api";
+import { apiPost, orFindOut } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
-import { int, list, looseBool, type RecordOf, record, text } from "@/core/record";
 import { getProductDetail, getRangeFee } from "../consign/consign.service";
 import type { ProductModel } from "../product/product.model";
+import { getDeclineReasons } from "../reason/reason.service";
 import { isCuratedPrice } from "./offerPrice";
 import { productStatusOf } from "./productStatus";
-
-/** Why an offer is declined. A custom one asks for the seller's own words. */
-export const ReasonDeletionModel = record("ReasonDeletionModel", {
-  id: int({ required: true }),
-  name: text({ required: true }),
-  isCustom: looseBool(),
-});
-export type ReasonDeletionModel = RecordOf<typeof ReasonDeletionModel>;
 
 /** A product on which the staff waits for its seller, with all that he needs to decide. */
 export async function getOffer(productId: number, signal: AbortSignal) {
   const [productData, fees, dataReason] = await Promise.all([
     getProductDetail(productId, signal),
     getRangeFee(signal),
-    getDeclineReasons(signal),
+    getDeclineReasons("consign-cancel", signal),
   ]);
   return { productData, fees, dataReason };
 }
 export type Offer = Awaited<ReturnType<typeof getOffer>>;
-
-async function getDeclineReasons(signal: AbortSignal): Promise<readonly ReasonDeletionModel[]> {
-  const answer = await apiGet("/ref_reason_decline", { query: { type: "consign-cancel" }, signal });
-  return answer.data(list(ReasonDeletionModel, { required: true }));
-}
 
 /** What the seller says to the price that the staff asks for. */
 export interface OfferAnswer {

@@ -1,5 +1,6 @@
 import EmailIcon from "icon:envelope-simple";
 import { useEffect, useState } from "react";
+import { isLoading } from "@/core/loaded";
 import { goToNamedRoute, pushNamedRoute, readStack } from "@/core/navigator";
 import { useBack, usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
@@ -63,7 +64,7 @@ export default function SignInScreen() {
 
 /** What is typed is judged when it is sent, and from then on until it is right. */
 function SignInForm() {
-  const [{ emailIsError, passwordErrorMessage, isLoading }, bloc] = useBloc(SignInBloc);
+  const [{ emailIsError, passwordErrorMessage, session }, bloc] = useBloc(SignInBloc);
   const [email, setEmail] = useState("");
   const [password, setPassword] = useState("");
 
@@ -108,7 +109,7 @@ function SignInForm() {
           Lupa Password?
         </TextLink>
       </p>
-      <Button label="Sign In" fullWidth loading={isLoading} onPress={signIn} />
+      <Button label="Sign In" fullWidth loading={isLoading(session)} onPress={signIn} />
     </form>
   );
 }

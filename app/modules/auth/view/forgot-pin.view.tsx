@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { isLoading } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { Button } from "@/ui/Button";
@@ -8,7 +9,7 @@ import { AccountPage, PageHeading } from "./widget/AccountPage";
 
 export default function ForgotPinScreen() {
   const page = usePage();
-  const [isLoading, bloc] = useBloc(PinBloc, (state) => state.isLoading);
+  const [isAsking, bloc] = useBloc(PinBloc, ({ asking }) => isLoading(asking));
   const [password, setPassword] = useState("");
   const send = () => {
     if (password) bloc.add(PinEvent.forgotPin({ password, page }));
@@ -17,7 +18,7 @@ export default function ForgotPinScreen() {
     <AccountPage>
       <PageHeading title="Lupa PIN">Silahkan masukkan Password untuk proses lupa PIN</PageHeading>
       <PasswordField label="Password" hint="Password" value={password} onChange={setPassword} onSubmit={send} />
-      <Button label="Selanjutnya" fullWidth enabled={password !== ""} loading={isLoading} onPress={send} />
+      <Button label="Selanjutnya" fullWidth enabled={password !== ""} loading={isAsking} onPress={send} />
     </AccountPage>
   );
 }

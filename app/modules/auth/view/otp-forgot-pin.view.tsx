@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { isLoading } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc, useBlocListener } from "@/core/useBloc";
 import { Button } from "@/ui/Button";
@@ -10,7 +11,7 @@ import { AccountPage, PageHeading } from "./widget/AccountPage";
 
 export default function ForgotPinCodeScreen() {
   const page = usePage();
-  const [isLoading, bloc] = useBloc(PinBloc, (state) => state.isLoading);
+  const [isAsking, bloc] = useBloc(PinBloc, ({ asking }) => isLoading(asking));
   const [code, setCode] = useState("");
   const [resendAt, setResendAt] = useState(nextResendAt);
   useBlocListener(PinBloc, (previous, next) => {
@@ -25,7 +26,7 @@ export default function ForgotPinCodeScreen() {
       <ResendCodeLine
         wording="wait"
         availableAt={resendAt}
-        loading={isLoading}
+        loading={isAsking}
         onResend={() => bloc.add(PinEvent.resendOtp())}
       />
     </AccountPage>

@@ -8,6 +8,7 @@ import GuideIcon from "icon:shield-check";
 import SignOutIcon from "icon:sign-out";
 import type { ReactNode } from "react";
 import { read } from "@/core/blocs";
+import { isLoading } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
 import { withCompleteProfile } from "@/modules/auth/needsCompleteProfile";
@@ -97,14 +98,14 @@ async function clearCache() {
 
 /** Stays open while the user is signed out, and goes with the pages of his session. */
 function SignOutSheet({ onClose }: { onClose: () => void }) {
-  const [isLoading, bloc] = useBloc(SignInBloc, (state) => state.isLoading);
+  const [isSigningOut, bloc] = useBloc(SignInBloc, ({ session }) => isLoading(session));
   const signOut = () => bloc.add(SignInEvent.signOut());
   return (
     <SheetFrame
       footer={
         <ButtonPair
-          left={{ label: "Batal", enabled: !isLoading, onPress: onClose }}
-          right={{ label: "Log Out", color: "danger", loading: isLoading, onPress: signOut }}
+          left={{ label: "Batal", enabled: !isSigningOut, onPress: onClose }}
+          right={{ label: "Log Out", color: "danger", loading: isSigningOut, onPress: signOut }}
         />
       }
     >

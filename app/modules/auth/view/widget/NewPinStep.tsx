@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from "react";
+import { isLoading } from "@/core/loaded";
 import { type Page, useBack, usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { PinBloc } from "../../pin.bloc";
@@ -15,18 +16,18 @@ interface NewPinStepProps {
 /** One of the pages that lead to a new PIN. Only the arrow leaves it, and not while the PIN is being changed. */
 export function NewPinStep({ title, heading, onPin, children }: NewPinStepProps) {
   const page = usePage();
-  const [isLoading, bloc] = useBloc(PinBloc, (state) => state.isLoading);
+  const [isAsking, bloc] = useBloc(PinBloc, ({ asking }) => isLoading(asking));
   const [pin, setPin] = useState("");
   useBack(() => true);
   return (
-    <PinPage title={title} onBack={() => isLoading || page.close()}>
+    <PinPage title={title} onBack={() => isAsking || page.close()}>
       <PinPad
         badge="key"
         title={heading}
         value={pin}
         onChange={setPin}
         onComplete={(complete) => onPin(bloc, { pin: complete, page })}
-        loading={isLoading}
+        loading={isAsking}
         onDark
       />
       {children}
