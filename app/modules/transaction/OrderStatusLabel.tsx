@@ -2,11 +2,7 @@ import { type StatusLabel, statusColors } from "./orderStatus";
 
 /** An order's state in a word, as the cards of the lists and the chats show it. */
 export function OrderStatusChip({ label, tone }: StatusLabel) {
-  return (
-    <span className={`shrink-0 rounded-2 px-8 py-3 font-medium text-10 ${statusColors[tone].chip}`}>
-      {label.trim()}
-    </span>
-  );
+  return <span className={`shrink-0 rounded-2 px-8 py-3 font-medium text-10 ${statusColors[tone].chip}`}>{label}</span>;
 }
 
 /** The same behind a coloured bar, which heads an order's own page; `compact` stands in the talk about it. */

@@ -8,13 +8,12 @@ import type { TrackedParcel } from "./tracking.model";
 import type { TransactionModel } from "./transaction.model";
 import { orderNumber } from "./transaction.service";
 
-/** Every way to an order and to what belongs to it. Each page gets the order's number, and loads what it shows. */
-
 interface Viewer {
   /** The member has bought it; otherwise he sells it. */
   readonly isPurchase: boolean;
 }
 
+/** Every page of an order gets its number alone, and loads what it shows. */
 export function openOrder(transaction_id: number, { isPurchase }: Viewer) {
   return pushNamedRoute("transaction", { transaction_id, is_purchase: isPurchase });
 }
