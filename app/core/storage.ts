@@ -1,3 +1,4 @@
+import { pageStorage } from "@/platform/pageStorage";
 import { secureStore } from "@/platform/secureStore";
 import { nowDateTime, parseDateTime } from "./clock";
 import { debugLog } from "./log";
@@ -41,8 +42,9 @@ export function writeSecureText(key: Key, text: string): Promise<void> {
 export function deleteSecureValue(key: Key): Promise<void> {
   return secureStore.remove(key);
 }
-export function deleteAllSecureValues(): Promise<void> {
-  return secureStore.clear();
+/** Everything, also what is too large for the secure store. */
+export async function deleteAllValues(): Promise<void> {
+  await Promise.all([secureStore.clear(), pageStorage.clear()]);
 }
 
 const updates = new Map<Key, Promise<unknown>>();

@@ -21,6 +21,38 @@ export async function drawJpeg(
   return toFile(canvas, `${Date.now()}.jpg`, "image/jpeg", quality / 100);
 }
 
+/** What was chosen is no picture, or one that this device can't open. */
+export class UnreadablePicture extends Error {
+  override name = "UnreadablePicture";
+}
+
+/**
+ * The picture upright and within the limits. It is made smaller while it is opened, away from the page's own work, and
+ * let go at once: a dozen photos of a good camera would else fill the memory.
+ */
+export async function shrinkPicture(file: PickedFile, limit: Size & { quality: number }): Promise<PickedFile> {
+  try {
+    const size = fitInto(await sizeOf(file), limit);
+    const picture = await createImageBitmap(await file.blob(), {
+      resizeWidth: size.width,
+      resizeHeight: size.height,
+      resizeQuality: "medium",
+    });
+    return await drawJpeg(picture, size, limit.quality).finally(() => picture.close());
+  } catch (cause) {
+    throw new UnreadablePicture("The picture can't be opened", { cause });
+  }
+}
+
+function sizeOf({ url }: PickedFile): Promise<Size> {
+  const image = new Image();
+  return new Promise((done, fail) => {
+    image.onload = () => done({ width: image.naturalWidth, height: image.naturalHeight });
+    image.onerror = fail;
+    image.src = url;
+  });
+}
+
 /** Draws black and white squares, as codes are made of them, into a PNG file. */
 export function drawSquares(rows: readonly (readonly boolean[])[], name: string): Promise<PickedFile> {
   const side = Math.ceil(1000 / rows.length);
@@ -38,6 +70,8 @@ export function drawSquares(rows: readonly (readonly boolean[])[], name: string)
 
 async function toFile(canvas: HTMLCanvasElement, name: string, type: string, quality?: number): Promise<PickedFile> {
   const blob = await new Promise<Blob | null>((done) => canvas.toBlob(done, type, quality));
+  // some phones keep what was drawn until there is no room for more
+  canvas.width = canvas.height = 0;
   if (!blob) throw new Error("The picture can't be drawn");
   return fileFromBlob(blob, name);
 }

@@ -18,6 +18,11 @@ export function fileFromBlob(blob: Blob, name: string): PickedFile {
   return { path: `${url}/${name}`, name, size: blob.size, mimeType: blob.type, url, blob: async () => blob };
 }
 
+/** Lets go of a file of the page that nobody shows any more. Its content stays for who holds it. */
+export function releaseFile({ url }: PickedFile) {
+  if (url.startsWith("blob:")) URL.revokeObjectURL(url);
+}
+
 /** A file on the phone's disk, read only when somebody asks for its content. */
 export function fileFromDisk(path: string, about: { name?: string; size: number; mimeType: string }): PickedFile {
   const url = Capacitor.convertFileSrc(path);

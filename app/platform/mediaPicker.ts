@@ -1,5 +1,5 @@
-import { drawJpeg, fitInto } from "./canvas";
-import { fileFromBlob, fileFromDisk, type PickedFile } from "./files";
+import { shrinkPicture } from "./canvas";
+import { fileFromBlob, fileFromDisk, type PickedFile, releaseFile } from "./files";
 import { isNative } from "./runtime";
 import { PermissionDenied, steering } from "./steering";
 
@@ -58,9 +58,7 @@ async function pickImageOnPhone(source: ImageSource, limits: ImageLimits): Promi
 
 async function pickImageInBrowser(source: ImageSource, limits: ImageLimits): Promise<PickedFile | null> {
   const file = await chooseFile({ accept: "image/*", ...(source === "camera" && { capture: "environment" }) });
-  if (!file) return null;
-  const picture = await createImageBitmap(await file.blob());
-  return drawJpeg(picture, fitInto(picture, limits), limits.quality);
+  return file && shrinkPicture(file, limits).finally(() => releaseFile(file));
 }
 
 function chooseFile(settings: { accept: string; capture?: string }): Promise<PickedFile | null> {

@@ -1,7 +1,8 @@
 import { generalFailure } from "@/core/api";
 import { logError } from "@/core/log";
 import { pushNamedRoute } from "@/core/navigator";
-import type { PickedFile } from "@/platform/files";
+import { UnreadablePicture } from "@/platform/canvas";
+import { type PickedFile, releaseFile } from "@/platform/files";
 import { type ImageLimits, type ImageSource, pickImage, pickVideo } from "@/platform/mediaPicker";
 import { PermissionDenied, type PermissionName } from "@/platform/steering";
 import { CompressionError, compressVideo, videoThumbnail } from "@/platform/video";
@@ -13,8 +14,8 @@ const imageLimits: ImageLimits = { width: 1920, height: 1080, quality: 75 };
 
 /** Lets the user take or choose a picture and cut it. Nothing when they change their mind on the way. */
 export async function pickCroppedImage(source: ImageSource, limits?: Partial<ImageLimits>): Promise<PickedFile | null> {
-  const picture = await pickImage(source, { ...imageLimits, ...limits }).catch(tellDenied);
-  return picture && cropImage(picture);
+  const picture = await pickImage(source, { ...imageLimits, ...limits }).catch(tellWhyNot);
+  return picture && cropImage(picture).finally(() => releaseFile(picture));
 }
 
 /** Width by height of the cards that fit a wallet. */
@@ -25,7 +26,7 @@ export async function pickIdentityCardPhoto(source: ImageSource, lockedRatio?: n
   const photo =
     source === "camera"
       ? await pushNamedRoute<PickedFile>("camera-view")
-      : await pickImage("gallery", { ...imageLimits, quality: 100 }).catch(tellDenied);
+      : await pickImage("gallery", { ...imageLimits, quality: 100 }).catch(tellWhyNot);
   return photo ? cropImage(photo, lockedRatio) : null;
 }
 
@@ -66,6 +67,12 @@ const permissionNames: { readonly [name in PermissionName]?: string } = {
   location: "lokasi",
   photos: "foto",
 };
+
+function tellWhyNot(error: unknown): null {
+  if (!(error instanceof UnreadablePicture)) return tellDenied(error);
+  showSnackBar("Foto ini tidak bisa dibuka. Pilih foto lain ya.", { kind: "error" });
+  return null;
+}
 
 /** Tells the user which permission is missing; any other failure goes on to the caller. */
 export function tellDenied(error: unknown): null {

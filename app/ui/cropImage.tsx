@@ -6,7 +6,7 @@ import type { Area, Size } from "react-easy-crop";
 import { pushSheet } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { drawJpeg } from "@/platform/canvas";
-import type { PickedFile } from "@/platform/files";
+import { type PickedFile, releaseFile } from "@/platform/files";
 import type { Icon } from "./icon";
 
 const Cropper = lazy(() => import("react-easy-crop"));
@@ -24,6 +24,10 @@ function CropView({ original, lockedRatio }: { original: PickedFile; lockedRatio
   const page = usePage();
   const [picture, setPicture] = useState(original);
   const [area, setArea] = useState<Area>();
+  const turn = async () => {
+    setPicture(await turned(picture));
+    if (picture !== original) releaseFile(picture);
+  };
   return (
     <div className="flex size-full lights-up flex-col bg-black pt-(--safe-top) pb-(--safe-bottom) text-white">
       <div className="flex justify-between">
@@ -38,7 +42,7 @@ function CropView({ original, lockedRatio }: { original: PickedFile; lockedRatio
         <CropFrame key={picture.path} picture={picture} lockedRatio={lockedRatio} onChange={setArea} />
       </div>
       <div className="flex justify-center">
-        <BarButton icon={TurnIcon} label="Putar gambar" onPress={async () => setPicture(await turned(picture))} />
+        <BarButton icon={TurnIcon} label="Putar gambar" onPress={turn} />
       </div>
     </div>
   );

@@ -4,7 +4,7 @@ import { authorizedHeaders } from "@/core/headers";
 import { logError } from "@/core/log";
 import { session } from "@/core/session";
 import { settings } from "@/core/settings";
-import { deleteAllSecureValues } from "@/core/storage";
+import { deleteAllValues } from "@/core/storage";
 import { readInstallationId } from "@/platform/installation";
 import { deleteMessagingToken, readPushToken, unsubscribeFromTopic } from "@/platform/push";
 import type { LoginProvider } from "@/platform/socialSignIn";
@@ -85,7 +85,7 @@ export async function signOut(): Promise<void> {
 export async function forgetAccount(): Promise<void> {
   await say([deleteMessagingToken()]);
   await session.end();
-  await deleteAllSecureValues();
+  await deleteAllValues();
 }
 
 async function say(farewells: readonly Promise<void>[]) {

@@ -1,10 +1,12 @@
-import { isGone, orFindOut, UserFacingError } from "@/core/api";
+import { isGone, orFindOut, UnknownOutcomeError, UserFacingError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { nowDateTime } from "@/core/clock";
 import { equal } from "@/core/equal";
 import { failed, failureOf, type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import type { PickedFile } from "@/platform/files";
+import { type PickedFile, releaseFile } from "@/platform/files";
 import { showFailure } from "@/ui/showFailure";
+import { showSnackBar } from "@/ui/snackBar";
 import type { ProductModel } from "../product/product.model";
 import {
   type CategoryModel,
@@ -20,13 +22,11 @@ import {
 import {
   type ConsignReferences,
   deleteImage,
-  findNewDraft,
-  getCategoryDetail,
+  findDraft,
   getEstimatedPrice,
   getGames,
   getProductDetail,
   getRangeFee,
-  getReferences,
   getSalesTypes,
   getSubCategories,
   saveAccountItem,
@@ -34,14 +34,7 @@ import {
   submitForReview,
   uploadImage,
 } from "./consign.service";
-import {
-  basicsFields,
-  ConsignDetails,
-  completingFields,
-  detailsOf,
-  inSubCategory,
-  usualCondition,
-} from "./consignDetails";
+import { basicsFields, ConsignDetails, completingFields, inSubCategory } from "./consignDetails";
 import { type ConsignFee, countFee } from "./consignFee";
 import {
   type ConsignImage,
@@ -49,12 +42,13 @@ import {
   emptySlots,
   type PhotoSlots,
   pickedPhoto,
-  slotsOf,
-  storedPhoto,
+  stillOnPhone,
   unsentFile,
   unsentPhotos,
   withPhoto,
 } from "./consignPhotos";
+import { openProduct } from "./openedProduct";
+import { UnfinishedProductKeeper } from "./unfinishedProduct";
 import { VoucherBloc } from "./voucher.bloc";
 
 export const ConsignEvent = events<{
@@ -81,6 +75,8 @@ export const ConsignEvent = events<{
   uploadProduct: { isDraft: boolean };
   /** Sends one photo again that did not arrive. */
   uploadImage: { index: number };
+  /** The seller gives the form up. However else it ends, the next one goes on with what he has entered. */
+  resetAll: void;
 }>("ConsignEvent");
 
 /** What has become of the product when the form ends. */
@@ -129,6 +125,8 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   /** With what the server has taken the product: it is sent again only when something has changed. */
   #accepted: (Submission & { readonly fields: Readonly<Record<string, string>> }) | null = null;
   #photosOnServer = 0;
+  readonly #openedAt = nowDateTime();
+  readonly #keeper = new UnfinishedProductKeeper();
 
   protected readonly handlers = this.define({
     started: latest((_, work) => load(this, "references", this.#open(work), work)),
@@ -147,9 +145,10 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     },
     getGameIds: latest((_, work) => submit(this, "gameIds", getGames(this.#gameGoods, work.signal), work)),
     getSalesTypeIds: latest(({ gameId }, work) => {
-      const { productData } = this.state;
-      const isOwnGame = productData?.gameId === gameId;
-      this.#change({ selectedGameId: gameId, selectedSalesTypeId: isOwnGame ? productData.salesTypeId : null }, work);
+      const { details, productData } = this.state;
+      const ownType = productData?.gameId === gameId ? productData.salesTypeId : null;
+      if (gameId !== details.selectedGameId)
+        this.#change({ selectedGameId: gameId, selectedSalesTypeId: ownType }, work);
       return submit(this, "salesTypeIds", getSalesTypes(gameId, this.#gameGoods, work.signal), work);
     }),
     setSelectedSalesType: ({ salesTypeId }, work) => {
@@ -172,6 +171,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
       const photo = this.state.imagePaths[index];
       if (!photo || !canRemove(photo)) return;
       emit(this.#withPhoto(index, null));
+      if (photo.file) releaseFile(photo.file);
       if (photo.id === null) return;
       try {
         await deleteImage(photo.id);
@@ -193,10 +193,12 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     uploadImage: droppable(({ index }, work) => submit(this, "uploading", this.#sendPhotos([index], work), work), {
       group: "product",
     }),
+    resetAll: () => this.#keeper.forget(),
   });
 
   constructor(private readonly opening: Opening = {}) {
     super(ConsignState({ saleTypeEnum: opening.saleType ?? "regular" }));
+    this.listen((previous, next) => this.#keep(previous, next));
     this.add(ConsignEvent.started());
     this.add(ConsignEvent.countFee());
   }
@@ -204,6 +206,20 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   override close() {
     super.close();
     this.vouchers.close();
+  }
+
+  /** What was there when the form opened is not worth keeping. */
+  #keep(previous: ConsignState, next: ConsignState) {
+    if (next.references.status !== "there" || previous.references.status !== "there") return;
+    const { productId, step, details, imagePaths, accountIdentityImage } = next;
+    const hasChanged =
+      details !== previous.details ||
+      imagePaths !== previous.imagePaths ||
+      accountIdentityImage !== previous.accountIdentityImage ||
+      step !== previous.step;
+    if (!hasChanged) return;
+    const photos = imagePaths.map(unsentFile);
+    this.#keeper.keep({ productId, step, details, photos, identityPhoto: unsentFile(accountIdentityImage) });
   }
 
   get #gameGoods() {
@@ -219,54 +235,67 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   }
 
   async #open({ emit, signal }: Work<ConsignState>): Promise<ConsignReferences> {
-    const { productId = null } = this.opening;
-    if (productId === null) {
-      const references = await getReferences(signal);
-      const details = this.state.details.copyWith({ selectedCondition: usualCondition(references.conditions) });
-      emit(this.state.copyWith({ details }));
-      return references;
-    }
-    const [references, product] = await Promise.all([getReferences(signal), getProductDetail(productId, signal)]);
-    const category = await getCategoryDetail(product.categoryId ?? 0, signal);
-    const subCategories = await getSubCategories(category.parentId, signal);
-    const { accountIdentity, images } = product;
-    this.#photosOnServer = images?.length ?? 0;
-    emit(
-      this.state.copyWith({
-        productId,
-        productData: product,
-        saleTypeEnum: product.isOutright === 1 ? "outright" : "regular",
-        details: detailsOf({ product, category, subCategories, conditions: references.conditions }),
-        imagePaths: slotsOf(product),
-        accountIdentityImage: accountIdentity && storedPhoto(accountIdentity.imagePath),
-      }),
-    );
-    if (product.type === "account_item") this.add(ConsignEvent.getGameIds());
-    if (product.gameId) this.add(ConsignEvent.getSalesTypeIds({ gameId: product.gameId }));
+    const { references, opened, isUnfinished } = await openProduct(this.opening.productId ?? null, signal);
+    emit(this.state.copyWith(opened));
+    if (isUnfinished) showSnackBar("Ini produk yang belum selesai kamu isi tadi.");
+    this.#photosOnServer = this.state.productData?.images?.length ?? 0;
+
+    const { selectedSubCategory, selectedGameId } = this.state.details;
+    if (isGameProduct(selectedSubCategory)) this.add(ConsignEvent.getGameIds());
+    if (selectedGameId !== null) this.add(ConsignEvent.getSalesTypeIds({ gameId: selectedGameId }));
     return references;
   }
 
-  async #save({ emit }: Work<ConsignState>): Promise<number> {
-    const { details, productId, productData, saleTypeEnum, accountIdentityImage } = this.state;
-    const fields = basicsFields(details, { product: productData, isSaved: productId !== null, saleType: saleTypeEnum });
+  async #save(work: Work<ConsignState>): Promise<number> {
+    const { details, saving, productData, saleTypeEnum: saleType, accountIdentityImage } = this.state;
+    const productId = this.state.productId ?? (isUnsure(saving) ? await this.#findCreated() : null);
+    const isGames = isGameProduct(details.selectedSubCategory);
     const request = saveProduct({
-      fields,
+      fields: basicsFields(details, { product: productData, isSaved: productId !== null, saleType }),
       productId,
-      isGameProduct: isGameProduct(details.selectedSubCategory),
+      isGameProduct: isGames,
       identityPhoto: unsentFile(accountIdentityImage),
     });
-    const id = await (productId === null ? orFindOut(request, () => findNewDraft(details.productName)) : request);
+    const id = await (productId === null
+      ? orFindOut(request, async () => (await this.#findCreated()) ?? undefined)
+      : this.#unlessDeleted(request, work));
     // the ticks of a new product hold for one saving
     const ticks = productData ? {} : { isWoodPackage: false, isInsurance: false, isUnsetPrice: false };
-    emit(
-      this.state.copyWith({
-        productId: id,
-        step: 2,
-        details: this.state.details.copyWith(ticks),
-        accountIdentityImage: accountIdentityImage && { ...accountIdentityImage, isUploaded: true },
-      }),
-    );
+    work.emit(this.state.copyWith({ productId: id, step: 2, details: this.state.details.copyWith(ticks) }));
+    if (isGames) this.#identityHasArrived(work);
     return id;
+  }
+
+  /** A draft of this form whose creation got no answer. */
+  async #findCreated(): Promise<number | null> {
+    return findDraft(this.state.details.productName, this.#openedAt);
+  }
+
+  #identityHasArrived({ emit }: Work<ConsignState>) {
+    const { accountIdentityImage: photo } = this.state;
+    if (photo) emit(this.state.copyWith({ accountIdentityImage: { ...photo, isUploaded: true } }));
+  }
+
+  /** Another device may have deleted the product. All that the phone still has can be saved as a new one. */
+  async #unlessDeleted<T>(request: Promise<T>, { emit }: Work<ConsignState>): Promise<T> {
+    try {
+      return await request;
+    } catch (error) {
+      if (!isGone(error)) throw error;
+      this.#photosOnServer = 0;
+      this.#accepted = null;
+      const { imagePaths, accountIdentityImage } = this.state;
+      emit(
+        this.state.copyWith({
+          productId: null,
+          productData: null,
+          step: 1,
+          imagePaths: imagePaths.map(stillOnPhone),
+          accountIdentityImage: stillOnPhone(accountIdentityImage),
+        }),
+      );
+      throw new UserFacingError("Produk ini sudah dihapus. Simpan lagi untuk membuatnya kembali.");
+    }
   }
 
   /** The server takes the product first, then its photos. */
@@ -280,14 +309,12 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
         ? saveAccountItem({ fields, productId, identityPhoto })
         : submitForReview(productId, fields);
       const wasHandedIn = productData?.stReview === "request";
-      await orFindOut<unknown>(request, async () => {
+      const confirmation = orFindOut<unknown>(request, async () => {
         if (!isDraft && !wasHandedIn) return (await getProductDetail(productId)).stReview === "request" || undefined;
       });
+      await this.#unlessDeleted(confirmation, work);
       this.#accepted = { isDraft, fields };
-      if (accountIdentityImage) {
-        const image = { ...accountIdentityImage, isUploaded: true };
-        work.emit(this.state.copyWith({ accountIdentityImage: image }));
-      }
+      this.#identityHasArrived(work);
     }
     return this.#sendPhotos(unsentPhotos(this.state.imagePaths), work);
   }
@@ -301,7 +328,10 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
 
     const hasLeft = work.signal.aborted;
     const missing = hasLeft ? failures : unsentPhotos(this.state.imagePaths).length;
-    if (!missing) return { isDraft: this.#accepted.isDraft };
+    if (!missing) {
+      this.#keeper.forget();
+      return { isDraft: this.#accepted.isDraft };
+    }
     const failure = new UserFacingError(`${missing} foto ${details.productName} belum terkirim.`);
     if (hasLeft) showFailure(failure);
     throw failure;
@@ -314,10 +344,12 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     const show = (changes: Partial<ConsignImage>) => emit(this.#withPhoto(place, { ...photo, ...changes }));
     show({ upload: waiting });
     try {
-      await orFindOut<unknown>(uploadImage(productId, file), async () => {
+      const hasArrived = async () => {
         const { images } = await getProductDetail(productId);
         return (images?.length ?? 0) > this.#photosOnServer || undefined;
-      });
+      };
+      if (!(isUnsure(photo.upload) && (await hasArrived())))
+        await orFindOut<unknown>(uploadImage(productId, file), hasArrived);
       this.#photosOnServer++;
       show({ upload: null, isUploaded: true });
       return true;
@@ -327,6 +359,9 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     }
   }
 }
+
+/** Nobody knows whether the last try got through: it is looked for before there is another one. */
+const isUnsure = (last: Loaded<unknown> | null) => failureOf(last)?.reason instanceof UnknownOutcomeError;
 
 /** Follows each digit of the price. Nothing before the bands are there, and for a price that none of them holds. */
 export function feeOf({ rangeFee, details, productData, saleTypeEnum }: ConsignState): ConsignFee | null {

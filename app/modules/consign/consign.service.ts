@@ -1,9 +1,9 @@
 import { type ApiResponse, apiDelete, apiGet, apiPost, apiPut } from "@/core/api";
+import { parseDateOrNow } from "@/core/clock";
 import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel } from "@/core/paging";
 import { int, list, record } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
-import { durationSince } from "@/ui/format/dates";
 import type { ConditionModel } from "../filter/filter.model";
 import { getConditionList } from "../filter/filter.service";
 import { ProductModel } from "../product/product.model";
@@ -100,11 +100,11 @@ export async function saveAccountItem({
   return idIn(await apiPost(path, { ...change, fields, files, isRepeatable }));
 }
 
-/** The draft that has just been created although its answer got lost. */
-export async function findNewDraft(productName: string): Promise<number | undefined> {
+/** The newest draft of this name that was created since then. The phone's clock may be a minute ahead. */
+export async function findDraft(productName: string, since: Date): Promise<number | null> {
   const { items } = await getProductByStatus("draft", 1);
-  const isNew = ({ createdAt }: ProductModel) => durationSince(createdAt) < 120_000;
-  return items.find((draft) => draft.name === productName && isNew(draft))?.id;
+  const isNew = ({ createdAt }: ProductModel) => parseDateOrNow(createdAt).getTime() > since.getTime() - 60_000;
+  return items.find((draft) => draft.name === productName && isNew(draft))?.id ?? null;
 }
 
 /** Completes a product that is no game's, for the staff or as a draft. */

@@ -47,7 +47,17 @@ export function slotsOf({ images }: ProductModel): PhotoSlots {
 export const withPhoto = (slots: PhotoSlots, index: number, photo: ConsignImage | null): PhotoSlots =>
   slots.map((last, at) => (at === index ? photo : last));
 
+/** Puts in what was kept: each photo in its own place, or in the next free one. */
+export const withKept = (slots: PhotoSlots, kept: readonly (PickedFile | null)[]): PhotoSlots =>
+  kept.reduce(
+    (all, file, place) => (file ? withPhoto(all, all[place] ? all.indexOf(null) : place, pickedPhoto(file)) : all),
+    slots,
+  );
+
 export const unsentFile = (photo: ConsignImage | null) => (photo && !photo.isUploaded ? photo.file : null);
+
+/** A photo as it was before it was sent; none of one that only the server has. */
+export const stillOnPhone = (photo: ConsignImage | null) => (photo?.file ? pickedPhoto(photo.file) : null);
 
 /** The places of those that still have to be sent. */
 export const unsentPhotos = (slots: PhotoSlots): readonly number[] =>

@@ -21,11 +21,10 @@ export const VoucherState = record("VoucherState", {
   checked: value<Loaded<VoucherModel> | null>(null),
   /** The sheet closes by it. */
   submitting: value<Loaded<VoucherModel> | null>(null),
-  selectedVoucher: value<VoucherModel | null>(null),
 });
 export type VoucherState = RecordOf<typeof VoucherState>;
 
-/** The vouchers for the fee of one product. It tells the product's form which one counts. */
+/** The vouchers for the fee of one product. Which one counts stands in the details of its form. */
 export class VoucherBloc extends Bloc<EventOf<typeof VoucherEvent>, VoucherState> {
   protected readonly handlers = this.define({
     getVoucherAvailCheck: latest(async (_, { emit, signal }) => {
@@ -37,7 +36,6 @@ export class VoucherBloc extends Bloc<EventOf<typeof VoucherEvent>, VoucherState
     checkCode: latest(async ({ code }, work) => {
       work.emit(this.state.copyWith({ voucherCode: code, checked: null }));
       if (code) return submit(this, "checked", findVoucher(code, work.signal), work);
-      work.emit(this.state.copyWith({ selectedVoucher: null }));
       this.onChosen(null);
     }),
     submitVoucher: droppable(({ code }, work) => submit(this, "submitting", this.#apply(code, work), work)),
@@ -49,7 +47,7 @@ export class VoucherBloc extends Bloc<EventOf<typeof VoucherEvent>, VoucherState
 
   async #apply(code: string, { emit, signal }: Work<VoucherState>): Promise<VoucherModel> {
     const voucher = await applyVoucher(code);
-    emit(this.state.copyWith({ selectedVoucher: voucher, voucherCode: code }));
+    emit(this.state.copyWith({ voucherCode: code }));
     if (!signal.aborted) this.onChosen(voucher);
     return voucher;
   }

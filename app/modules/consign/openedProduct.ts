@@ -1,0 +1,62 @@
+import { isGone } from "@/core/api";
+import { getCategoryDetail, getProductDetail, getReferences, getSubCategories } from "./consign.service";
+import { ConsignDetails, detailsOf, usualCondition } from "./consignDetails";
+import { emptySlots, pickedPhoto, slotsOf, storedPhoto, withKept } from "./consignPhotos";
+import { findUnfinished } from "./unfinishedProduct";
+
+/** What a form begins with: a new product, a saved one, or what its seller could not finish last time. */
+export async function openProduct(wantedId: number | null, signal: AbortSignal) {
+  const [references, unfinished] = await Promise.all([getReferences(signal), findUnfinished(wantedId)]);
+  const { conditions } = references;
+  const savedId = wantedId ?? unfinished?.productId ?? null;
+  const saved = savedId !== null && (await openSaved(savedId, { conditions, signal, isWanted: savedId === wantedId }));
+  const opened = saved || newProduct(conditions);
+  if (!unfinished) return { references, opened, isUnfinished: false };
+
+  const { step, details, photos, identityPhoto } = unfinished;
+  return {
+    references,
+    isUnfinished: true,
+    opened: {
+      ...opened,
+      details,
+      // without a saved product there are no later steps
+      step: saved ? step : 1,
+      imagePaths: withKept(opened.imagePaths, photos),
+      accountIdentityImage: identityPhoto ? pickedPhoto(identityPhoto) : opened.accountIdentityImage,
+    },
+  };
+}
+
+type Conditions = Parameters<typeof usualCondition>[0];
+
+const newProduct = (conditions: Conditions) => ({
+  details: ConsignDetails({ selectedCondition: usualCondition(conditions) }),
+  imagePaths: emptySlots,
+  accountIdentityImage: null,
+});
+
+interface Opening {
+  readonly conditions: Conditions;
+  readonly signal: AbortSignal;
+  /** Else it was only kept on this phone, and may have been deleted on another one. */
+  readonly isWanted: boolean;
+}
+async function openSaved(productId: number, { conditions, signal, isWanted }: Opening) {
+  try {
+    const product = await getProductDetail(productId, signal);
+    const category = await getCategoryDetail(product.categoryId ?? 0, signal);
+    const subCategories = await getSubCategories(category.parentId, signal);
+    return {
+      productId,
+      productData: product,
+      saleTypeEnum: product.isOutright === 1 ? ("outright" as const) : ("regular" as const),
+      details: detailsOf({ product, category, subCategories, conditions }),
+      imagePaths: slotsOf(product),
+      accountIdentityImage: product.accountIdentity && storedPhoto(product.accountIdentity.imagePath),
+    };
+  } catch (error) {
+    if (!isWanted && isGone(error)) return null;
+    throw error;
+  }
+}

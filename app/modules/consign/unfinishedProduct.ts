@@ -1,0 +1,88 @@
+import { int, model, record } from "@/core/record";
+import { fileFromBlob, type PickedFile } from "@/platform/files";
+import { pageStorage } from "@/platform/pageStorage";
+import { signedInMember } from "../profile/signedInMember";
+import { ConsignDetails } from "./consignDetails";
+
+/** What a seller has typed and photographed, and the server does not have yet. */
+export interface UnfinishedProduct {
+  /** None before it has been saved for the first time. */
+  readonly productId: number | null;
+  readonly step: number;
+  readonly details: ConsignDetails;
+  /** Those that have not been sent. */
+  readonly photos: readonly (PickedFile | null)[];
+  readonly identityPhoto: PickedFile | null;
+}
+
+const texts = "unfinished-product";
+const photos = "unfinished-photos";
+const Texts = record("Texts", {
+  owner: int({ required: true }),
+  productId: int(),
+  step: int({ required: true }),
+  details: model(ConsignDetails, { required: true }),
+});
+
+/**
+ * Keeps what is in a form until its seller has finished or gives up. Many phones end the app when the camera opens, and a
+ * tapped message leads away from every page.
+ */
+export class UnfinishedProductKeeper {
+  #pause: ReturnType<typeof setTimeout> | undefined;
+  #isOver = false;
+  /** Photos are heavy: they are written only when there are others. */
+  #written: readonly (PickedFile | null)[] = [];
+
+  keep(product: UnfinishedProduct) {
+    clearTimeout(this.#pause);
+    this.#pause = setTimeout(() => this.#write(product), 300);
+  }
+
+  forget() {
+    this.#isOver = true;
+    clearTimeout(this.#pause);
+    void forgetUnfinished();
+  }
+
+  async #write({ productId, step, details, identityPhoto, ...product }: UnfinishedProduct) {
+    const member = await signedInMember();
+    if (!member?.id || this.#isOver) return;
+    const files = [identityPhoto, ...product.photos];
+    if (files.some((file, index) => file !== this.#written[index])) {
+      this.#written = files;
+      const contents = await Promise.all(files.map((file) => file?.blob()));
+      if (!this.#isOver) await pageStorage.write(photos, contents);
+    }
+    const kept = Texts({ owner: member.id, productId, step, details });
+    if (!this.#isOver) await pageStorage.write(texts, kept.toJSON());
+  }
+}
+
+/** What was kept of a form for this product, or for a new one. Nobody else's. */
+export async function findUnfinished(productId: number | null): Promise<UnfinishedProduct | null> {
+  const kept = readTexts(await pageStorage.read(texts));
+  if (!kept) return null;
+  if (kept.owner !== (await signedInMember())?.id) {
+    await forgetUnfinished();
+    return null;
+  }
+  if (productId !== null && productId !== kept.productId) return null;
+  const contents = await pageStorage.read(photos);
+  const [identityPhoto = null, ...files] = Array.isArray(contents) ? contents.map(readPhoto) : [];
+  return { ...kept, identityPhoto, photos: files };
+}
+
+function readTexts(kept: unknown) {
+  try {
+    return Texts.fromJson(kept);
+  } catch {
+    return null;
+  }
+}
+
+const readPhoto = (content: unknown) => (content instanceof Blob ? fileFromBlob(content, "foto.jpg") : null);
+
+async function forgetUnfinished() {
+  await Promise.all([pageStorage.remove(texts), pageStorage.remove(photos)]);
+}
