@@ -145,10 +145,7 @@ test.describe("a single product", () => {
   };
   test.beforeEach(({ signIn }) => signIn());
 
-  test("is ordered in the variant and number that the buyer sees, and asked for once after many taps", async ({
-    page,
-    market,
-  }) => {
+  test("is ordered in the variant and number that the buyer sees after many taps", async ({ page, market }) => {
     await buy(page, varied);
     const price = varied.variants!.combinations[0]!.price;
     for (const step of "++++---+++") await button(page, step === "+" ? "Tambah" : "Kurangi").click();
@@ -162,8 +159,7 @@ test.describe("a single product", () => {
     await button(page, "Selanjutnya").click();
     await button(page, "Bayar").click();
     await expect(page.getByRole("timer")).toBeVisible();
-    const asked = await market.requests("GET", path(varied));
-    expect(asked.map(({ query }) => query.qty)).toEqual(["1", "5"]);
+    expect((await market.requests("GET", path(varied))).at(-1)?.query.qty).toBe("5");
     expect(await market.requests("POST", path(varied))).toMatchObject([
       { fields: { qty: "5", courier_code: "lintas:reg", address: "1" } },
     ]);

@@ -39,6 +39,16 @@ test("goods that need a crate are offered couriers for the parcel with its crate
   expect(asked()).toEqual(["addressId=1&qty=1&is_wood_packing=1"]);
 });
 
+test("of ten quick taps only the last is asked for, and each is seen at once", async () => {
+  const bloc = begin();
+  for (const quantity of [2, 3, 4, 5, 4, 3, 2, 3, 4, 5]) {
+    bloc.add(ProductCheckoutEvent.changeQuantity({ quantity }));
+    await vi.waitUntil(() => bloc.state.quantity === quantity, { interval: 1 });
+  }
+  await vi.waitUntil(() => bloc.state.parcel.offers?.status === "there");
+  expect(asked()).toEqual(["addressId=1&qty=5&is_wood_packing=0"]);
+});
+
 test("an address that can't be had leaves the one before, with couriers for the quantity that was being asked", async () => {
   const bloc = begin();
   server.mockImplementation(async (request) => {
