@@ -51,7 +51,12 @@ await Promise.all([app.close(), bare.close()]);
 
 /** A phone of its own for each measurement: nothing is cached. */
 async function open(url) {
-  const context = await browser.newContext({ viewport: { width: 360, height: 720 }, isMobile: true, hasTouch: true });
+  const context = await browser.newContext({
+    viewport: { width: 360, height: 720 },
+    isMobile: true,
+    hasTouch: true,
+    reducedMotion: "reduce",
+  });
   const page = await context.newPage();
   await page.addInitScript(watchFirstScreen);
   return { page, go: () => page.goto(url), close: () => context.close() };

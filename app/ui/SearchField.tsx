@@ -86,7 +86,7 @@ export function SearchField({
           onClick={clear}
           className="-m-8 p-8"
         >
-          <ClearIcon className="size-[23px]" />
+          <ClearIcon className="size-22" />
         </button>
       )}
     </label>

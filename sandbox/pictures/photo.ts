@@ -61,7 +61,7 @@ interface Scene {
 }
 /** Rows of a colour matrix that turn noise into one colour and its shades. */
 const shades = (red: number, green: number, blue: number, contrast: number) =>
-  [red, green, blue].map((colour) => `${contrast} 0 0 0 ${colour - contrast / 2}`).join(" ") + " 0 0 0 0 1";
+  `${[red, green, blue].map((colour) => `${contrast} 0 0 0 ${colour - contrast / 2}`).join(" ")} 0 0 0 0 1`;
 
 const scenes: [Scene, ...Scene[]] = [
   // a wooden table

@@ -2,6 +2,7 @@ import { useState } from "react";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBack } from "@/core/page";
 import { ButtonPair } from "@/ui/Button";
+import { isMotionUnwanted } from "@/ui/motion";
 import { ServerHtml } from "@/ui/ServerHtml";
 import type { WhatsNewModel } from "../../navigation.model";
 import { rememberWhatsNewClosed, useIsWhatsNewDue } from "../../whatsNew";
@@ -12,16 +13,29 @@ const shortText = 250;
 /** Slides down over the main screen, once, when there are news that this phone has not closed yet. */
 export function WhatsNewPanel({ news }: { news: WhatsNewModel }) {
   const isDue = useIsWhatsNewDue();
-  const [isClosed, setClosed] = useState(false);
-  if (!isDue || isClosed) return null;
-  return <Panel news={news} onClose={() => setClosed(true)} />;
+  const [motion, setMotion] = useState<"in" | "out" | null>("in");
+  const close = () => setMotion(isMotionUnwanted() ? null : "out");
+  const isShown = isDue && motion === "in";
+  useBack(() => {
+    if (isShown) close();
+    return isShown;
+  });
+  if (!isDue || !motion) return null;
+  return (
+    <div
+      role="dialog"
+      aria-label="What's New"
+      data-motion={motion}
+      inert={!isShown}
+      onAnimationEnd={() => isShown || setMotion(null)}
+      className="absolute inset-0 flex flex-col"
+    >
+      <Panel news={news} onClose={close} />
+    </div>
+  );
 }
 
 function Panel({ news, onClose }: { news: WhatsNewModel; onClose: () => void }) {
-  useBack(() => {
-    onClose();
-    return true;
-  });
   const closeForGood = () => {
     void rememberWhatsNewClosed();
     onClose();
@@ -32,15 +46,15 @@ function Panel({ news, onClose }: { news: WhatsNewModel; onClose: () => void }) 
   };
   const text = news.text ?? "";
   return (
-    <div role="dialog" aria-label="What's New" className="absolute inset-0 flex flex-col">
+    <>
       <button
         type="button"
         aria-label="Tutup"
         tabIndex={-1}
         onClick={onClose}
-        className="absolute inset-0 animate-appear cursor-default bg-black/50"
+        className="absolute inset-0 lights-up cursor-default bg-black/50"
       />
-      <div className="relative flex max-h-full animate-drop flex-col rounded-2 bg-white pt-(--safe-top) shadow-card">
+      <div className="relative moves-down flex max-h-full flex-col rounded-2 bg-white pt-(--safe-top) shadow-card">
         <WhatsNewPictures images={news.image ?? []} height={240} />
         {/* biome-ignore lint/a11y/useKeyWithClickEvents lint/a11y/noStaticElementInteractions: a larger target for fingers; keys have "Close" */}
         <div onClick={onClose} className="min-h-0 overflow-y-auto px-16 pt-12">
@@ -56,6 +70,6 @@ function Panel({ news, onClose }: { news: WhatsNewModel; onClose: () => void }) 
           />
         </div>
       </div>
-    </div>
+    </>
   );
 }

@@ -37,7 +37,7 @@ export function ToDoCard({ item }: { item: NeedResponseModel }) {
         {item.expiredAt && <Deadline at={item.expiredAt} />}
         {chip && (
           <span
-            className={`shrink-0 rounded-4 px-6 py-2 text-8 ${item.status === "downprice" ? "bg-[#19792e24] text-[#1d8a35]" : "bg-[#f898171f] text-alert"}`}
+            className={`ml-auto min-w-0 truncate rounded-4 px-6 py-2 text-8 ${item.status === "downprice" ? "bg-[#19792e24] text-[#1d8a35]" : "bg-[#f898171f] text-alert"}`}
           >
             {chip}
           </span>
@@ -50,7 +50,7 @@ export function ToDoCard({ item }: { item: NeedResponseModel }) {
 function Deadline({ at }: { at: Date }) {
   const seconds = useCountdown(at);
   return (
-    <span className="flex items-center gap-4 text-10">
+    <span className="flex shrink-0 items-center gap-4 whitespace-nowrap text-10">
       Batal Otomatis
       {timeLeft(seconds).map((part) => (
         <span key={part.at(-1)} className="rounded-4 bg-[#fff2f0] px-4 py-2 text-alert">

@@ -19,7 +19,7 @@ export function ProductTopBar({ bloc }: { bloc: ProductBloc }) {
   const storeName = searchBelow(page)?.get("store_name");
   return (
     <header ref={lineWhenScrolled} className="relative z-10 shrink-0 bg-white pt-(--safe-top) text-black">
-      <div className="flex h-[56px] items-center pr-12">
+      <div className="flex h-56 items-center pr-12">
         <BackButton onPress={() => page.back()} />
         <button
           type="button"

@@ -1,0 +1,40 @@
+import { expect, type Page, test } from "./journey";
+
+const message = (page: Page) => page.getByText("Stok habis.");
+
+/** Asks for what the shop refuses, on a product's page. */
+async function failToBuy(page: Page) {
+  await page.goto("/product?product_id=7");
+  await page.getByRole("button", { name: "Keranjang", exact: true }).nth(1).click();
+  await expect(message(page)).toBeVisible();
+}
+async function expectAbove(page: Page, name: string) {
+  const foot = await page.getByRole("navigation", { name }).or(page.getByRole("button", { name })).boundingBox();
+  await expect
+    .poll(async () => {
+      const bar = await message(page).boundingBox();
+      return foot && bar && bar.y + bar.height <= foot.y;
+    })
+    .toBe(true);
+}
+
+test("a message keeps clear of the buttons at the foot, and an old one goes with its page", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await market.rule({ method: "POST", path: "/cart", status: 422, body: { success: false, message: "Stok habis." } });
+  await page.clock.install();
+  await signIn();
+  await failToBuy(page);
+  await expectAbove(page, "Beli Sekarang");
+  await page.getByRole("button", { name: "Kembali" }).click();
+  await expectAbove(page, "Menu utama");
+
+  await failToBuy(page);
+  await page.clock.runFor(1500);
+  await expect(message(page)).toBeVisible();
+  await page.getByRole("button", { name: "Kembali" }).click();
+  await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
+  await expect(message(page)).toBeHidden();
+});
