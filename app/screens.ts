@@ -5,7 +5,6 @@ import { session } from "./core/session";
 import SplashView from "./modules/auth/view/splash.view";
 import type { routes } from "./routes";
 import { ArrivingPage } from "./ui/ArrivingPage";
-import { PlainPage } from "./ui/PlainPage";
 
 /** A page whose code is not part of what the app starts with. */
 const page = <P extends object>(load: () => Promise<{ default: ComponentType<P> }>) => lazyScreen(load, ArrivingPage);
@@ -77,7 +76,8 @@ const sandboxScreens =
   import.meta.env.MODE === "sandbox" ? { kit: page(() => import("./ui/gallery/GalleryPage")) } : {};
 
 /** A route whose screen is still to come shows a plain page with its title. */
+const plain = page(() => import("./ui/PlainPage"));
 export function screenOf(name: string): Screen<object> {
   const all: Readonly<Record<string, unknown>> = { ...sandboxScreens, ...screens };
-  return (all[name] as Screen<object> | undefined) ?? PlainPage;
+  return (all[name] as Screen<object> | undefined) ?? plain;
 }

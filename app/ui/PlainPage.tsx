@@ -3,7 +3,7 @@ import { AppTopBar } from "./AppTopBar";
 import { ComingSoon } from "./ComingSoon";
 
 /** A page with nothing but its title, until its screen is there. */
-export function PlainPage() {
+export default function PlainPage() {
   const { title } = usePage().place;
   return (
     <>

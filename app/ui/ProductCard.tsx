@@ -103,7 +103,7 @@ function Name({ onPress, children }: { onPress: () => void; children: string }) 
 /** A reduced price stands in a box, on one line with the plain one beside it. */
 function Price({ priceText, priceCutAmount = 0, priceBeforeCut, discount, bidEndsAt }: Product) {
   const line = "flex items-center gap-2 border-[0.5px] py-2 font-semibold leading-135";
-  if (priceCutAmount <= 0 || bidEndsAt) return <p className={`${line} border-transparent`}>{priceText}</p>;
+  if (priceCutAmount <= 0 || bidEndsAt) return <p className={`${line} border-transparent border-x-0`}>{priceText}</p>;
   return (
     <>
       <p className={`${line} rounded-2 border-danger bg-[#fef2f4] px-4 text-price`}>

@@ -73,7 +73,7 @@ const scenes: [Scene, ...Scene[]] = [
   // a dark cloth by night
   {
     ground: { grain: ".5 .5", colours: shades(0.1, 0.11, 0.13, 0.12) },
-    ink: { light: "#8e97a6", accent: "#2f5f9a", deep: "#1c222b" },
+    ink: { light: "#e6dfcf", accent: "#d9573a", deep: "#22262e" },
     light: 0.25,
   },
   // a white box with a lamp
