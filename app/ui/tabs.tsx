@@ -77,6 +77,11 @@ export function TabPages({ labels, index, onChange, children }: TabsProps & { ch
   useScrollToPage(scroller, index, () => {
     isSwiping.current = false;
   });
+  /** The last motion of a swipe can outlast the tap that has chosen another page. */
+  const end = () => {
+    const { clientWidth = 0 } = scroller.current ?? {};
+    if (!isSwiping.current) scroller.current?.scrollTo({ left: index * clientWidth });
+  };
 
   return (
     <div
@@ -84,6 +89,7 @@ export function TabPages({ labels, index, onChange, children }: TabsProps & { ch
       onPointerDown={startSwipe}
       onWheel={startSwipe}
       onScroll={follow}
+      onScrollEnd={end}
       className="scrollbar-none flex min-h-0 flex-1 snap-x snap-mandatory overflow-x-auto overflow-y-hidden overscroll-x-contain scroll-smooth motion-reduce:scroll-auto"
     >
       {children.map((page, tab) => (
