@@ -128,7 +128,7 @@ test("buying now prepares one checkout, with as many pieces as one must take", a
   const path = `/order/snatch/checkout/${inPairs.id}`;
   await market.rule({ method: "GET", path, delay: 300 });
   await button(page, "Beli Sekarang").dblclick();
-  await expect(title(page, "Checkout")).toBeVisible();
+  await expect(title(page, "Beli Sekarang")).toBeVisible();
   expect(await market.requests("GET", path)).toMatchObject([{ query: { addressId: "1", qty: "2" } }]);
   await page.goBack();
 

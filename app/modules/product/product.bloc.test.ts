@@ -121,6 +121,17 @@ test("while nobody knows the variants the bare product is not sold; another try 
   expect([missingChoice(bloc.state), productVariantOf(bloc.state)?.id]).toEqual([null, 12]);
 });
 
+test("variants that never come hold the product for a moment only", async () => {
+  vi.useFakeTimers();
+  answers[variants] = () => new Promise(() => {});
+  const bloc = new ProductBloc(3);
+  await vi.advanceTimersByTimeAsync(900);
+  expect(valueIn(bloc.state.detailProduct)).toBeUndefined();
+  await vi.advanceTimersByTimeAsync(100);
+  expect([valueIn(bloc.state.detailProduct)?.id, missingChoice(bloc.state)]).toEqual([3, "variants"]);
+  vi.useRealTimers();
+});
+
 test.each([
   ["no connection", noConnection],
   ["a fault of the server", refusal(500)],

@@ -1,4 +1,5 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { delay } from "@/core/clock";
 import { type Loaded, load, there, valueIn, waiting, withValue } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { DiscussionModel } from "../discussion/discussion.model";
@@ -46,18 +47,20 @@ interface Opening {
   hasVariants?: boolean;
 }
 
+const patience = 1000;
+
 /** One product on its page. Every open page has a bloc of its own, so it shows and sells its own product. */
 export class ProductBloc extends Bloc<EventOf<typeof ProductEvent>, ProductState> {
   protected readonly handlers = this.define({
     getDetailProduct: latest(
       async (_, work) => {
         this.add(ProductEvent.getDiscussion());
-        // the product shows when it is known what can be chosen of it
-        const all = [
-          getDetailProduct(this.productId, work.signal),
-          this.add(ProductEvent.getProductVariant()),
-        ] as const;
-        const product = Promise.all(all).then(([detailProduct]) => detailProduct);
+        const variants = this.add(ProductEvent.getProductVariant());
+        const product = getDetailProduct(this.productId, work.signal).then(async (detailProduct) => {
+          // what can be chosen of it shows together with it, unless that is slow
+          await Promise.race([variants, delay(patience, work.signal)]);
+          return detailProduct;
+        });
         await load(this, "detailProduct", product, work);
         const categoryId = valueIn(this.state.detailProduct)?.categoryId ?? null;
         if (categoryId !== null) this.add(ProductEvent.getRelatedProduct({ categoryId }));

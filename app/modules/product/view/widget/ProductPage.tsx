@@ -102,7 +102,13 @@ export function ProductPage({ productId, productVariantId, expectedKind }: Produ
 function Variants({ bloc }: { bloc: ProductBloc }) {
   const [variant] = useBloc(bloc, (state) => state.variant);
   return (
-    <LoadedView of={variant} retry={() => bloc.add(ProductEvent.getProductVariant())} failure="section">
+    <LoadedView
+      of={variant}
+      retry={() => bloc.add(ProductEvent.getProductVariant())}
+      // most products have none
+      skeleton={null}
+      failure="section"
+    >
       {({ variants }) => <VariantCard bloc={bloc} variants={variants} />}
     </LoadedView>
   );
