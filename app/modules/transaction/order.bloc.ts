@@ -134,4 +134,4 @@ const change = { group: "change" };
 
 const showPurchases = (status: TransactionStatusType) =>
   read(PurchaseListBloc).add(OrderListEvent.setSelectedStatus({ status }));
-const renewSales = () => read(SaleListBloc).add(OrderListEvent.refresh());
+const renewSales = () => read(SaleListBloc).add(OrderListEvent.renew());

@@ -11,6 +11,8 @@ export const OrderListEvent = events<{
   setSelectedStatus: { status: TransactionStatusType };
   /** From the first page on. */
   refresh: void;
+  /** After a change of an order: nobody loses his place in the list. */
+  renew: void;
   loadMore: void;
 }>("OrderListEvent");
 
@@ -41,6 +43,7 @@ abstract class OrderListBloc extends Bloc<EventOf<typeof OrderListEvent>, OrderL
     ),
     setSelectedStatus: latest(({ status }, work) => this.#orders.load({ status }, work), { group: "orders" }),
     refresh: latest((_, work) => this.#orders.refresh(work), { group: "orders" }),
+    renew: latest((_, work) => this.#orders.renew(work), { group: "orders" }),
     loadMore: droppable((_, work) => this.#orders.loadMore(work), { group: "orders" }),
   });
 
