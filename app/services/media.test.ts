@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { UnreadablePicture } from "@/platform/canvas";
 import { fileFromBlob } from "@/platform/files";
 import { pickImage, pickVideo } from "@/platform/mediaPicker";
 import { PermissionDenied } from "@/platform/steering";
@@ -52,8 +53,13 @@ test("a video that stays too large is not sent, and the screen is free again", a
 test("without a picture there is nothing to cut", async () => {
   vi.mocked(pickImage).mockResolvedValue(null);
   expect(await pickCroppedImage("gallery")).toBeNull();
-  vi.mocked(pickImage).mockRejectedValue(new PermissionDenied("camera"));
-  expect(await pickCroppedImage("camera")).toBeNull();
-  expect(showSnackBar).toHaveBeenCalledWith(expect.stringContaining("Izinkan akses kamera"), { kind: "error" });
+  for (const [why, told] of [
+    [new PermissionDenied("camera"), "Izinkan akses kamera"],
+    [new UnreadablePicture(), "tidak bisa dibuka"],
+  ] as const) {
+    vi.mocked(pickImage).mockRejectedValue(why);
+    expect(await pickCroppedImage("camera")).toBeNull();
+    expect(showSnackBar).toHaveBeenLastCalledWith(expect.stringContaining(told), { kind: "error" });
+  }
   expect(cropImage).not.toHaveBeenCalled();
 });

@@ -101,6 +101,14 @@ test("a photo that did not arrive is sent again alone, the product not at all", 
   expect([await calls(/review/), await calls(/upload/)]).toEqual([1, 4]);
 });
 
+test("without a connection nobody waits for each photo", async () => {
+  const form = await saved(0, 1, 2);
+  await rule({ path: "/product/upload/*", drop: true });
+  await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
+  expect(form.state.uploading).toMatchObject({ reason: { message: "3 foto Kartu Naga belum terkirim." } });
+  expect(await calls(/upload/)).toBe(1);
+});
+
 test.each([
   ["a product", "/product", 0],
   ["a photo", "/product/upload/*", 1],

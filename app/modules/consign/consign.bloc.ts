@@ -2,9 +2,10 @@ import { isGone, orFindOut, UnknownOutcomeError, UserFacingError } from "@/core/
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { nowDateTime } from "@/core/clock";
 import { equal } from "@/core/equal";
-import { failed, failureOf, type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
+import { type Failed, failed, failureOf, type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { type PickedFile, releaseFile } from "@/platform/files";
+import { NetworkError } from "@/platform/http";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
 import type { ProductModel } from "../product/product.model";
@@ -35,7 +36,7 @@ import {
   uploadImage,
 } from "./consign.service";
 import { basicsFields, ConsignDetails, completingFields, inSubCategory } from "./consignDetails";
-import { type ConsignFee, countFee } from "./consignFee";
+import { type ConsignFee, certainFee, countFee } from "./consignFee";
 import {
   type ConsignImage,
   canRemove,
@@ -175,13 +176,14 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
       if (photo.id === null) return;
       try {
         await deleteImage(photo.id);
-        this.#photosOnServer--;
       } catch (error) {
-        if (isGone(error)) return;
-        if (!this.state.imagePaths[index]) emit(this.#withPhoto(index, photo));
-        showFailure(error);
-        throw error;
+        if (!isGone(error)) {
+          if (!this.state.imagePaths[index]) emit(this.#withPhoto(index, photo));
+          showFailure(error);
+          throw error;
+        }
       }
+      this.#photosOnServer--;
     },
     setAccountIdentityImage: ({ file }, { emit }) =>
       emit(this.state.copyWith({ accountIdentityImage: file && pickedPhoto(file) })),
@@ -323,24 +325,27 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   async #sendPhotos(places: readonly number[], work: Work<ConsignState>): Promise<Submission> {
     const { productId, details } = this.state;
     if (productId === null || !this.#accepted) throw new Error("The product has not been handed in yet");
-    let failures = 0;
-    for (const place of places) if (!(await this.#sendPhoto(productId, place, work))) failures++;
-
-    const hasLeft = work.signal.aborted;
-    const missing = hasLeft ? failures : unsentPhotos(this.state.imagePaths).length;
+    const arrived = new Set<number>();
+    for (const place of places) {
+      const failure = await this.#sendPhoto(productId, place, work);
+      if (!failure) arrived.add(place);
+      else if (isCutOff(failure)) break;
+    }
+    const missing = unsentPhotos(this.state.imagePaths).filter((place) => !arrived.has(place)).length;
     if (!missing) {
       this.#keeper.forget();
       return { isDraft: this.#accepted.isDraft };
     }
     const failure = new UserFacingError(`${missing} foto ${details.productName} belum terkirim.`);
-    if (hasLeft) showFailure(failure);
+    if (work.signal.aborted) showFailure(failure);
     throw failure;
   }
 
-  async #sendPhoto(productId: number, place: number, { emit }: Work<ConsignState>): Promise<boolean> {
+  /** Gives the reason when the photo did not arrive. */
+  async #sendPhoto(productId: number, place: number, { emit }: Work<ConsignState>): Promise<Failed | null> {
     const photo = this.state.imagePaths[place];
     const file = photo && unsentFile(photo);
-    if (!file) return true;
+    if (!file) return null;
     const show = (changes: Partial<ConsignImage>) => emit(this.#withPhoto(place, { ...photo, ...changes }));
     show({ upload: waiting });
     try {
@@ -352,10 +357,11 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
         await orFindOut<unknown>(uploadImage(productId, file), hasArrived);
       this.#photosOnServer++;
       show({ upload: null, isUploaded: true });
-      return true;
+      return null;
     } catch (reason) {
-      show({ upload: failed(reason) });
-      return false;
+      const upload = failed(reason);
+      show({ upload });
+      return upload;
     }
   }
 }
@@ -363,19 +369,27 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
 /** Nobody knows whether the last try got through: it is looked for before there is another one. */
 const isUnsure = (last: Loaded<unknown> | null) => failureOf(last)?.reason instanceof UnknownOutcomeError;
 
+/** Without a connection the other photos would only keep the seller waiting. */
+const isCutOff = ({ reason }: Failed) => reason instanceof NetworkError || reason instanceof UnknownOutcomeError;
+
 /** Follows each digit of the price. Nothing before the bands are there, and for a price that none of them holds. */
-export function feeOf({ rangeFee, details, productData, saleTypeEnum }: ConsignState): ConsignFee | null {
-  const fees = valueIn(rangeFee);
-  if (!fees) return null;
-  const { price, selectedSubCategory: subCategory, voucher } = details;
-  return countFee({ price, fees, subCategory, voucher, product: productData, saleType: saleTypeEnum });
+export function feeOf(state: ConsignState): ConsignFee | null {
+  const fees = valueIn(state.rangeFee);
+  return fees ? countFee({ ...feeQuestionOf(state), fees }) : null;
 }
 
-/** For what the seller agrees to: the fee after `countFee` has ended, or a failure that says why there is none. */
+/** What the seller agrees to, after `countFee` has ended. A failure says why nobody can tell. */
 export function confirmedFeeOf(state: ConsignState): ConsignFee {
   const failure = failureOf(state.rangeFee);
   if (failure) throw failure.reason;
-  const fee = feeOf(state);
-  if (fee) return fee;
-  throw new UserFacingError("Fee untuk harga ini belum tersedia. Coba harga lain ya.");
+  return certainFee({ ...feeQuestionOf(state), fees: valueIn(state.rangeFee) ?? [] });
 }
+
+/** All that decides the fee, apart from the bands. */
+export const feeQuestionOf = ({ details, productData, saleTypeEnum }: ConsignState) => ({
+  price: details.price,
+  subCategory: details.selectedSubCategory,
+  voucher: details.voucher,
+  product: productData,
+  saleType: saleTypeEnum,
+});

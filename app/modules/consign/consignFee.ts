@@ -1,3 +1,4 @@
+import { UserFacingError } from "@/core/api";
 import { formatRupiah, numberToText } from "@/ui/format/numbers";
 import type { ProductModel } from "../product/product.model";
 import type { FeeModel, SaleTypeEnum, SubCategoryModel } from "./consign.model";
@@ -37,6 +38,13 @@ export function countFee({ price, fees, subCategory, voucher, product, saleType 
   const due = promotion?.type === "flat" ? Math.trunc(discount) : round(owed - discount);
   const finalFee = saleType === "regular" ? due : 0;
   return { fee, finalFee, discount, forYou: price - finalFee };
+}
+
+/** The same for what the seller relies on: a failure says why there is none. */
+export function certainFee(question: FeeQuestion): ConsignFee {
+  const fee = countFee(question);
+  if (fee) return fee;
+  throw new UserFacingError("Fee untuk harga ini belum tersedia. Coba harga lain ya.");
 }
 
 export const feeBandOf = (fees: readonly FeeModel[], price: number) =>
