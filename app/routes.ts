@@ -152,6 +152,7 @@ export const routes = {
     id_invoice_toko: integer.or(null),
   }),
   complaint: at("/transaction/complaint", "Komplain", { id_invoice_toko: integer, is_buyer: flag }),
+  "complaint-form": at("/transaction/complaint-form", "Komplain", order),
   "center-complaint": at("/transaction/center-complaint", "Pusat Komplain"),
   "charge-payment-complaint": at("/transaction/charge-payment-complaint", "Pembayaran Komplain"),
   "voucher-topup-transaction": at("/voucher-topup-transaction", "Detail Transaksi", {

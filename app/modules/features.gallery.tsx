@@ -17,7 +17,7 @@ import { AddressChoiceSheet } from "./address/AddressChoiceSheet";
 import type { AddressModel } from "./address/address.model";
 import { showNoAddressSheet } from "./address/NoAddressSheet";
 import { AppBloc, AppEvent } from "./app/app.bloc";
-import { TransactionAlertBanner } from "./app/view/widget/TransactionAlertBanner";
+import { TransactionAlertBanner } from "./app/TransactionAlertBanner";
 import { HeaderShortcuts } from "./notification/HeaderShortcuts";
 import { PaymentModel } from "./payment/payment.model";
 import { closeAccountConsequences } from "./profile/closeAccount";

@@ -100,7 +100,7 @@ function SuspensionNotice() {
         </button>{" "}
         (seperti membatalkan pesanan secara sepihak, tidak menerima pesanan, dll). Anda dapat mengajukan banding melalui
         email{" "}
-        <button type="button" className="text-brand" onClick={openSupportMail}>
+        <button type="button" className="text-brand" onClick={() => openSupportMail()}>
           {settings.supportEmail}
         </button>
         .

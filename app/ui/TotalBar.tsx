@@ -1,31 +1,69 @@
+import DownIcon from "icon:caret-down";
+import UpIcon from "icon:caret-up";
+import { type ComponentProps, type ReactNode, useState } from "react";
 import { BottomActionBar } from "./BottomActionBar";
 import { Button, type ButtonProps } from "./Button";
+import { DividerLine } from "./DividerLine";
 import { formatRupiah } from "./format/numbers";
+import { PriceRows } from "./PriceBreakdown";
 import { SkeletonBox } from "./SkeletonShimmer";
+import { tapArea } from "./tapArea";
 
 interface TotalBarProps {
   /** In rupiah; null while it is not known. */
   total: number | null;
+  /** What the total is made of, for whoever taps it, where the page does not tell. */
+  rows?: ComponentProps<typeof PriceRows>["rows"];
   button: ButtonProps;
 }
 
 /** The foot of a page on which something is bought: what it costs, and the way on. */
-export function TotalBar({ total, button }: TotalBarProps) {
+export function TotalBar({ total, rows, button }: TotalBarProps) {
+  const [isExpanded, setExpanded] = useState(false);
+  const Chevron = isExpanded ? DownIcon : UpIcon;
   return (
     <BottomActionBar shadow padded clearBottomInset>
-      <div className="flex items-center justify-between gap-16">
-        <div className="flex flex-col gap-4 text-12">
-          Total Bayar
-          {total === null ? (
-            <SkeletonBox className="h-18 w-90 rounded-4" />
-          ) : (
-            <strong className="font-semibold text-16 leading-12">{formatRupiah(total)}</strong>
-          )}
+      {rows && isExpanded && (
+        <div className="flex flex-col gap-8 text-12">
+          <PriceRows rows={rows} />
+          <DividerLine verticalMargin={8} />
         </div>
+      )}
+      <div className="flex items-center justify-between gap-16">
+        {rows ? (
+          <button
+            type="button"
+            aria-expanded={isExpanded}
+            onClick={() => setExpanded(!isExpanded)}
+            className={`text-left ${tapArea}`}
+          >
+            <Total total={total}>
+              <Chevron className="size-16" />
+            </Total>
+          </button>
+        ) : (
+          <Total total={total} />
+        )}
         <div className="w-160">
           <Button fullWidth {...button} />
         </div>
       </div>
     </BottomActionBar>
+  );
+}
+
+function Total({ total, children: mark }: { total: number | null; children?: ReactNode }) {
+  return (
+    <span className="flex flex-col gap-4 text-12">
+      <span className="flex items-center gap-4">
+        {mark}
+        Total Bayar
+      </span>
+      {total === null ? (
+        <SkeletonBox className="h-18 w-90 rounded-4" />
+      ) : (
+        <strong className="font-semibold text-16 leading-12">{formatRupiah(total)}</strong>
+      )}
+    </span>
   );
 }

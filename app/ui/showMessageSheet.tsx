@@ -71,7 +71,7 @@ function MessageText({ children: message }: { children: string }) {
   return (
     <p className="self-stretch text-center text-12 text-grey">
       {before}
-      <button type="button" onClick={openSupportMail} className="text-brand">
+      <button type="button" onClick={() => openSupportMail()} className="text-brand">
         {settings.supportEmail}
       </button>
       {after}

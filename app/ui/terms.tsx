@@ -5,13 +5,13 @@ import { TextLink } from "./TextLink";
 
 type TermsChapter = "akun-pengguna" | "diskusi" | "komplain" | "membership" | "sanksi" | "tikung";
 
-/** Opens the terms at one of their chapters. */
-export function openTerms(chapter: TermsChapter) {
-  pushNamedRoute("web-app", { title: "Terms & Conditions", path: "terms", tag: `#${chapter}` });
+/** Opens the terms, at one of their chapters if it is named. */
+export function openTerms(chapter?: TermsChapter) {
+  pushNamedRoute("web-app", { title: "Terms & Conditions", path: "terms", tag: chapter && `#${chapter}` });
 }
 
 /** Words inside a text that lead to the terms. */
-export function TermsLink({ chapter, children }: { chapter: TermsChapter; children: ReactNode }) {
+export function TermsLink({ chapter, children }: { chapter?: TermsChapter; children: ReactNode }) {
   return (
     <span className="text-brand">
       <TextLink onPress={() => openTerms(chapter)}>{children}</TextLink>

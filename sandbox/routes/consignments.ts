@@ -87,15 +87,6 @@ export function consignmentRoutes(api: Api) {
     return ok(null, "Produk berhasil dihapus.");
   });
 
-  api.get("/ref_reason_decline", { query: { type: oneOf("consign-cancel") } }, () =>
-    ok(
-      ["Harga terlalu rendah", "Barang sudah laku", "Tidak jadi dijual", "Lainnya"].map((name, index) => ({
-        id: index + 1,
-        name,
-        is_custom: Number(name === "Lainnya"),
-      })),
-    ),
-  );
   const answer = {
     st_review: oneOf("approve", "decline"),
     price_fix: whole,

@@ -114,8 +114,9 @@ const reasons = {
     reason(13, "Alasan Lainnya", true),
   ],
   "consign-cancel": [
-    reason(21, "Barang sudah laku di tempat lain"),
-    reason(22, "Tidak jadi dijual"),
-    reason(23, "Alasan Lainnya", true),
+    reason(21, "Harga terlalu rendah"),
+    reason(22, "Barang sudah laku"),
+    reason(23, "Tidak jadi dijual"),
+    reason(24, "Lainnya", true),
   ],
 };

@@ -6,9 +6,9 @@ import type { ProductModel } from "../product/product.model";
 
 const tabs = { products: 0, reviews: 2 };
 
-/** The way to the store that sells a product. The marketplace's own store has no page, nor has one that is gone. */
+/** The way to the store behind a product. The marketplace's own store has no page, nor has one that is gone. */
 export function openStorePage(
-  { store, isCertified }: ProductModel,
+  { store, isCertified }: Pick<ProductModel, "store" | "isCertified">,
   { tab = "products" }: { tab?: keyof typeof tabs } = {},
 ) {
   if (!store?.id || store.isVlStore === 1) return;

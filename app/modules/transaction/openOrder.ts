@@ -89,6 +89,11 @@ export function openOrderComplaint(order: TransactionModel, isBuyer: boolean) {
   pushNamedRoute("complaint", { id_invoice_toko: orderNumber(order), is_buyer: isBuyer });
 }
 
+/** Where a buyer says what is wrong. */
+export function openComplaintForm(order: TransactionModel) {
+  pushNamedRoute("complaint-form", { transaction_id: orderNumber(order) });
+}
+
 /** The steps that the order has taken. A top-up without a store's part goes by its invoice. */
 export function openOrderHistory(order: TransactionModel) {
   pushNamedRoute("order-history", { transaction_id: order.idInvoiceToko ?? order.order?.invoiceId ?? order.id });

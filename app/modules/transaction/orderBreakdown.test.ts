@@ -17,7 +17,7 @@ const goods = line({
 });
 const rows = (order: TransactionModel, isPurchase: boolean, isTopup = false) =>
   [...breakdownRows(order, { isPurchase, isTopup }), breakdownTotal(order, { isPurchase })].map(
-    ({ label, value }) => `${label}: ${value}`,
+    ({ label, amount }) => `${label}: ${amount}`,
   );
 
 test("buyer and seller see what concerns them", () => {
@@ -57,17 +57,17 @@ test.each([
   [{ isAuction: true }, ["Rp0"]],
   [{ isSnatch: 1, isAuction: true, markupSeller: 9_000 }, ["+Rp9.000", "Rp9.000"]],
 ])("a sale with %o brings the bonuses %j", (about, bonuses) => {
-  expect(markupBonuses(line(about)).map(({ value }) => value)).toEqual(bonuses);
+  expect(markupBonuses(line(about)).map(({ amount }) => amount)).toEqual(bonuses);
 });
 
 test.each([
-  [{ woodPackingFee: 0, buyingTotal: 7 }, false, ["Rp0", "Rp0", "-"], "Rp7"],
-  [{ buyingTotal: 7 }, false, ["Rp0", "Rp0", "Rp0", "-"], "Rp7"],
-  [{ amount: 5, adminTrf: 1, total: 6, order: VoucherTopupOrder() }, true, ["Rp5", "Rp1"], "Rp6"],
-  [{ total: 6 }, true, ["Rp0", "-"], "Rp0"],
+  [{ woodPackingFee: 0, buyingTotal: 7 }, false, ["Rp0", "Rp0", "-"], 7],
+  [{ buyingTotal: 7 }, false, ["Rp0", "Rp0", "Rp0", "-"], 7],
+  [{ amount: 5, adminTrf: 1, total: 6, order: VoucherTopupOrder() }, true, ["Rp5", "Rp1"], 6],
+  [{ total: 6 }, true, ["Rp0", "-"], 0],
 ])("an unpaid order with %o, a top-up: %s, is summed up", (about, isTopup, values, total) => {
   const summary = paymentSummary(line(about), { isTopup });
-  expect([summary.rows.map(({ value }) => value), summary.total]).toEqual([values, total]);
+  expect([summary.rows.map(({ amount }) => amount), summary.total]).toEqual([values, total]);
 });
 
 const [cancel, finish] = ["2024-08-05 13:45:00", "2024-08-07 09:00:00"];

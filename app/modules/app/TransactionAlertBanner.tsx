@@ -1,6 +1,6 @@
 import { useBloc } from "@/core/useBloc";
 import { SideStatusCard } from "@/ui/SideStatusCard";
-import { AppBloc } from "../../app.bloc";
+import { AppBloc } from "./app.bloc";
 
 /** A notice about payments that the marketplace can switch on for everybody. */
 export function TransactionAlertBanner() {

@@ -1,0 +1,82 @@
+import ChatIcon from "icon:chat-circle-dots";
+import { usePageBloc } from "@/core/useBloc";
+import { TransactionAlertBanner } from "@/modules/app/TransactionAlertBanner";
+import { SectionBand } from "@/ui/DividerLine";
+import { Skeleton } from "@/ui/Skeleton";
+import { SkeletonBox } from "@/ui/SkeletonShimmer";
+import { tapArea } from "@/ui/tapArea";
+import { openOrderChat } from "../openOrder";
+import { OrderBloc } from "../order.bloc";
+import { orderBar } from "../orderBar";
+import { isAccountItem, statusOf } from "../orderStatus";
+import type { TransactionModel } from "../transaction.model";
+import { AccountSection } from "./widget/AccountSection";
+import { OrderActionBar } from "./widget/OrderActionBar";
+import { OrderedProducts } from "./widget/OrderedProducts";
+import { OrderPage } from "./widget/OrderPage";
+import { OrderStatusPanel } from "./widget/OrderStatusPanel";
+import { OtherPartyRow } from "./widget/OtherPartyRow";
+import { PaymentBreakdownSection } from "./widget/PaymentBreakdownSection";
+import { ShippingSection } from "./widget/ShippingSection";
+import { UnreadDot } from "./widget/UnreadDot";
+
+interface DetailTransactionProps {
+  transaction_id: number;
+  is_purchase: boolean;
+}
+
+/** What somebody has bought from one store, as he sees it, or as the seller does. */
+export default function DetailTransactionView({ transaction_id: id, is_purchase: isPurchase }: DetailTransactionProps) {
+  const bloc = usePageBloc(() => new OrderBloc({ id, isPurchase }));
+  return (
+    <OrderPage
+      bloc={bloc}
+      actions={(order) => <ChatButton order={order} isPurchase={isPurchase} />}
+      foot={(order) => <OrderActionBar bloc={bloc} order={order} bar={orderBar(order, isPurchase)} />}
+    >
+      {(order, isWhole) => (
+        <>
+          <OrderStatusPanel order={order} isPurchase={isPurchase} />
+          {isPurchase && ["onDelivery", "delivered"].includes(statusOf(order)) && (
+            <div className="px-16 pt-12 empty:hidden">
+              <TransactionAlertBanner />
+            </div>
+          )}
+          {isWhole ? <OtherPartyRow order={order} isPurchase={isPurchase} /> : <SkeletonBox className="m-12 h-20" />}
+          <OrderedProducts order={order} />
+          {isWhole ? (
+            <>
+              <AccountSection bloc={bloc} order={order} />
+              <SectionBand />
+              {!isAccountItem(order) && (
+                <>
+                  <ShippingSection bloc={bloc} order={order} />
+                  <SectionBand />
+                </>
+              )}
+              <PaymentBreakdownSection order={order} isPurchase={isPurchase} />
+            </>
+          ) : (
+            <Skeleton preset="cardList" count={3} cardHeight={90} />
+          )}
+        </>
+      )}
+    </OrderPage>
+  );
+}
+
+/** Before the money is there, nobody has anything to talk about. */
+function ChatButton({ order, isPurchase }: { order: TransactionModel; isPurchase: boolean }) {
+  if (["waitPayment", "waitConfirmation"].includes(statusOf(order))) return null;
+  return (
+    <button
+      type="button"
+      aria-label={isPurchase ? "Chat Penjual" : "Chat Pembeli"}
+      onClick={() => openOrderChat(order, isPurchase, "header")}
+      className={tapArea}
+    >
+      <ChatIcon className="size-24" />
+      <UnreadDot order={order} />
+    </button>
+  );
+}

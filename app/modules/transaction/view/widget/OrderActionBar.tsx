@@ -1,0 +1,85 @@
+import ChatIcon from "icon:chat-circle-dots";
+import MoreIcon from "icon:dots-three";
+import { isLoading } from "@/core/loaded";
+import { useBackWaits, usePage } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
+import { openPaymentPage } from "@/modules/payment/openPaymentPage";
+import { BorderedTapBox } from "@/ui/BorderedTapBox";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { Button } from "@/ui/Button";
+import { SideStatusCard } from "@/ui/SideStatusCard";
+import { TotalBar } from "@/ui/TotalBar";
+import { useFormEnd } from "@/ui/useFormEnd";
+import { openOrderChat } from "../../openOrder";
+import type { OrderBloc, OrderState } from "../../order.bloc";
+import type { OrderAction, OrderBar } from "../../orderBar";
+import { paymentSummary } from "../../orderBreakdown";
+import { isTopup } from "../../orderStatus";
+import type { TransactionModel } from "../../transaction.model";
+import { orderActions, showOrderMenu } from "./orderActions";
+import { RatingEntryCard } from "./RatingEntryCard";
+import { UnreadDot } from "./UnreadDot";
+
+interface OrderActionBarProps {
+  bloc: OrderBloc;
+  order: TransactionModel;
+  bar: OrderBar | null;
+}
+
+/** The foot of an order's page: the one next step, and beside it whatever else can be done. */
+export function OrderActionBar({ bloc, order, bar }: OrderActionBarProps) {
+  const page = usePage();
+  const [state] = useBloc(bloc);
+  const { isPurchase } = bloc.key;
+  // the deal goes on without this page: whoever has confirmed finds the order in its list
+  const sent = bar && sentBy(bar.action, state);
+  useFormEnd(sent);
+  useBackWaits(isLoading(sent));
+
+  if (!bar) return null;
+  const step = { bloc, order, isPurchase, page };
+  const run = () => void orderActions[bar.action](step);
+  if (bar.action === "review") return <RatingEntryCard isPurchase={isPurchase} onPress={run} />;
+  if (bar.action === "pay") {
+    const summary = paymentSummary(order, { isTopup: isTopup(order) });
+    return <TotalBar {...summary} button={{ label: bar.label, onPress: () => openPaymentPage(order) }} />;
+  }
+  const menu = bar.beside === "chat" ? null : bar.beside;
+  return (
+    <BottomActionBar shadow padded clearBottomInset>
+      <div className="flex flex-col gap-12">
+        {bar.note && <SideStatusCard type="warning">{bar.note}</SideStatusCard>}
+        <div className="flex gap-12">
+          {bar.beside === "chat" && (
+            <BorderedTapBox label="Chat" borderColor="line" onPress={() => openOrderChat(order, isPurchase)}>
+              <ChatIcon className="size-20" />
+              <UnreadDot order={order} />
+            </BorderedTapBox>
+          )}
+          {menu && (
+            <BorderedTapBox label="Lainnya" onPress={() => showOrderMenu(menu, step)}>
+              <MoreIcon className="size-20 text-brand" />
+            </BorderedTapBox>
+          )}
+          <Button
+            label={bar.label}
+            variant={bar.isFilled ? "filled" : "outlined"}
+            fullWidth
+            loading={isLoading(sent)}
+            onPress={run}
+          />
+        </div>
+      </div>
+    </BottomActionBar>
+  );
+}
+
+/** What this button itself has sent. Sheets that send something end by themselves. */
+function sentBy(action: OrderAction, { completing, receiving, processing }: OrderState) {
+  const sent: Partial<Record<OrderAction, typeof completing>> = {
+    finish: completing,
+    confirmArrival: receiving,
+    confirmSent: processing,
+  };
+  return sent[action] ?? null;
+}

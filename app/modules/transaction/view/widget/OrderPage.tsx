@@ -1,0 +1,48 @@
+import { type ReactNode, useEffect } from "react";
+import { valueIn } from "@/core/loaded";
+import { usePage } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { LoadedView } from "@/ui/LoadedView";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { Skeleton } from "@/ui/Skeleton";
+import { tappedOrderOf } from "../../openOrder";
+import { type OrderBloc, OrderEvent } from "../../order.bloc";
+import type { TransactionModel } from "../../transaction.model";
+
+interface OrderPageProps {
+  bloc: OrderBloc;
+  /** Stands at the end of the header. */
+  actions?: (order: TransactionModel) => ReactNode;
+  /** The next step. */
+  foot: (order: TransactionModel) => ReactNode;
+  /** A card in a list knows its order only in part: `isWhole` tells whether all has come. */
+  children: (order: TransactionModel, isWhole: boolean) => ReactNode;
+}
+
+/** The frame of every order's page. It shows at once what the tapped card knew, and offers steps when all is there. */
+export function OrderPage({ bloc, actions, foot, children }: OrderPageProps) {
+  const page = usePage();
+  const [order] = useBloc(bloc, (state) => state.order);
+  // paid, shipped or complained of elsewhere
+  useEffect(() => page.onUncover(() => void bloc.add(OrderEvent.renew())), [page, bloc]);
+
+  const tapped = tappedOrderOf(page);
+  const whole = valueIn(order);
+  const load = () => bloc.add(OrderEvent.getDetail());
+  return (
+    <>
+      <AppTopBar title="Detail Pesanan" actions={whole && actions?.(whole)} />
+      <PullToRefresh onRefresh={load}>
+        <LoadedView
+          of={order}
+          retry={load}
+          skeleton={tapped ? children(tapped, false) : <Skeleton preset="detailPage" />}
+        >
+          {(order) => children(order, true)}
+        </LoadedView>
+      </PullToRefresh>
+      {whole && foot(whole)}
+    </>
+  );
+}

@@ -1,0 +1,68 @@
+import ArrowIcon from "icon:caret-right";
+import { pushNamedRoute } from "@/core/navigator";
+import { SideStatusCard } from "@/ui/SideStatusCard";
+import { TextLink } from "@/ui/TextLink";
+import { OrderStatusLine } from "../../OrderStatusLabel";
+import { openOrderHistory } from "../../openOrder";
+import { isAccountItem, isPaid, orderStatusLine, statusOf } from "../../orderStatus";
+import { automaticEnds } from "../../orderTimes";
+import type { TransactionModel } from "../../transaction.model";
+import { OrderFacts } from "./OrderFacts";
+import { CancelRequestNotice, SafetyWarning, SellerCancelledNotice } from "./OrderNotices";
+
+/** Where an order stands, and what its buyer or seller should know of that. */
+export function OrderStatusPanel({ order, isPurchase }: { order: TransactionModel; isPurchase: boolean }) {
+  const { requestCancelStatus, cancellationReason, cancelType, cancelAt, isSnatch } = order;
+  const status = statusOf(order);
+  const isEarly = status === "waitConfirmation" || status === "waitDelivery";
+  const isUnanswered = status === "waitPayment" || status === "waitConfirmation";
+  // a status that this version does not know counts as unpaid, but nobody pays twice
+  const isAwaited = isPaid(order) ? "Pesanan kamu sedang kami proses." : "Segera lakukan pembayaran!";
+  const nextStep = status === "waitPayment" ? isAwaited : "Menunggu penjual menerima pesanan kamu.";
+  return (
+    <>
+      <div className="flex flex-col gap-12 px-16 pt-8 pb-16">
+        <div className="flex items-center justify-between gap-12">
+          <OrderStatusLine {...orderStatusLine(order)} />
+          {!isAccountItem(order) && (
+            <span className="shrink-0 text-12 text-brand">
+              <TextLink standalone onPress={() => openOrderHistory(order)}>
+                Lihat Detail
+              </TextLink>
+            </span>
+          )}
+        </div>
+        {requestCancelStatus && isEarly && (
+          <CancelRequestNotice status={requestCancelStatus} reason={cancellationReason} />
+        )}
+        {cancelType === 2 && cancelAt && status === "declined" && <SellerCancelledNotice order={order} />}
+      </div>
+      <OrderFacts
+        order={order}
+        isPurchase={isPurchase}
+        above={isSnatch === 1 && !isPurchase && <SnatchedRow />}
+        ends={automaticEnds(order)}
+        isDone={status === "complete"}
+      >
+        {isPurchase && isUnanswered && (
+          <>
+            <SideStatusCard type="warning">{nextStep}</SideStatusCard>
+            <SafetyWarning />
+          </>
+        )}
+      </OrderFacts>
+    </>
+  );
+}
+
+/** Several wanted the goods, which earns the seller more. */
+const SnatchedRow = () => (
+  <button
+    type="button"
+    onClick={() => void pushNamedRoute("snatch-information-details")}
+    className="mt-4 mb-8 flex items-center justify-between rounded-8 bg-surface px-12 py-8 font-medium text-12 active:opacity-70"
+  >
+    Sold Melalui Proses Tikung
+    <ArrowIcon className="size-16 text-ink-300" />
+  </button>
+);

@@ -1,0 +1,244 @@
+import DownIcon from "icon:caret-down";
+import { type ReactNode, useEffect, useState } from "react";
+import { isLoading } from "@/core/loaded";
+import { useBackWaits, usePage } from "@/core/page";
+import { settings } from "@/core/settings";
+import { useBloc } from "@/core/useBloc";
+import { otherReasonProblem } from "@/modules/reason/otherReason";
+import { ReasonDeletionModel } from "@/modules/reason/reason.model";
+import type { DeclineReasonType } from "@/modules/reason/reason.service";
+import { AssetImage } from "@/ui/AssetImage";
+import { askToConfirm } from "@/ui/askToConfirm";
+import { ButtonPair } from "@/ui/Button";
+import { LoadedView } from "@/ui/LoadedView";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { TextField } from "@/ui/TextField";
+import { TermsLink } from "@/ui/terms";
+import { useFormEnd } from "@/ui/useFormEnd";
+import { type OrderBloc, OrderEvent } from "../../order.bloc";
+import type { Cancellation } from "../../transaction.service";
+
+/*
+ * The ways to call an order off. Each sheet closes with the server's confirmation; a refusal leaves it open with all that
+ * was typed.
+ */
+
+/** Asks the other side, or ends the order at once where nobody has to agree. */
+export function showCancelOrderSheet(bloc: OrderBloc) {
+  return showBottomSheetView<string>(() => <CancelOrderSheet bloc={bloc} />);
+}
+
+/** A seller turns an order down. */
+export function showRejectOrderSheet(bloc: OrderBloc) {
+  return showBottomSheetView<string>(() => <RejectOrderSheet bloc={bloc} />);
+}
+
+/** The seller of a game account breaks the deal off, for which there is one reason only. */
+export function showOneSidedCancelSheet(bloc: OrderBloc) {
+  const reason = ReasonDeletionModel({ id: 3, name: "Batalkan sepihak" });
+  return showCancelTermsSheet(bloc, { reason, customReason: "" });
+}
+
+function CancelOrderSheet({ bloc }: { bloc: OrderBloc }) {
+  const sending = useCancelling(bloc);
+  return (
+    <ReasonSheet
+      bloc={bloc}
+      title="Batalkan Pesanan?"
+      reasonType="order-cancel"
+      pickerTitle="Pilih Alasan Batal"
+      button={{ label: "Batalkan Transaksi", loading: sending, onPress: (cancellation) => cancel(bloc, cancellation) }}
+    />
+  );
+}
+
+function RejectOrderSheet({ bloc }: { bloc: OrderBloc }) {
+  const page = usePage();
+  const showTerms = async (cancellation: Cancellation) => {
+    const confirmation = await showCancelTermsSheet(bloc, cancellation);
+    if (confirmation !== undefined) page.close(confirmation);
+  };
+  return (
+    <ReasonSheet
+      bloc={bloc}
+      title="Kenapa kamu mau menolak pesanan ini?"
+      reasonType="transaction-seller"
+      pickerTitle="Pilih Alasan"
+      button={{ label: "Tolak", loading: false, onPress: showTerms }}
+    />
+  );
+}
+
+interface ReasonSheetProps {
+  bloc: OrderBloc;
+  title: string;
+  reasonType: DeclineReasonType;
+  pickerTitle: string;
+  button: { label: string; loading: boolean; onPress: (cancellation: Cancellation) => void };
+}
+
+function ReasonSheet({ bloc, title, reasonType, pickerTitle, button }: ReasonSheetProps) {
+  const page = usePage();
+  const [reason, setReason] = useState<ReasonDeletionModel | null>(null);
+  const [customReason, setCustomReason] = useState("");
+  const problem = reason?.isCustom ? otherReasonProblem(customReason) : undefined;
+  useEffect(() => void bloc.add(OrderEvent.getListReasonDecline({ reasonType })), [bloc, reasonType]);
+
+  const choose = async () => {
+    const chosen = await showCancelReasonPicker(bloc, { title: pickerTitle, reasonType });
+    if (chosen) setReason(chosen);
+  };
+  return (
+    <SheetFrame
+      title={title}
+      footer={
+        <ButtonPair
+          left={{ label: "Batal", onPress: () => page.back() }}
+          right={{
+            ...button,
+            enabled: reason !== null && !problem,
+            onPress: () => reason && button.onPress({ reason, customReason }),
+          }}
+        />
+      }
+    >
+      <div className="flex flex-col gap-16 pb-8">
+        <TextField
+          label="Alasan"
+          value={reason?.name ?? ""}
+          hint="Pilih Kategori"
+          readOnly
+          onPress={choose}
+          suffix={<DownIcon className="size-16" />}
+        />
+        {reason?.isCustom && (
+          <TextField
+            label="Alasan Lainnya"
+            hint="Minimal 15 Karakter"
+            value={customReason}
+            onChange={setCustomReason}
+            errorText={problem}
+            maxLines={3}
+          />
+        )}
+      </div>
+    </SheetFrame>
+  );
+}
+
+function showCancelReasonPicker(bloc: OrderBloc, about: { title: string; reasonType: DeclineReasonType }) {
+  return showBottomSheetView<ReasonDeletionModel>((close) => <ReasonPicker bloc={bloc} {...about} onChosen={close} />, {
+    maxHeight: "75%",
+  });
+}
+
+interface ReasonPickerProps {
+  bloc: OrderBloc;
+  title: string;
+  reasonType: DeclineReasonType;
+  onChosen: (reason: ReasonDeletionModel) => void;
+}
+
+function ReasonPicker({ bloc, title, reasonType, onChosen }: ReasonPickerProps) {
+  const [reasons] = useBloc(bloc, (state) => state.dataReason);
+  const load = () => bloc.add(OrderEvent.getListReasonDecline({ reasonType }));
+  return (
+    <SheetFrame title={title}>
+      <LoadedView of={reasons} retry={load} failure="section">
+        {(all) => (
+          <ul className="divide-y divide-line pb-8">
+            {all.map((reason) => (
+              <li key={reason.id}>
+                <button
+                  type="button"
+                  onClick={() => onChosen(reason)}
+                  className="w-full py-14 text-left text-12 leading-135 active:bg-surface"
+                >
+                  {reason.name}
+                </button>
+              </li>
+            ))}
+          </ul>
+        )}
+      </LoadedView>
+    </SheetFrame>
+  );
+}
+
+/** Who sells and does not deliver must know what follows. */
+function showCancelTermsSheet(bloc: OrderBloc, cancellation: Cancellation) {
+  return showBottomSheetView<string>(() => <CancelTermsSheet bloc={bloc} cancellation={cancellation} />, {
+    maxHeight: "calc(100% / 1.45)",
+  });
+}
+
+function CancelTermsSheet({ bloc, cancellation }: { bloc: OrderBloc; cancellation: Cancellation }) {
+  const page = usePage();
+  const sending = useCancelling(bloc);
+  return (
+    <SheetFrame
+      title="Batalkan Pesanan?"
+      footer={
+        <ButtonPair
+          left={{ label: "Tutup", variant: "filled", onPress: () => page.back() }}
+          right={{
+            label: "Batalkan Pesanan",
+            variant: "outlined",
+            color: "danger",
+            loading: sending,
+            onPress: () => cancel(bloc, cancellation),
+          }}
+        />
+      }
+    >
+      <AssetImage path="image/img_illustration_cancel.svg" width={200} height={100} className="self-center" />
+      <ol className="flex flex-col gap-8 py-16">
+        {consequences.map((text, index) => (
+          <Consequence key={text} number={index + 1}>
+            {text}
+          </Consequence>
+        ))}
+      </ol>
+      <p className="border-line border-t py-12 text-12 leading-135">
+        Dengan mengklik "Batalkan Pesanan", saya setuju bahwa saya telah membaca dan menerima syarat diatas &{" "}
+        <TermsLink>Syarat dan Ketentuan</TermsLink>
+      </p>
+    </SheetFrame>
+  );
+}
+
+const Consequence = ({ number, children: text }: { number: number; children: ReactNode }) => (
+  <li className="flex items-center gap-12 rounded-8 border border-line p-12 text-12 leading-135">
+    <span className="flex size-28 shrink-0 items-center justify-center rounded-full bg-danger/10 font-semibold text-danger">
+      {number}
+    </span>
+    {text}
+  </li>
+);
+
+const consequences = [
+  "Akun kamu akan di suspend apabila membatalkan pesanan ini (apapun alasannya)",
+  "Dari yang udah-udah, membatalkan pesanan & dijual lagi dengan harga lebih tinggi malah berakibat barang gak laku-laku atau bahkan bisa laku dibawah harga sebelumnya.",
+  `Apabila ada salah informasi terhadap barang yang dijual, harap email ke ${settings.supportEmail} terlebih dahulu untuk dibantu komunikasi ke pihak pembeli`,
+  "Tidak bisa membatalkan pesanan dengan tujuan memposting ulang dengan harga lebih tinggi. Apabila melanggar, pengajuan barang kamu akan ditolak",
+  "Membatalkan pesanan berarti tidak bisa menjual atau membeli barang lagi di Velunda dan data kamu akan masuk ke daftar blacklist",
+];
+
+async function cancel(bloc: OrderBloc, cancellation: Cancellation) {
+  const isSure = await askToConfirm({
+    title: "Batalkan Pesanan",
+    message: "Apakah anda yakin akan membatalkan pesanan ini?",
+    no: "Tutup",
+    yes: "Batalkan",
+    isDangerous: true,
+  });
+  if (isSure) bloc.add(OrderEvent.cancelOrder(cancellation));
+}
+
+/** Ends the sheet that has sent it, and tells whether it is on its way. */
+function useCancelling(bloc: OrderBloc): boolean {
+  const [cancelling] = useBloc(bloc, (state) => state.cancelling);
+  useFormEnd(cancelling);
+  useBackWaits(isLoading(cancelling));
+  return isLoading(cancelling);
+}

@@ -1,0 +1,53 @@
+import ArrowIcon from "icon:caret-right";
+import { valueIn } from "@/core/loaded";
+import { useBloc } from "@/core/useBloc";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import type { OrderBloc } from "../../order.bloc";
+import { statusOf } from "../../orderStatus";
+import type { TransactionModel } from "../../transaction.model";
+
+/**
+ * Asks a buyer what he complains of: goods that don't come, or what is wrong with those that came. Only one of them can be
+ * true. While a parcel is on its way, the choice follows it; an order that is there stays as it was when he asked.
+ */
+export function chooseComplaintType(bloc: OrderBloc, arrived?: TransactionModel) {
+  return showBottomSheetView<TransactionModel>((close) => (
+    <ComplaintTypeSheet bloc={bloc} arrived={arrived} onChosen={close} />
+  ));
+}
+
+interface ComplaintTypeSheetProps {
+  bloc: OrderBloc;
+  arrived?: TransactionModel;
+  onChosen: (order: TransactionModel) => void;
+}
+
+function ComplaintTypeSheet({ bloc, arrived, onChosen }: ComplaintTypeSheetProps) {
+  const [current] = useBloc(bloc, (state) => valueIn(state.order));
+  const order = arrived ?? current;
+  if (!order) return null;
+  const isUnderway = statusOf(order) === "onDelivery";
+  const choices = [
+    { label: "Barang Belum Sampai", isTrue: isUnderway },
+    { label: "Barang Sampai Tapi Bermasalah", isTrue: !isUnderway },
+  ];
+  return (
+    <SheetFrame title="Pilih Jenis Komplain" showClose>
+      <ul className="divide-y divide-line pb-8">
+        {choices.map(({ label, isTrue }) => (
+          <li key={label}>
+            <button
+              type="button"
+              disabled={!isTrue}
+              onClick={() => onChosen(order)}
+              className="flex w-full items-center justify-between py-14 text-left font-medium text-12 active:bg-surface disabled:text-grey"
+            >
+              {label}
+              <ArrowIcon className="size-16" />
+            </button>
+          </li>
+        ))}
+      </ul>
+    </SheetFrame>
+  );
+}

@@ -1,0 +1,98 @@
+import { pushNamedRoute } from "@/core/navigator";
+import type { Page } from "@/core/page";
+import { openPaymentPage } from "@/modules/payment/openPaymentPage";
+import { askToConfirm } from "@/ui/askToConfirm";
+import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
+import { askForPickup } from "../../askForPickup";
+import {
+  openComplaintForm,
+  openOrderChat,
+  openOrderComplaint,
+  openReceiptInput,
+  openShippingLabel,
+  openTracking,
+} from "../../openOrder";
+import { type OrderBloc, OrderEvent } from "../../order.bloc";
+import { type OrderAction, type OrderMenuEntry, orderMenuLabels } from "../../orderBar";
+import { statusOf } from "../../orderStatus";
+import type { TransactionModel } from "../../transaction.model";
+import { showAccountCredentials } from "./AccountCredentialsSheet";
+import { showCancelOrderSheet, showOneSidedCancelSheet, showRejectOrderSheet } from "./cancelSheets";
+import { chooseComplaintType } from "./chooseComplaintType";
+
+/** Where a step is taken: the page and its order, by its buyer or its seller. */
+interface Step {
+  readonly bloc: OrderBloc;
+  readonly order: TransactionModel;
+  readonly isPurchase: boolean;
+  readonly page: Page;
+}
+
+/** What the main button of an order's page does. */
+export const orderActions: Readonly<Record<OrderAction, (step: Step) => unknown>> = {
+  pay: ({ order }) => openPaymentPage(order),
+  cancel,
+  requestPickup: ({ order }) => askForPickup(order),
+  inputReceipt: ({ order }) => openReceiptInput(order),
+  sendAccount: ({ bloc }) => showAccountCredentials(bloc),
+  confirmSent: async ({ bloc }) => {
+    const isSure = await askIfSure(
+      "Konfirmasi Item Sudah Dikirim",
+      "Apakah kamu yakin akan mengkonfirmasi item sudah dikirim kepada buyer?",
+    );
+    if (isSure) bloc.add(OrderEvent.processSaleAccountItem({ listData: [] }));
+  },
+  track: ({ order, isPurchase }) => openTracking(order, { isPurchase }),
+  confirmArrival: async ({ bloc }) => {
+    const isSure = await askIfSure("Konfirmasi Pesanan Sampai", "Apakah kamu yakin akan mengkonfirmasi pesanan ini?");
+    if (isSure) bloc.add(OrderEvent.submitReceiveOrder());
+  },
+  finish: async ({ bloc }) => {
+    const isSure = await askIfSure("Konfirmasi Pesanan", "Apakah kamu yakin akan menyeselaikan pesanan ini?");
+    if (isSure) bloc.add(OrderEvent.submitCompleteOrder());
+  },
+  review: () => pushNamedRoute("pending-rating-view"),
+  openComplaint: ({ order, isPurchase }) => openOrderComplaint(order, isPurchase),
+  chat: ({ order, isPurchase }) => openOrderChat(order, isPurchase),
+};
+
+const askIfSure = (title: string, message: string) => askToConfirm({ title, message, no: "Batal", yes: "Konfirmasi" });
+
+/** What else can be done, behind the three dots. */
+export function showOrderMenu(entries: readonly OrderMenuEntry[], step: Step) {
+  showListBottomSheet({
+    title: "Lainnya",
+    entries: entries.map((entry) => ({
+      label: orderMenuLabels[entry],
+      // the kind of complaint is asked above the menu: whoever turns back there finds it again
+      onPress: entry === "complain" ? (close) => complain(step, close) : closingFirst(() => void menu[entry](step)),
+    })),
+  });
+}
+
+async function complain({ bloc, order }: Step, closeMenu: () => void) {
+  const complained = await chooseComplaintType(bloc, statusOf(order) === "delivered" ? order : undefined);
+  if (!complained) return;
+  closeMenu();
+  openComplaintForm(complained);
+}
+
+const menu: Readonly<Record<Exclude<OrderMenuEntry, "complain">, (step: Step) => unknown>> = {
+  chat: ({ order }) => openOrderChat(order, true, "menu"),
+  chatBuyer: ({ order }) => openOrderChat(order, false),
+  track: orderActions.track,
+  printLabel: ({ order }) => openShippingLabel(order),
+  inputReceipt: orderActions.inputReceipt,
+  cancel,
+  reject: async ({ bloc, page }) => leave(page, await showRejectOrderSheet(bloc)),
+  cancelOneSided: async ({ bloc, page }) => leave(page, await showOneSidedCancelSheet(bloc)),
+};
+
+async function cancel({ bloc, page }: Step) {
+  leave(page, await showCancelOrderSheet(bloc));
+}
+
+/** An order that is called off has no next step: its list tells the rest. */
+function leave(page: Page, confirmation: string | undefined) {
+  if (confirmation !== undefined) page.close();
+}
