@@ -17,7 +17,6 @@ import { fetchPagesAhead, screenOf } from "./screens";
 import { apiFailures } from "./services/apiFailures";
 import { watchConnectivity } from "./services/connection";
 import { locationOfLink, openLink } from "./services/links";
-import { setUpPush } from "./services/push";
 import { AppRoot } from "./ui/AppRoot";
 import { watchKeyboard } from "./ui/keyboard";
 import { StartFailure } from "./ui/StartFailure";
@@ -52,7 +51,8 @@ async function start() {
   app.render(<AppRoot />);
 
   fetchPagesAhead();
-  void setUpPush();
+  // a message may be about anything in the app, whose code the first screen doesn't wait for
+  import("./services/push").then(({ setUpPush }) => setUpPush()).catch((error) => logError("setUpPush", error));
   watchConnectivity();
   onLink(openLink);
   read(AppBloc);
