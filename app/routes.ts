@@ -11,9 +11,9 @@ import {
   strictFlag,
   text,
 } from "./core/route";
-import { collections } from "./modules/explore/explore.model";
+import { collections } from "./modules/explore/collections";
 import { orderDocuments } from "./modules/transaction/orderDocuments";
-import { trackedParcels } from "./modules/transaction/tracking.model";
+import { trackedParcels } from "./modules/transaction/trackedParcels";
 
 const no = strictFlag.or(false);
 const title = inner(text.or(""));

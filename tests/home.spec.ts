@@ -69,7 +69,7 @@ test("a section that fails leaves the others alone, and asks for nothing more by
 });
 
 test("an empty collection leaves its place to the next, and nothing moves", async ({ page, market }) => {
-  await market.rule({ method: "GET", path: "/home/laptopcollection", delay: 700, ...empty({ data: [] }) });
+  await market.rule({ method: "GET", path: "/home/laptopcollection", delay: 3000, ...empty({ data: [] }) });
   await openHome(page);
   await scrollTo(page, "Laptop Collection");
   const topOf = async (name: string) => Math.round((await section(page, name).boundingBox())?.y ?? 0);

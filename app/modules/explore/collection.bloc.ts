@@ -1,5 +1,5 @@
 import { ProductListBloc } from "../feed/productList.bloc";
-import type { CollectionSectionEnum } from "./explore.model";
+import type { CollectionSectionEnum } from "./collections";
 import { getHomeProductPage } from "./explore.service";
 
 /** The whole of a collection, in the order that the marketplace gives it. */

@@ -13,7 +13,8 @@ import { getTopLocationCategory } from "../location/location.service";
 import type { NeedResponseModel } from "../needResponse/needResponse.model";
 import { getNeedResponses } from "../needResponse/needResponse.service";
 import type { ProductModel } from "../product/product.model";
-import { type BannerModel, type CollectionSectionEnum, collections } from "./explore.model";
+import { type CollectionSectionEnum, collections } from "./collections";
+import type { BannerModel } from "./explore.model";
 import {
   getBanner,
   getBrandCategories,

@@ -5,7 +5,8 @@ import { list } from "@/core/record";
 import { BrandCategoryModel, SpecialCategoryModel } from "../category/category.model";
 import { productPageOf } from "../feed/feed.service";
 import { ProductModel } from "../product/product.model";
-import { BannerModel, type Collection, type CollectionSectionEnum, collections } from "./explore.model";
+import { type Collection, type CollectionSectionEnum, collections } from "./collections";
+import { BannerModel } from "./explore.model";
 
 export async function getBanner(signal: AbortSignal) {
   return (await apiGet("/home/banner", { signal })).data(list(BannerModel, { required: true }));

@@ -4,7 +4,7 @@ import { showMessageSheet } from "@/ui/showMessageSheet";
 import { openProductFromCard } from "../product/openProductFromCard";
 import { courierKind } from "./courierKind";
 import { isAccountItem, isCertifiedOrder, isTopup, statusOf } from "./orderStatus";
-import type { TrackedParcel } from "./tracking.model";
+import type { TrackedParcel } from "./trackedParcels";
 import type { TransactionModel } from "./transaction.model";
 import { orderNumber } from "./transaction.service";
 

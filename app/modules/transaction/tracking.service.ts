@@ -1,6 +1,7 @@
 import { apiGet } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
-import { DelivereeTrackingModel, GoSendTrackingModel, type TrackedParcel, TrackingModel } from "./tracking.model";
+import type { TrackedParcel } from "./trackedParcels";
+import { DelivereeTrackingModel, GoSendTrackingModel, TrackingModel } from "./tracking.model";
 
 /** What the courier says of a parcel with an airway bill. */
 export async function getTracking(id: number, parcel: TrackedParcel, signal: AbortSignal): Promise<TrackingModel> {

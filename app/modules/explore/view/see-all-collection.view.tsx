@@ -4,7 +4,7 @@ import { ProductListEvent } from "@/modules/feed/productList.bloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { EmptyState } from "@/ui/EmptyState";
 import { CollectionBloc } from "../collection.bloc";
-import { type CollectionSectionEnum, collections } from "../explore.model";
+import { type CollectionSectionEnum, collections } from "../collections";
 
 export default function SeeAllCollectionView({ collection }: { collection: CollectionSectionEnum }) {
   const [{ products }, bloc] = useBloc(usePageBloc(() => new CollectionBloc(collection)));

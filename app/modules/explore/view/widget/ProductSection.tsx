@@ -1,7 +1,7 @@
 import { pushNamedRoute } from "@/core/navigator";
 import { ProductStrip } from "@/modules/product/ProductStrip";
 import { LoadedSection } from "@/ui/LoadedSection";
-import { type CollectionSectionEnum, collections } from "../../explore.model";
+import { type CollectionSectionEnum, collections } from "../../collections";
 import { useSection } from "./useSection";
 
 const most = 6;
