@@ -1,4 +1,4 @@
-import { apiGet, apiPost, UserFacingError } from "@/core/api";
+import { ApiError, apiGet, apiPost, UserFacingError } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { list, type RecordOf, record, text } from "@/core/record";
 import { VoucherModel } from "./voucher.model";
@@ -17,13 +17,15 @@ export async function findVoucher(code: string, signal?: AbortSignal): Promise<V
 
 /** Uses a voucher for the next fee. Using it again changes nothing. */
 export async function applyVoucher(code: string): Promise<VoucherModel> {
-  const answer = await apiPost("/voucher", {
-    fields: { voucher_code: code },
-    headers: authorizedHeaders,
-    isRepeatable: true,
-  });
-  answer.confirm();
-  return findVoucher(answer.data(Applied).voucherCode);
+  const fields = { voucher_code: code };
+  try {
+    const answer = await apiPost("/voucher", { fields, headers: authorizedHeaders, isRepeatable: true });
+    answer.confirm();
+    return await findVoucher(answer.data(Applied).voucherCode);
+  } catch (error) {
+    const isWordless = error instanceof ApiError && !error.serverMessage;
+    throw isWordless ? new UserFacingError("Voucher gagal diterapkan.") : error;
+  }
 }
 const Applied = record("Applied", { voucherCode: text({ required: true }) });
 
