@@ -49,6 +49,7 @@ const screens = {
   "payment-bca": page(() => import("./modules/payment/view/payment-bca.view")),
   "payment-qris": page(() => import("./modules/payment/view/payment-qris.view")),
   "payment-success": page(() => import("./modules/payment/view/payment-success.view")),
+  "voucher-topup-transaction": page(() => import("./modules/transaction/view/voucher-topup-transaction.view")),
   transaction: page(() => import("./modules/transaction/view/transaction.view")),
   search: page(() => import("./modules/search/view/search.view")),
   "see-all-category": page(() => import("./modules/category/view/see-all-category.view")),

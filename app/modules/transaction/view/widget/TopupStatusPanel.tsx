@@ -1,0 +1,39 @@
+import { SideStatusCard } from "@/ui/SideStatusCard";
+import { OrderStatusLine } from "../../OrderStatusLabel";
+import { type TransactionVoucherTopupStatusType, topupStatusLabel } from "../../orderStatus";
+import { automaticEnds } from "../../orderTimes";
+import type { TransactionModel } from "../../transaction.model";
+import { OrderFacts } from "./OrderFacts";
+import { SafetyWarning } from "./OrderNotices";
+
+interface TopupStatusPanelProps {
+  order: TransactionModel;
+  isPurchase: boolean;
+  status: TransactionVoucherTopupStatusType;
+}
+
+/** Where a top-up stands. Nobody ships or confirms it, so it ends by itself only while it waits for the money. */
+export function TopupStatusPanel({ order, isPurchase, status }: TopupStatusPanelProps) {
+  const isUnpaid = order.statusPayment === "PENDING";
+  const isOpen = status === "pending" || status === "processing";
+  return (
+    <>
+      <div className="px-16 pt-8 pb-16">
+        <OrderStatusLine {...topupStatusLabel(status)} />
+      </div>
+      <OrderFacts
+        order={order}
+        isPurchase={isPurchase}
+        ends={automaticEnds(order.copyWith({ autoFinishAt: null }))}
+        isDone={status === "completed"}
+      >
+        {isPurchase && (isUnpaid || isOpen) && (
+          <SideStatusCard type="warning">
+            {isUnpaid ? "Segera lakukan pembayaran!" : "Pesanan kamu sedang kami proses."}
+          </SideStatusCard>
+        )}
+        {(isUnpaid || (isPurchase && isOpen)) && <SafetyWarning />}
+      </OrderFacts>
+    </>
+  );
+}
