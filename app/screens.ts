@@ -49,6 +49,7 @@ const screens = {
   "payment-bca": page(() => import("./modules/payment/view/payment-bca.view")),
   "payment-qris": page(() => import("./modules/payment/view/payment-qris.view")),
   "payment-success": page(() => import("./modules/payment/view/payment-success.view")),
+  "order-document": page(() => import("./modules/transaction/view/order-document.view")),
   "voucher-topup-transaction": page(() => import("./modules/transaction/view/voucher-topup-transaction.view")),
   transaction: page(() => import("./modules/transaction/view/transaction.view")),
   search: page(() => import("./modules/search/view/search.view")),

@@ -1,4 +1,4 @@
-import { type PickedFile, removeFromCache, saveToCache } from "./files";
+import { fileFromDisk, type PickedFile, removeFromCache, saveToCache } from "./files";
 import { NetworkError, send } from "./http";
 import { protocolOf } from "./links";
 import { isAndroid, isNative, unsubscribe } from "./runtime";
@@ -18,14 +18,33 @@ export async function download(wanted: Download): Promise<DownloadedFile> {
   return isNative ? downloadOnPhone(wanted) : downloadInBrowser(wanted);
 }
 
+/** Fetches a file of the web for the app itself to show. Nothing of it stays on the phone. */
+export async function fetchFile(wanted: Pick<Download, "url" | "headers">): Promise<Blob> {
+  checkAddress(wanted.url);
+  if (!isNative) return (await fetchInBrowser(wanted)).blob();
+  const { Directory, Filesystem } = await import("@capacitor/filesystem");
+  const { uri } = await Filesystem.getUri({ directory: Directory.Cache, path: `shown-${Date.now()}` });
+  try {
+    await transfer({ ...(await locate(wanted)), path: uri });
+    return await fileFromDisk(uri, { size: 0, mimeType: "" }).blob();
+  } finally {
+    await removeFromCache(uri);
+  }
+}
+
 function checkAddress(url: string) {
   if (!["http:", "https:"].includes(protocolOf(url))) throw new Error("Only files of the web can be saved");
 }
 
 async function downloadOnPhone({ onProgress, ...wanted }: Download): Promise<DownloadedFile> {
-  const { FileTransfer } = await import("@capacitor/file-transfer");
-  const { url, headers, name } = await locate(wanted);
+  const { name, ...located } = await locate(wanted);
   const path = await freePath(name);
+  await transfer({ ...located, path, onProgress });
+  return { path, fileName: path.slice(path.lastIndexOf("/") + 1) };
+}
+
+async function transfer({ url, headers, path, onProgress }: Download & { path: string }) {
+  const { FileTransfer } = await import("@capacitor/file-transfer");
   const stopListening = unsubscribe(
     FileTransfer.addListener("progress", (progress) => {
       if (progress.url === url && progress.lengthComputable) {
@@ -38,7 +57,6 @@ async function downloadOnPhone({ onProgress, ...wanted }: Download): Promise<Dow
   } finally {
     stopListening();
   }
-  return { path, fileName: path.slice(path.lastIndexOf("/") + 1) };
 }
 
 /** Puts a file that a web page has handed over where the user finds it. */
@@ -100,10 +118,18 @@ async function freePath(wantedName: string): Promise<string> {
   }
 }
 
-async function downloadInBrowser({ url, headers, onProgress }: Download): Promise<DownloadedFile> {
+async function fetchInBrowser({ url, headers }: Pick<Download, "url" | "headers">): Promise<Response> {
   if (!steering.online) throw new NetworkError("Offline");
-  const answer = await fetch(url, { headers, credentials: "omit", redirect: isSecret(headers) ? "error" : "follow" });
+  const redirect = isSecret(headers) ? "error" : "follow";
+  const answer = await fetch(url, { headers, credentials: "omit", redirect }).catch((cause) => {
+    throw new NetworkError("No answer", { cause });
+  });
   if (!answer.ok) throw new Error(`The server answered ${answer.status}`);
+  return answer;
+}
+
+async function downloadInBrowser({ url, headers, onProgress }: Download): Promise<DownloadedFile> {
+  const answer = await fetchInBrowser({ url, headers });
   const content = await answer.blob();
   const path = URL.createObjectURL(content.slice(0, content.size, harmlessType(content.type)));
   onProgress?.(100);

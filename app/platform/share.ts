@@ -1,4 +1,6 @@
 import { copyText } from "./clipboard";
+import { saveToCache } from "./files";
+import { isNative } from "./runtime";
 
 /** Lets the user send a text on with another app. Where the system can't, the text is copied. */
 export async function shareText(text: string): Promise<"shared" | "copied"> {
@@ -11,4 +13,17 @@ export async function shareText(text: string): Promise<"shared" | "copied"> {
   // Rejects when the user closes the sheet without a choice, which is no failure.
   await Share.share({ text }).catch(() => {});
   return "shared";
+}
+
+/** Phones hand files on to other apps; of the browsers only some do. */
+export const canShareFiles = (): boolean =>
+  isNative || Boolean(navigator.canShare?.({ files: [new File([], "dokumen.pdf", { type: "application/pdf" })] }));
+
+/** Lets the user send a file on with another app. */
+export async function shareFile(content: Blob, name: string): Promise<void> {
+  // Both reject when the user closes the sheet without a choice, which is no failure.
+  if (!isNative) return navigator.share({ files: [new File([content], name, { type: content.type })] }).catch(() => {});
+  const { Share } = await import("@capacitor/share");
+  const uri = await saveToCache(content, name);
+  await Share.share({ files: [uri] }).catch(() => {});
 }

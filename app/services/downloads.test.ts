@@ -25,12 +25,12 @@ test.each([
   ["https://www.velunda.test.evil.test/invoice/7", {}],
   ["http://www.velunda.test/invoice/7", {}],
 ])("for %s the request carries %j", async (url, headers) => {
-  await downloadDocument(url, "invoice");
+  await downloadDocument(url, "Invoice");
   expect(download).toHaveBeenCalledWith({ url: `${url}?download=true`, headers });
 });
 
 test("whoever starts a download gets the file, and the user hears of it", async () => {
-  const file = await downloadDocument("https://www.velunda.test/shipping-label/7", "label");
+  const file = await downloadDocument("https://www.velunda.test/shipping-label/7", "Resi");
   expect(file?.fileName).toBe("inv.pdf");
   expect(showSnackBar).toHaveBeenCalledWith("Resi berhasil disimpan di Download", expect.anything());
   expect(hideOverlay).toHaveBeenCalledOnce();
@@ -38,7 +38,7 @@ test("whoever starts a download gets the file, and the user hears of it", async 
 
 test("a failed download frees the screen and says so", async () => {
   vi.mocked(download).mockRejectedValue(new Error("401"));
-  expect(await downloadDocument("https://www.velunda.test/invoice/7", "invoice")).toBeNull();
+  expect(await downloadDocument("https://www.velunda.test/invoice/7", "Invoice")).toBeNull();
   expect(showSnackBar).toHaveBeenCalledWith("Gagal mengunduh data", { kind: "error" });
   expect(hideOverlay).toHaveBeenCalledOnce();
 });

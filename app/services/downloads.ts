@@ -1,27 +1,29 @@
 import SaveIcon from "icon:download-simple";
 import PrintIcon from "icon:printer";
+import ShareIcon from "icon:share-network";
 import type { Headers } from "@/core/headers";
 import { logError } from "@/core/log";
 import { session } from "@/core/session";
 import { settings } from "@/core/settings";
-import { type Download, type DownloadedFile, download, saveFile } from "@/platform/downloads";
+import { type Download, type DownloadedFile, download, fetchFile, saveFile } from "@/platform/downloads";
 import { openFile } from "@/platform/fileOpener";
 import type { PickedFile } from "@/platform/files";
 import { printPdf } from "@/platform/printer";
+import { canShareFiles, shareFile } from "@/platform/share";
 import { showLoadingOverlay } from "@/ui/LoadingOverlay";
 import { showPopupMenu } from "@/ui/showPopupMenu";
 import { showSnackBar } from "@/ui/snackBar";
 
-const documentNames = { invoice: "Invoice", label: "Resi" };
-type DocumentKind = keyof typeof documentNames;
+/** The content of an order's document, for the app to show. */
+export const loadDocument = (url: string): Promise<Blob> => fetchFile({ url, headers: documentHeaders(url) });
 
 /** Saves an order's document and tells the user how it went. Whoever asked gets the file, or null. */
-export function downloadDocument(url: string, kind: DocumentKind): Promise<DownloadedFile | null> {
+export function downloadDocument(url: string, name: string): Promise<DownloadedFile | null> {
   const address = new URL(url);
   address.searchParams.set("download", "true");
   const headers = documentHeaders(url);
   const hideOverlay = showLoadingOverlay("Mohon Tunggu ...");
-  return save({ url: address.href, headers }, documentNames[kind]).finally(hideOverlay);
+  return save({ url: address.href, headers }, name).finally(hideOverlay);
 }
 
 async function save(wanted: Download, name: string): Promise<DownloadedFile | null> {
@@ -62,17 +64,20 @@ export function documentHeaders(url: string): Headers {
 interface ShownDocument {
   pdf: Blob;
   url: string;
-  kind: DocumentKind;
+  /** What people call it: "Invoice". */
+  name: string;
+  number: string;
 }
 
 /** What can be done with a document on the screen. The menu opens under the button. */
-export function showDocumentMenu(button: Element, { pdf, url, kind }: ShownDocument) {
+export function showDocumentMenu(button: Element, { pdf, url, name, number }: ShownDocument) {
+  const fileName = `${name}-${number.replace(/[^\w.-]+/g, "-")}.pdf`;
+  const share = { label: "Bagikan", icon: ShareIcon, onPress: () => logged("shareDocument", shareFile(pdf, fileName)) };
   showPopupMenu(button, [
-    { label: "Print", icon: PrintIcon, onPress: () => void printDocument(pdf) },
-    { label: "Simpan PDF", icon: SaveIcon, onPress: () => void downloadDocument(url, kind) },
+    { label: "Print", icon: PrintIcon, onPress: () => logged("printDocument", printPdf(pdf)) },
+    { label: "Simpan PDF", icon: SaveIcon, onPress: () => void downloadDocument(url, name) },
+    ...(canShareFiles() ? [share] : []),
   ]);
 }
 
-async function printDocument(pdf: Blob) {
-  await printPdf(pdf).catch((error) => logError("printDocument", error));
-}
+const logged = (name: string, action: Promise<void>) => void action.catch((error) => logError(name, error));

@@ -104,7 +104,7 @@ function DocumentButton() {
     <button
       type="button"
       aria-label="Lainnya"
-      onClick={({ currentTarget }) => showDocumentMenu(currentTarget, { pdf, url, kind: "invoice" })}
+      onClick={({ currentTarget }) => showDocumentMenu(currentTarget, { pdf, url, name: "Invoice", number: "7" })}
       className="self-end"
     >
       <MoreIcon className="size-24" />

@@ -77,7 +77,8 @@ export const cardTopupStatusOf = ({ productOrders }: TransactionModel) =>
 const topupStatusFromCode = (code: number | null | undefined) => topupCodes[code ?? 0] ?? "pending";
 const topupCodes = Object.keys(topupStatuses) as TransactionVoucherTopupStatusType[];
 
-export const isTopup = ({ type }: TransactionModel) => type === "topup_and_voucher";
+/** Only a top-up has a record of what it was bought for. */
+export const isTopup = ({ type, order }: TransactionModel) => type === "topup_and_voucher" || order !== null;
 export const isAccountItem = ({ type }: TransactionModel) => type === "account_item";
 export const isCertifiedOrder = ({ isOrderCertified }: TransactionModel) => isOrderCertified === 1;
 export const statusOf = ({ statusTransaction }: TransactionModel) => orderStatusFromCode(statusTransaction);

@@ -1,0 +1,44 @@
+import MoreIcon from "icon:dots-three-vertical";
+import { useState } from "react";
+import { lazyScreen } from "@/core/lazyScreen";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { showDocumentMenu } from "@/services/downloads";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { LoadedView } from "@/ui/LoadedView";
+import { tapArea } from "@/ui/tapArea";
+import { OrderDocumentBloc, OrderDocumentEvent } from "../orderDocument.bloc";
+import { type OrderDocument, orderDocuments, orderDocumentUrl } from "../orderDocuments";
+
+const PdfView = lazyScreen(() => import("@/ui/PdfView"));
+
+/** An invoice or a shipping label: to read, to print, to save and to send on. */
+export default function DetailInvoiceTransactionView({ kind, number }: { kind: OrderDocument; number: string }) {
+  const name = orderDocuments[kind];
+  const [{ pdf }, bloc] = useBloc(usePageBloc(() => new OrderDocumentBloc(orderDocumentUrl(kind, number))));
+  const [shown, setShown] = useState<Blob | null>(null);
+  const load = () => void bloc.add(OrderDocumentEvent.load());
+  return (
+    <>
+      <AppTopBar
+        title={name}
+        actions={
+          shown && (
+            <button
+              type="button"
+              aria-label="Lainnya"
+              onClick={({ currentTarget }) =>
+                showDocumentMenu(currentTarget, { pdf: shown, url: bloc.url, name, number })
+              }
+              className={tapArea}
+            >
+              <MoreIcon className="size-24" />
+            </button>
+          )
+        }
+      />
+      <LoadedView of={pdf} retry={load}>
+        {(file) => <PdfView file={file} onShown={() => setShown(file)} retry={load} />}
+      </LoadedView>
+    </>
+  );
+}
