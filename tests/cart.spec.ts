@@ -128,9 +128,13 @@ test("what can't be bought any more stands apart, and goes with one tap", async 
   expect(await market.requests("POST", "/cart/destroy/multiple")).toHaveLength(1);
 });
 
-test("a guest is asked to sign in, and nothing is asked for him", async ({ page, market }) => {
+test("a guest is led to sign in, and finds his cart afterwards", async ({ page, market }) => {
+  await fillCart(market, { [first.id]: 1 });
   await page.goto("/cart");
   await button(page, "Masuk").click();
-  await expect(page).toHaveURL(/\/auth$/);
-  expect(await market.requests("GET", "/cart")).toEqual([]);
+  await page.getByRole("textbox", { name: "Email" }).fill("pembeli@velunda.test");
+  await page.getByRole("textbox", { name: "Password" }).fill("Velunda123");
+  await button(page, "Sign In").click();
+  await button(page, "Keranjang").click();
+  await expect(line(page, first)).toBeVisible();
 });

@@ -1,8 +1,6 @@
 import { useEffect, useRef } from "react";
 import { Virtualizer } from "virtua";
-import { pushNamedRoute } from "@/core/navigator";
 import { usePage } from "@/core/page";
-import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
 import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { AppTopBar } from "@/ui/AppTopBar";
@@ -19,29 +17,10 @@ import { CartLine } from "./widget/CartLine";
 import { StoreHead } from "./widget/StoreHead";
 import { UnprocessableLines } from "./widget/UnprocessableLines";
 
+/** The buyer's cart, store by store, and apart from them what can't be bought any more. */
 export default function CartView() {
-  const [isMember, bloc] = useBloc(CartBloc, () => session.isLoggedIn);
-  return (
-    <>
-      <AppTopBar title="Keranjang" actions={<HeaderShortcuts set="wishlistAlone" />} />
-      {isMember ? <Cart bloc={bloc} /> : <GuestsCart />}
-    </>
-  );
-}
-
-const GuestsCart = () => (
-  <EmptyState
-    picture="image/empty_cart.svg"
-    title="Masuk Dulu, Yuk"
-    message="Isi keranjangmu ada di akunmu."
-    button={{ label: "Masuk", onPress: () => void pushNamedRoute("auth") }}
-  />
-);
-
-/** Store by store, and apart from them what can't be bought any more. */
-function Cart({ bloc }: { bloc: CartBloc }) {
   const page = usePage();
-  const [carts] = useBloc(bloc, cartsIn);
+  const [carts, bloc] = useBloc(CartBloc, cartsIn);
   const scroller = useRef<HTMLDivElement>(null);
   const load = () => bloc.add(CartEvent.started());
   useEffect(() => void bloc.add(CartEvent.started()), [bloc]);
@@ -50,6 +29,7 @@ function Cart({ bloc }: { bloc: CartBloc }) {
 
   return (
     <>
+      <AppTopBar title="Keranjang" actions={<HeaderShortcuts set="wishlistAlone" />} />
       <PullToRefresh onRefresh={load} scrollRef={scroller}>
         <LoadedView of={carts} retry={load} skeleton={<CartSkeleton />}>
           {(all) =>
