@@ -41,6 +41,9 @@ for (const [name, path] of Object.entries({ "the grid": "/kit?group=grid", "the 
   console.log(`frames over 50 ms while scrolling there: ${list.longFrames} of ${list.frames}`);
 }
 
+const cart = await scrollProducts("/cart", "kolektor@velunda.test");
+console.log(`frames over 50 ms while scrolling a cart of 200 lines: ${cart.longFrames} of ${cart.frames}`);
+
 const kept = await openAndCloseProducts();
 // the browser goes on compiling, and the last page or two wait for its collector
 report("memory after opening and closing 50 products, kB", kept.after.heap, kept.before.heap, 1.2);
@@ -132,9 +135,10 @@ async function typeAboveResults() {
   return Math.max(...waits);
 }
 
-/** Scrolls through 2,000 products, half a screen at a time. */
-async function scrollProducts(path) {
+/** Scrolls through a long list, such as one of 2,000 products, half a screen at a time. */
+async function scrollProducts(path, member) {
   const { page, go, close } = await open(app.url + path);
+  if (member) await signIn(page, member);
   await go();
   const card = page.getByRole("article").first();
   await card.waitFor();
@@ -167,6 +171,14 @@ async function scrollProducts(path) {
   });
   await close();
   return result;
+}
+
+async function signIn(page, email) {
+  await page.goto(`${app.url}/auth`);
+  await page.getByRole("textbox", { name: "Email" }).fill(email);
+  await page.getByRole("textbox", { name: "Password" }).fill("Velunda123");
+  await page.getByRole("button", { name: "Sign In" }).click();
+  await page.getByRole("navigation", { name: "Menu utama" }).waitFor();
 }
 
 /** Goes from one product to its similar ones and back, again and again. The first visits compile code and fill caches. */
