@@ -11,6 +11,9 @@ const { VITE_STORE_ID } = loadEnv("production", import.meta.dirname);
 const needFirebase = ["@capacitor-firebase/app", "@capacitor-firebase/remote-config"];
 const hasFirebase = existsSync(`${import.meta.dirname}/tools/native/ios/App/App/GoogleService-Info.plist`);
 
+/** Its makers don't pack it for our kind of iOS project; there the app reads codes by itself. */
+const missingOnIos = ["@capacitor-mlkit/barcode-scanning", ...(hasFirebase ? [] : needFirebase)];
+
 /** Xcode tells packages apart by their folder's name, and Firebase's are called "app" or "messaging". */
 const renamed = plugins.filter((name) => name.startsWith("@capacitor-firebase/"));
 
@@ -21,7 +24,7 @@ const config: CapacitorConfig = {
   ios: {
     // Otherwise iOS pushes the whole page up for the keyboard, which the app makes room for by itself.
     scrollEnabled: false,
-    includePlugins: hasFirebase ? undefined : plugins.filter((name) => !needFirebase.includes(name)),
+    includePlugins: plugins.filter((name) => !missingOnIos.includes(name)),
   },
   experimental: {
     ios: { spm: { packageOptions: Object.fromEntries(renamed.map((name) => [name, { symlink: true }])) } },

@@ -135,16 +135,22 @@ export const routes = {
   "order-document": at("/transaction/order-document", "Dokumen", { kind: keyOf(orderDocuments), number: inner(text) }),
   "order-tracking": at("/transaction/order-tracking", "Lacak Pesanan", { ...order, parcel: keyOf(trackedParcels) }),
   "same-day-tracking": at("/transaction/same-day-tracking", "Lacak Pesanan", order),
+  "live-tracking": at("/transaction/same-day-tracking/live-tracking", "Live Tracking", {
+    ...order,
+    address: inner(text),
+  }),
   "freight-tracking": at("/transaction/freight-tracking", "Lacak Pesanan", {
     ...order,
     receipt_number: inner(text.or(null)),
   }),
+  "courier-info": at("/transaction/courier-info", "Informasi Terkait Kurir"),
   "pickup-request": at("/transaction/pickup-request", "Konfirmasi Request Pickup", order),
   "input-receipt": at("/transaction/input-receipt", "Input Resi", {
     ...order,
     is_complaint: flag,
     is_certified: flag,
   }),
+  "scan-receipt": at("/transaction/scan-receipt", "Scan Resi"),
   "detail-booking-code": at("/transaction/detail-booking-code", "Detail Kode Booking", order),
   "chat-seller": at("/transaction/chat-seller", "Chat", { id_invoice_toko: integer, is_buyer: flag }),
   "chat-certified-seller": at("/transaction/chat-certified-seller", "Chat Penjual", {

@@ -13,6 +13,7 @@ const plugins = Object.keys(project.dependencies).filter((name) => {
   const { capacitor } = JSON.parse(readFileSync(`node_modules/${name}/package.json`, "utf8"));
   return capacitor !== undefined;
 });
+const onIos = plugins.filter((name) => name !== "@capacitor-mlkit/barcode-scanning");
 
 beforeAll(() => {
   for (const part of ["package.json", "capacitor.config.ts", "asset/icon", "tools"]) {
@@ -94,7 +95,7 @@ describe("the iOS project", () => {
     expect(read(xcode).match(/CURRENT_PROJECT_VERSION = 57;/g)).toHaveLength(2);
     expect(read("ios/App/App/public/index.html")).toContain("Velunda");
     const packages = read("ios/App/CapApp-SPM/Package.swift");
-    expect(packages.match(/\.package\(name/g)).toHaveLength(plugins.length - 2);
+    expect(packages.match(/\.package\(name/g)).toHaveLength(onIos.length - 2);
     expect(packages).not.toMatch(/CapacitorFirebase(App|RemoteConfig)"/);
   });
 
@@ -129,7 +130,7 @@ describe("the iOS project", () => {
     expect(after.match(/PRODUCT_BUNDLE_IDENTIFIER = com\.velunda\.app;/g)).toHaveLength(2);
     expect(after.match(/CODE_SIGN_ENTITLEMENTS/g)).toHaveLength(2);
     expect(after).toContain("GoogleService-Info.plist in Resources");
-    expect(read("ios/App/CapApp-SPM/Package.swift").match(/\.package\(name/g)).toHaveLength(plugins.length);
+    expect(read("ios/App/CapApp-SPM/Package.swift").match(/\.package\(name/g)).toHaveLength(onIos.length);
     expect(read("ios/App/App/App.entitlements")).toContain("applinks:toko.velunda.test");
     expect(read("ios/App/App/App.entitlements")).not.toContain("applinks:www.velunda.test");
   });

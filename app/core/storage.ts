@@ -15,6 +15,8 @@ export const StorageKey = {
   lastSeen: "last_seen",
   lastSearch: "last_search",
   consignDiscount: "consign_discount",
+  awbPopup: "awbPopup",
+  nonawbPopup: "nonawbPopup",
 } as const;
 type Key = (typeof StorageKey)[keyof typeof StorageKey];
 

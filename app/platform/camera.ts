@@ -7,7 +7,8 @@ import { PermissionDenied, steering } from "./steering";
 export type OpenCamera = {
   /** For a `video` on the screen. */
   preview: MediaStream;
-  /** Does nothing where there is no light. */
+  /** It has a light, which `setTorch` switches; without one, that does nothing. */
+  hasTorch: boolean;
   setTorch(isOn: boolean): Promise<void>;
   takePicture(): Promise<PickedFile>;
   release(): void;
@@ -20,6 +21,7 @@ export async function openCamera(): Promise<OpenCamera | null> {
   const [track] = preview.getVideoTracks();
   return {
     preview,
+    hasTorch: !!track && "torch" in track.getCapabilities(),
     setTorch: async (isOn) => {
       const light: MediaTrackConstraintSet & { torch: boolean } = { torch: isOn };
       await track?.applyConstraints({ advanced: [light] }).catch(() => {});
@@ -56,7 +58,7 @@ async function takePicture(preview: MediaStream): Promise<PickedFile> {
   return picture;
 }
 
-/** An identity card on a table, for testers without a camera. */
+/** What lies before a tester's camera, when he has none: the code that he has set, else an identity card. */
 function drawnPreview(): MediaStream {
   const canvas = document.createElement("canvas");
   canvas.width = 1080;
@@ -66,17 +68,33 @@ function drawnPreview(): MediaStream {
     if (!drawing) return;
     drawing.fillStyle = "#8d7b68";
     drawing.fillRect(0, 0, 1080, 1920);
-    drawing.fillStyle = "#a9d3e8";
-    drawing.fillRect(112, 690, 856, 540);
-    drawing.fillStyle = "#1f3b4d";
-    drawing.font = "bold 52px sans-serif";
-    drawing.fillText("KARTU CONTOH", 160, 780);
-    drawing.fillRect(700, 850, 210, 270);
-    for (const line of [860, 930, 1000, 1070]) drawing.fillRect(160, line, 420, 24);
+    if (steering.barcode) drawLabel(drawing, steering.barcode);
+    else drawCard(drawing);
   };
   draw();
   const preview = canvas.captureStream();
   // A canvas sends a frame only when it is drawn.
   const timer = setInterval(() => (preview.active ? draw() : clearInterval(timer)), 100);
   return preview;
+}
+
+function drawCard(drawing: CanvasRenderingContext2D) {
+  drawing.fillStyle = "#a9d3e8";
+  drawing.fillRect(112, 690, 856, 540);
+  drawing.fillStyle = "#1f3b4d";
+  drawing.font = "bold 52px sans-serif";
+  drawing.fillText("KARTU CONTOH", 160, 780);
+  drawing.fillRect(700, 850, 210, 270);
+  for (const line of [860, 930, 1000, 1070]) drawing.fillRect(160, line, 420, 24);
+}
+
+function drawLabel(drawing: CanvasRenderingContext2D, barcode: string) {
+  drawing.fillStyle = "white";
+  drawing.fillRect(60, 690, 960, 540);
+  drawing.fillStyle = "black";
+  const stripe = Math.floor(800 / barcode.length);
+  const left = (1080 - stripe * barcode.length) / 2;
+  for (const [index, bar] of [...barcode].entries()) {
+    if (bar === "1") drawing.fillRect(left + index * stripe, 780, stripe, 360);
+  }
 }

@@ -15,7 +15,10 @@ declare global {
 }
 
 type Settings = Partial<
-  Pick<typeof steering, "buildNumber" | "online" | "biometrics" | "socialSignIn" | "permissions" | "position">
+  Pick<
+    typeof steering,
+    "buildNumber" | "online" | "biometrics" | "socialSignIn" | "permissions" | "position" | "barcode"
+  >
 > & {
   clock?: { set: string; at: number };
 };
@@ -65,6 +68,11 @@ const sandbox = {
   /** Where the phone is. Nothing switches its location service off. */
   setPosition(position: Coordinates | null) {
     change({ position });
+  },
+  /** Holds the label of a parcel before the camera. */
+  async showBarcode(text: string) {
+    const { barsOf } = await import("./code128");
+    change({ barcode: barsOf(text) });
   },
 };
 window.sandbox = sandbox;

@@ -17,6 +17,8 @@ type Steering = {
   permissions: { [name in PermissionName]?: PermissionAnswer };
   /** Where the phone is. Nothing while its location service is off. */
   position: Coordinates | null;
+  /** The stripes of the code that the camera sees, 1 for each black one. */
+  barcode: string | null;
   linkListeners: Set<(url: string) => void>;
   visitListeners: Set<(url: string) => void>;
   networkListeners: Set<() => void>;
@@ -32,6 +34,7 @@ export const steering: Steering = {
   socialSignIn: { email: "baru@velunda.test" },
   permissions: {},
   position: { latitude: -6.1754, longitude: 106.8272 },
+  barcode: null,
   linkListeners: new Set(),
   visitListeners: new Set(),
   networkListeners: new Set(),

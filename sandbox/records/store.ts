@@ -47,6 +47,7 @@ export function storeSummary(store: Store) {
     address: store.street,
     phone: store.owner.phone ?? null,
     profile_picture_path: store.picture,
+    region_code: store.district.id,
     postal_code: store.city.postalCode,
     description: store.description,
     is_verified: 1,

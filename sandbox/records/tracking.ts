@@ -33,8 +33,8 @@ export function airwayBill({ order, part }: Deal) {
   };
 }
 
-/** The motorcycle; none before somebody has called it. */
-export function sameDayBooking({ order, part }: Deal) {
+/** The motorcycle; none before somebody has called it. Its company has a web site of its own, here at `origin`. */
+export function sameDayBooking({ order, part }: Deal, origin: string) {
   const { courier, bookingCode, store, id } = part;
   if (!courier?.code.startsWith("gosend") || !bookingCode) return undefined;
   const state = stateOf(part);
@@ -54,7 +54,7 @@ export function sameDayBooking({ order, part }: Deal) {
     driverId: 71,
     driverName: "Rahmat Hidayat",
     driverPhone: "081298765432",
-    driverPhoto: "/storage/avatar/Rahmat%20Hidayat.svg",
+    driverPhoto: `${origin}/storage/avatar/Rahmat%20Hidayat.svg`,
     vehicleNumber: "D4821VL",
     receiverName: arrivedAt ? order.buyer.name : null,
     orderCreatedTime: isoText(packedAt ?? order.createdAt),
@@ -67,7 +67,7 @@ export function sameDayBooking({ order, part }: Deal) {
     buyerAddressName: order.address?.recipient ?? order.buyer.name,
     buyerAddressDetail: order.address?.street ?? "",
     bookingType: courier.kind,
-    liveTrackingUrl: `/web/peta/${bookingCode}`,
+    liveTrackingUrl: `${origin}/web/peta/${bookingCode}`,
     bookingStatus: status ?? "Completed",
     cancelDescription: null,
     insuranceDetails: { applied: "false", fee: "0", product_description: "", product_price: String(order.amount) },
@@ -75,12 +75,12 @@ export function sameDayBooking({ order, part }: Deal) {
 }
 
 /** The truck, with a picture of the goods at each stop. */
-export function freightJob({ order, part }: Deal) {
+export function freightJob({ order, part }: Deal, origin: string) {
   const { courier, bookingCode, id } = part;
   if (!courier?.code.startsWith("deliveree") || !bookingCode) return undefined;
   const [packedAt, sentAt, arrivedAt] = (["packing", "sending", "arrived"] as const).map((step) => since(part, step));
   const status = arrivedAt ? "delivery_completed" : sentAt ? "delivery_in_progress" : "driver_accept_booking";
-  const photo = (name: string) => ({ photo_name: name, image_url: `/storage/produk/console/${id % 8}-1.svg` });
+  const photo = (name: string) => ({ photo_name: name, image_url: `${origin}/storage/produk/console/${id % 8}-1.svg` });
   return {
     id,
     customer_id: order.buyer.id,
@@ -94,7 +94,7 @@ export function freightJob({ order, part }: Deal) {
     note: null,
     total_fees: courier.price,
     currency: "IDR",
-    tracking_url: `/web/peta/${bookingCode}`,
+    tracking_url: `${origin}/web/peta/${bookingCode}`,
     job_order_number: bookingCode,
     eta_from_driver_to_pickup: "15 menit",
     distance_from_driver_to_pickup: "4,2 km",
@@ -109,7 +109,7 @@ export function freightJob({ order, part }: Deal) {
       id: 12,
       name: "Asep Saputra",
       phone: "081311223344",
-      driver_image_url: "/storage/avatar/Asep%20Saputra.svg",
+      driver_image_url: `${origin}/storage/avatar/Asep%20Saputra.svg`,
     },
   };
 }

@@ -1,4 +1,4 @@
-import { type Api, member, ok, refuse } from "../api";
+import { type Api, type ApiCall, member, ok, refuse } from "../api";
 import { dealFor } from "../deals";
 import { orderHistory } from "../records/order";
 import { airwayBill, freightJob, sameDayBooking } from "../records/tracking";
@@ -17,11 +17,13 @@ export function trackingRoutes(api: Api) {
     return bill ? ok(bill) : refuse(200, "Data lacak pengiriman tidak ditemukan.");
   });
   api.get("/order/tracking_gosend/:id", (c) => {
-    const booking = sameDayBooking(dealFor(c));
+    const booking = sameDayBooking(dealFor(c), originOf(c));
     return booking ? ok(booking) : refuse(404, "Kurir belum dipesan untuk pesanan ini.");
   });
   api.get("/order/tracking_deliveree/:id", (c) => {
-    const job = freightJob(dealFor(c));
+    const job = freightJob(dealFor(c), originOf(c));
     return job ? ok(job) : refuse(404, "Kurir belum dipesan untuk pesanan ini.");
   });
 }
+
+const originOf = (c: ApiCall) => new URL(c.req.url).origin;

@@ -43,6 +43,36 @@ export const chooseCourier = (
     isChosen: offer.code === chosen?.code,
   }));
 
+/** Asks a seller by whom he has sent a parcel: each courier once, then his services. */
+export const chooseSender = (
+  offers: readonly ShippingDeliveryServiceModell[],
+  chosen: ShippingDeliveryServiceModell | null,
+) => {
+  const first = new Map(offers.toReversed().map((offer) => [offer.courier, offer]));
+  return showOptions(
+    "Pilih Kurir",
+    offers.filter((offer) => first.get(offer.courier) === offer),
+    (offer) => ({
+      ...withoutPrice(offer),
+      name: offer.courier ?? "-",
+      isChosen: offer.courier === chosen?.courier,
+    }),
+  );
+};
+export const chooseSenderService = (
+  offers: readonly ShippingDeliveryServiceModell[],
+  chosen: ShippingDeliveryServiceModell,
+) =>
+  showOptions(
+    "Pilih Pengiriman",
+    offers.filter(({ courier }) => courier === chosen.courier),
+    (offer) => ({ ...withoutPrice(offer), name: offer.name ?? "-", isChosen: offer.code === chosen.code }),
+  );
+const withoutPrice = (offer: ShippingDeliveryServiceModell) => ({
+  about: arrivalEstimate(...arrivalsOf(offer.est)),
+  isOpen: isOpen(offer),
+});
+
 /** What costs nothing at its cheapest only says its highest price. */
 function priceRange({ minPrice, maxPrice }: ShippingGroupedServiceModel): string {
   const prices = [minPrice, maxPrice].filter((price) => price > 0);
@@ -51,7 +81,7 @@ function priceRange({ minPrice, maxPrice }: ShippingGroupedServiceModel): string
 
 interface Option {
   name: string;
-  price: string;
+  price?: string;
   /** When it arrives, or why it can't be chosen. */
   about: ReactNode;
   isOpen: boolean;
@@ -93,7 +123,7 @@ function OptionRow({ name, price, about, isOpen, isChosen, onPress }: Option & {
       className="flex min-h-56 w-full items-center gap-12 py-10 text-left text-12 leading-135 active:bg-surface disabled:text-ink-300"
     >
       <span className="flex min-w-0 flex-1 flex-col gap-4">
-        <span className="font-medium first-letter:uppercase">{isOpen ? `${name} (${price})` : name}</span>
+        <span className="font-medium first-letter:uppercase">{isOpen && price ? `${name} (${price})` : name}</span>
         <span className="text-ink-300">{about}</span>
       </span>
       {isChosen && <ChosenIcon className="size-20 text-brand" />}

@@ -2,19 +2,18 @@ import BackIcon from "icon:arrow-left";
 import ShutterIcon from "icon:camera-fill";
 import TorchOffIcon from "icon:flashlight";
 import TorchOnIcon from "icon:flashlight-fill";
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useState } from "react";
 import { logError } from "@/core/log";
 import { usePage } from "@/core/page";
-import { onActiveChange } from "@/platform/appState";
-import { type OpenCamera, openCamera } from "@/platform/camera";
-import { tellDenied } from "@/services/media";
+import { openCamera } from "@/platform/camera";
 import { showLoadingOverlay } from "@/ui/LoadingOverlay";
-import { useIsCovered } from "@/ui/useIsCovered";
+import { CameraPreview } from "../CameraPreview";
+import { useWhileSeen } from "../useWhileSeen";
 
 /** Takes one photo and closes with its file. */
 export default function CameraView() {
   const page = usePage();
-  const camera = useCamera();
+  const camera = useWhileSeen(openCamera);
   const [isTorchOn, setTorchOn] = useState(false);
   useEffect(() => void camera?.setTorch(isTorchOn), [camera, isTorchOn]);
 
@@ -33,7 +32,7 @@ export default function CameraView() {
   const TorchIcon = isTorchOn ? TorchOnIcon : TorchOffIcon;
   return (
     <div className="relative size-full bg-ink">
-      {camera && <Preview stream={camera.preview} />}
+      {camera && <CameraPreview stream={camera.preview} />}
       <div className="absolute inset-0 bg-[#e5e5e5]/40" />
       <button type="button" aria-label="Kembali" onClick={() => page.back()} className="absolute top-84 left-20">
         <BackIcon className="size-24 text-ink" />
@@ -54,43 +53,4 @@ export default function CameraView() {
       </div>
     </div>
   );
-}
-
-function Preview({ stream }: { stream: MediaStream }) {
-  const video = useRef<HTMLVideoElement>(null);
-  useEffect(() => {
-    if (video.current) video.current.srcObject = stream;
-  }, [stream]);
-  return <video ref={video} autoPlay muted playsInline className="size-full object-cover" />;
-}
-
-/** The camera is on while the user sees this page, and free for others as soon as they don't. */
-function useCamera(): OpenCamera | null {
-  const isCovered = useIsCovered();
-  const isAppActive = useIsAppActive();
-  const isNeeded = isAppActive && !isCovered;
-  const [camera, setCamera] = useState<OpenCamera | null>(null);
-  useEffect(() => {
-    if (!isNeeded) return;
-    let isOver = false;
-    const opening = openCamera()
-      .catch(tellDenied)
-      .catch((error) => {
-        logError("openCamera", error);
-        return null;
-      });
-    void opening.then((opened) => !isOver && setCamera(opened));
-    return () => {
-      isOver = true;
-      setCamera(null);
-      void opening.then((opened) => opened?.release());
-    };
-  }, [isNeeded]);
-  return camera;
-}
-
-function useIsAppActive(): boolean {
-  const [isActive, setActive] = useState(true);
-  useEffect(() => onActiveChange(setActive), []);
-  return isActive;
 }

@@ -1,6 +1,7 @@
 import ChatIcon from "icon:chat-circle-dots";
 import { usePageBloc } from "@/core/useBloc";
 import { TransactionAlertBanner } from "@/modules/app/TransactionAlertBanner";
+import { ShippingDetailsSection } from "@/modules/shipping/ShippingDetailsSection";
 import { SectionBand } from "@/ui/DividerLine";
 import { Skeleton } from "@/ui/Skeleton";
 import { SkeletonBox } from "@/ui/SkeletonShimmer";
@@ -17,7 +18,6 @@ import { OrderPage } from "./widget/OrderPage";
 import { OrderStatusPanel } from "./widget/OrderStatusPanel";
 import { OtherPartyRow } from "./widget/OtherPartyRow";
 import { PaymentBreakdownSection } from "./widget/PaymentBreakdownSection";
-import { ShippingSection } from "./widget/ShippingSection";
 import { UnreadDot } from "./widget/UnreadDot";
 
 interface DetailTransactionProps {
@@ -50,7 +50,7 @@ export default function DetailTransactionView({ transaction_id: id, is_purchase:
               <SectionBand />
               {!isAccountItem(order) && (
                 <>
-                  <ShippingSection bloc={bloc} order={order} />
+                  <ShippingDetailsSection bloc={bloc} order={order} />
                   <SectionBand />
                 </>
               )}

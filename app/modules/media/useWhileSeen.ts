@@ -1,0 +1,44 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { logError } from "@/core/log";
+import { onActiveChange } from "@/platform/appState";
+import { tellDenied } from "@/services/media";
+import { useIsCovered } from "@/ui/useIsCovered";
+
+interface Opened {
+  release(): void;
+}
+
+/**
+ * Something of the phone, such as its camera, that is on while the user sees this page, and free for others as soon as
+ * he doesn't. Nothing while it is not there; he is told when he has forbidden it.
+ */
+export function useWhileSeen<T extends Opened>(open: () => Promise<T | null>): T | null {
+  const isCovered = useIsCovered();
+  const isAppActive = useIsAppActive();
+  const isNeeded = isAppActive && !isCovered;
+  const [opened, setOpened] = useState<T | null>(null);
+  const begin = useEffectEvent(open);
+  useEffect(() => {
+    if (!isNeeded) return;
+    let isOver = false;
+    const opening = begin()
+      .catch(tellDenied)
+      .catch((error) => {
+        logError("useWhileSeen", error);
+        return null;
+      });
+    void opening.then((device) => !isOver && setOpened(device));
+    return () => {
+      isOver = true;
+      setOpened(null);
+      void opening.then((device) => device?.release());
+    };
+  }, [isNeeded]);
+  return opened;
+}
+
+function useIsAppActive(): boolean {
+  const [isActive, setActive] = useState(true);
+  useEffect(() => onActiveChange(setActive), []);
+  return isActive;
+}

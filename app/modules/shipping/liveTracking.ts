@@ -1,0 +1,109 @@
+import type {
+  DelivereeDriverModel,
+  DelivereeLocationsModel,
+  DelivereeTrackingModel,
+  GoSendTrackingModel,
+} from "../transaction/tracking.model";
+
+/** Where a courier is whom the marketplace has sent. */
+export type CourierTrackingStatus = keyof typeof courierStatusTexts;
+
+export const courierStatusTexts = {
+  findingDriver: "Mencari Driver",
+  pickUp: "Menjemput Pesanan",
+  delivery: "Mengantar Pesanan",
+  completed: "Pesanan Sampai",
+  cancelled: "Pesanan Dibatalkan",
+  driverNotFound: "Kurir Tidak Ditemukan",
+} as const;
+
+/** Something that the courier has done. */
+export interface CourierStep {
+  readonly time: Date | null;
+  readonly text: string;
+  /** A picture that proves it. */
+  readonly proof?: string | null;
+}
+
+const arrived = "Pesanan Telah Tiba di Tujuan.";
+const onTheWay = "Paket Sudah di Pick Up dan Driver Sedang Mengantar Pesanan ke Alamat Tujuan.";
+const coming = "Driver Sedang Menuju ke Alamat Penjual.";
+const asked = "Penjual Menunggu Pick Up.";
+
+const sameDayStatuses: Readonly<Record<string, CourierTrackingStatus>> = {
+  "Finding Driver": "findingDriver",
+  "Enroute Pickup": "pickUp",
+  "Enroute Drop": "delivery",
+  Completed: "completed",
+  Cancelled: "cancelled",
+  "Driver not found": "driverNotFound",
+};
+export const sameDayStatus = ({ status }: GoSendTrackingModel): CourierTrackingStatus =>
+  sameDayStatuses[status ?? ""] ?? "findingDriver";
+
+/** What the motorcycle has done so far, the latest first; nothing before there is one. */
+export function sameDaySteps(booking: GoSendTrackingModel): readonly CourierStep[] {
+  const all = [
+    { time: booking.orderClosedTime, text: arrived },
+    { time: booking.orderArrivalTime, text: onTheWay },
+    { time: booking.orderDispatchTime, text: coming },
+    { time: booking.orderCreatedTime, text: asked },
+  ];
+  const begin = latestSteps[sameDayStatus(booking)];
+  return begin === undefined ? [] : all.slice(begin);
+}
+const latestSteps: { readonly [S in CourierTrackingStatus]?: number } = { completed: 0, delivery: 1, pickUp: 2 };
+
+const freightStatuses: Readonly<Record<string, CourierTrackingStatus>> = {
+  cs_finding_driver: "findingDriver",
+  driver_accept_booking: "pickUp",
+  delivery_in_progress: "delivery",
+  delivery_completed: "completed",
+  canceled: "cancelled",
+  locating_driver_timeout: "driverNotFound",
+};
+export const freightStatus = ({ status }: DelivereeTrackingModel): CourierTrackingStatus =>
+  freightStatuses[status ?? ""] ?? "findingDriver";
+
+/** The same for the truck, which tells its steps by their times. */
+export function freightSteps({
+  createdAt,
+  pickupTime,
+  completedAt,
+  locations: [pickup, drop],
+}: DelivereeTrackingModel): readonly CourierStep[] {
+  return [
+    { time: completedAt, text: arrived, proof: proofOf(drop) },
+    { time: pickupTime, text: onTheWay, proof: proofOf(pickup) },
+    { time: createdAt, text: coming },
+    { time: createdAt, text: asked },
+  ].filter(({ time }) => time);
+}
+
+const proofOf = (stop: DelivereeLocationsModel | undefined) =>
+  stop?.proofOfDeliveryPhotos[0]?.imageUrl ?? stop?.signatureUrl;
+
+/** Who drives, as both kinds of couriers show him. What the motorcycle's courier leaves open gets a sample. */
+export interface Driver {
+  readonly name: string;
+  readonly phone: string;
+  readonly photo: string | null;
+  readonly plate?: string;
+}
+
+export const sameDayDriver = ({
+  driverName,
+  driverPhone,
+  driverPhoto,
+  vehicleNumber,
+}: GoSendTrackingModel): Driver => ({
+  name: driverName || "Driver Name",
+  phone: driverPhone || "0812341234",
+  photo: driverPhoto,
+  plate: (vehicleNumber || "B 1234 ABC").replace(/\s*(\d+)\s*/g, " $1 ").trim(),
+});
+export const freightDriver = ({ name, phone, driverImageUrl }: DelivereeDriverModel): Driver => ({
+  name: name ?? "-",
+  phone: phone ?? "-",
+  photo: driverImageUrl,
+});

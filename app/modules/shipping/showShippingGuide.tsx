@@ -1,0 +1,94 @@
+import { useState } from "react";
+import { readSecureValue, StorageKey, writeSecureValue } from "@/core/storage";
+import { AssetImage } from "@/ui/AssetImage";
+import { BannerCarousel } from "@/ui/BannerCarousel";
+import { Button } from "@/ui/Button";
+import { CheckboxRow } from "@/ui/CheckboxRow";
+import { SegmentedProgressBar } from "@/ui/SegmentedProgressBar";
+import { scaleHeight } from "@/ui/scale";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { isPickupCourierOrder } from "../transaction/courierKind";
+import type { TransactionModel } from "../transaction/transaction.model";
+
+/** Tells a seller step by step how to ship an order, unless he has had enough of it. */
+export async function showShippingGuide(order: TransactionModel) {
+  const guide = isPickupCourierOrder(order) ? pickup : dropOff;
+  if ((await readSecureValue(guide.key)) === true) return;
+  showBottomSheetView((close) => (
+    <SheetFrame title="Panduan Pengiriman Barang" footer={<Button label="OK" fullWidth onPress={close} />}>
+      <ShippingGuide guide={guide} />
+    </SheetFrame>
+  ));
+}
+
+interface Guide {
+  /** Where the phone keeps that nobody wants to see it any more. */
+  readonly key: typeof StorageKey.awbPopup | typeof StorageKey.nonawbPopup;
+  readonly steps: readonly { text: string; picture: string }[];
+}
+
+const print = { text: "Print Label Pengiriman", picture: "image/guide-print-label.svg" };
+const stick = { text: "Tempelkan Label di Kardus Barang", picture: "image/guide-stick-label.svg" };
+const follow = { text: "Pantau Pengiriman Barang", picture: "image/guide-follow-parcel.svg" };
+
+/** The courier comes to the seller. */
+const pickup: Guide = {
+  key: StorageKey.awbPopup,
+  steps: [
+    print,
+    stick,
+    { text: "Request Pick Up dan Tunggu Kurir\nAmbil Barang Kamu", picture: "image/guide-request-pickup.svg" },
+    follow,
+  ],
+};
+/** The seller goes to the courier. */
+const dropOff: Guide = {
+  key: StorageKey.nonawbPopup,
+  steps: [
+    print,
+    stick,
+    { text: "Kirim Barang ke Gerai Terdekat", picture: "image/guide-drop-off.svg" },
+    { text: "Input Resi di Aplikasi Velunda", picture: "image/guide-type-receipt.svg" },
+    follow,
+  ],
+};
+
+const stepMs = 5000;
+
+function ShippingGuide({ guide: { key, steps } }: { guide: Guide }) {
+  const [step, setStep] = useState(0);
+  const [isUnwanted, setUnwanted] = useState(false);
+  const change = (value: boolean) => {
+    setUnwanted(value);
+    void writeSecureValue(key, value);
+  };
+  return (
+    <div className="flex flex-col gap-16 pb-8">
+      <p aria-live="polite" className="flex min-h-40 items-center justify-center gap-8 font-medium text-12 leading-135">
+        <span className="flex size-20 shrink-0 items-center justify-center rounded-full bg-ink text-white">
+          {step + 1}
+        </span>
+        <span className="whitespace-pre-line">{steps[step]?.text}</span>
+      </p>
+      <BannerCarousel
+        height={scaleHeight(240)}
+        pages={steps.map(({ picture }) => <AssetImage key={picture} path={picture} className="size-full" />)}
+        autoPlayMs={stepMs}
+        animationMs={800}
+        onPageChange={setStep}
+      />
+      <SegmentedProgressBar
+        key={step}
+        count={steps.length}
+        current={step}
+        color="brand"
+        animateCurrent
+        durationMs={stepMs}
+        cumulative
+      />
+      <CheckboxRow value={isUnwanted} onChange={change}>
+        Jangan Tampilkan Peringatan Ini Lagi
+      </CheckboxRow>
+    </div>
+  );
+}

@@ -1,0 +1,56 @@
+import { Bloc, type EventOf, events, latest } from "@/core/bloc";
+import { type Loaded, load, waiting } from "@/core/loaded";
+import { type RecordOf, record, value } from "@/core/record";
+import type { TrackedParcel } from "../transaction/trackedParcels";
+import type {
+  DelivereeTrackingModel,
+  GoSendTrackingModel,
+  OrderStatusModel,
+  TrackingModel,
+} from "../transaction/tracking.model";
+import { getDelivereeTracking, getGoSendTracking, getTracking } from "../transaction/tracking.service";
+import { getOrderStatus } from "../transaction/transaction.service";
+
+export const TrackingEvent = events<{
+  /** The steps that the order has taken. */
+  getDetailStatusTransaction: void;
+  /** Each kind of courier tells in his own way where the parcel is. */
+  getTracking: { parcel: TrackedParcel };
+  getGoSendTracking: void;
+  getDelivereeTracking: void;
+}>("TrackingEvent");
+type TrackingEvent = EventOf<typeof TrackingEvent>;
+
+export const TrackingState = record("TrackingState", {
+  detailStatusData: value<Loaded<OrderStatusModel>>(waiting),
+  tracking: value<Loaded<TrackingModel>>(waiting),
+  trackingGoSend: value<Loaded<GoSendTrackingModel>>(waiting),
+  trackingDeliveree: value<Loaded<DelivereeTrackingModel>>(waiting),
+});
+export type TrackingState = RecordOf<typeof TrackingState>;
+
+/** Where an order is. Each page that follows one has its own, and says what it begins with. */
+export class TrackingBloc extends Bloc<TrackingEvent, TrackingState> {
+  protected readonly handlers = this.define({
+    getDetailStatusTransaction: latest((_, work) =>
+      load(this, "detailStatusData", getOrderStatus(this.orderId, work.signal), work),
+    ),
+    getTracking: latest(({ parcel }, work) =>
+      load(this, "tracking", getTracking(this.orderId, parcel, work.signal), work),
+    ),
+    getGoSendTracking: latest((_, work) =>
+      load(this, "trackingGoSend", getGoSendTracking(this.orderId, work.signal), work),
+    ),
+    getDelivereeTracking: latest((_, work) =>
+      load(this, "trackingDeliveree", getDelivereeTracking(this.orderId, work.signal), work),
+    ),
+  });
+
+  constructor(
+    private readonly orderId: number,
+    begin: TrackingEvent,
+  ) {
+    super(TrackingState());
+    this.add(begin);
+  }
+}

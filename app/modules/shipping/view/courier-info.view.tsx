@@ -1,0 +1,25 @@
+import { AppTopBar } from "@/ui/AppTopBar";
+
+const tips = [
+  "Penjual sudah tidak perlu bayar ongkos pengiriman ke driver GOJEK.",
+  "Saat penjemputan paket, disarankan untuk mengambil foto tanda pengenal driver beserta dengan driver dan barang yang akan dikirim. Pihak driver juga diperkenankan untuk mengambil foto barang yang akan dikirim sebagai bukti penjemputan.",
+];
+
+/** What to know when the motorcycle comes. */
+export default function CourierInfoPage() {
+  return (
+    <>
+      <AppTopBar title="Informasi Terkait Kurir" />
+      <ol className="flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto p-16">
+        {tips.map((tip, index) => (
+          <li key={tip} className="flex items-start gap-12 rounded-8 border border-line p-12 text-12 leading-135">
+            <span className="flex size-28 shrink-0 items-center justify-center rounded-full bg-star/15 font-semibold text-star">
+              {index + 1}
+            </span>
+            <span className="min-w-0 flex-1 self-center">{tip}</span>
+          </li>
+        ))}
+      </ol>
+    </>
+  );
+}

@@ -1,0 +1,120 @@
+import CopyIcon from "icon:copy";
+import ZoomIcon from "icon:magnifying-glass-plus";
+import PrintIcon from "icon:printer";
+import { pushSheet } from "@/core/navigator";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { Barcode } from "@/ui/Barcode";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { BulletList } from "@/ui/BulletList";
+import { Button } from "@/ui/Button";
+import { copyWithNotice } from "@/ui/copyWithNotice";
+import { SideStatusCard } from "@/ui/SideStatusCard";
+import { tapArea } from "@/ui/tapArea";
+import { openReceiptInput, openShippingLabel } from "../../transaction/openOrder";
+import { SalePage } from "./widget/SalePage";
+
+/** The code that the courier scans when he comes for the parcel; the receipt number then follows by itself. */
+export default function BookingCodeView({ transaction_id: id }: { transaction_id: number }) {
+  return (
+    <SalePage
+      title="Detail Kode Booking"
+      id={id}
+      actions={(order) => (
+        <button
+          type="button"
+          aria-label="Print Label Pengiriman"
+          onClick={() => openShippingLabel(order)}
+          className={tapArea}
+        >
+          <PrintIcon className="size-24" />
+        </button>
+      )}
+    >
+      {(order) => (
+        <>
+          <div className="flex min-h-0 flex-1 flex-col gap-20 overflow-y-auto overscroll-contain p-16 *:shrink-0">
+            <BarcodeCard code={order.bookingCode ?? ""} />
+            <BookingCodeCard code={order.bookingCode} />
+            <div className="text-12">
+              <BulletList items={notes} />
+            </div>
+          </div>
+          <BottomActionBar padded shadow clearBottomInset>
+            <div className="flex flex-col gap-12">
+              <SideStatusCard type="warning">
+                Pesanan ini menggunakan AWB Otomatis. Apabila ada pergantian kurir, biaya ditanggung sepenuhnya oleh
+                penjual.
+              </SideStatusCard>
+              <Button label="Ganti Resi Manual" variant="outlined" fullWidth onPress={() => openReceiptInput(order)} />
+            </div>
+          </BottomActionBar>
+        </>
+      )}
+    </SalePage>
+  );
+}
+
+const notes = [
+  "Resi akan otomatis terinput maksimal 1x24 jam setelah kode booking di-scan atau di-input oleh petugas kurir.",
+  "Lakukan cek berkala untuk memastikan pesanan dalam pengiriman.",
+];
+
+function BarcodeCard({ code }: { code: string }) {
+  return (
+    <div className="relative flex justify-center rounded-8 border border-line px-16 py-32">
+      <div className="h-80 w-200">
+        <Barcode text={code} label={`Barcode ${code}`} />
+      </div>
+      {code && (
+        <button
+          type="button"
+          aria-label="Perbesar"
+          onClick={() => pushSheet("barcode", () => <LargeBarcode code={code} />)}
+          className="absolute top-0 right-0 p-8 text-brand"
+        >
+          <ZoomIcon className="size-24" />
+        </button>
+      )}
+    </div>
+  );
+}
+
+/** As large as the phone allows, for scanners that don't see well. */
+const LargeBarcode = ({ code }: { code: string }) => (
+  <div className="flex size-full lights-up flex-col bg-white">
+    <AppTopBar />
+    <div className="flex flex-1 flex-col items-center justify-center gap-16 px-28 pb-56 font-medium text-16">
+      <div className="h-200 w-full">
+        <Barcode text={code} label={`Barcode ${code}`} />
+      </div>
+      {code}
+    </div>
+  </div>
+);
+
+function BookingCodeCard({ code }: { code: string | null }) {
+  return (
+    <div className="flex flex-col gap-20">
+      <div className="flex items-center justify-between gap-12 rounded-8 border border-line p-12 text-12 leading-135">
+        <div className="flex min-w-0 flex-col gap-4">
+          <span className="text-ink-300">Kode Booking</span>
+          <span className="break-all font-medium text-14">{code ?? "-"}</span>
+        </div>
+        {code && (
+          <button
+            type="button"
+            aria-label="Salin Kode Booking"
+            onClick={() => copyWithNotice(code, "Kode Booking Berhasil Disalin.")}
+            className={`shrink-0 text-brand ${tapArea}`}
+          >
+            <CopyIcon className="size-20" />
+          </button>
+        )}
+      </div>
+      <SideStatusCard type="warning">
+        Tunjukan barcode atau kode booking ini kepada petugas yang melakukan pickup paket. Kode booking ini hanya
+        berfungsi kepada petugas pickup paket.
+      </SideStatusCard>
+    </div>
+  );
+}

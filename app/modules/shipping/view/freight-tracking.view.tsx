@@ -1,0 +1,32 @@
+import { openOutsideLink } from "@/platform/links";
+import { courierStatusTexts, freightDriver, freightStatus, freightSteps } from "../liveTracking";
+import { TrackingEvent } from "../tracking.bloc";
+import { useTracking } from "./useTracking";
+import { CourierSteps, DriverCard, LiveTrackingBar } from "./widget/LiveTracking";
+import { ParcelSummary, TrackingPage } from "./widget/TrackingPage";
+
+interface FreightTrackingProps {
+  transaction_id: number;
+  receipt_number: string | null;
+}
+
+/** Where the truck is that brings an order. Its map opens outside the app. */
+export default function FreightTrackingPage({ transaction_id: id, receipt_number: receipt }: FreightTrackingProps) {
+  const [job, retry] = useTracking(id, TrackingEvent.getDelivereeTracking(), "trackingDeliveree");
+  return (
+    <TrackingPage
+      title="Lacak Pesanan"
+      news={job}
+      retry={retry}
+      foot={({ trackingUrl }) => <LiveTrackingBar address={trackingUrl} open={openOutsideLink} />}
+    >
+      {(job) => (
+        <>
+          <ParcelSummary number={receipt ?? job.jobOrderNumber} status={courierStatusTexts[freightStatus(job)]} />
+          {job.driver && <DriverCard driver={freightDriver(job.driver)} />}
+          <CourierSteps steps={freightSteps(job)} />
+        </>
+      )}
+    </TrackingPage>
+  );
+}

@@ -1,0 +1,147 @@
+import OpenIcon from "icon:caret-right";
+import ScanIcon from "icon:scan";
+import { useState } from "react";
+import { isLoading } from "@/core/loaded";
+import { pushNamedRoute } from "@/core/navigator";
+import { usePage } from "@/core/page";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { AssetImage } from "@/ui/AssetImage";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { Button } from "@/ui/Button";
+import { containsEmoji } from "@/ui/format/texts";
+import { LoadedView } from "@/ui/LoadedView";
+import PlainPage from "@/ui/PlainPage";
+import { SideStatusCard } from "@/ui/SideStatusCard";
+import { Skeleton } from "@/ui/Skeleton";
+import { SwitchRow } from "@/ui/SwitchRow";
+import { showMessageSheet } from "@/ui/showMessageSheet";
+import { FieldButton, TextField } from "@/ui/TextField";
+import { useFormCheck } from "@/ui/useFormCheck";
+import { useFormEnd } from "@/ui/useFormEnd";
+import { chooseSender, chooseSenderService } from "../../checkout/courierSheets";
+import type { ShippingDeliveryServiceModell } from "../../checkout/shipping.model";
+import type { TransactionModel } from "../../transaction/transaction.model";
+import { ReceiptBloc, ReceiptEvent } from "../receipt.bloc";
+import { SalePage } from "./widget/SalePage";
+
+interface ReceiptInputProps {
+  transaction_id: number;
+  is_complaint: boolean;
+}
+
+/** The seller has sent a parcel and tells its number. */
+export default function ReceiptInputView({ transaction_id: id, is_complaint: isComplaint }: ReceiptInputProps) {
+  // what goes back because of a complaint has a receipt of its own, which must never become the order's
+  if (isComplaint) return <PlainPage />;
+  return (
+    <SalePage title="Input Resi" id={id}>
+      {(order) => <ReceiptForm order={order} />}
+    </SalePage>
+  );
+}
+
+function ReceiptForm({ order }: { order: TransactionModel }) {
+  const page = usePage();
+  const [{ couriers, submitting }, bloc] = useBloc(usePageBloc(() => new ReceiptBloc(order)));
+  useFormEnd(submitting, () => {
+    page.close();
+    showMessageSheet({
+      title: "Input Nomor Resi Sukses",
+      message: "Pesanan sudah dalam pengiriman.",
+      image: <AssetImage path="image/guide-follow-parcel.svg" height={160} />,
+      align: "center",
+    });
+  });
+
+  const [receipt, setReceipt] = useState("");
+  const [isOtherCourier, setOtherCourier] = useState(false);
+  const [courier, setCourier] = useState<ShippingDeliveryServiceModell | null>(null);
+  const { form, errors, isReady } = useFormCheck({ receipt: problemOf(receipt) });
+  const scan = async () => {
+    const code = await pushNamedRoute<string>("scan-receipt");
+    if (code) setReceipt(code);
+  };
+  const send = () => {
+    if (isReady()) bloc.add(ReceiptEvent.submitReceipt({ receipt, courier: isOtherCourier ? courier : null }));
+  };
+
+  return (
+    <>
+      <div
+        ref={form}
+        className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto overscroll-contain p-16 *:shrink-0"
+      >
+        <TextField
+          label="Nomor Resi"
+          hint="Nomor Resi"
+          value={receipt}
+          onChange={setReceipt}
+          errorText={errors.receipt}
+          autoCapitalize="characters"
+          autoCorrect="off"
+          autoComplete="off"
+          spellCheck={false}
+          suffix={<FieldButton icon={ScanIcon} label="Scan Resi" onPress={scan} />}
+        />
+        <SideStatusCard type="warning">
+          <strong className="font-medium">Perhatian!</strong>
+          <p>
+            Apabila kurir yang dipilih buyer tidak tersedia di area anda, silahkan gunakan kurir pilihan anda. Selisih
+            harga pergantian kurir ditanggung penuh oleh seller.
+          </p>
+        </SideStatusCard>
+        <SwitchRow title="Ganti Kurir Pengiriman" value={isOtherCourier} onChange={setOtherCourier} />
+        {isOtherCourier && (
+          <LoadedView
+            of={couriers}
+            retry={() => bloc.add(ReceiptEvent.getCourierBy())}
+            skeleton={<Skeleton preset="cardList" count={2} cardHeight={60} gap={12} gapAbove={false} padded={false} />}
+            failure="section"
+          >
+            {(offers) => <CourierChoice offers={offers} chosen={courier} onChoose={setCourier} />}
+          </LoadedView>
+        )}
+      </div>
+      <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+        <Button label="Submit" fullWidth enabled={receipt !== ""} loading={isLoading(submitting)} onPress={send} />
+      </BottomActionBar>
+    </>
+  );
+}
+
+function problemOf(receipt: string): string | undefined {
+  if (!receipt.trim()) return "Nomor resi masih kosong";
+  return containsEmoji(receipt) ? "Nomor resi tidak boleh mengandung emoji" : undefined;
+}
+
+interface CourierChoiceProps {
+  offers: readonly ShippingDeliveryServiceModell[];
+  chosen: ShippingDeliveryServiceModell | null;
+  onChoose: (offer: ShippingDeliveryServiceModell) => void;
+}
+function CourierChoice({ offers, chosen, onChoose }: CourierChoiceProps) {
+  const ask = async (question: PromiseLike<ShippingDeliveryServiceModell | undefined>) => {
+    const offer = await question;
+    if (offer) onChoose(offer);
+  };
+  return (
+    <>
+      <TextField
+        label="Kurir"
+        value={chosen?.courier ?? "Silahkan Pilih Kurir"}
+        readOnly
+        onPress={() => ask(chooseSender(offers, chosen))}
+        suffix={<OpenIcon className="size-16" />}
+      />
+      {chosen && (
+        <TextField
+          label="Pilih Pengiriman"
+          value={chosen.name ?? "-"}
+          readOnly
+          onPress={() => ask(chooseSenderService(offers, chosen))}
+          suffix={<OpenIcon className="size-16" />}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,38 @@
+import { formatDate } from "@/ui/format/dates";
+import { Timeline } from "@/ui/Timeline";
+import { type TrackedParcel, trackedParcels } from "../../transaction/trackedParcels";
+import type { TrackingHistoryModel } from "../../transaction/tracking.model";
+import { TrackingEvent } from "../tracking.bloc";
+import { useTracking } from "./useTracking";
+import { ParcelSummary, TrackingPage } from "./widget/TrackingPage";
+
+/** What the courier writes about a parcel with an airway bill. */
+export default function AwbTrackingPage({
+  transaction_id: id,
+  parcel,
+}: {
+  transaction_id: number;
+  parcel: TrackedParcel;
+}) {
+  const [tracking, retry] = useTracking(id, TrackingEvent.getTracking({ parcel }), "tracking");
+  return (
+    <TrackingPage title={trackedParcels[parcel]} news={tracking} retry={retry}>
+      {({ status, summary, histories }) => (
+        <>
+          <ParcelSummary number={summary?.awb ?? null} status={status} />
+          <Timeline entries={newestFirst(histories).map(entryOf)} />
+        </>
+      )}
+    </TrackingPage>
+  );
+}
+
+/** Steps without a readable date stay at the end, where they disturb nobody. */
+const newestFirst = (steps: readonly TrackingHistoryModel[]) =>
+  [...steps].sort((one, other) => (other.date?.getTime() ?? 0) - (one.date?.getTime() ?? 0));
+
+const entryOf = ({ date, desc, location }: TrackingHistoryModel) => ({
+  title: date ? formatDate(date, "weekday") : "-",
+  time: date ? formatDate(date, "time") : undefined,
+  text: [desc, location].filter(Boolean).join(" - "),
+});

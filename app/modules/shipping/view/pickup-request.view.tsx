@@ -1,0 +1,122 @@
+import CopyIcon from "icon:copy";
+import type { ReactNode } from "react";
+import { isLoading, valueIn } from "@/core/loaded";
+import { useBackWaits } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { Button } from "@/ui/Button";
+import { copyWithNotice } from "@/ui/copyWithNotice";
+import { LabelValueRow } from "@/ui/LabelValueRow";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { masterPictureUrl } from "@/ui/pictureUrl";
+import { SideStatusCard } from "@/ui/SideStatusCard";
+import { tapArea } from "@/ui/tapArea";
+import { useFormEnd } from "@/ui/useFormEnd";
+import { ProfileBloc } from "../../profile/profile.bloc";
+import { type OrderBloc, OrderEvent } from "../../transaction/order.bloc";
+import type { TransactionModel } from "../../transaction/transaction.model";
+import { SalePage } from "./widget/SalePage";
+
+/** The last look before a courier is sent to the seller. */
+export default function PickupRequestView({ transaction_id: id }: { transaction_id: number }) {
+  return (
+    <SalePage title="Konfirmasi Request Pickup" id={id}>
+      {(order, bloc) => <PickupForm order={order} bloc={bloc} />}
+    </SalePage>
+  );
+}
+
+function PickupForm({ order, bloc }: { order: TransactionModel; bloc: OrderBloc }) {
+  const [requesting] = useBloc(bloc, (state) => state.requestingPickup);
+  useFormEnd(requesting);
+  useBackWaits(isLoading(requesting));
+  return (
+    <>
+      <div className="flex min-h-0 flex-1 flex-col gap-20 overflow-y-auto overscroll-contain p-16 *:shrink-0">
+        <Part title="Lokasi Penjemputan">
+          <Sender address={order.store?.address ?? null} />
+        </Part>
+        <Part title="Detail Pengajuan Pick-up Pesanan">
+          <Parcel order={order} />
+        </Part>
+        <SideStatusCard type="warning">
+          <strong className="font-medium">Perhatian</strong>
+          <ol className="mt-4 flex list-decimal flex-col gap-4 pl-16">
+            {reminders.map((reminder) => (
+              <li key={reminder}>{reminder}</li>
+            ))}
+          </ol>
+        </SideStatusCard>
+      </div>
+      <BottomActionBar padded shadow clearBottomInset>
+        <Button
+          label="Kirim Request Pick-up"
+          fullWidth
+          loading={isLoading(requesting)}
+          onPress={() => bloc.add(OrderEvent.requestPickup())}
+        />
+      </BottomActionBar>
+    </>
+  );
+}
+
+const reminders = [
+  "Paket sudah siap kirim dan dikemas rapi.",
+  "Sudah print dan menempel label pengiriman di kemasan paket.",
+  "Tidak perlu memberikan ongkir ke kurir.",
+  "Cek ulang identitats kurir, pastikan sesuai dengan aplikasi.",
+];
+
+const Part = ({ title, children }: { title: string; children: ReactNode }) => (
+  <section aria-label={title} className="flex flex-col gap-8">
+    <h2 className="font-semibold text-14">{title}</h2>
+    <div className="rounded-8 border border-line p-12">{children}</div>
+  </section>
+);
+
+function Sender({ address }: { address: string | null }) {
+  const [profile] = useBloc(ProfileBloc, ({ user }) => user);
+  const user = valueIn(profile);
+  return (
+    <div className="-mb-12">
+      <div className="flex gap-12 *:flex-1">
+        <LabelValueRow layout="stacked" label="Nama Pengirim" value={user?.name ?? "-"} />
+        <LabelValueRow layout="stacked" label="Nomor Hp" value={user?.phone ?? "-"} />
+      </div>
+      <LabelValueRow layout="stacked" label="Alamat" value={address ?? "-"} />
+    </div>
+  );
+}
+
+function Parcel({ order }: { order: TransactionModel }) {
+  const { courierImage, senderCourierName, courierName, productOrders, invoiceNumber } = order;
+  return (
+    <div className="flex items-center gap-12 text-12 leading-135">
+      <NetworkImageView
+        url={masterPictureUrl(courierImage)}
+        fit="contain"
+        className="size-58 rounded-4"
+        error={
+          <span className="flex size-full items-center justify-center bg-surface text-10 text-ink-300">No Image</span>
+        }
+      />
+      <div className="flex min-w-0 flex-1 flex-col gap-4">
+        <span className="font-medium">{senderCourierName ?? courierName ?? "-"}</span>
+        <span className="text-ink-300">Jumlah: {productOrders?.[0]?.qty ?? 1}</span>
+        {invoiceNumber && (
+          <span className="flex items-center gap-8 font-bold">
+            <span className="min-w-0 break-all">{invoiceNumber}</span>
+            <button
+              type="button"
+              aria-label="Salin Invoice"
+              onClick={() => copyWithNotice(invoiceNumber, "Invoice berhasil disalin.")}
+              className={`shrink-0 text-brand ${tapArea}`}
+            >
+              <CopyIcon className="size-14" />
+            </button>
+          </span>
+        )}
+      </div>
+    </div>
+  );
+}

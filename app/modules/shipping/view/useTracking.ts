@@ -1,0 +1,12 @@
+import type { EventOf } from "@/core/bloc";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { TrackingBloc, type TrackingEvent, type TrackingState } from "../tracking.bloc";
+
+type News = keyof Pick<TrackingState, "detailStatusData" | "tracking" | "trackingGoSend" | "trackingDeliveree">;
+
+/** What this page asks about an order, with the answer in the given field of the state, and the way to ask again. */
+export function useTracking<F extends News>(orderId: number, question: EventOf<typeof TrackingEvent>, field: F) {
+  const own = usePageBloc(() => new TrackingBloc(orderId, question));
+  const [news, bloc] = useBloc(own, (state) => state[field]);
+  return [news, () => void bloc.add(question)] as const;
+}

@@ -1,0 +1,76 @@
+import PersonIcon from "icon:user";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { Button } from "@/ui/Button";
+import { formatDate } from "@/ui/format/dates";
+import { showImageGallery } from "@/ui/ImageGalleryViewer";
+import { NetworkAvatar } from "@/ui/NetworkAvatar";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { Timeline } from "@/ui/Timeline";
+import { tapArea } from "@/ui/tapArea";
+import type { CourierStep, Driver } from "../../liveTracking";
+
+/** Who carries the parcel. */
+export function DriverCard({ driver: { name, phone, photo, plate } }: { driver: Driver }) {
+  return (
+    <section aria-label="Info Kurir" className="flex flex-col gap-12 text-12 leading-135">
+      <h2 className="font-medium text-ink-300">Info Kurir</h2>
+      <div className="flex items-center gap-16">
+        <NetworkAvatar url={photo} size={56} fallback={<NoPhoto />} />
+        <div className="flex min-w-0 flex-col gap-4">
+          <span className="truncate font-semibold">{name}</span>
+          <span>{phone}</span>
+          {plate && <span>{plate}</span>}
+        </div>
+      </div>
+    </section>
+  );
+}
+
+export const NoPhoto = () => (
+  <span className="flex size-full items-center justify-center rounded-full bg-surface text-disabled">
+    <PersonIcon className="size-1/2" />
+  </span>
+);
+
+export function CourierSteps({ steps }: { steps: readonly CourierStep[] }) {
+  return (
+    <Timeline
+      entries={steps.map(({ time, text, proof }) => ({
+        title: time ? `${formatDate(time, "long").replace(/^0/, "")} ${formatDate(time, "time")}` : "-",
+        text,
+        below: proof && <Proof url={proof} />,
+      }))}
+    />
+  );
+}
+
+function Proof({ url }: { url: string }) {
+  return (
+    <div className="flex items-center gap-8 rounded-4 border border-line px-12 py-8 text-10 text-ink-300">
+      <NetworkImageView url={url} className="size-24 rounded-2" />
+      <span className="flex-1">Bukti Pengiriman</span>
+      <button
+        type="button"
+        onClick={() => showImageGallery({ imageUrls: [url] })}
+        className={`font-medium text-brand ${tapArea}`}
+      >
+        Lihat
+      </button>
+    </div>
+  );
+}
+
+/** The way to the courier's own map, when he has one. */
+export function LiveTrackingBar({ address, open }: { address: string | null; open: (address: string) => void }) {
+  return (
+    <BottomActionBar padded shadow clearBottomInset>
+      <Button
+        label="Live Tracking"
+        variant="outlined"
+        fullWidth
+        enabled={!!address}
+        onPress={() => address && open(address)}
+      />
+    </BottomActionBar>
+  );
+}

@@ -1,0 +1,48 @@
+import type { ReactNode } from "react";
+import type { Loaded } from "@/core/loaded";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { LabelValueRow } from "@/ui/LabelValueRow";
+import { LoadedView } from "@/ui/LoadedView";
+import { Skeleton } from "@/ui/Skeleton";
+
+interface TrackingPageProps<T> {
+  title: string;
+  news: Loaded<T>;
+  retry: () => void;
+  children: (news: T) => ReactNode;
+  /** Stays below what scrolls. */
+  foot?: (news: T) => ReactNode;
+}
+
+/** A page that follows an order. */
+export function TrackingPage<T>({ title, news, retry, children, foot }: TrackingPageProps<T>) {
+  return (
+    <>
+      <AppTopBar title={title} />
+      <LoadedView of={news} retry={retry} skeleton={<Skeleton preset="tracking" />}>
+        {(value) => (
+          <>
+            <div className="flex min-h-0 flex-1 flex-col gap-24 overflow-y-auto overscroll-contain p-16 *:shrink-0">
+              {children(value)}
+            </div>
+            {foot?.(value)}
+          </>
+        )}
+      </LoadedView>
+    </>
+  );
+}
+
+/** What a parcel goes by, and where it is in a word. */
+export function ParcelSummary({ number, status }: { number: string | null; status: string | null }) {
+  return (
+    <div>
+      <LabelValueRow
+        layout="spread"
+        label="No. Resi"
+        value={<strong className="font-medium">{number || "-"}</strong>}
+      />
+      <LabelValueRow layout="spread" label="Status" value={<strong className="font-medium">{status || "-"}</strong>} />
+    </div>
+  );
+}

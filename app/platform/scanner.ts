@@ -1,0 +1,76 @@
+import { openCamera } from "./camera";
+import { isAndroid } from "./runtime";
+import { PermissionDenied } from "./steering";
+
+/** A camera that looks for bar codes and QR codes, until it is released. */
+export interface OpenScanner {
+  /** For a `video` on the screen. None where the phone draws the picture behind the whole page, which lets it through. */
+  preview: MediaStream | null;
+  hasTorch: boolean;
+  setTorch(isOn: boolean): Promise<void>;
+  /** What the first code says that it sees. */
+  code: Promise<string>;
+  release(): void;
+}
+
+/** Answers nothing on a device without cameras. */
+export const openScanner = (): Promise<OpenScanner | null> => (isAndroid ? openOnAndroid() : openInPage());
+
+/** Google's reader, which finds codes faster and in worse light. Its makers have none for our kind of iOS project. */
+async function openOnAndroid(): Promise<OpenScanner | null> {
+  const { BarcodeScanner } = await import("@capacitor-mlkit/barcode-scanning");
+  if (!(await BarcodeScanner.isSupported()).supported) return null;
+  if ((await BarcodeScanner.requestPermissions()).camera !== "granted") throw new PermissionDenied("camera");
+
+  let tell: (text: string) => void;
+  const code = new Promise<string>((done) => {
+    tell = done;
+  });
+  const listener = await BarcodeScanner.addListener("barcodesScanned", ({ barcodes: [first] }) => {
+    if (first?.rawValue) tell(first.rawValue);
+  });
+  const release = () => {
+    void listener.remove();
+    void BarcodeScanner.stopScan();
+  };
+  try {
+    await BarcodeScanner.startScan();
+  } catch (error) {
+    release();
+    throw error;
+  }
+  return {
+    preview: null,
+    hasTorch: (await BarcodeScanner.isTorchAvailable()).available,
+    setTorch: (isOn) => (isOn ? BarcodeScanner.enableTorch() : BarcodeScanner.disableTorch()),
+    code,
+    release,
+  };
+}
+
+async function openInPage(): Promise<OpenScanner | null> {
+  const camera = await openCamera();
+  if (!camera) return null;
+  const { preview, hasTorch, setTorch, release } = camera;
+  return { preview, hasTorch, setTorch, code: readCode(preview), release };
+}
+
+/** Looks at one picture after the other, and never ends when the camera goes off before it has found something. */
+async function readCode(preview: MediaStream): Promise<string> {
+  const [{ BarcodeDetector, prepareZXingModule }, { default: reader }] = await Promise.all([
+    import("barcode-detector/ponyfill"),
+    import("zxing-wasm/reader/zxing_reader.wasm?url"),
+  ]);
+  // by itself it would fetch its reader from a stranger's server
+  prepareZXingModule({ overrides: { locateFile: () => reader } });
+  const detector = new BarcodeDetector();
+
+  const video = Object.assign(document.createElement("video"), { muted: true, playsInline: true, srcObject: preview });
+  await video.play();
+  while (preview.active) {
+    const [first] = await detector.detect(video);
+    if (first) return first.rawValue;
+    await new Promise((done) => setTimeout(done, 100));
+  }
+  return new Promise(() => {});
+}

@@ -1,0 +1,25 @@
+import { barsOf } from "@/platform/code128";
+
+/** A text in Code 128, for couriers' scanners, as high as its box. What can't be encoded is said in its place. */
+export function Barcode({ text, label }: { text: string; label: string }) {
+  const bars = barsOf(text);
+  if (!bars) {
+    return (
+      <p role="alert" className="flex size-full items-center justify-center text-center text-12 text-ink-300">
+        Barcode tidak bisa dibuat dari kode ini.
+      </p>
+    );
+  }
+  const lines = [...bars].flatMap((bar, x) => (bar === "1" ? `M${x} 0h1v1h-1z` : []));
+  return (
+    <svg
+      viewBox={`0 0 ${bars.length} 1`}
+      preserveAspectRatio="none"
+      shapeRendering="crispEdges"
+      className="size-full text-black"
+    >
+      <title>{label}</title>
+      <path d={lines.join("")} fill="currentColor" />
+    </svg>
+  );
+}

@@ -1,0 +1,83 @@
+import { expect, type Page, test } from "./journey";
+import { findOrder } from "./orders";
+
+const seller = 2;
+const toShip = (courier: RegExp, isBooked = false) =>
+  findOrder(
+    ({ part, state }) =>
+      part.store.owner.id === seller &&
+      state === "packing" &&
+      courier.test(part.courier?.code ?? "") &&
+      !!part.bookingCode === isBooked,
+  ).part;
+const regular = toShip(/^lintas/);
+const sameDay = toShip(/^gosend/);
+const booked = toShip(/^sahabat/, true);
+
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const receipt = (page: Page) => page.getByRole("textbox", { name: "Nomor Resi" });
+const openReceipt = (page: Page) => page.goto(`/transaction/input-receipt?transaction_id=${regular.id}`);
+
+test.describe("a seller", () => {
+  test.beforeEach(({ signIn }) => signIn("penjual@velunda.test"));
+
+  test("scans the label and sends its number once, for his order and with its own courier", async ({
+    page,
+    market,
+  }) => {
+    await openReceipt(page);
+    await page.evaluate(() => window.sandbox?.showBarcode("LN-4471-90"));
+    await button(page, "Scan Resi").click();
+    await expect(receipt(page)).toHaveValue("LN-4471-90");
+
+    // somebody chosen and given up again has nothing to do with it
+    const otherCourier = page.getByRole("switch", { name: "Ganti Kurir Pengiriman" });
+    await otherCourier.check();
+    await page.getByRole("textbox", { name: "Kurir" }).click();
+    await page
+      .getByRole("dialog")
+      .getByRole("button", { name: /^sahabat/i })
+      .click();
+    await expect(page.getByRole("textbox", { name: "Pilih Pengiriman" })).toBeVisible();
+    await otherCourier.uncheck();
+
+    const path = `/sale/receipt/${regular.id}`;
+    await market.rule({ method: "POST", path, delay: 300 });
+    await button(page, "Submit").dblclick();
+    await expect(page.getByText("Pesanan sudah dalam pengiriman.")).toBeVisible();
+    expect(await market.requests("POST", path)).toMatchObject([
+      { fields: { courier: regular.courier?.code, receipt_number: "LN-4471-90" } },
+    ]);
+  });
+
+  test("keeps a refused number, and learns of one that arrived although the answer was lost", async ({
+    page,
+    market,
+  }) => {
+    await openReceipt(page);
+    await receipt(page).fill("12");
+    await button(page, "Submit").click();
+    await expect(page.getByText("Nomor resi tidak valid.")).toBeVisible();
+    await button(page, "Tutup").last().click();
+    await expect(receipt(page)).toHaveValue("12");
+
+    await receipt(page).fill("LN447190");
+    await market.rule({ method: "POST", path: `/sale/receipt/${regular.id}`, drop: true, acts: true });
+    await button(page, "Submit").click();
+    await expect(page.getByText("Input Nomor Resi Sukses")).toBeVisible();
+  });
+
+  test("calls the motorcycle once, and shows the courier his code", async ({ page, market }) => {
+    await page.goto(`/transaction/pickup-request?transaction_id=${sameDay.id}`);
+    const path = `/sale/request_pickup/${sameDay.id}`;
+    await market.rule({ method: "POST", path, delay: 300 });
+    await button(page, "Kirim Request Pick-up").dblclick();
+    await expect(page.getByText("Request pickup berhasil dikirim.")).toBeVisible();
+    expect(await market.requests("POST", path)).toHaveLength(1);
+
+    await page.goto(`/transaction/detail-booking-code?transaction_id=${booked.id}`);
+    await expect(page.getByRole("img", { name: `Barcode ${booked.bookingCode}` })).toBeVisible();
+    await button(page, "Ganti Resi Manual").click();
+    await expect(page).toHaveURL(new RegExp(`input-receipt\\?transaction_id=${booked.id}`));
+  });
+});
