@@ -55,15 +55,10 @@ export type OrderState = RecordOf<typeof OrderState>;
 /** One order on its page. Every open page has a bloc of its own, so what is confirmed there is that order's. */
 export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
   protected readonly handlers = this.define({
-    getDetail: latest(
+    getDetail: latest((_, work) => this.#load(work), { group: "order" }),
+    renew: latest(
       async (_, work) => {
-        await load(this, "order", getOrder(this.key, work.signal), work);
-        await this.#followCourier(work);
-      },
-      { group: "order" },
-    ),
-    renew: droppable(
-      async (_, work) => {
+        if (!valueIn(this.state.order)) return this.#load(work);
         work.emit(this.state.copyWith({ order: there(await getOrder(this.key, work.signal)) }));
         await this.#followCourier(work);
       },
@@ -107,6 +102,11 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
   constructor(readonly key: OrderKey) {
     super(OrderState());
     this.add(OrderEvent.getDetail());
+  }
+
+  async #load(work: Work<OrderState>) {
+    await load(this, "order", getOrder(this.key, work.signal), work);
+    await this.#followCourier(work);
   }
 
   /** Waits for the order, and asks it what has become of a lost answer. Whatever came of it, the page shows it. */

@@ -1,0 +1,221 @@
+import type { OrderState } from "../sandbox/world/orders";
+import { expect, type Page, test } from "./journey";
+import { findOrder } from "./orders";
+
+const [buyer, seller] = [1, 2];
+const bought = (wanted: OrderState, { game = "", isCertified = false } = {}) =>
+  findOrder(
+    ({ order, part, state }) =>
+      order.buyer.id === buyer &&
+      state === wanted &&
+      (part.items[0]?.product.game?.sells ?? "") === game &&
+      part.store.isCertified === isCertified &&
+      !part.cancelRequest,
+  ).part.id;
+const sold = (wanted: OrderState, { game = "", courier = "lintas:reg" } = {}) =>
+  findOrder(
+    ({ part, state }) =>
+      part.store.owner.id === seller &&
+      state === wanted &&
+      (part.items[0]?.product.game?.sells ?? "") === game &&
+      (game || part.courier?.code === courier),
+  ).part.id;
+
+const open = (page: Page, id: number, isPurchase = true) =>
+  page.goto(`/transaction?transaction_id=${id}&is_purchase=${isPurchase}`);
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+
+test("a buyer finishes his order once, and only when the marketplace agrees", async ({ page, market, signIn }) => {
+  const id = bought("arrived");
+  const finish = { method: "POST", path: `/order/finish/${id}` };
+  await signIn();
+  await open(page, id);
+  await expect(page.getByText("Wajib video unboxing apabila mengajukan komplain.")).toBeVisible();
+
+  await market.rule({
+    ...finish,
+    times: 1,
+    status: 422,
+    body: { success: false, message: "Belum bisa diselesaikan." },
+  });
+  await button(page, "Selesai").click();
+  await button(page, "Konfirmasi").click();
+  await expect(page.getByText("Belum bisa diselesaikan.")).toBeVisible();
+  await expect(page.getByText("Pesanan Sampai")).toBeVisible();
+
+  await market.rule({ ...finish, times: 1, delay: 500 });
+  await button(page, "Selesai").click();
+  await button(page, "Konfirmasi").dblclick();
+  await page.goBack(); // nobody leaves while money moves
+  await expect(page.getByText("Pesanan telah selesai.")).toBeVisible();
+  await expect(page).toHaveURL("/");
+  expect(await market.requests("POST", finish.path)).toHaveLength(2);
+});
+
+test("a confirmation whose answer gets lost is looked for, not repeated", async ({ page, market, signIn }) => {
+  const id = bought("arrived", { game: "Akun" });
+  await signIn();
+  await open(page, id);
+  await market.rule({ method: "POST", path: `/order/finish/${id}`, drop: true, acts: true });
+  await button(page, "Selesai").click();
+  await button(page, "Konfirmasi").click();
+  await expect(page.getByText("Pesanan telah selesai.")).toBeVisible();
+  expect(await market.requests("POST", `/order/finish/${id}`)).toHaveLength(1);
+});
+
+test("a push that opens another order leaves each page with its own", async ({ page, market, signIn }) => {
+  const [first, second] = [bought("arrived"), bought("complained")];
+  await signIn();
+  await open(page, first);
+  await expect(page.getByText("Pesanan Sampai")).toBeVisible();
+  const data = JSON.stringify({ category: "order_cancelled", invoice_id: second });
+  await market.push({ when: "tap", data: { data } });
+  await expect(page.getByText("Pesanan Dikomplain")).toBeVisible();
+  await page.goBack();
+  await button(page, "Selesai").click();
+  await button(page, "Konfirmasi").click();
+  await expect(page.getByText("Pesanan telah selesai.")).toBeVisible();
+  expect(await market.requests("POST", `/order/finish/${first}`)).toHaveLength(1);
+});
+
+test("a buyer asks a certified store to cancel, in his own words", async ({ page, market, signIn }) => {
+  const id = bought("confirming", { isCertified: true });
+  await signIn();
+  await market.rule({ method: "GET", path: "/ref_reason_decline", times: 1, status: 500, body: {} });
+  await open(page, id);
+  await expect(page.getByText("Menunggu Konfirmasi Seller")).toBeVisible();
+  await button(page, "Batalkan Pesanan").click();
+  await page.getByRole("textbox", { name: "Alasan" }).click();
+  await button(page, "Alasan Lainnya").click(); // the failed list has come by itself
+  await expect(button(page, "Batalkan Transaksi")).toBeDisabled();
+  await page.getByRole("textbox", { name: "Alasan Lainnya" }).fill("Salah pilih warna barang");
+
+  const cancel = { method: "POST", path: `/order/cancel/${id}` };
+  await market.rule({ ...cancel, times: 1, body: { success: false, message: "Coba lagi nanti." } });
+  await button(page, "Batalkan Transaksi").click();
+  await button(page, "Batalkan").click();
+  await expect(page.getByText("Coba lagi nanti.")).toBeVisible();
+  await expect(page.getByRole("textbox", { name: "Alasan Lainnya" })).toHaveValue("Salah pilih warna barang");
+
+  await button(page, "Batalkan Transaksi").click();
+  await button(page, "Batalkan").click();
+  await expect(page.getByText("Pengajuan pembatalan berhasil dikirim.")).toBeVisible();
+  await expect(page).toHaveURL("/");
+  expect((await market.requests("POST", cancel.path)).at(-1)?.fields).toEqual({
+    reason_id: "5",
+    custom_reason: "Salah pilih warna barang",
+  });
+  await open(page, id);
+  await expect(page.getByText("Diproses", { exact: true })).toBeVisible();
+  await expect(button(page, "Batalkan Pesanan")).toHaveCount(0);
+});
+
+test("a seller turns an order down after he has read what follows", async ({ page, market, signIn }) => {
+  const id = sold("packing");
+  await signIn("penjual@velunda.test");
+  await open(page, id, false);
+  await button(page, "Lainnya").click();
+  await button(page, "Batalkan Pesanan").click();
+  await page.getByRole("textbox", { name: "Alasan" }).click();
+  await button(page, "Stok barang habis").click();
+  await button(page, "Tolak").click();
+  await expect(page.getByText(/Akun kamu akan di suspend/)).toBeVisible();
+  await button(page, "Batalkan Pesanan").click();
+  await button(page, "Batalkan").click();
+  await expect(page.getByText("Transaksi telah berhasil dibatalkan.")).toBeVisible();
+  await expect(page).toHaveURL("/");
+  expect(await market.requests("POST", `/sale/cancellation/${id}`)).toMatchObject([
+    { fields: { cancellation_reason: "Stok barang habis" } },
+  ]);
+});
+
+test("a seller hands over a game account, and its buyer looks at it", async ({ page, market, signIn }) => {
+  const id = sold("packing", { game: "Akun" });
+  await signIn("penjual@velunda.test");
+  await open(page, id, false);
+  await button(page, "Kirim Credential Akun").click();
+  const sheet = page.getByRole("dialog");
+  await sheet.getByLabel("Email Akun").fill("akun");
+  await sheet.getByLabel("Password", { exact: true }).fill("Rahasia#1");
+  await expect(sheet.getByRole("button", { name: "Kirim Credential Akun" })).toBeDisabled();
+  await sheet.getByLabel("PIN Keamanan").fill("123456");
+  await sheet.getByRole("button", { name: "Kirim Credential Akun" }).click();
+  await expect(page.getByText("Email Akun belum diisi dengan benar.")).toBeVisible();
+  await expect(sheet.getByLabel("Password", { exact: true })).toHaveValue("Rahasia#1");
+
+  await button(page, "Tutup").last().click();
+  await sheet.getByLabel("Email Akun").fill("akun@surel.test");
+  await sheet.getByRole("button", { name: "Kirim Credential Akun" }).click();
+  await expect(page.getByText("Pesanan Sampai")).toBeVisible();
+  await button(page, "Lihat Akun").click();
+  await expect(sheet.getByLabel("Email Akun")).toHaveValue("akun@surel.test");
+  await expect(sheet.getByLabel("Email Akun")).not.toBeEditable();
+  expect((await market.requests("POST", `/sale/account-item/process/${id}`)).at(-1)?.fields).toEqual({
+    "trading_data[email]": "akun@surel.test",
+    "trading_data[password]": "Rahasia#1",
+    "trading_data[pin]": "123456",
+  });
+});
+
+test("an unpaid order leads on to its payment; a paid one with a state of tomorrow never does", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const { part, order } = findOrder(({ order }) => order.buyer.id === buyer && order.status === "unpaid");
+  await signIn();
+  const detail = { method: "GET", path: `/purchase/detail/v2/${part.id}`, times: 1 };
+  const data = { id: part.id, status_transaction: 12, status_payment: "PAID", created_at: "kemarin" };
+  await market.rule({ ...detail, body: { success: true, data } });
+  await open(page, part.id);
+  await expect(page.getByText("Pesanan kamu sedang kami proses.")).toBeVisible();
+  await expect(button(page, "Lanjut Bayar")).toHaveCount(0);
+
+  await page.reload();
+  await page.getByRole("button", { name: /Total Bayar/ }).click();
+  await expect(page.getByText("Payment Fee")).toHaveCount(2);
+  await button(page, "Lanjut Bayar").click();
+  await expect(page.frameLocator("iframe").getByText(order.method.name)).toBeVisible();
+});
+
+test("somebody else's order is a readable page with a way back", async ({ page, signIn }) => {
+  await signIn();
+  await open(page, sold("packing"));
+  await expect(page.getByText("Pesanan tidak ditemukan.")).toBeVisible();
+  await button(page, "Kembali").click();
+  await expect(page).toHaveURL("/");
+});
+
+test("an invoice heals after a failure, can be enlarged, saved and sent on", async ({ page, market, signIn }) => {
+  await page.addInitScript(() => {
+    const share = (data: ShareData) => {
+      document.title = data.files?.[0]?.name ?? "";
+      return Promise.resolve();
+    };
+    Object.assign(navigator, { canShare: () => true, share });
+  });
+  await signIn();
+  await open(page, bought("finished"));
+  await expect(page.getByText("Pesanan Selesai")).toBeVisible();
+  await page.evaluate(() => window.sandbox?.setOnline(false));
+  await button(page, "Lihat Invoice").click();
+  await expect(page.getByText("Gagal Memuat")).toBeVisible();
+  await page.evaluate(() => window.sandbox?.setOnline(true));
+  const text = page.getByText(/^Total: Rp/);
+  await expect(text).toBeVisible();
+
+  const width = async () => (await text.boundingBox())?.width ?? 0;
+  const before = await width();
+  await text.dblclick();
+  await expect.poll(width).toBeGreaterThan(before * 2);
+
+  const saved = page.waitForEvent("download");
+  await button(page, "Lainnya").click();
+  await button(page, "Simpan PDF").click();
+  expect((await saved).suggestedFilename()).toMatch(/^invoice-INV-.*\.pdf$/);
+  await expect(page.getByText("Invoice berhasil disimpan di Download")).toBeVisible();
+  await button(page, "Lainnya").click();
+  await button(page, "Bagikan").click();
+  await expect(page).toHaveTitle(/^Invoice-INV-.*\.pdf$/);
+  expect(await market.faults()).toEqual([]);
+});
