@@ -7,7 +7,8 @@ interface ListPage {
   api: string;
   /** What it shows then. */
   shows: (page: Page) => ReturnType<Page["getByText"]>;
-  forMembers?: true;
+  /** Some show something to one member alone. */
+  forMembers?: true | string;
 }
 const product = (page: Page) => page.getByRole("article").first();
 const button = (name: string | RegExp) => (page: Page) => page.getByRole("button", { name }).first();
@@ -23,6 +24,8 @@ const pages: ListPage[] = [
   { path: "/see-all-location", api: "/feed/search_top_by_location", shows: button(/DKI Jakarta/) },
   { path: "/profile/wishlist", api: "/wishlist", shows: product, forMembers: true },
   { path: "/profile/settings/address", api: "/profile/address", shows: product, forMembers: true },
+  { path: "/transaction/purchase-transaction", api: "/purchase", shows: product, forMembers: true },
+  { path: "/transaction/sale-transaction", api: "/sale", shows: product, forMembers: "penjual@velunda.test" },
   { path: "/profile", api: "/profile", shows: (page) => page.getByText("Saldo"), forMembers: true },
 ];
 const nothingThere = /belum ada|belum punya|tidak ditemukan|Rp0/i;
@@ -35,7 +38,7 @@ for (const { path, api, shows, forMembers } of pages) {
   }) => {
     const fail = () => market.rule({ method: "GET", path: api, status: 500 });
     const work = () => market.rule({ method: "GET", path: api, delay: 0 });
-    if (forMembers) await signIn();
+    if (forMembers) await signIn(forMembers === true ? undefined : forMembers);
     await fail();
     await page.goto(path);
     await expect(page.getByText("Terjadi kesalahan")).toBeVisible();
@@ -51,7 +54,7 @@ for (const { path, api, shows, forMembers } of pages) {
   });
 
   test(`${path} comes by itself when the connection returns`, async ({ page, signIn }) => {
-    if (forMembers) await signIn();
+    if (forMembers) await signIn(forMembers === true ? undefined : forMembers);
     await page.goto(path);
     await page.evaluate(() => window.sandbox?.setOnline(false));
     await page.reload();

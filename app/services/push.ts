@@ -8,8 +8,7 @@ import { tabIndex, type VLMainMenu } from "@/modules/navigation/navigation.model
 import { openPaymentSuccess } from "@/modules/payment/openPaymentPage";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { openOrder } from "@/modules/transaction/openOrder";
-import { openPurchases, openSales } from "@/modules/transaction/openPurchases";
-import { OrderListEvent, SaleListBloc } from "@/modules/transaction/orderList.bloc";
+import { openPurchases, openSaleList, openSales } from "@/modules/transaction/openPurchases";
 import { onLocalNotificationTap, showLocalNotification } from "@/platform/localNotifications";
 import { initFirebaseMessaging, initNotifications, type PushMessage } from "@/platform/push";
 
@@ -66,10 +65,7 @@ const targets: Readonly<Record<string, Target | undefined>> = {
   gosend_notification: openOrderList,
   deliveree_notification: openOrderList,
   kiriminaja_notification: openOrderList,
-  new_order_seller: () => {
-    read(SaleListBloc).add(OrderListEvent.setSelectedStatus({ status: "all" }));
-    pushNamedRoute("sale-transaction");
-  },
+  new_order_seller: () => openSaleList("all"),
   callback_payment_xendit: openPaidOrder,
   callback_payment_bca_va: openPaidOrder,
   new_payment_charge_seller: () => goToNamedRoute("payment-success-charge"),

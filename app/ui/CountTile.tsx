@@ -24,7 +24,7 @@ export function CountTile({ icon: TileIcon, label, count, layout = "row", onPres
       >
         <span className="min-w-0 break-words">{label}</span>
         <span
-          className={`flex h-14 min-w-18 shrink-0 items-center justify-center rounded-4 px-2 text-8 text-white ${count ? "bg-alert" : "bg-grey"}`}
+          className={`flex h-18 min-w-22 shrink-0 items-center justify-center rounded-4 px-4 font-medium text-10 text-white ${count ? "bg-alert" : "bg-grey"}`}
         >
           {count ?? "-"}
         </span>

@@ -1,4 +1,5 @@
 import { type KeyboardEvent, type ReactNode, type RefObject, useEffect, useRef, useState } from "react";
+import { PageContext, useTabOfPage } from "@/core/page";
 
 interface TabsProps {
   labels: readonly string[];
@@ -51,7 +52,7 @@ export function TabBar({ labels, index, onChange, color = "ink" }: TabsProps & {
 }
 
 /**
- * The tabs' pages side by side; a swipe turns them. A page is built when it first shows and kept from then on.
+ * The tabs' pages side by side; a swipe turns them. A page is built when it first shows, and kept and at rest from then on.
  * The browser's own scrolling carries the swipe, so it feels like every other one on the phone.
  */
 export function TabPages({ labels, index, onChange, children }: TabsProps & { children: readonly ReactNode[] }) {
@@ -93,16 +94,24 @@ export function TabPages({ labels, index, onChange, children }: TabsProps & { ch
       className="scrollbar-none flex min-h-0 flex-1 snap-x snap-mandatory overflow-x-auto overflow-y-hidden overscroll-x-contain scroll-smooth motion-reduce:scroll-auto"
     >
       {children.map((page, tab) => (
-        <div
-          key={labels[tab]}
-          role="tabpanel"
-          aria-label={labels[tab]}
-          inert={tab !== index}
-          className="flex w-full shrink-0 snap-start snap-always flex-col overflow-y-auto overflow-x-hidden *:shrink-0"
-        >
+        <TabPanel key={labels[tab]} label={labels[tab]} isShown={tab === index}>
           {built.has(tab) && page}
-        </div>
+        </TabPanel>
       ))}
+    </div>
+  );
+}
+
+function TabPanel({ label, isShown, children }: { label?: string; isShown: boolean; children: ReactNode }) {
+  const tab = useTabOfPage(isShown);
+  return (
+    <div
+      role="tabpanel"
+      aria-label={label}
+      inert={!isShown}
+      className="flex w-full shrink-0 snap-start snap-always flex-col overflow-y-auto overflow-x-hidden *:shrink-0"
+    >
+      <PageContext value={tab}>{children}</PageContext>
     </div>
   );
 }

@@ -16,6 +16,7 @@ import { showRateAppSheet } from "./view/widget/RateAppSheet";
 import { WhatsNewPanel } from "./view/widget/WhatsNewPanel";
 
 const FeedsView = lazyScreen(() => import("@/modules/feed/feeds.view"));
+const TransactionsTabPage = lazyScreen(() => import("@/modules/transaction/transactions.view"));
 
 /** The pages behind the tabs, in the tabs' order. Home comes with the main screen, the others when first shown. */
 const tabs: readonly ComponentType[] = [
@@ -23,7 +24,7 @@ const tabs: readonly ComponentType[] = [
   FeedsView,
   () => <ComingSoon title="Consign" />,
   () => <ComingSoon title="Leaderboard" />,
-  () => <ComingSoon title="Transaksi" />,
+  TransactionsTabPage,
 ];
 
 /** The main screen: five tabs, and the prompts that concern the whole app. */

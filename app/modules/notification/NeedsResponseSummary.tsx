@@ -10,6 +10,7 @@ import { useRetry } from "@/core/useRetry";
 import { switchTab } from "@/modules/navigation/navigation.bloc";
 import { tabIndex } from "@/modules/navigation/navigation.model";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { openPurchaseList } from "@/modules/transaction/openPurchases";
 import { CountTile } from "@/ui/CountTile";
 import { SectionHeader } from "@/ui/SectionHeader";
 import { NotificationBloc, NotificationEvent } from "./notification.bloc";
@@ -30,7 +31,7 @@ export function NeedsResponseSummary() {
     }
   }
   return (
-    <section className="flex flex-col gap-12 p-16">
+    <section className="flex flex-col gap-12 px-16">
       <SectionHeader title="Perlu Ditanggapi" />
       <div className="grid grid-cols-2 gap-8">
         <CountTile
@@ -50,7 +51,7 @@ export function NeedsResponseSummary() {
           icon={ClockIcon}
           label="Menunggu Pembayaran"
           count={counts?.menungguPembayaran}
-          onPress={() => pushNamedRoute("purchase-transaction")}
+          onPress={() => openPurchaseList("waitPayment")}
         />
       </div>
     </section>

@@ -1,29 +1,32 @@
 import { read } from "@/core/blocs";
-import { goToNamedRoute } from "@/core/navigator";
+import { goToNamedRoute, pushNamedRoute } from "@/core/navigator";
 import { switchTab } from "../navigation/navigation.bloc";
 import { tabIndex } from "../navigation/navigation.model";
 import { OrderListEvent, PurchaseListBloc, SaleListBloc } from "./orderList.bloc";
+import type { TransactionStatusType } from "./orderStatus";
 import { TransactionTabsBloc, TransactionTabsEvent, transactionTabs } from "./transactionTabs.bloc";
 
 /** Leads to what the member has bought, in place of everything that is open. */
-export function openPurchases() {
-  read(PurchaseListBloc).add(OrderListEvent.setSelectedStatus({ status: "all" }));
-  openList("Pembelian");
-}
+export const openPurchases = () => openTab("Pembelian", "all");
 
 /** The same for who wants to know whether his money has arrived. */
-export function openUnpaidPurchases() {
-  read(PurchaseListBloc).add(OrderListEvent.setSelectedStatus({ status: "waitPayment" }));
-  openList("Pembelian");
-}
+export const openUnpaidPurchases = () => openTab("Pembelian", "waitPayment");
 
 /** Leads to what his store has sold. */
-export function openSales() {
-  read(SaleListBloc).add(OrderListEvent.setSelectedStatus({ status: "all" }));
-  openList("Penjualan");
+export const openSales = () => openTab("Penjualan", "all");
+
+/** Opens the orders of one status as a page of their own, above what is open. */
+export function openPurchaseList(status: TransactionStatusType) {
+  read(PurchaseListBloc).add(OrderListEvent.setSelectedStatus({ status }));
+  pushNamedRoute("purchase-transaction");
+}
+export function openSaleList(status: TransactionStatusType) {
+  read(SaleListBloc).add(OrderListEvent.setSelectedStatus({ status }));
+  pushNamedRoute("sale-transaction");
 }
 
-function openList(tab: (typeof transactionTabs)[number]) {
+function openTab(tab: (typeof transactionTabs)[number], status: TransactionStatusType) {
+  read(tab === "Pembelian" ? PurchaseListBloc : SaleListBloc).add(OrderListEvent.setSelectedStatus({ status }));
   const index = transactionTabs.indexOf(tab);
   read(TransactionTabsBloc).add(TransactionTabsEvent.setTabIndexTransaction({ index }));
   switchTab(tabIndex("transaksi"));

@@ -1,12 +1,12 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
-import type { TransactionStatusType } from "./orderStatus";
+import { isTopup, type TransactionStatusType } from "./orderStatus";
 import type { TransactionModel } from "./transaction.model";
 import { getOrderPage, orderNumber } from "./transaction.service";
 
 export const OrderListEvent = events<{
-  /** What the list begins with, unless somebody has asked for something else. */
+  /** Somebody looks at the list. It begins with all orders, and later catches up with what has happened to them. */
   started: void;
   setSelectedStatus: { status: TransactionStatusType };
   /** From the first page on. */
@@ -14,6 +14,8 @@ export const OrderListEvent = events<{
   /** After a change of an order: nobody loses his place in the list. */
   renew: void;
   loadMore: void;
+  /** Somebody looks at an order: what is new about it is new no longer. */
+  opened: { order: TransactionModel };
 }>("OrderListEvent");
 
 /** What a list is asked for. */
@@ -32,25 +34,39 @@ abstract class OrderListBloc extends Bloc<EventOf<typeof OrderListEvent>, OrderL
     this,
     "orders",
     (page, { status }: OrderFilter, signal) => getOrderPage(page, { isPurchase: this.isPurchase, status }, signal),
-    orderNumber,
+    nameOf,
   );
   protected readonly handlers = this.define({
     started: droppable(
-      (_, work) => (this.state.orders.query ? undefined : this.#orders.load({ status: "all" }, work)),
-      {
-        group: "orders",
+      async (_, work) => {
+        const { query, page } = this.state.orders;
+        if (!query) await this.#orders.load({ status: "all" }, work);
+        else if (page <= mostPagesRenewed) await this.#orders.renew(work);
       },
+      { group: "orders" },
     ),
     setSelectedStatus: latest(({ status }, work) => this.#orders.load({ status }, work), { group: "orders" }),
     refresh: latest((_, work) => this.#orders.refresh(work), { group: "orders" }),
     renew: latest((_, work) => this.#orders.renew(work), { group: "orders" }),
     loadMore: droppable((_, work) => this.#orders.loadMore(work), { group: "orders" }),
+    opened: ({ order }, { emit }) => {
+      const { orders } = this.state;
+      if (orders.status !== "there") return;
+      const value = orders.value.map((one) => (nameOf(one) === nameOf(order) ? one.copyWith({ isNotify: 0 }) : one));
+      emit(this.state.copyWith({ orders: { ...orders, value } }));
+    },
   });
 
   constructor(readonly isPurchase: boolean) {
     super(OrderListState());
   }
 }
+
+/** Top-ups have numbers of their own, which may be those of other orders. */
+const nameOf = (order: TransactionModel) => `${isTopup(order) ? "topup" : "order"} ${orderNumber(order)}`;
+
+/** Whoever has scrolled on through years of orders pulls the list down himself: dozens of pages for each look are too much. */
+const mostPagesRenewed = 4;
 
 /** What the member has bought. */
 export class PurchaseListBloc extends OrderListBloc {

@@ -7,6 +7,7 @@ import { switchTab } from "@/modules/navigation/navigation.bloc";
 import { tabIndex } from "@/modules/navigation/navigation.model";
 import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { openSearch } from "@/modules/search/openSearch";
+import { TopupPicture } from "@/modules/topup/TopupPicture";
 import { openPurchases } from "@/modules/transaction/openPurchases";
 import { AppSearchBar } from "@/ui/AppSearchBar";
 import { AssetImage } from "@/ui/AssetImage";
@@ -132,11 +133,9 @@ function openConsign() {
 }
 
 function BoughtPicture({ isTopup, product }: Pick<PaidOrderProps, "isTopup"> & Pick<PaymentDetailModel, "product">) {
-  if (isTopup && product?.type === "pulsa") return <AssetImage path="image/topup-pulsa.svg" height={45} />;
-  if (isTopup && product?.type === "data_package") return <AssetImage path="image/topup-data.svg" height={45} />;
   const path = product?.imageablePath;
-  const url = isTopup ? masterPictureUrl(path && `master/${path}`) : path;
-  return <NetworkImageView url={url} className="size-32 rounded-4" />;
+  if (isTopup) return <TopupPicture type={product?.type} path={path} className="size-45 rounded-4" />;
+  return <NetworkImageView url={path} className="size-32 rounded-4" />;
 }
 
 function ArticleRow({ article: { title, link, image, ctaText } }: { article: PaymentArticle }) {

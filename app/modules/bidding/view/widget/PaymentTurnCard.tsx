@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { parseDateOrNow } from "@/core/clock";
 import { pushNamedRoute } from "@/core/navigator";
+import { openPurchaseList } from "@/modules/transaction/openPurchases";
 import { CheckoutDeadlineLabel } from "@/ui/CheckoutDeadlineLabel";
 import { useCountdown } from "@/ui/countdown";
 import { formatClock, formatRupiah } from "@/ui/format/numbers";
@@ -49,7 +50,7 @@ function turnOf({ rank, paymentStatus, expDate }: YourBid): Turn {
   );
   const bought = {
     notice: notice("success", "Kamu berhasil checkout barang ini."),
-    action: { label: "Lihat Detail Pesanan", onPress: () => void pushNamedRoute("purchase-transaction") },
+    action: { label: "Lihat Detail Pesanan", onPress: () => openPurchaseList("all") },
   };
   const turns: Record<number, Turn> = {
     1: { notice: notice("success", <WaitingNote rank={rank} deadline={expDate} />) },

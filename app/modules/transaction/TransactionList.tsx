@@ -1,0 +1,90 @@
+import { useEffect, useRef } from "react";
+import { read } from "@/core/blocs";
+import { isLoading } from "@/core/loaded";
+import { usePage } from "@/core/page";
+import { session } from "@/core/session";
+import { useBloc } from "@/core/useBloc";
+import { EmptyState } from "@/ui/EmptyState";
+import { GrowingList } from "@/ui/GrowingList";
+import { LoadedView } from "@/ui/LoadedView";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { Skeleton } from "@/ui/Skeleton";
+import { NotificationBloc, NotificationEvent } from "../notification/notification.bloc";
+import { OrderListEvent, PurchaseListBloc, SaleListBloc, selectedStatus } from "./orderList.bloc";
+import { hasCard, TransactionListItem } from "./view/widget/TransactionListItem";
+import { TransactionStatusFilter } from "./view/widget/TransactionStatusFilter";
+
+interface TransactionListProps {
+  /** What the member has bought; otherwise what he has sold. */
+  isPurchase: boolean;
+  /** Leaves out the choice of a status. */
+  hideFilter?: boolean;
+}
+
+/** The orders of a member on one side of the counter, as a page's body. */
+export function TransactionList({ isPurchase, hideFilter = false }: TransactionListProps) {
+  const page = usePage();
+  const [state, bloc] = useBloc(isPurchase ? PurchaseListBloc : SaleListBloc);
+  const { orders } = state;
+  const scroller = useRef<HTMLDivElement>(null);
+  const refresh = () => bloc.add(OrderListEvent.refresh());
+
+  // orders move on while nobody looks, and with them the numbers on the badges
+  useEffect(() => {
+    const catchUp = () => {
+      bloc.add(OrderListEvent.started());
+      read(NotificationBloc).add(NotificationEvent.getNotificationCount());
+    };
+    catchUp();
+    return page.onUncover(catchUp);
+  }, [page, bloc]);
+  // another choice begins at its top
+  useEffect(() => void (orders.query && scroller.current?.scrollTo(0, 0)), [orders.query]);
+
+  return (
+    <>
+      {!hideFilter && session.isLoggedIn && (
+        <TransactionStatusFilter
+          isPurchase={isPurchase}
+          selectedStatus={selectedStatus(state)}
+          onSelect={(status) => bloc.add(OrderListEvent.setSelectedStatus({ status }))}
+        />
+      )}
+      <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+        <LoadedView of={orders} retry={refresh} skeleton={<WaitingOrders count={5} />}>
+          {(all) =>
+            all.length ? (
+              <GrowingList
+                items={all.filter(hasCard)}
+                scrollRef={scroller}
+                next={orders.next}
+                onEndReached={
+                  // while the pages so far are asked for again, none can follow them
+                  orders.hasReachedMax || isLoading(orders) ? undefined : () => void bloc.add(OrderListEvent.loadMore())
+                }
+                skeleton={<WaitingOrders count={1} />}
+              >
+                {(order) => <TransactionListItem order={order} isPurchase={isPurchase} />}
+              </GrowingList>
+            ) : (
+              <EmptyTransactionView />
+            )
+          }
+        </LoadedView>
+      </PullToRefresh>
+    </>
+  );
+}
+
+const EmptyTransactionView = () => (
+  <EmptyState
+    picture="image/empty_transaction.svg"
+    title="Belum Ada Transaksi"
+    message="Belum ada transaksi pada filter yang diterapkan."
+    bottomSpace
+  />
+);
+
+const WaitingOrders = ({ count }: { count: number }) => (
+  <Skeleton preset="cardList" count={count} cardHeight={160} gap={12} />
+);

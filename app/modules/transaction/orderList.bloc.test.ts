@@ -1,0 +1,43 @@
+import { expect, test, vi } from "vitest";
+import { valueIn } from "@/core/loaded";
+import { send } from "@/platform/http";
+import { OrderListEvent, PurchaseListBloc } from "./orderList.bloc";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+vi.mock("@/core/log");
+
+/** Each page holds an order and a top-up, which have the same number, and news. */
+const asked: number[] = [];
+vi.mocked(send).mockImplementation(async ({ url }) => {
+  const page = Number(new URL(url).searchParams.get("page"));
+  asked.push(page);
+  const data = [
+    { id: page, is_notify: 1 },
+    { id: page, is_notify: 1, type: "topup_and_voucher" },
+  ];
+  return { status: 200, headers: {}, text: JSON.stringify({ success: true, data: { data, last_page: 9 } }) };
+});
+
+const look = async (bloc: PurchaseListBloc) => {
+  asked.length = 0;
+  await bloc.add(OrderListEvent.started());
+  return asked;
+};
+
+test("whoever looks again finds every order as it stands, unless he has come far down", async () => {
+  const bloc = new PurchaseListBloc();
+  expect(await look(bloc)).toEqual([1]);
+  await bloc.add(OrderListEvent.loadMore());
+  expect(await look(bloc)).toEqual([1, 2]);
+  expect(valueIn(bloc.state.orders)).toHaveLength(4);
+  for (let page = 3; page <= 5; page++) await bloc.add(OrderListEvent.loadMore());
+  expect(await look(bloc)).toEqual([]);
+});
+
+test("an opened order is news no longer, nor is any other touched", async () => {
+  const bloc = new PurchaseListBloc();
+  await look(bloc);
+  await bloc.add(OrderListEvent.opened({ order: valueIn(bloc.state.orders)![1]! }));
+  expect(valueIn(bloc.state.orders)?.map(({ isNotify }) => isNotify)).toEqual([1, 0]);
+});

@@ -1,0 +1,69 @@
+import { type ReactElement, type ReactNode, type RefObject, useEffect, useRef, useState } from "react";
+import { Virtualizer } from "virtua";
+import { type Failed, type Waiting, waiting } from "@/core/loaded";
+import { useRetry } from "@/core/useRetry";
+import { FailedSection } from "./LoadedView";
+import { useLoadMore } from "./useLoadMore";
+
+export interface GrowingListProps<T> {
+  items: readonly T[];
+  /** Draws one. Only those near the screen are asked for. */
+  children: (item: T) => ReactElement;
+  /** The element that scrolls the page; the list itself doesn't scroll. */
+  scrollRef: RefObject<HTMLElement | null>;
+  /** The following page, while it isn't there. */
+  next?: Waiting | Failed | null;
+  /** Asks for the following page. Left out once everything is there. */
+  onEndReached?: () => void;
+  /** Stands for the following page. */
+  skeleton: ReactNode;
+}
+
+/** A list that asks for its next page as its end comes near. However long it grows, the screen stays light. */
+export function GrowingList<T>({
+  items,
+  children,
+  scrollRef,
+  next = null,
+  onEndReached,
+  skeleton,
+}: GrowingListProps<T>) {
+  const list = useRef<HTMLDivElement>(null);
+  const offset = useOffsetIn(scrollRef, list);
+  useLoadMore(scrollRef, {
+    enabled: !!onEndReached && next?.status !== "waiting",
+    hasFailed: next?.status === "failed",
+    onLoad: () => onEndReached?.(),
+  });
+
+  useRetry(next ?? waiting, () => onEndReached?.());
+  return (
+    <div ref={list}>
+      <Virtualizer data={items} scrollRef={scrollRef} startMargin={offset}>
+        {children}
+      </Virtualizer>
+      {next?.status === "waiting" && skeleton}
+      {next?.status === "failed" && onEndReached && <FailedSection reason={next.reason} retry={onEndReached} />}
+    </div>
+  );
+}
+
+/** How far down the scrolled page the element begins, also when what stands above it changes its height. */
+function useOffsetIn(scrollRef: RefObject<HTMLElement | null>, elementRef: RefObject<HTMLElement | null>): number {
+  const [offset, setOffset] = useState(0);
+  useEffect(() => {
+    const scroller = scrollRef.current;
+    const measure = () => {
+      const element = elementRef.current;
+      if (!element || !scroller?.clientHeight) return;
+      const distance = element.getBoundingClientRect().top - scroller.getBoundingClientRect().top;
+      setOffset(Math.round(distance + scroller.scrollTop));
+    };
+    const observer = new ResizeObserver(measure);
+    if (scroller) observer.observe(scroller);
+    // the element's own growth, as with every row that is drawn, moves nothing
+    for (const child of scroller?.children ?? []) if (!child.contains(elementRef.current)) observer.observe(child);
+    return () => observer.disconnect();
+  });
+  return offset;
+}

@@ -1,0 +1,122 @@
+import { expect, type Page, test } from "./journey";
+import { findOrder } from "./orders";
+
+const chip = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const card = (page: Page, text: string) => page.getByRole("article").filter({ hasText: text });
+const tab = (page: Page, name: string) => page.getByRole("tab", { name });
+const nameOf = ({ part }: ReturnType<typeof findOrder>) => part.items[0]!.product.title;
+const location = (page: Page) => () => decodeURIComponent(page.url().replace(/^.*?\/\/[^/]*/, ""));
+
+test.describe("each card offers the next step of its own order", () => {
+  // all cards at once
+  test.use({ viewport: { width: 360, height: 4_000 } });
+
+  const sale = (courier: string, isBooked = false) =>
+    findOrder(
+      ({ part, state }) =>
+        part.store.owner.id === 2 &&
+        state === "packing" &&
+        part.courier?.code === courier &&
+        !!part.bookingCode === isBooked,
+    );
+  const sales = [
+    { order: sale("lintas:reg"), step: "Input Resi", opens: "/transaction/input-receipt" },
+    { order: sale("gosend:instant"), step: "Request Pickup", isAsked: true, opens: "/transaction/pickup-request" },
+    { order: sale("sahabat:reg", true), step: "Lacak Pesanan", opens: "/transaction/order-tracking" },
+  ];
+  test("to a seller", async ({ page, market, signIn }) => {
+    await signIn("penjual@velunda.test");
+    await page.goto("/");
+    await page.getByRole("navigation", { name: "Menu utama" }).getByRole("button", { name: "Transaksi" }).click();
+    await chip(page, "Menunggu Dikirim").click();
+    for (const { order, step, isAsked, opens } of sales) {
+      await card(page, nameOf(order)).getByRole("button", { name: step }).click();
+      if (isAsked) await page.getByRole("button", { name: "Yakin" }).click();
+      await expect.poll(location(page)).toContain(`${opens}?transaction_id=${order.part.id}`);
+      await page.goBack();
+    }
+    expect((await market.requests("GET", "/sale")).at(-1)?.query).toMatchObject({ page: "1", status: "process" });
+  });
+
+  const bought = (state: string, isCertified = false) =>
+    findOrder(
+      ({ order, part, state: own }) =>
+        order.buyer.id === 1 && (own ?? order.status) === state && part.store.isCertified === isCertified,
+    );
+  const [contested, asked] = [bought("confirming"), bought("confirming", true)];
+  const purchases = [
+    { order: bought("arrived"), step: "Selesaikan", opens: `/transaction?transaction_id=${bought("arrived").part.id}` },
+    { order: contested, step: "Lihat Detail", opens: `/product?product_id=${contested.part.items[0]!.product.id}` },
+    { order: asked, step: /^INV/, opens: `/transaction?transaction_id=${asked.part.id}` },
+    { order: bought("unpaid"), step: "Bayar", opens: "/payment" },
+  ];
+  test("to a buyer", async ({ page, signIn }) => {
+    await signIn();
+    await page.goto("/transaction/purchase-transaction");
+    for (const { order, step, opens } of purchases) {
+      await card(page, nameOf(order)).getByRole("button", { name: step }).click();
+      await expect.poll(location(page)).toContain(opens);
+      await page.goBack();
+    }
+  });
+
+  test("an order that moved on while its page was open shows that on its card", async ({ page, market, signIn }) => {
+    const order = findOrder(({ order, state }) => order.buyer.id === 1 && state === "packing");
+    await signIn();
+    await page.goto("/transaction/purchase-transaction");
+    await card(page, nameOf(order)).getByRole("button", { name: "Lihat Detail" }).click();
+    await expect(page).toHaveURL(/transaction_id/);
+    await market.order(order.part.id, "next");
+    await page.goBack();
+    await expect(card(page, nameOf(order))).toContainText("Dalam Pengiriman");
+  });
+});
+
+test("500 purchases come page by page, each asked for once", async ({ page, market, signIn }) => {
+  await signIn("kolektor@velunda.test");
+  await page.goto("/transaction/purchase-transaction");
+  await expect(card(page, "INV").first()).toBeVisible();
+  await page.mouse.move(180, 500);
+  const asked = async () => (await market.requests("GET", "/purchase")).map(({ query }) => query);
+  await expect(async () => {
+    await page.mouse.wheel(0, 20_000);
+    expect((await asked()).at(-1)?.page).toBe("21");
+  }).toPass({ intervals: [100] });
+  await expect(card(page, "INV").last()).toBeInViewport();
+  expect((await asked()).map((query) => Number(query.page))).toEqual(
+    Array.from({ length: 21 }, (_, index) => index + 1),
+  );
+});
+
+test("what waits leads to the orders it has counted", async ({ page, market, signIn }) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/notification");
+  const shortcuts = [
+    ["Perlu Ditanggapi", "Menunggu Pembayaran", "/purchase", "waiting"],
+    ["Penjualan", "Dalam Pengiriman", "/sale", "send"],
+    ["Pembelian", "Pesanan Diproses", "/purchase", "process"],
+  ] as const;
+  for (const [section, label, list, status] of shortcuts) {
+    await page.locator("section").filter({ hasText: section }).getByRole("button", { name: label }).click();
+    await expect(page.locator("button[aria-pressed=true]")).toBeInViewport({ ratio: 1 });
+    expect((await market.requests("GET", list)).at(-1)?.query).toMatchObject({ status, page: "1" });
+    await page.goBack();
+  }
+});
+
+test("a message about an order opens it, or its list with all orders", async ({ page, market, signIn }) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/transaction/sale-transaction");
+  await chip(page, "Pesanan Selesai").click();
+  const tap = (data: object) => market.push({ when: "tap", data });
+
+  await tap({ category: "new_order_seller" });
+  await expect(chip(page, "Semua Pesanan")).toHaveAttribute("aria-pressed", "true");
+  await tap({ category: "status_transaction", role: "buyer" });
+  await expect(tab(page, "Pembelian")).toHaveAttribute("aria-selected", "true");
+  await tap({ category: "gosend_notification", role: "seller" });
+  await expect(tab(page, "Penjualan")).toHaveAttribute("aria-selected", "true");
+  await expect(card(page, "INV").first()).toBeInViewport();
+  await tap({ category: "confirm_order", invoice_id: 50_123 });
+  await expect(page).toHaveURL("/transaction?transaction_id=50123&is_purchase=true");
+});
