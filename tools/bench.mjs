@@ -41,8 +41,11 @@ for (const [name, path] of Object.entries({ "the grid": "/kit?group=grid", "the 
   console.log(`frames over 50 ms while scrolling there: ${list.longFrames} of ${list.frames}`);
 }
 
-const cart = await scrollProducts("/cart", "kolektor@velunda.test");
-console.log(`frames over 50 ms while scrolling a cart of 200 lines: ${cart.longFrames} of ${cart.frames}`);
+const long = { "a cart of 200 lines": "/cart", "500 purchases": "/transaction/purchase-transaction" };
+for (const [name, path] of Object.entries(long)) {
+  const { longFrames, frames } = await scrollProducts(path, "kolektor@velunda.test");
+  console.log(`frames over 50 ms while scrolling ${name}: ${longFrames} of ${frames}`);
+}
 
 const kept = await openAndCloseProducts();
 // the browser goes on compiling, and the last page or two wait for its collector
