@@ -127,11 +127,12 @@ test("back and Skip lead guests to the main screen, or to the page that sent the
   await expect(menu(page)).toBeVisible();
 });
 
-test("a guest whom a link leads to a member's page may sign in there", async ({ page }) => {
+test("a guest whom a link leads to a member's page signs in and sees it", async ({ page }) => {
   await page.goto("/profile/settings/address");
   await expect(page.getByText("Hanya anggota yang bisa melihat ini.")).toBeVisible();
   await page.getByRole("button", { name: "Masuk" }).click();
-  await expect(page).toHaveURL(/\/auth$/);
+  await signInAs(page, "pembeli@velunda.test");
+  await expect(page.getByRole("article", { name: "Rumah" })).toBeVisible();
 });
 
 test("somebody who went back while he signs in stays where he is, as a member", async ({ page, market }) => {

@@ -28,7 +28,7 @@ const sessionExpired = vi.fn(async () => {});
 beforeEach(async () => {
   server.mockReset();
   vi.clearAllMocks();
-  reportFailuresTo({ failure: failures, sessionExpired });
+  reportFailuresTo({ failure: failures, sessionExpired, memberWanted: () => {} });
   await session.end();
 });
 

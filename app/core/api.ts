@@ -198,8 +198,13 @@ export interface FailureReporter {
   failure(failure: ApiError, context: { readonly method: string; readonly asSnackBar: boolean }): Promise<void>;
   /** The server no longer knows the session, whoever asked. Guests have no token. */
   sessionExpired(request: { readonly method: string; readonly token: string | null }): Promise<void>;
+  /** Lets a guest sign in for what he looks at, which only members get. */
+  memberWanted(): void;
 }
-let reporter: FailureReporter = { failure: async () => {}, sessionExpired: async () => {} };
+let reporter: FailureReporter = { failure: async () => {}, sessionExpired: async () => {}, memberWanted: () => {} };
+
+/** For a page or section whose failure says `needsSignIn`. The new member comes back to it. */
+export const signInForThis = () => reporter.memberWanted();
 
 /** The reporter introduces itself at start-up; this room knows no screens. */
 export function reportFailuresTo(newReporter: FailureReporter) {

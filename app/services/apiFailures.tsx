@@ -39,7 +39,9 @@ const sessionExpired: FailureReporter["sessionExpired"] = async ({ method, token
     askToSignIn({ reason: "Masuk dulu ya untuk melanjutkan." });
 };
 
-export const apiFailures: FailureReporter = { failure, sessionExpired };
+const memberWanted = () => askToSignIn({ reason: "Masuk dulu ya untuk melihatnya.", isForPage: true });
+
+export const apiFailures: FailureReporter = { failure, sessionExpired, memberWanted };
 
 function sheetFor({ status, message, errorCode }: ApiError, method: string): Opened<unknown> {
   switch (status) {

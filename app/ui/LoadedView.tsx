@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useRef } from "react";
-import { messageOf, needsSignIn } from "@/core/api";
+import { messageOf, needsSignIn, signInForThis } from "@/core/api";
 import type { Failed, Loaded, Waiting } from "@/core/loaded";
-import { pushNamedRoute } from "@/core/navigator";
 import { useRetry } from "@/core/useRetry";
 import { NetworkError } from "@/platform/http";
 import { Spinner } from "./Button";
@@ -63,32 +62,32 @@ interface FailureProps {
 
 /** A guest signs in for what only members get; anybody else tries again. */
 function wayOn({ reason, retry }: FailureProps) {
-  if (!needsSignIn(reason)) return { title: "Gagal Memuat", message: messageOf(reason), label: "Coba Lagi", go: retry };
-  const signIn = () => void pushNamedRoute("auth");
-  return { title: "Masuk Dulu Ya", message: "Hanya anggota yang bisa melihat ini.", label: "Masuk", go: signIn };
+  if (needsSignIn(reason))
+    return {
+      picture: "image/img_verified_illustration.svg",
+      title: "Masuk Dulu Ya",
+      message: "Hanya anggota yang bisa melihat ini.",
+      button: { label: "Masuk", onPress: signInForThis },
+    };
+  return {
+    picture: reason instanceof NetworkError ? "image/no_internet.svg" : "image/warning.svg",
+    title: "Gagal Memuat",
+    message: messageOf(reason),
+    button: { label: "Coba Lagi", onPress: retry },
+  };
 }
 
-function FailedPage(failure: FailureProps) {
-  const { title, message, label, go } = wayOn(failure);
-  return (
-    <EmptyState
-      picture={failure.reason instanceof NetworkError ? "image/no_internet.svg" : "image/warning.svg"}
-      title={title}
-      message={message}
-      button={{ label, onPress: go }}
-    />
-  );
-}
+const FailedPage = (failure: FailureProps) => <EmptyState {...wayOn(failure)} />;
 
 /** One line, for a section or for the end of a list. */
 export function FailedSection(failure: FailureProps) {
-  const { message, label, go } = wayOn(failure);
+  const { message, button } = wayOn(failure);
   return (
     <div role="alert" className="flex items-center justify-center gap-8 py-16 text-12 text-ink-300">
       <span className="min-w-0 leading-135">{message}</span>
       <span className="shrink-0 text-brand">
-        <TextLink onPress={go} standalone>
-          {label}
+        <TextLink onPress={button.onPress} standalone>
+          {button.label}
         </TextLink>
       </span>
     </div>

@@ -10,6 +10,8 @@ interface Occasion {
    * gets to see them.
    */
   readonly endedSessionOf?: number | null;
+  /** A guest wants to see the page beneath, so whoever he turns out to be comes back to it. */
+  readonly isForPage?: true;
 }
 
 const occasions = new WeakMap<Page, Occasion>();

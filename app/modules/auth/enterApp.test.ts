@@ -7,6 +7,7 @@ import { secureStore } from "@/platform/secureStore";
 import { steering } from "@/platform/steering";
 import { routes } from "@/routes";
 import { forgetAccount, signOut } from "./accounts.service";
+import { askToSignIn } from "./askToSignIn";
 import { enterApp } from "./enterApp";
 
 // Nothing answers: no profile, no push address.
@@ -59,6 +60,10 @@ test("whoever signs in goes on to the main screen, or back to the page that aske
   pushNamedRoute("auth");
   pushNamedRoute("sign-up");
   expect(await enter(anywhere)).toEqual(["navigation", "cart"]);
+
+  goToNamedRoute("cart");
+  askToSignIn({ reason: "", isForPage: true });
+  expect(await enter(toTopUp)).toEqual(["navigation", "cart"]);
 });
 
 test("whoever has gone back meanwhile stays where he is", async () => {

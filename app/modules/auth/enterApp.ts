@@ -47,9 +47,12 @@ function leaveAccountPages(returnsTo: (route: string) => boolean) {
   const own = accountPages();
   if (!own.length) return;
   const asking = readStack().findLast((entry) => !own.includes(entry));
-  const ended = own.map(occasionOf).find((occasion) => occasion?.endedSessionOf !== undefined);
+  const occasion = own.map(occasionOf).find((known) => known !== undefined);
   const member = valueIn(read(ProfileBloc).state.user)?.id;
-  const isBack = (route: string) => (ended ? Boolean(member) && ended.endedSessionOf === member : returnsTo(route));
+  const isBack = (route: string) => {
+    if (occasion?.endedSessionOf === undefined) return occasion?.isForPage || returnsTo(route);
+    return Boolean(member) && occasion.endedSessionOf === member;
+  };
   if (asking && asking.name !== "splash" && isBack(asking.name)) for (const entry of own) entry.close();
   else goToNamedRoute("navigation");
 }
