@@ -73,6 +73,9 @@ const screens = {
   "hobbies-category": page(() => import("./modules/category/view/hobbies-category.view")),
   "see-all-collection": page(() => import("./modules/explore/view/see-all-collection.view")),
   "brand-category": page(() => import("./modules/category/view/brand-category.view")),
+  "rating-user-view": page(() => import("./modules/rating/view/rating-user.view")),
+  "pending-rating-view": page(() => import("./modules/rating/view/pending-rating.view")),
+  "rating-store-view": page(() => import("./modules/rating/view/rating-store.view")),
   "complete-profile": page(() => import("./modules/auth/view/complete-profile.view")),
   "camera-view": page(() => import("./modules/media/view/camera.view")),
 } satisfies Partial<ScreensOf<typeof routes>>;

@@ -8,32 +8,38 @@ import { productRow } from "./product";
 
 export function ratingJson(world: World, viewer?: User) {
   const toRow = productRow(world, viewer);
-  return ({ id, author, store, order, rate, message, photos, at, helped }: Review) => ({
-    id,
-    reviewable_type: "store",
-    reviewable_id: store ? String(store.id) : null,
-    user_id: author.id,
-    product_id: order?.items[0]?.product.id ?? null,
-    store_id: store?.id ?? null,
-    rate,
-    message,
-    is_media: Number(photos.length > 0),
-    is_read: 1,
-    is_reply: 0,
-    created_at: timeText(at),
-    updated_at: timeText(at),
-    helps: helped.size,
-    is_help: Number(!!viewer && helped.has(viewer)),
-    product: order?.items[0] ? toRow(order.items[0].product) : null,
-    imageable: photos.map((imageable_path, index) => ({ id: id * 10 + index, imageable_path, imageable_id: id })),
-    commentable: [],
-    reviewer: {
-      id: author.id,
-      name: author.name,
-      profile_picture_path: author.picture ?? null,
-      verification_identity_status: author.identity,
-    },
-  });
+  const wares = [...world.products.values()].filter(({ pictures }) => pictures.length);
+  return ({ id, author, store, order, rate, message, photos, at, helped }: Review) => {
+    // of earlier times nobody knows which piece it was
+    const inStore = store ? wares.filter((product) => product.store === store) : wares;
+    const product = order?.items[0]?.product ?? inStore[id % inStore.length];
+    return {
+      id,
+      reviewable_type: "store",
+      reviewable_id: store ? String(store.id) : null,
+      user_id: author.id,
+      product_id: product?.id ?? null,
+      store_id: store?.id ?? null,
+      rate,
+      message,
+      is_media: Number(photos.length > 0),
+      is_read: 1,
+      is_reply: 0,
+      created_at: timeText(at),
+      updated_at: timeText(at),
+      helps: helped.size,
+      is_help: Number(!!viewer && helped.has(viewer)),
+      product: product ? toRow(product) : null,
+      imageable: photos.map((imageable_path, index) => ({ id: id * 10 + index, imageable_path, imageable_id: id })),
+      commentable: [],
+      reviewer: {
+        id: author.id,
+        name: author.name,
+        profile_picture_path: author.picture ?? null,
+        verification_identity_status: author.identity,
+      },
+    };
+  };
 }
 
 /** Whom a list of ratings is about. */

@@ -8,7 +8,7 @@ import { FilterButton } from "./FilterButton";
 import { orderIn } from "./filterChoice";
 import { openFilterSheet } from "./openFilterSheet";
 import { openSortSheet } from "./openSortSheet";
-import { pickRating } from "./view/widget/RatingFilterSheet";
+import { pickRating } from "./pickRating";
 import { pickShowcase } from "./view/widget/ShowcaseFilterSheet";
 
 const nothing = () => {};

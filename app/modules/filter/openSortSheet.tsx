@@ -45,3 +45,7 @@ const ordersOf = {
   certifiedStore: [{ sort: "newest", label: "Baru Upload" }, ...certifiedOrders],
   certifiedFeed: [{ sort: "newest", label: "Terbaru" }, ...certifiedOrders],
 } satisfies Record<string, readonly SortOrder[]>;
+
+/** An order in the words of its sheet. */
+export const orderLabel = (page: keyof typeof ordersOf, order: FeedFilter): string =>
+  ordersOf[page].find(({ sort }) => sort === order)?.label ?? feedFilters[order].label;

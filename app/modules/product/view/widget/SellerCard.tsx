@@ -1,4 +1,3 @@
-import IdentityIcon from "icon:identification-badge-fill";
 import { openStorePage } from "@/modules/store/openStorePage";
 import type { StoreDetailModel } from "@/modules/store/store.model";
 import { AssetImage } from "@/ui/AssetImage";
@@ -9,8 +8,8 @@ import { IllustratedMessage } from "@/ui/IllustratedMessage";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { RatingBadge } from "@/ui/RatingBadge";
+import { RegisteredMark } from "@/ui/RegisteredMark";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { tapArea } from "@/ui/tapArea";
 import type { ProductModel } from "../../product.model";
 
 /** Who sells the product, and the way to his store. The marketplace's own store has no page. */
@@ -87,25 +86,13 @@ function Presence({ store }: { store: StoreDetailModel }) {
 function IdentityMark({ store }: { store: StoreDetailModel }) {
   if (store.isVlStore === 1) return <AssetImage path="image/verified-profile.svg" height={14} label="Akun resmi" />;
   if (store.isCertified === 1 || store.user?.verificationIdentityStatus !== 1) return null;
-  return (
-    <button type="button" aria-label="Akun Registered" onClick={showRegisteredAccountSheet} className={tapArea}>
-      <IdentityIcon className="size-14 text-success" />
-    </button>
-  );
+  return <RegisteredMark />;
 }
 
-const showRegisteredAccountSheet = () =>
-  showInformation({
-    title: "Akun Registered",
-    message: "Akun ini sudah melakukan proses registrasi data diri kepada pihak Velunda.",
-    image: "image/img_verified_illustration.svg",
-  });
-const showNoRatings = () => showInformation({ message: "Belum ada data rating.", image: "image/result_not_found.svg" });
-
-function showInformation(information: { title?: string; message: string; image: string }) {
+function showNoRatings() {
   showBottomSheetView((close) => (
     <SheetFrame footer={<Button label="OK" fullWidth onPress={close} />}>
-      <IllustratedMessage {...information} />
+      <IllustratedMessage message="Belum ada data rating." image="image/result_not_found.svg" />
     </SheetFrame>
   ));
 }

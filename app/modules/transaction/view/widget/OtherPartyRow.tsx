@@ -1,4 +1,3 @@
-import { isJsonObject } from "@/core/record";
 import { openStorePage } from "@/modules/store/openStorePage";
 import { formatShortNumber } from "@/ui/format/numbers";
 import { takeFirstWords } from "@/ui/format/texts";
@@ -6,6 +5,7 @@ import { RatingBadge } from "@/ui/RatingBadge";
 import { StoreName } from "@/ui/StoreName";
 import { tapArea } from "@/ui/tapArea";
 import { openCounterpartRatings } from "../../openOrder";
+import { ratingIn } from "../../ratingIn";
 import type { TransactionModel } from "../../transaction.model";
 
 /** The store, and what others said of the other side of the deal. */
@@ -36,9 +36,4 @@ export function OtherPartyRow({ order, isPurchase }: { order: TransactionModel; 
       </button>
     </div>
   );
-}
-
-function ratingIn({ rating }: TransactionModel): { rate: number; total: number } {
-  const { rate, total } = isJsonObject(rating) ? rating : {};
-  return { rate: Number(rate) || 0, total: Number(total) || 0 };
 }

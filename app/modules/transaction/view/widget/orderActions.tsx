@@ -1,6 +1,6 @@
-import { pushNamedRoute } from "@/core/navigator";
 import type { Page } from "@/core/page";
 import { openPaymentPage } from "@/modules/payment/openPaymentPage";
+import { openReviewForm, type Reviewed } from "@/modules/rating/openReviewForm";
 import { askToConfirm } from "@/ui/askToConfirm";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
 import { askForPickup } from "../../askForPickup";
@@ -15,7 +15,9 @@ import {
 import { type OrderBloc, OrderEvent } from "../../order.bloc";
 import { type OrderAction, type OrderMenuEntry, orderMenuLabels } from "../../orderBar";
 import { statusOf } from "../../orderStatus";
+import { ratingIn } from "../../ratingIn";
 import type { TransactionModel } from "../../transaction.model";
+import { orderNumber } from "../../transaction.service";
 import { showAccountCredentials } from "./AccountCredentialsSheet";
 import { showCancelOrderSheet, showOneSidedCancelSheet, showRejectOrderSheet } from "./cancelSheets";
 import { chooseComplaintType } from "./chooseComplaintType";
@@ -51,10 +53,18 @@ export const orderActions: Readonly<Record<OrderAction, (step: Step) => unknown>
     const isSure = await askIfSure("Konfirmasi Pesanan", "Apakah kamu yakin akan menyeselaikan pesanan ini?");
     if (isSure) bloc.add(OrderEvent.submitCompleteOrder());
   },
-  review: () => pushNamedRoute("pending-rating-view"),
+  review: async ({ bloc, order, isPurchase }) => {
+    if (await openReviewForm(reviewedIn(order, isPurchase))) bloc.add(OrderEvent.renew());
+  },
   openComplaint: ({ order, isPurchase }) => openOrderComplaint(order, isPurchase),
   chat: ({ order, isPurchase }) => openOrderChat(order, isPurchase),
 };
+
+/** The other side of an order. */
+function reviewedIn(order: TransactionModel, isPurchase: boolean): Reviewed {
+  const { name = null, profilePicturePath: picture = null } = (isPurchase ? order.store?.user : order.buyer) ?? {};
+  return { orderId: orderNumber(order), isBuyer: isPurchase, name, picture, rating: ratingIn(order).rate };
+}
 
 const askIfSure = (title: string, message: string) => askToConfirm({ title, message, no: "Batal", yes: "Konfirmasi" });
 

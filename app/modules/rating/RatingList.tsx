@@ -1,0 +1,95 @@
+import OpenIcon from "icon:caret-down";
+import StarIcon from "icon:star-fill";
+import { useRef } from "react";
+import { isLoading } from "@/core/loaded";
+import { pushNamedRoute } from "@/core/navigator";
+import { session } from "@/core/session";
+import { useBloc } from "@/core/useBloc";
+import { EmptyState } from "@/ui/EmptyState";
+import { GrowingList } from "@/ui/GrowingList";
+import { LoadedView } from "@/ui/LoadedView";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { Skeleton } from "@/ui/Skeleton";
+import { openSortSheet, orderLabel } from "../filter/openSortSheet";
+import { pickRating } from "../filter/pickRating";
+import { ReviewCard } from "./ReviewCard";
+import type { RatingQuery } from "./rating.service";
+import { allRatings, RatingEvent, type RatingListBloc } from "./ratingList.bloc";
+
+interface RatingListProps {
+  bloc: RatingListBloc;
+  onFilter: (query: RatingQuery) => void;
+  showAvatars?: boolean;
+}
+
+/** What others said, narrowed by stars and in the order that somebody chooses. */
+export function RatingList({ bloc, onFilter, showAvatars }: RatingListProps) {
+  const [ratings] = useBloc(bloc, (state) => state.listRating);
+  const scroller = useRef<HTMLDivElement>(null);
+  const refresh = () => bloc.add(RatingEvent.refresh());
+  const help = (reviewId: number) => {
+    if (session.isLoggedIn) bloc.add(RatingEvent.onHelped({ reviewId }));
+    else void pushNamedRoute("auth");
+  };
+  return (
+    <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+      <RatingFilter query={ratings.query ?? allRatings} onChange={onFilter} />
+      <LoadedView of={ratings} retry={refresh} skeleton={<WaitingRatings count={8} />}>
+        {(reviews) =>
+          reviews.length ? (
+            <GrowingList
+              items={reviews}
+              scrollRef={scroller}
+              next={ratings.next}
+              onEndReached={
+                ratings.hasReachedMax || isLoading(ratings) ? undefined : () => void bloc.add(RatingEvent.loadMore())
+              }
+              skeleton={<WaitingRatings count={1} />}
+            >
+              {(review) => <ReviewCard review={review} showAvatar={showAvatars} onHelpful={help} />}
+            </GrowingList>
+          ) : (
+            <NoRatings />
+          )
+        }
+      </LoadedView>
+    </PullToRefresh>
+  );
+}
+
+const WaitingRatings = ({ count }: { count: number }) => <Skeleton preset="cardList" count={count} />;
+export const NoRatings = () => <EmptyState title="Oops, Belum Ada Rating" message="Rating tidak ditemukan." />;
+
+function RatingFilter({
+  query: { rate, sort },
+  onChange,
+}: {
+  query: RatingQuery;
+  onChange: RatingListProps["onFilter"];
+}) {
+  const chooseStars = async () => {
+    const chosen = await pickRating(rate);
+    if (chosen !== undefined) onChange({ rate: chosen, sort: "newest" });
+  };
+  // whoever looks for the best or the worst looks among the ratings with five stars
+  const chooseOrder = () =>
+    openSortSheet({ page: "rating", order: sort, onApply: (sort) => onChange({ rate: 5, sort }) });
+  return (
+    <div className="flex gap-8 px-16 py-12">
+      <Choice label={`${rate || "Semua"} Rating`} hasStar onPress={chooseStars} />
+      <Choice label={orderLabel("rating", sort)} onPress={chooseOrder} />
+    </div>
+  );
+}
+
+const Choice = ({ label, hasStar = false, onPress }: { label: string; hasStar?: boolean; onPress: () => void }) => (
+  <button
+    type="button"
+    onClick={onPress}
+    className="flex h-28 items-center gap-6 rounded-4 border border-line px-10 font-medium text-10"
+  >
+    {hasStar && <StarIcon className="size-12 text-star" />}
+    {label}
+    <OpenIcon className="size-12" />
+  </button>
+);

@@ -1,0 +1,69 @@
+import HelpfulIcon from "icon:thumbs-up";
+import HelpedIcon from "icon:thumbs-up-fill";
+import { formatTimeAgo } from "@/ui/format/dates";
+import { showImageGallery } from "@/ui/ImageGalleryViewer";
+import { NetworkAvatar } from "@/ui/NetworkAvatar";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { pictureUrl } from "@/ui/pictureUrl";
+import { RegisteredMark } from "@/ui/RegisteredMark";
+import { StarRating } from "@/ui/StarRating";
+import { tapArea } from "@/ui/tapArea";
+import type { RatingModel } from "./rating.model";
+
+interface ReviewCardProps {
+  review: RatingModel;
+  showAvatar?: boolean;
+  /** Without it nobody can call it helpful. */
+  onHelpful?: (reviewId: number) => void;
+}
+
+/** What somebody said, with his stars and photos. */
+export function ReviewCard({ review, showAvatar = false, onHelpful }: ReviewCardProps) {
+  const { id, reviewer, rate, createdAt, product, imageable, message, isHelp } = review;
+  const photos = (imageable ?? []).flatMap(({ imageablePath }) => pictureUrl(imageablePath) ?? []);
+  const Thumb = isHelp === 1 ? HelpedIcon : HelpfulIcon;
+  return (
+    <article className="flex flex-col gap-8 border-line border-b px-16 py-12 text-12 leading-135">
+      <header className="flex items-center gap-6 font-medium">
+        {showAvatar && <NetworkAvatar url={reviewer?.picture} size={24} />}
+        <span className="min-w-0 truncate">{reviewer?.name ?? "Anonim"}</span>
+        {reviewer?.verificationIdentityStatus === 1 && <RegisteredMark />}
+      </header>
+      <p className="flex items-center gap-8 text-ink-300">
+        <StarRating value={rate ?? 0} />
+        {createdAt && formatTimeAgo(createdAt.toISOString())}
+      </p>
+      <p className="flex h-34 items-center gap-8 rounded-4 border border-line px-6 text-10">
+        <NetworkImageView url={product?.imageablePath} className="size-24 rounded-4" />
+        <span className="min-w-0 truncate">{product?.name ?? "-"}</span>
+      </p>
+      {photos.length > 0 && (
+        <div className="scrollbar-none flex gap-8 overflow-x-auto">
+          {photos.map((url, index) => (
+            <button
+              key={url}
+              type="button"
+              aria-label={`Foto ${index + 1}`}
+              onClick={() => showImageGallery({ imageUrls: photos, initialIndex: index })}
+              className="shrink-0"
+            >
+              <NetworkImageView url={url} className="size-56 rounded-8" />
+            </button>
+          ))}
+        </div>
+      )}
+      {message?.trim() && <p className="whitespace-pre-line break-words">{message}</p>}
+      {onHelpful && id !== null && (
+        <button
+          type="button"
+          aria-pressed={isHelp === 1}
+          onClick={() => onHelpful(id)}
+          className={`flex items-center gap-4 self-start text-10 ${isHelp === 1 ? "text-brand" : ""} ${tapArea}`}
+        >
+          <Thumb className="size-14" />
+          Membantu
+        </button>
+      )}
+    </article>
+  );
+}

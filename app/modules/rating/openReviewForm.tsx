@@ -1,0 +1,23 @@
+import { lazy, Suspense } from "react";
+import { showBottomSheetView } from "@/ui/sheet";
+
+/** Whom a review is about, by an order with him. */
+export interface Reviewed {
+  readonly orderId: number;
+  /** The member has bought and rates the seller; otherwise the other way round. */
+  readonly isBuyer: boolean;
+  readonly name: string | null;
+  readonly picture: string | null;
+  /** What others gave him so far; nothing or 0 for nobody yet. */
+  readonly rating: number | null;
+}
+
+const ReviewForm = lazy(() => import("./view/widget/ReviewForm"));
+
+/** Asks a member for his review, and promises the server's word when it has one. */
+export const openReviewForm = (about: Reviewed): Promise<string | undefined> =>
+  showBottomSheetView<string>(() => (
+    <Suspense>
+      <ReviewForm about={about} />
+    </Suspense>
+  ));

@@ -1,0 +1,34 @@
+import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { noList, type PagedList, pagedList } from "@/core/paging";
+import { type RecordOf, record, value } from "@/core/record";
+import type { ProductRatingModel } from "./rating.model";
+import { getRatingHistory } from "./rating.service";
+
+export const ProductRatingEvent = events<{
+  getProductRatingList: void;
+  /** The same after a review, without losing the place. */
+  renew: void;
+  loadMore: void;
+}>("ProductRatingEvent");
+
+export const ProductRatingState = record("ProductRatingState", {
+  listRating: value<PagedList<ProductRatingModel>>(noList),
+});
+export type ProductRatingState = RecordOf<typeof ProductRatingState>;
+
+/** The orders that a member has rated or still can, from one side of the counter. */
+export class RatingHistoryBloc extends Bloc<EventOf<typeof ProductRatingEvent>, ProductRatingState> {
+  readonly #orders = pagedList(this, "listRating", (page, _: true, signal) =>
+    getRatingHistory(this.role, page, signal),
+  );
+  protected readonly handlers = this.define({
+    getProductRatingList: latest((_, work) => this.#orders.load(true, work), { group: "list" }),
+    renew: latest((_, work) => this.#orders.renew(work), { group: "list" }),
+    loadMore: droppable((_, work) => this.#orders.loadMore(work), { group: "list" }),
+  });
+
+  constructor(readonly role: "buyer" | "store") {
+    super(ProductRatingState());
+    this.add(ProductRatingEvent.getProductRatingList());
+  }
+}

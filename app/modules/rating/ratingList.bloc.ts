@@ -1,0 +1,62 @@
+import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { noList, type PagedList, pagedList } from "@/core/paging";
+import { type RecordOf, record, value } from "@/core/record";
+import type { RatedUserModel, RatingModel } from "./rating.model";
+import { type RatingPage, type RatingQuery, toggleHelpful } from "./rating.service";
+
+export const RatingEvent = events<{
+  /** The ratings with so many stars, in this order. */
+  setFilter: RatingQuery;
+  refresh: void;
+  loadMore: void;
+  /** The member finds a review helpful, or no longer. */
+  onHelped: { reviewId: number };
+}>("RatingEvent");
+
+export const RatingState = record("RatingState", {
+  listRating: value<PagedList<RatingModel, RatingQuery>>(noList),
+  /** Whom they are about, where the server says so. */
+  subData: value<RatedUserModel | null>(null),
+});
+export type RatingState = RecordOf<typeof RatingState>;
+
+export const allRatings: RatingQuery = { rate: 0, sort: "newest" };
+
+type Ask = (query: RatingQuery & { page: number }, signal: AbortSignal) => Promise<RatingPage>;
+
+/** What others said of somebody. Each list has its own, so that no answer lands in the other tab. */
+export class RatingListBloc extends Bloc<EventOf<typeof RatingEvent>, RatingState> {
+  #subData: RatedUserModel | null = null;
+  readonly #ratings = pagedList(this, "listRating", async (page, query: RatingQuery, signal) => {
+    const found = await this.ask({ ...query, page }, signal);
+    this.#subData = found.about;
+    return found;
+  });
+  protected readonly handlers = this.define({
+    setFilter: latest((query, work) => this.#showing(this.#ratings.load(query, work), work), { group: "list" }),
+    refresh: latest((_, work) => this.#showing(this.#ratings.refresh(work), work), { group: "list" }),
+    loadMore: droppable((_, work) => this.#ratings.loadMore(work), { group: "list" }),
+
+    onHelped: droppable(
+      async ({ reviewId }, work) => {
+        await toggleHelpful(reviewId);
+        const { listRating: list } = this.state;
+        if (list.status !== "there") return;
+        const turned = (review: RatingModel) =>
+          review.id === reviewId ? review.copyWith({ isHelp: review.isHelp === 1 ? 0 : 1 }) : review;
+        work.emit(this.state.copyWith({ listRating: { ...list, value: list.value.map(turned) } }));
+      },
+      { by: ({ reviewId }) => reviewId },
+    ),
+  });
+
+  constructor(private readonly ask: Ask) {
+    super(RatingState());
+    this.add(RatingEvent.setFilter(allRatings));
+  }
+
+  async #showing(loading: Promise<void>, work: Work<RatingState>) {
+    await loading;
+    work.emit(this.state.copyWith({ subData: this.#subData }));
+  }
+}

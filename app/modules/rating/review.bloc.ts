@@ -1,0 +1,33 @@
+import { orFindOut } from "@/core/api";
+import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
+import { type Loaded, submit } from "@/core/loaded";
+import { type RecordOf, record, value } from "@/core/record";
+import type { PickedFile } from "@/platform/files";
+import { getRatingHistory, sendReview } from "./rating.service";
+
+export const ReviewEvent = events<{
+  sendRatingProducts: { rate: number; message: string; photos: readonly PickedFile[] };
+}>("ReviewEvent");
+
+export const ReviewState = record("ReviewState", { sending: value<Loaded<string> | null>(null) });
+export type ReviewState = RecordOf<typeof ReviewState>;
+
+/** The review of one order, by its buyer or its seller. */
+export class ReviewBloc extends Bloc<EventOf<typeof ReviewEvent>, ReviewState> {
+  protected readonly handlers = this.define({
+    sendRatingProducts: droppable((review, work) => {
+      const { orderId, isBuyer } = this.about;
+      const request = sendReview({ orderId, role: isBuyer ? "buyer" : "seller", ...review });
+      const isThere = async () => {
+        const { items } = await getRatingHistory(isBuyer ? "buyer" : "store", 1, work.signal);
+        const isRated = items.some(({ id, isCanRating, rate }) => id === orderId && isCanRating !== 1 && rate > 0);
+        return isRated ? "Ulasan terkirim." : undefined;
+      };
+      return submit(this, "sending", orFindOut(request, isThere), work);
+    }),
+  });
+
+  constructor(private readonly about: { readonly orderId: number; readonly isBuyer: boolean }) {
+    super(ReviewState());
+  }
+}

@@ -1,0 +1,71 @@
+import { useRef, useState } from "react";
+import { isLoading } from "@/core/loaded";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { GrowingList } from "@/ui/GrowingList";
+import { LoadedView } from "@/ui/LoadedView";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { Skeleton } from "@/ui/Skeleton";
+import { TabBar, TabPages } from "@/ui/tabs";
+import { NoRatings } from "../RatingList";
+import { ProductRatingEvent, RatingHistoryBloc } from "../ratingHistory.bloc";
+import { PendingRatingCard } from "./widget/PendingRatingCard";
+
+/** What the member thinks of those he bought from and sold to, or has still to say. */
+export default function PendingRatingView() {
+  const bought = usePageBloc(() => new RatingHistoryBloc("buyer"));
+  const sold = usePageBloc(() => new RatingHistoryBloc("store"));
+  const [index, setIndex] = useState(0);
+  const tabs = { labels: ["Pembeli", "Penjual"], index, onChange: setIndex };
+  return (
+    <>
+      <AppTopBar title="Rating" bottom={<TabBar {...tabs} />} />
+      <TabPages {...tabs}>
+        {[bought, sold].map((bloc) => (
+          <RatedOrders key={bloc.role} bloc={bloc} />
+        ))}
+      </TabPages>
+    </>
+  );
+}
+
+function RatedOrders({ bloc }: { bloc: RatingHistoryBloc }) {
+  const [orders] = useBloc(bloc, (state) => state.listRating);
+  const scroller = useRef<HTMLDivElement>(null);
+  const refresh = () => bloc.add(ProductRatingEvent.getProductRatingList());
+  return (
+    <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+      <LoadedView of={orders} retry={refresh} skeleton={<WaitingOrders count={5} />}>
+        {(all) =>
+          all.length ? (
+            <GrowingList
+              items={all}
+              scrollRef={scroller}
+              next={orders.next}
+              onEndReached={
+                orders.hasReachedMax || isLoading(orders)
+                  ? undefined
+                  : () => void bloc.add(ProductRatingEvent.loadMore())
+              }
+              skeleton={<WaitingOrders count={1} />}
+            >
+              {(order) => (
+                <PendingRatingCard
+                  order={order}
+                  isBuyer={bloc.role === "buyer"}
+                  onRated={() => void bloc.add(ProductRatingEvent.renew())}
+                />
+              )}
+            </GrowingList>
+          ) : (
+            <NoRatings />
+          )
+        }
+      </LoadedView>
+    </PullToRefresh>
+  );
+}
+
+const WaitingOrders = ({ count }: { count: number }) => (
+  <Skeleton preset="cardList" count={count} cardHeight={136} gap={12} />
+);

@@ -1,0 +1,24 @@
+import IdentityIcon from "icon:identification-badge-fill";
+import { Button } from "./Button";
+import { IllustratedMessage } from "./IllustratedMessage";
+import { SheetFrame, showBottomSheetView } from "./sheet";
+import { tapArea } from "./tapArea";
+
+/** Stands after the name of a member whose identity card the marketplace has seen, and says so when it is tapped. */
+export const RegisteredMark = () => (
+  <button type="button" aria-label="Akun Registered" onClick={explain} className={`shrink-0 ${tapArea}`}>
+    <IdentityIcon className="size-14 text-success" />
+  </button>
+);
+
+function explain() {
+  showBottomSheetView((close) => (
+    <SheetFrame footer={<Button label="OK" fullWidth onPress={close} />}>
+      <IllustratedMessage
+        title="Akun Registered"
+        message="Akun ini sudah melakukan proses registrasi data diri kepada pihak Velunda."
+        image="image/img_verified_illustration.svg"
+      />
+    </SheetFrame>
+  ));
+}

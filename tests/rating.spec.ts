@@ -1,0 +1,81 @@
+import { expect, type Page, test } from "./journey";
+import { findOrder } from "./orders";
+
+const buyer = 1;
+const finished = findOrder(
+  ({ order, state, isRated }) => order.buyer.id === buyer && state === "finished" && !isRated,
+).part;
+
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const words = (page: Page, who: string) =>
+  page.getByRole("textbox", { name: `Tulis pengalamanmu bertransaksi dengan ${who} ini.` });
+const openOrder = (page: Page, id: number, isPurchase: boolean) =>
+  page.goto(`/transaction?transaction_id=${id}&is_purchase=${isPurchase}`);
+
+test("a buyer reviews his seller with stars, words and a photo: once, and what he sees", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await openOrder(page, finished.id, true);
+  await page.getByRole("button", { name: "Beri Rating ke Seller" }).click();
+  await button(page, "4 bintang").click();
+
+  const post = { method: "POST", path: "/rating-user/buyer" };
+  await market.rule({ ...post, times: 1, status: 422, body: { success: false, message: "Coba lagi nanti." } });
+  await words(page, "seller").fill("Barangnya rusak.");
+  await button(page, "Kirim").click();
+  await expect(page.getByText("Coba lagi nanti.")).toBeVisible();
+  await button(page, "Tutup").last().click();
+  await expect(words(page, "seller")).toHaveValue("Barangnya rusak.");
+
+  await words(page, "seller").fill("Ternyata bagus.");
+  await button(page, "Upload foto").click();
+  const chooser = page.waitForEvent("filechooser");
+  await button(page, "Upload Image").click();
+  await (await chooser).setFiles("asset/icon/icon.png");
+  await button(page, "Selesai").click();
+  await expect(page.getByRole("img", { name: "Foto 1" })).toBeVisible();
+
+  await market.rule({ ...post, delay: 300 });
+  await button(page, "Kirim").dblclick();
+  await expect(page.getByText("Ulasan berhasil dikirim.")).toBeVisible();
+  await expect(page.getByRole("button", { name: "Beri Rating ke Seller" })).toBeHidden();
+  const sent = await market.requests("POST", post.path);
+  expect(sent).toHaveLength(2);
+  expect(sent[1]?.fields).toMatchObject({
+    rate: "4",
+    message: "Ternyata bagus.",
+    invoice_store_id: String(finished.id),
+  });
+
+  await page.goto(`/rating-user-view?user_id=${finished.store.owner.id}&is_purchase=true`);
+  await expect(page.getByText("Ternyata bagus.")).toBeVisible();
+});
+
+test("a seller finds whom he still can rate, and each tab keeps to its own side", async ({ page, market, signIn }) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/pending-rating-view");
+  await page.getByRole("tab", { name: "Penjual" }).click();
+  const open = page.getByRole("tabpanel", { name: "Penjual" }).getByRole("button", { name: "Beri rating" });
+  await expect(open.first()).toBeVisible();
+  const left = await open.count();
+  await open.first().click();
+  await expect(page.getByRole("heading", { name: "Beri Ulasan ke Buyer" })).toBeVisible();
+  await button(page, "Kirim").click();
+  await expect(open).toHaveCount(left - 1);
+  expect(await market.requests("POST", "/rating-user/seller")).toMatchObject([{ fields: { rate: "5", message: "" } }]);
+
+  await market.rule({ method: "GET", path: "/rating-user/buyer", delay: 1_000 });
+  await page.goto("/rating-user-view");
+  await page.getByRole("tab", { name: "Penjual" }).click();
+  const received = page.getByRole("tabpanel", { name: "Penjual" });
+  await received.getByRole("button", { name: "Semua Rating" }).click();
+  await page.getByRole("radio", { name: "1" }).click();
+  await button(page, "Terapkan").click();
+  const stars = received.getByRole("img", { name: /dari 5 bintang$/ });
+  await expect(stars.first()).toHaveAccessibleName("1 dari 5 bintang");
+  await received.getByRole("button", { name: "Membantu" }).first().click();
+  await expect(received.getByRole("button", { name: "Membantu" }).first()).toHaveAttribute("aria-pressed", "true");
+});
