@@ -75,9 +75,43 @@ test.describe("a seller", () => {
     await expect(page.getByText("Request pickup berhasil dikirim.")).toBeVisible();
     expect(await market.requests("POST", path)).toHaveLength(1);
 
-    await page.goto(`/transaction/detail-booking-code?transaction_id=${booked.id}`);
+    await page.goto(`/transaction?transaction_id=${booked.id}&is_purchase=false`);
+    await page.getByText("Jangan Tampilkan Peringatan Ini Lagi").click();
+    await button(page, "OK").click();
+    await button(page, "Lihat Detail").last().click();
     await expect(page.getByRole("img", { name: `Barcode ${booked.bookingCode}` })).toBeVisible();
     await button(page, "Ganti Resi Manual").click();
-    await expect(page).toHaveURL(new RegExp(`input-receipt\\?transaction_id=${booked.id}`));
+    await receipt(page).fill("SP0099881");
+    await button(page, "Submit").click();
+    await button(page, "Tutup").last().click();
+    await expect(page.getByText("SP0099881")).toBeVisible();
+    await page.reload();
+    await expect(page.getByText("Dalam Pengiriman")).toBeVisible();
   });
+});
+
+test("a buyer follows each kind of courier, and a parcel that nobody knows heals", async ({ page, market, signIn }) => {
+  await signIn();
+  const sending = (courier: RegExp) =>
+    findOrder(({ order, part, state }) => {
+      return order.buyer.id === 1 && state === "sending" && courier.test(part.courier?.code ?? "");
+    }).part;
+  const open = async (courier: RegExp) => {
+    const { id } = sending(courier);
+    await page.goto(`/transaction?transaction_id=${id}&is_purchase=true`);
+    await button(page, "Lihat Detail").last().click();
+  };
+  await open(/^gosend/);
+  await expect(page.getByText("Mengantar Pesanan", { exact: true })).toBeVisible();
+  await button(page, "Live Tracking").click();
+  await expect(page.frameLocator("iframe").getByText("Posisi Kurir")).toBeVisible();
+  await open(/^deliveree/);
+  await button(page, "Lihat").click();
+  await expect(page.getByRole("dialog").locator("img")).toBeVisible();
+
+  const tracking = { method: "GET", path: `/order/tracking/${sending(/^lintas/).id}/main` };
+  await market.rule({ ...tracking, times: 1, status: 500, body: {} });
+  await open(/^lintas/);
+  await button(page, "Coba Lagi").click();
+  await expect(page.getByText("Paket diterima di gerai", { exact: false })).toBeVisible();
 });

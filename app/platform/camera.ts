@@ -21,7 +21,7 @@ export async function openCamera(): Promise<OpenCamera | null> {
   const [track] = preview.getVideoTracks();
   return {
     preview,
-    hasTorch: !!track && "torch" in track.getCapabilities(),
+    hasTorch: "torch" in (track?.getCapabilities?.() ?? {}),
     setTorch: async (isOn) => {
       const light: MediaTrackConstraintSet & { torch: boolean } = { torch: isOn };
       await track?.applyConstraints({ advanced: [light] }).catch(() => {});

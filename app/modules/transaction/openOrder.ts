@@ -99,9 +99,9 @@ export function openOrderHistory(order: TransactionModel) {
   pushNamedRoute("order-history", { transaction_id: order.idInvoiceToko ?? order.order?.invoiceId ?? order.id });
 }
 
-/** "Input Resi". */
+/** "Input Resi": promises the server's word when a number has been taken. */
 export function openReceiptInput(order: TransactionModel) {
-  pushNamedRoute("input-receipt", { transaction_id: orderNumber(order) });
+  return pushNamedRoute<string>("input-receipt", { transaction_id: orderNumber(order) });
 }
 
 /** The page from which a courier is sent to the seller. */

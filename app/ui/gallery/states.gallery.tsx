@@ -11,6 +11,7 @@ import { useState } from "react";
 import { nowDateTime } from "@/core/clock";
 import { failed, there, waiting } from "@/core/loaded";
 import { NetworkError } from "@/platform/http";
+import { Barcode } from "../Barcode";
 import { BulletList } from "../BulletList";
 import { Button } from "../Button";
 import { CheckoutDeadlineLabel } from "../CheckoutDeadlineLabel";
@@ -38,6 +39,7 @@ import { showListBottomSheet } from "../showListBottomSheet";
 import { showSnackBar } from "../snackBar";
 import { TaggedText } from "../TaggedText";
 import { TextLink } from "../TextLink";
+import { Timeline } from "../Timeline";
 import { WaitingStrip } from "../WaitingStrip";
 import { Piece } from "./GalleryPage";
 
@@ -149,6 +151,19 @@ export default function States() {
               <LockIcon className="size-40" />
             </div>
           </DashedBorder>
+        </div>
+      </Piece>
+      <Piece name="Timeline">
+        <Timeline
+          entries={[
+            { title: "Rabu, 30 Des 2026", time: "23:20", text: "Paket diterima - Bandung" },
+            { title: "Rabu, 30 Des 2026", time: "07:20", text: "Paket diberangkatkan - Hub Bandung" },
+          ]}
+        />
+      </Piece>
+      <Piece name="Barcode">
+        <div className="h-56 w-200">
+          <Barcode text="SP-7730-1182" label="SP-7730-1182" />
         </div>
       </Piece>
       <Piece name="SwipeActionWrapper">

@@ -8,12 +8,12 @@ import { usePage } from "@/core/page";
 import { openCamera } from "@/platform/camera";
 import { showLoadingOverlay } from "@/ui/LoadingOverlay";
 import { CameraPreview } from "../CameraPreview";
-import { useWhileSeen } from "../useWhileSeen";
+import { useCamera } from "../useCamera";
 
 /** Takes one photo and closes with its file. */
 export default function CameraView() {
   const page = usePage();
-  const camera = useWhileSeen(openCamera);
+  const camera = useCamera(openCamera);
   const [isTorchOn, setTorchOn] = useState(false);
   useEffect(() => void camera?.setTorch(isTorchOn), [camera, isTorchOn]);
 

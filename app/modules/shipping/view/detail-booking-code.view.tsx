@@ -2,6 +2,7 @@ import CopyIcon from "icon:copy";
 import ZoomIcon from "icon:magnifying-glass-plus";
 import PrintIcon from "icon:printer";
 import { pushSheet } from "@/core/navigator";
+import { usePage } from "@/core/page";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { Barcode } from "@/ui/Barcode";
 import { BottomActionBar } from "@/ui/BottomActionBar";
@@ -11,10 +12,16 @@ import { copyWithNotice } from "@/ui/copyWithNotice";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { tapArea } from "@/ui/tapArea";
 import { openReceiptInput, openShippingLabel } from "../../transaction/openOrder";
+import type { TransactionModel } from "../../transaction/transaction.model";
 import { SalePage } from "./widget/SalePage";
 
 /** The code that the courier scans when he comes for the parcel; the receipt number then follows by itself. */
 export default function BookingCodeView({ transaction_id: id }: { transaction_id: number }) {
+  const page = usePage();
+  const typeReceipt = async (order: TransactionModel) => {
+    // a parcel with a number is on its way, and nobody comes for the code any more
+    if (await openReceiptInput(order)) page.close();
+  };
   return (
     <SalePage
       title="Detail Kode Booking"
@@ -45,7 +52,7 @@ export default function BookingCodeView({ transaction_id: id }: { transaction_id
                 Pesanan ini menggunakan AWB Otomatis. Apabila ada pergantian kurir, biaya ditanggung sepenuhnya oleh
                 penjual.
               </SideStatusCard>
-              <Button label="Ganti Resi Manual" variant="outlined" fullWidth onPress={() => openReceiptInput(order)} />
+              <Button label="Ganti Resi Manual" variant="outlined" fullWidth onPress={() => typeReceipt(order)} />
             </div>
           </BottomActionBar>
         </>

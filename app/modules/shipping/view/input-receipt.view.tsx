@@ -43,8 +43,8 @@ export default function ReceiptInputView({ transaction_id: id, is_complaint: isC
 function ReceiptForm({ order }: { order: TransactionModel }) {
   const page = usePage();
   const [{ couriers, submitting }, bloc] = useBloc(usePageBloc(() => new ReceiptBloc(order)));
-  useFormEnd(submitting, () => {
-    page.close();
+  useFormEnd(submitting, (answer) => {
+    page.close(answer);
     showMessageSheet({
       title: "Input Nomor Resi Sukses",
       message: "Pesanan sudah dalam pengiriman.",

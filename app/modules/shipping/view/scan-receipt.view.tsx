@@ -4,14 +4,14 @@ import { useEffect, useState } from "react";
 import { logError } from "@/core/log";
 import { usePage } from "@/core/page";
 import { CameraPreview } from "@/modules/media/CameraPreview";
-import { useWhileSeen } from "@/modules/media/useWhileSeen";
+import { useCamera } from "@/modules/media/useCamera";
 import { openScanner } from "@/platform/scanner";
 import { AppTopBar } from "@/ui/AppTopBar";
 
 /** Reads the number of a parcel from its label, and closes with it. */
 export default function ReceiptScanView() {
   const page = usePage();
-  const scanner = useWhileSeen(openScanner);
+  const scanner = useCamera(openScanner);
   useEffect(() => {
     scanner?.code.then((code) => page.close(code)).catch((error) => logError("scanReceipt", error));
   }, [scanner, page]);

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { logError } from "@/core/log";
 import { onActiveChange } from "@/platform/appState";
 import { tellDenied } from "@/services/media";
+import { showSnackBar } from "@/ui/snackBar";
 import { useIsCovered } from "@/ui/useIsCovered";
 
 interface Opened {
@@ -9,10 +10,10 @@ interface Opened {
 }
 
 /**
- * Something of the phone, such as its camera, that is on while the user sees this page, and free for others as soon as
- * he doesn't. Nothing while it is not there; he is told when he has forbidden it.
+ * The phone's camera, in any use of it: on while the user sees this page, and free for others as soon as he doesn't.
+ * Nothing while it is not there; he is told when he has forbidden it, or has none.
  */
-export function useWhileSeen<T extends Opened>(open: () => Promise<T | null>): T | null {
+export function useCamera<T extends Opened>(open: () => Promise<T | null>): T | null {
   const isCovered = useIsCovered();
   const isAppActive = useIsAppActive();
   const isNeeded = isAppActive && !isCovered;
@@ -22,10 +23,11 @@ export function useWhileSeen<T extends Opened>(open: () => Promise<T | null>): T
     if (!isNeeded) return;
     let isOver = false;
     const opening = begin()
+      .then((device) => device ?? tellMissing())
       .catch(tellDenied)
       .catch((error) => {
-        logError("useWhileSeen", error);
-        return null;
+        logError("useCamera", error);
+        return tellMissing();
       });
     void opening.then((device) => !isOver && setOpened(device));
     return () => {
@@ -35,6 +37,11 @@ export function useWhileSeen<T extends Opened>(open: () => Promise<T | null>): T
     };
   }, [isNeeded]);
   return opened;
+}
+
+function tellMissing(): null {
+  showSnackBar("Kamera tidak bisa dibuka.", { kind: "error" });
+  return null;
 }
 
 function useIsAppActive(): boolean {
