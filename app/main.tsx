@@ -8,6 +8,7 @@ import { routeTable } from "./core/route";
 import { session } from "./core/session";
 import { firebaseOptions } from "./core/settings";
 import { AppBloc } from "./modules/app/app.bloc";
+import { ProfileBloc } from "./modules/profile/profile.bloc";
 import { hideLaunchScreen, ignoreSystemTextSize, onBack } from "./platform/appState";
 import { initFirebase } from "./platform/firebase";
 import { exitApp, launchLink, onLink } from "./platform/links";
@@ -56,6 +57,8 @@ async function start() {
   watchConnectivity();
   onLink(openLink);
   read(AppBloc);
+  // who uses the app must be known when his session ends, for him to come back to what he did
+  read(ProfileBloc);
 }
 
 /** A link that opened the app, or a reload, leads to its own page; everything else begins with the greeting. */

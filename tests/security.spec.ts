@@ -86,3 +86,17 @@ test("whoever leaves while the password is changed loses no other page", async (
   await expect(page.getByRole("heading", { name: "Keamanan" })).toBeVisible();
   expect(await market.requests("POST", "/profile/password/change")).toHaveLength(1);
 });
+
+test("a session that ends in the middle costs nothing of what was typed", async ({ page, market, signIn }) => {
+  const path = "/profile/password/change";
+  await market.rule({ method: "POST", path, times: 1, status: 401, body: { success: false, message: "(ETA-401)" } });
+  await signIn();
+  await page.goto(changePage);
+  await fill(page, "Velunda123", "Rahasia99");
+  await submit(page).click();
+  await page.getByLabel("Email", { exact: true }).fill("pembeli@velunda.test");
+  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
+  await button(page, "Sign In").click();
+  await submit(page).click();
+  await expect(page.getByText("Password berhasil diubah.")).toBeVisible();
+});
