@@ -120,3 +120,24 @@ test("a message about an order opens it, or its list with all orders", async ({ 
   await tap({ category: "confirm_order", invoice_id: 50_123 });
   await expect(page).toHaveURL("/transaction?transaction_id=50123&is_purchase=true");
 });
+
+test("whoever signs in next finds his own orders", async ({ page, signIn }) => {
+  const main = page.getByRole("navigation", { name: "Menu utama" });
+  await signIn();
+  await page.goto("/");
+  await main.getByRole("button", { name: "Transaksi" }).click();
+  await tab(page, "Pembelian").click();
+  await expect(card(page, "INV").first()).toBeInViewport();
+  await page.getByRole("button", { name: "Profil" }).click();
+  await page.getByRole("button", { name: "Pengaturan" }).click();
+  await page.getByRole("button", { name: "Log Out" }).click();
+  await page.getByRole("button", { name: "Log Out" }).last().click();
+
+  await page.getByRole("textbox", { name: "Email" }).fill("penjual@velunda.test");
+  await page.getByRole("textbox", { name: "Password" }).fill("Velunda123");
+  await page.getByRole("button", { name: "Sign In" }).click();
+  await main.getByRole("button", { name: "Transaksi" }).click();
+  await expect(card(page, "INV").first()).toBeInViewport();
+  await tab(page, "Pembelian").click();
+  await expect(page.getByRole("heading", { name: "Belum Ada Transaksi" })).toBeInViewport();
+});

@@ -86,5 +86,5 @@ const EmptyTransactionView = () => (
 );
 
 const WaitingOrders = ({ count }: { count: number }) => (
-  <Skeleton preset="cardList" count={count} cardHeight={160} gap={12} />
+  <Skeleton preset="cardList" count={count} cardHeight={160} gap={12} gapAbove={false} />
 );
