@@ -8,7 +8,7 @@ import { tabIndex, type VLMainMenu } from "@/modules/navigation/navigation.model
 import { openPaymentSuccess } from "@/modules/payment/openPaymentPage";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { openOrder } from "@/modules/transaction/openOrder";
-import { openPurchases, openSaleList, openSales } from "@/modules/transaction/openPurchases";
+import { openPurchases, openSaleList, openSales } from "@/modules/transaction/openOrderLists";
 import { onLocalNotificationTap, showLocalNotification } from "@/platform/localNotifications";
 import { initFirebaseMessaging, initNotifications, type PushMessage } from "@/platform/push";
 

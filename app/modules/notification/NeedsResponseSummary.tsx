@@ -10,7 +10,7 @@ import { useRetry } from "@/core/useRetry";
 import { switchTab } from "@/modules/navigation/navigation.bloc";
 import { tabIndex } from "@/modules/navigation/navigation.model";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
-import { openPurchaseList } from "@/modules/transaction/openPurchases";
+import { openPurchaseList } from "@/modules/transaction/openOrderLists";
 import { CountTile } from "@/ui/CountTile";
 import { SectionHeader } from "@/ui/SectionHeader";
 import { NotificationBloc, NotificationEvent } from "./notification.bloc";

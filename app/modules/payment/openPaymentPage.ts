@@ -1,7 +1,7 @@
 import { goToNamedRoute, readStack } from "@/core/navigator";
 import type { Page } from "@/core/page";
 import { settings } from "@/core/settings";
-import { openPurchases } from "../transaction/openPurchases";
+import { openPurchases } from "../transaction/openOrderLists";
 import type { TransactionModel } from "../transaction/transaction.model";
 
 interface About {

@@ -2,7 +2,7 @@ import type { Opened } from "@/core/navigator";
 import { ButtonPair } from "@/ui/Button";
 import { formatRupiah } from "@/ui/format/numbers";
 import { showMessageSheet } from "@/ui/showMessageSheet";
-import { openPurchases } from "../transaction/openPurchases";
+import { openPurchases } from "../transaction/openOrderLists";
 import type { PaymentModel } from "./payment.model";
 
 /** An unpaid order would go when a new one comes. True when the user goes on all the same. */

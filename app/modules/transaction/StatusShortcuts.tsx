@@ -8,7 +8,7 @@ import type { Icon } from "@/ui/icon";
 import { SectionHeader } from "@/ui/SectionHeader";
 import { NotificationBloc } from "../notification/notification.bloc";
 import type { NotificationCountModel } from "../notification/notification.model";
-import { openPurchaseList, openSaleList } from "./openPurchases";
+import { openPurchaseList, openSaleList } from "./openOrderLists";
 import type { TransactionStatusType } from "./orderStatus";
 
 interface Shortcut {

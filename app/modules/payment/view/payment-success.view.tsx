@@ -8,7 +8,7 @@ import { tabIndex } from "@/modules/navigation/navigation.model";
 import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { openSearch } from "@/modules/search/openSearch";
 import { TopupPicture } from "@/modules/topup/TopupPicture";
-import { openPurchases } from "@/modules/transaction/openPurchases";
+import { openPurchases } from "@/modules/transaction/openOrderLists";
 import { AppSearchBar } from "@/ui/AppSearchBar";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";

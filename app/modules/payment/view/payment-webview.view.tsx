@@ -1,5 +1,5 @@
 import { useBack, usePage } from "@/core/page";
-import { openPurchases } from "@/modules/transaction/openPurchases";
+import { openPurchases } from "@/modules/transaction/openOrderLists";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { WebPageView } from "@/ui/WebPageView";
 import { type Invoice, invoices } from "../openPaymentPage";

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { parseDateOrNow } from "@/core/clock";
 import { pushNamedRoute } from "@/core/navigator";
-import { openPurchaseList } from "@/modules/transaction/openPurchases";
+import { openPurchaseList } from "@/modules/transaction/openOrderLists";
 import { CheckoutDeadlineLabel } from "@/ui/CheckoutDeadlineLabel";
 import { useCountdown } from "@/ui/countdown";
 import { formatClock, formatRupiah } from "@/ui/format/numbers";

@@ -2,7 +2,7 @@ import { type ReactNode, useEffect } from "react";
 import { valueIn } from "@/core/loaded";
 import { useBack, usePage } from "@/core/page";
 import { NewUploadsSection } from "@/modules/explore/NewUploadsSection";
-import { openUnpaidPurchases } from "@/modules/transaction/openPurchases";
+import { openUnpaidPurchases } from "@/modules/transaction/openOrderLists";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { ButtonPair } from "@/ui/Button";
 import { useCountdown, useHasPassed } from "@/ui/countdown";
