@@ -71,7 +71,7 @@ function RatingFilter({
     const chosen = await pickRating(rate);
     if (chosen !== undefined) onChange({ rate: chosen, sort: "newest" });
   };
-  // whoever looks for the best or the worst looks among the ratings with five stars
+  // another order begins with the five stars, which the choice beside it shows and lifts
   const chooseOrder = () =>
     openSortSheet({ page: "rating", order: sort, onApply: (sort) => onChange({ rate: 5, sort }) });
   return (

@@ -44,10 +44,14 @@ export default function ReceiptScanView() {
         className={`relative min-h-0 flex-1 ${isBehindPage ? "" : "bg-black"}`}
       >
         {scanner?.preview && <CameraPreview stream={scanner.preview} />}
-        <div className="pointer-events-none absolute inset-x-32 top-1/2 h-140 -translate-y-1/2 rounded-8 border-2 border-white shadow-[0_0_0_100vh_#0006]" />
-        <p className="absolute inset-x-0 bottom-[calc(32*var(--u)+var(--safe-bottom))] px-32 text-center text-12 text-white">
-          Arahkan kamera ke barcode di resi.
-        </p>
+        {scanner && (
+          <>
+            <div className="pointer-events-none absolute inset-x-32 top-1/2 h-140 -translate-y-1/2 rounded-8 border-2 border-white shadow-[0_0_0_100vh_#0006]" />
+            <p className="absolute inset-x-0 bottom-[calc(32*var(--u)+var(--safe-bottom))] px-32 text-center text-12 text-white">
+              Arahkan kamera ke barcode di resi.
+            </p>
+          </>
+        )}
       </div>
     </>
   );

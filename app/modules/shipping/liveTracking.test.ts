@@ -1,0 +1,54 @@
+import { expect, test } from "vitest";
+import { DelivereeTrackingModel, GoSendTrackingModel } from "../transaction/tracking.model";
+import {
+  courierStatusTexts,
+  freightStatus,
+  freightSteps,
+  sameDayDriver,
+  sameDayStatus,
+  sameDaySteps,
+} from "./liveTracking";
+
+test.each([
+  ["Finding Driver", "Mencari Driver", 0],
+  ["Enroute Pickup", "Menjemput Pesanan", 2],
+  ["Enroute Drop", "Mengantar Pesanan", 3],
+  ["Completed", "Pesanan Sampai", 4],
+  ["Cancelled", "Pesanan Dibatalkan", 0],
+  ["Driver not found", "Kurir Tidak Ditemukan", 0],
+  ["something new", "Mencari Driver", 0],
+])("a motorcycle that is %s: %s, with %i steps", (status, text, count) => {
+  const booking = GoSendTrackingModel({ status });
+  expect(courierStatusTexts[sameDayStatus(booking)]).toBe(text);
+  expect(sameDaySteps(booking)).toHaveLength(count);
+});
+
+test("what the courier does not tell of his driver gets a sample", () => {
+  const plates = [null, "", "B1234ABC", "D 4821 VL"].map((vehicleNumber) => GoSendTrackingModel({ vehicleNumber }));
+  expect(plates.map((booking) => sameDayDriver(booking).plate)).toEqual([
+    "B 1234 ABC",
+    "B 1234 ABC",
+    "B 1234 ABC",
+    "D 4821 VL",
+  ]);
+  expect(sameDayDriver(GoSendTrackingModel())).toMatchObject({ name: "Driver Name", phone: "0812341234" });
+});
+
+const [created, picked, done] = ["2026-08-05T08:00:00", "2026-08-05T09:00:00", "2026-08-05T10:00:00"];
+const photo = { proof_of_delivery_photos: [{ image_url: "photo" }], signature_url: "name" };
+const signature = { proof_of_delivery_photos: [], signature_url: "name" };
+test.each([
+  ["was asked for", { created_at: created }, [undefined, undefined]],
+  ["has picked up", { created_at: created, pickup_time: picked, locations: [photo] }, ["photo", undefined, undefined]],
+  [
+    "has arrived",
+    { created_at: created, pickup_time: picked, completed_at: done, locations: [null, signature] },
+    ["name", null, undefined, undefined],
+  ],
+  ["tells an unreadable time", { created_at: "soon", pickup_time: picked }, [undefined]],
+])("a truck that %s shows its steps with their proofs", (_, job, proofs) => {
+  expect(freightSteps(DelivereeTrackingModel.fromJson(job)).map(({ proof }) => proof)).toEqual(proofs);
+});
+
+test("a truck's state in words", () =>
+  expect(courierStatusTexts[freightStatus(DelivereeTrackingModel({ status: "canceled" }))]).toBe("Pesanan Dibatalkan"));
