@@ -114,6 +114,7 @@ test("a seller turns an order down after he has read what follows", async ({ pag
   const id = sold("packing");
   await signIn("penjual@velunda.test");
   await open(page, id, false);
+  await button(page, "OK").click(); // the guide to shipping
   await button(page, "Lainnya").click();
   await button(page, "Batalkan Pesanan").click();
   await page.getByRole("textbox", { name: "Alasan" }).click();
