@@ -21,17 +21,18 @@ export function editAddress(addressId: number, details: AddressDetails): Promise
   return confirmationOf(request, (address) => address.id === addressId && isSame(address, details));
 }
 export async function removeAddress(addressId: number): Promise<void> {
-  (await apiDelete(`/profile/address/${addressId}`, { headers: authorizedHeaders, asSnackBar: true })).confirm();
+  const answer = await apiDelete(`/profile/address/${addressId}`, { headers: authorizedHeaders, asSnackBar: true });
+  answer.confirmUnlessRefused();
 }
 export async function setPrimaryAddress(addressId: number): Promise<void> {
-  (await apiPost(`/profile/address/selected/${addressId}`, change)).confirm();
+  (await apiPost(`/profile/address/selected/${addressId}`, change)).confirmUnlessRefused();
 }
 
 const change = { headers: authorizedHeaders, handleError: true, asSnackBar: true };
 
 /** When the answer gets lost, the book tells whether the address has been saved. */
 function confirmationOf(request: Promise<ApiResponse>, isSaved: (address: AddressModel) => boolean): Promise<string> {
-  const confirmation = request.then((answer) => answer.confirm());
+  const confirmation = request.then((answer) => answer.confirmUnlessRefused());
   return orFindOut(confirmation, async () => {
     const addresses = await getAddresses();
     return addresses.some(isSaved) ? "Alamat berhasil disimpan." : undefined;

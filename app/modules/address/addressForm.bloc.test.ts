@@ -39,7 +39,7 @@ beforeEach(() => {
 test("a saved address is confirmed, and shows in the book", async () => {
   const form = new AddressFormBloc(3);
   book = [{ ...house, id: 3 }];
-  server.mockResolvedValueOnce(answer({ success: true, message: "Alamat disimpan." }));
+  server.mockResolvedValueOnce(answer({ message: "Alamat disimpan." }));
   await form.add(AddressFormEvent.save(details));
 
   const [save] = server.mock.calls.map(([request]) => request);
@@ -65,7 +65,7 @@ test("a saved address is confirmed, and shows in the book", async () => {
 test.each([
   ["a refusal", answer({ message: "Nama penerima wajib diisi." }, 422)],
   ["a refusal under a good status", answer({ success: false, message: "Nama penerima wajib diisi." })],
-  ["an answer that confirms nothing", answer({ message: "Alamat disimpan." })],
+  ["an answer that says nothing", answer({})],
 ])("%s keeps the form open", async (_, refusal) => {
   const form = new AddressFormBloc(null);
   server.mockResolvedValueOnce(refusal);
