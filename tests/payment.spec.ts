@@ -188,6 +188,22 @@ test("a fee that can't be had heals by a tap; a refused method says why and leav
   await expect(page.getByRole("radio", { name: "QRIS" })).toBeDisabled();
 });
 
+test("a method in maintenance can't be chosen, though the marketplace says no more of it", async ({ page, market }) => {
+  const method = (code: string, about = {}) => ({
+    channel_code: code,
+    name: code,
+    category: "VIRTUAL_ACCOUNT",
+    ...about,
+  });
+  const payment_method = [method("Bank Buka"), method("Bank Tutup", { is_maintenance: 1 })];
+  const data = { user: { id: 1 }, product: { id: cheap.id, price: cheap.price }, payment_method };
+  await market.rule({ ...order, method: "GET", body: { success: true, data } });
+  await toPayment(page);
+  await button(page, "Pilih Metode Pembayaran").click();
+  await expect(page.getByRole("radio", { name: "Bank Buka" })).toBeEnabled();
+  await expect(page.getByRole("radio", { name: "Bank Tutup" })).toBeDisabled();
+});
+
 test("turning back ends the payment at every step before the order", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "", { useWallet: true });

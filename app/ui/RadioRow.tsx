@@ -8,7 +8,7 @@ interface RadioRowProps {
   selected: boolean;
   onPress: () => void;
   image?: ReactNode;
-  /** Why this choice is not open. It stands in place of the mark, and the row takes no taps. */
+  /** Why this choice is not open, if only by an empty text. It stands in place of the mark, and the row takes no taps. */
   note?: string;
   /** Where the mark stands; without one the label itself shows the choice. */
   mark?: "start" | "end" | "none";
@@ -19,18 +19,19 @@ interface RadioRowProps {
 /** One of several choices. */
 export function RadioRow({ label, selected, onPress, image, note, mark = "start", children }: RadioRowProps) {
   const id = useId();
+  const isOpen = note === undefined;
   const Mark = selected ? SelectedIcon : UnselectedIcon;
   const radio = (
-    <PicturedInput id={id} type="radio" checked={selected} readOnly disabled={Boolean(note)} onClick={onPress}>
+    <PicturedInput id={id} type="radio" checked={selected} readOnly disabled={!isOpen} onClick={onPress}>
       {note && <span className="max-w-160 text-right">{note}</span>}
-      {!note && mark !== "none" && <Mark className={`size-20 ${selected ? "text-brand" : ""}`} />}
+      {isOpen && mark !== "none" && <Mark className={`size-20 ${selected ? "text-brand" : ""}`} />}
     </PicturedInput>
   );
   return (
     <div className="text-12 leading-135">
-      <label htmlFor={id} className={`flex min-h-40 items-center gap-12 py-8 ${note ? "text-ink-300" : ""}`}>
+      <label htmlFor={id} className={`flex min-h-40 items-center gap-12 py-8 ${isOpen ? "" : "text-ink-300"}`}>
         {mark === "start" && radio}
-        {image && <span className={note ? "opacity-50 grayscale" : ""}>{image}</span>}
+        {image && <span className={isOpen ? "" : "opacity-50 grayscale"}>{image}</span>}
         <span className={`min-w-0 flex-1 ${mark === "none" && selected ? "font-semibold text-brand" : ""}`}>
           {label}
         </span>
