@@ -7,7 +7,14 @@ import { type AddressModel, addressIdOf } from "../address/address.model";
 import { getAddresses } from "../address/address.service";
 import { goodsTotal } from "../checkout/checkoutTotals";
 import { noticeOfChange } from "../checkout/noticeOfChange";
-import { newParcel, type Parcel, type ParcelChoice, withChoice, withOffers, withoutCourier } from "../checkout/parcel";
+import {
+  newParcel,
+  type Parcel,
+  type ParcelChoice,
+  withChoice,
+  withoutCourier,
+  withStoreOffers,
+} from "../checkout/parcel";
 import { getShippingDeliveryService, getShippingInsuranceFees } from "../checkout/shipping.service";
 import type { CartModel } from "./cart.model";
 import { getCartCheckout } from "./cart.service";
@@ -51,7 +58,7 @@ export class CartCheckoutBloc extends Bloc<EventOf<typeof CartCheckoutEvent>, Ca
           this.#change(store, (parcel) => (parcel.offers === waiting ? change(parcel) : parcel), work);
         try {
           const offers = await getShippingDeliveryService(this.#sentBy(store), work.signal);
-          answer((parcel) => withOffers(parcel, offers));
+          answer((parcel) => withStoreOffers(parcel, offers));
         } catch (error) {
           answer((parcel) => parcel.copyWith({ offers: failed(error) }));
           throw error;

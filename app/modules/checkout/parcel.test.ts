@@ -1,10 +1,11 @@
 import { expect, test } from "vitest";
 import { there } from "@/core/loaded";
-import { newParcel, type Parcel, withChoice, withOffers } from "./parcel";
+import { newParcel, type Parcel, withChoice, withOffers, withStoreOffers } from "./parcel";
 import { ShippingDeliveryServiceModell } from "./shipping.model";
 
 const offer = (code: string, about = {}) => ShippingDeliveryServiceModell({ code, service: "reguler", ...about });
 const [fast, cheap] = [offer("kilat:reg", { price: 20_000 }), offer("hemat:reg", { price: 9_000 })];
+const insured = fast.copyWith({ isInsurance: 1 });
 const chosen = newParcel({ insurance: false, woodPacking: false }).copyWith({
   offers: there([fast, cheap]),
   serviceType: "reguler",
@@ -18,9 +19,15 @@ test.each([
   ["another price", [cheap.copyWith({ price: 12_000 })], ["reguler", 12_000, true]],
   ["a courier who can't come any more", [fast, cheap.copyWith({ isDisabled: 1 })], [null, undefined, false]],
   ["nobody", [], [null, undefined, false]],
-  ["somebody who takes nothing uninsured", [fast.copyWith({ isInsurance: 1 })], [null, undefined, true]],
+  ["somebody who takes nothing uninsured", [insured], [null, undefined, false]],
 ])("newer offers with %s", (_, offers, choice) => {
   expect(choiceIn(withOffers(chosen, offers))).toEqual(choice);
+});
+
+test("a store's parcel begins insured where its first service takes nothing uninsured", () => {
+  const parcel = newParcel({ insurance: false, woodPacking: false });
+  expect(withStoreOffers(parcel, [insured.copyWith({ isDisabled: 1 }), cheap]).isInsurance).toBe(false);
+  expect(withStoreOffers(parcel, [insured, cheap]).isInsurance).toBe(true);
 });
 
 test("another kind of service takes the courier away; nothing else does", () => {

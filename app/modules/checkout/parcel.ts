@@ -35,12 +35,16 @@ export function withoutCourier(parcel: Parcel, offers: Parcel["offers"] = null):
   return parcel.copyWith({ offers, serviceType: null, courier: null, isInsurance: parcel.needsInsurance });
 }
 
-/** A choice made before stays as long as it is still offered. Some services take nothing uninsured. */
+/** A choice made before stays as long as it is still offered. */
 export function withOffers(parcel: Parcel, offers: Offers): Parcel {
   const courier = offers.find((offer) => offer.code === parcel.courier?.code && isOpen(offer));
-  if (courier) return parcel.copyWith({ offers: there(offers), courier });
-  const isInsurance = parcel.needsInsurance || offers.find(isOpen)?.isInsurance === 1;
-  return withoutCourier(parcel, there(offers)).copyWith({ isInsurance });
+  return courier ? parcel.copyWith({ offers: there(offers), courier }) : withoutCourier(parcel, there(offers));
+}
+
+/** The same for a store's part of the cart, which begins insured where its first service takes nothing uninsured. */
+export function withStoreOffers(parcel: Parcel, offers: Offers): Parcel {
+  const isInsurance = parcel.isInsurance || offers.find(isOpen)?.isInsurance === 1;
+  return withOffers(parcel, offers).copyWith({ isInsurance });
 }
 
 /** What the buyer chooses without asking the server. */
