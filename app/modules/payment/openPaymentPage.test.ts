@@ -20,7 +20,7 @@ const web = (code: string) => ({ link: `https://pay.test/${code}` });
 
 test.each([
   [{ paymentChannel: "BCA_VA" }, {}, "payment-bca", none],
-  [{ paymentChannel: "BCA_VA" }, { isFromCart: true }, "payment-bca", { ...none, is_cart: "true" }],
+  [{ paymentChannel: "BCA_VA" }, { ordered: "cart" as const }, "payment-bca", { ...none, is_cart: "true" }],
   [{ paymentChannel: "BCA_VA", type: "complaint_charge" }, {}, "payment-bca", { ...none, is_complaint: "true" }],
   [
     { paymentChannel: "QRIS", accountNumber: "0002", type: "topup_and_voucher" },
@@ -38,6 +38,12 @@ test.each([
     { isPaid: true },
     "payment-success",
     { id: "3", type: "topup_and_voucher" },
+  ],
+  [
+    { invoiceId: 3, type: "account_item" },
+    { isPaid: true, ordered: "accountItem" as const },
+    "payment-success",
+    { id: "7", type: "product" },
   ],
 ])("an order with %o %o opens %s, and nothing leads back to its checkout", (order, about, page, parameters) => {
   openPaymentPage(TransactionModel({ id: 7, ...order }), about);

@@ -3,13 +3,13 @@ import type { Page } from "@/core/page";
 import { settings } from "@/core/settings";
 import { openPurchases } from "../transaction/openOrderLists";
 import type { TransactionModel } from "../transaction/transaction.model";
+import type { Purchase } from "./beginPayment";
 
 interface About {
   /** The wallet has paid for everything. */
   isPaid?: boolean;
-  isFromCart?: boolean;
-  /** It is a won bid. */
-  isFromQueue?: boolean;
+  /** What has just been ordered; nothing for an order that has been waiting. */
+  ordered?: Purchase["kind"];
 }
 
 /**
@@ -19,11 +19,12 @@ interface About {
  */
 export function openPaymentPage(
   order: TransactionModel,
-  { isPaid = order.statusPayment === "PAID", isFromCart = false, isFromQueue = false }: About = {},
+  { isPaid = order.statusPayment === "PAID", ordered }: About = {},
 ) {
-  const type = order.type ?? (order.order ? "topup_and_voucher" : "product");
+  const isFromQueue = ordered === "bid";
+  const { id, type } = ordered ? newInvoiceOf(order, ordered) : invoiceOf(order);
   const invoice: Invoice = {
-    id: order.invoiceId ?? order.id,
+    id,
     type,
     isTopup: type === "topup_and_voucher" || order.order !== null,
     isComplaint: type === "complaint_charge",
@@ -31,7 +32,7 @@ export function openPaymentPage(
   };
   const { paymentChannel, accountNumber } = order;
   const about = {
-    is_cart: isFromCart,
+    is_cart: ordered === "cart",
     is_from_queue: isFromQueue,
     is_complaint: invoice.isComplaint,
     is_voucher_topup: invoice.isTopup,
@@ -46,6 +47,16 @@ export function openPaymentPage(
   else return openPurchases();
   invoices.set(readStack().at(-1)!, invoice);
 }
+
+/** A new order is its own invoice. One that waits in a list may be a store's part of it. */
+const newInvoiceOf = ({ id }: TransactionModel, ordered: Purchase["kind"]) => ({
+  id,
+  type: ordered === "complaint" ? "complaint_charge" : "product",
+});
+const invoiceOf = ({ id, invoiceId, type, order }: TransactionModel) => ({
+  id: invoiceId ?? id,
+  type: type ?? (order ? "topup_and_voucher" : "product"),
+});
 
 /** The money is there. The app and the server's message may both notice, so the page that stands already stays. */
 export function openPaymentSuccess({ id, isTopup, isComplaint }: Pick<Invoice, "id" | "isTopup" | "isComplaint">) {

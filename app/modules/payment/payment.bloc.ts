@@ -123,7 +123,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     // the balance, the cart and what waits have changed
     read(ProfileBloc).add(ProfileEvent.started());
     read(NotificationBloc).add(NotificationEvent.getNotificationCount());
-    const open = () => openPaymentPage(order, { isPaid, isFromCart: kind === "cart", isFromQueue: kind === "bid" });
+    const open = () => openPaymentPage(order, { isPaid, ordered: kind });
     if (!signal.aborted) return open();
     // a message has led him elsewhere in the meantime
     showSnackBar("Pesananmu sudah dibuat.", { kind: "success", action: { label: "Lihat", onPress: open } });

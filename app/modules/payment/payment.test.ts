@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { PaymentModel } from "./payment.model";
 import { amountToCheck, walletShare } from "./paymentAmount";
+import { isUnpaid, PaymentDetailModel } from "./paymentDetail.model";
 import { latestPaymentMethods, paymentMethodNotice } from "./paymentMethods";
 import { timeLeft } from "./timeLeft";
 
@@ -50,4 +51,11 @@ test.each([
   [120, " | ", "2m | "],
 ] as const)("%d seconds set apart by %j are %j", (seconds, separator, text) => {
   expect(timeLeft(seconds, separator)).toBe(text);
+});
+
+test("an invoice counts as paid unless its provider says otherwise", () => {
+  const unpaid = ["PENDING", "EXPIRED", "PAID", "VERIFIED", null].filter((statusPayment) =>
+    isUnpaid(PaymentDetailModel({ statusPayment })),
+  );
+  expect(unpaid).toEqual(["PENDING", "EXPIRED"]);
 });

@@ -78,3 +78,7 @@ export const PaymentDetailModel = record(
   { lenient: true },
 );
 export type PaymentDetailModel = RecordOf<typeof PaymentDetailModel>;
+
+/** The money is still on its way, or never came. Whatever else the provider says of an invoice, it has been paid. */
+export const isUnpaid = ({ statusPayment }: PaymentDetailModel) =>
+  statusPayment === "PENDING" || statusPayment === "EXPIRED";

@@ -19,7 +19,7 @@ import { masterPictureUrl } from "@/ui/pictureUrl";
 import { SecuredTransactionBadge } from "@/ui/SecuredTransaction";
 import { TextLink } from "@/ui/TextLink";
 import { PaymentDetailBloc, PaymentDetailEvent } from "../paymentDetail.bloc";
-import type { PaymentArticle, PaymentDetailModel } from "../paymentDetail.model";
+import { isUnpaid, type PaymentArticle, type PaymentDetailModel } from "../paymentDetail.model";
 import { PaymentLogo } from "./widget/PaymentLogo";
 
 interface PaymentSuccessProps {
@@ -33,7 +33,8 @@ export default function PaymentSuccessPage({ id, type }: PaymentSuccessProps) {
   const bloc = usePageBloc(() => new PaymentDetailBloc({ id, type }));
   const [{ detailOrder }] = useBloc(bloc);
   const refresh = useCallback(() => void bloc.add(PaymentDetailEvent.getDetailPayment()), [bloc]);
-  const isEarly = detailOrder.status === "there" && !isPaid(detailOrder.value);
+  // whoever comes before his money must not be told that it is there
+  const isEarly = detailOrder.status === "there" && isUnpaid(detailOrder.value);
   useEffect(() => {
     if (!isEarly) return;
     const asking = setInterval(refresh, 3000);
@@ -61,9 +62,6 @@ export default function PaymentSuccessPage({ id, type }: PaymentSuccessProps) {
   );
 }
 
-/** Whoever comes before his money must not be told that it is there. */
-const isPaid = ({ statusPayment }: PaymentDetailModel) => statusPayment === null || statusPayment === "PAID";
-
 interface PaidOrderProps {
   id: number;
   isTopup: boolean;
@@ -80,7 +78,7 @@ function PaidOrder({ id, isTopup, detail }: PaidOrderProps) {
         {method && (
           <h1 className="flex items-center gap-12 font-semibold text-14 leading-135">
             <PaymentLogo method={method} />
-            Pembayaran {formatRupiah(total)} {isPaid(detail) ? "berhasil!" : "sedang kami proses."}
+            Pembayaran {formatRupiah(total)} {isUnpaid(detail) ? "sedang kami proses." : "berhasil!"}
           </h1>
         )}
         <div className="flex items-center gap-12 rounded-8 border border-line p-12 text-12">
