@@ -3,7 +3,7 @@ import ScanIcon from "icon:scan";
 import { useState } from "react";
 import { isLoading } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
-import { usePage } from "@/core/page";
+import { useBackWaits, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AssetImage } from "@/ui/AssetImage";
 import { BottomActionBar } from "@/ui/BottomActionBar";
@@ -52,6 +52,7 @@ function ReceiptForm({ order }: { order: TransactionModel }) {
       align: "center",
     });
   });
+  useBackWaits(isLoading(submitting));
 
   const [receipt, setReceipt] = useState("");
   const [isOtherCourier, setOtherCourier] = useState(false);

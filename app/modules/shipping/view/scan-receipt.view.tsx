@@ -7,13 +7,19 @@ import { CameraPreview } from "@/modules/media/CameraPreview";
 import { useCamera } from "@/modules/media/useCamera";
 import { openScanner } from "@/platform/scanner";
 import { AppTopBar } from "@/ui/AppTopBar";
+import { showSnackBar } from "@/ui/snackBar";
 
 /** Reads the number of a parcel from its label, and closes with it. */
 export default function ReceiptScanView() {
   const page = usePage();
   const scanner = useCamera(openScanner);
   useEffect(() => {
-    scanner?.code.then((code) => page.close(code)).catch((error) => logError("scanReceipt", error));
+    scanner?.code
+      .then((code) => page.close(code))
+      .catch((error) => {
+        logError("scanReceipt", error);
+        showSnackBar("Barcode tidak bisa dibaca di ponsel ini. Ketik nomor resinya ya.", { kind: "error" });
+      });
   }, [scanner, page]);
   const [isTorchOn, setTorchOn] = useState(false);
   useEffect(() => void scanner?.setTorch(isTorchOn), [scanner, isTorchOn]);
