@@ -220,3 +220,18 @@ test("an invoice heals after a failure, can be enlarged, saved and sent on", asy
   await expect(page).toHaveTitle(/^Invoice-INV-.*\.pdf$/);
   expect(await market.faults()).toEqual([]);
 });
+
+test("an order opened from its card stands at once; its steps come with the rest", async ({ page, market, signIn }) => {
+  const { part } = findOrder(({ order, state }) => order.buyer.id === buyer && state === "arrived");
+  await signIn();
+  await market.rule({ method: "GET", path: `/purchase/detail/v2/${part.id}`, delay: 2_000 });
+  await page.goto("/transaction/purchase-transaction");
+  await button(page, "Pesanan Sampai").click();
+  const card = page.getByRole("article").filter({ hasText: part.items[0]!.product.title });
+  await card.getByRole("button", { name: "Selesaikan" }).click();
+  await expect(page.getByText("Tanggal Pembelian")).toBeVisible();
+  await expect(page.getByRole("status", { name: "Memuat" })).toBeVisible();
+  await expect(button(page, "Selesai")).toHaveCount(0);
+  await expect(page.getByText("Rincian Pembayaran")).toBeVisible();
+  await expect(button(page, "Selesai")).toBeEnabled();
+});

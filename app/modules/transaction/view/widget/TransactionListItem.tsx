@@ -11,12 +11,11 @@ import { SideStatusCard } from "@/ui/SideStatusCard";
 import { askForPickup } from "../../askForPickup";
 import { type CardStep, cardStep } from "../../cardStep";
 import { OrderStatusChip } from "../../OrderStatusLabel";
-import { openOrder, openOrderFromCard, openReceiptInput, openTracking } from "../../openOrder";
+import { openOrderFromCard, openReceiptInput, openTracking } from "../../openOrder";
 import { OrderListEvent, PurchaseListBloc, SaleListBloc } from "../../orderList.bloc";
 import { cardStatusLabel, isTopup, statusOf } from "../../orderStatus";
 import { automaticEndOnCard, orderDateText } from "../../orderTimes";
 import type { TransactionModel } from "../../transaction.model";
-import { orderNumber } from "../../transaction.service";
 
 interface Listed {
   order: TransactionModel;
@@ -143,7 +142,7 @@ function Foot({ order, isPurchase }: Listed) {
 const steps: Readonly<Record<CardStep["step"], (listed: Listed) => unknown>> = {
   pay: ({ order }) => openPaymentPage(order),
   open: (listed) => openFrom("button", listed),
-  finish: ({ order, isPurchase }) => openOrder(orderNumber(order), { isPurchase }),
+  finish: (listed) => openFrom("button", listed),
   inputReceipt: ({ order }) => openReceiptInput(order),
   track: ({ order }) => openTracking(order),
   requestPickup: ({ order }) => askForPickup(order),
