@@ -230,7 +230,7 @@ test("an order opened from its card stands at once; its steps come with the rest
   const card = page.getByRole("article").filter({ hasText: part.items[0]!.product.title });
   await card.getByRole("button", { name: "Selesaikan" }).click();
   await expect(page.getByText("Tanggal Pembelian")).toBeVisible();
-  await expect(page.getByRole("status", { name: "Memuat" })).toBeVisible();
+  await expect(page.getByRole("status", { name: "Memuat" }).first()).toBeVisible();
   await expect(button(page, "Selesai")).toHaveCount(0);
   await expect(page.getByText("Rincian Pembayaran")).toBeVisible();
   await expect(button(page, "Selesai")).toBeEnabled();

@@ -1,6 +1,6 @@
 import "./pdf.css";
 import { GlobalWorkerOptions, getDocument, type PDFDocumentProxy, TextLayer } from "pdfjs-dist/legacy/build/pdf.mjs";
-import workerUrl from "pdfjs-dist/legacy/build/pdf.worker.min.mjs?url";
+import workerUrl from "pdfjs-dist/legacy/build/pdf.worker.min.mjs?worker&url";
 import { type CSSProperties, useEffect, useEffectEvent, useRef, useState } from "react";
 import { UserFacingError } from "@/core/api";
 import { failed, type Loaded, there, waiting } from "@/core/loaded";

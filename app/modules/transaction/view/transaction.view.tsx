@@ -4,7 +4,7 @@ import { TransactionAlertBanner } from "@/modules/app/TransactionAlertBanner";
 import { ShippingDetailsSection } from "@/modules/shipping/ShippingDetailsSection";
 import { SectionBand } from "@/ui/DividerLine";
 import { Skeleton } from "@/ui/Skeleton";
-import { SkeletonBox } from "@/ui/SkeletonShimmer";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { tapArea } from "@/ui/tapArea";
 import { openOrderChat } from "../openOrder";
 import { OrderBloc } from "../order.bloc";
@@ -42,7 +42,7 @@ export default function DetailTransactionView({ transaction_id: id, is_purchase:
               <TransactionAlertBanner />
             </div>
           )}
-          {isWhole ? <OtherPartyRow order={order} isPurchase={isPurchase} /> : <SkeletonBox className="m-12 h-20" />}
+          {isWhole ? <OtherPartyRow order={order} isPurchase={isPurchase} /> : <WaitingParty />}
           <OrderedProducts order={order} />
           {isWhole ? (
             <>
@@ -57,13 +57,25 @@ export default function DetailTransactionView({ transaction_id: id, is_purchase:
               <PaymentBreakdownSection order={order} isPurchase={isPurchase} />
             </>
           ) : (
-            <Skeleton preset="cardList" count={3} cardHeight={90} />
+            <>
+              <SectionBand />
+              <Skeleton preset="cardList" count={3} cardHeight={90} />
+            </>
           )}
         </>
       )}
     </OrderPage>
   );
 }
+
+const WaitingParty = () => (
+  <SkeletonShimmer>
+    <div className="flex justify-between px-16 py-12">
+      <SkeletonBox className="h-20 w-90 rounded-4" />
+      <SkeletonBox className="h-20 w-120 rounded-4" />
+    </div>
+  </SkeletonShimmer>
+);
 
 /** Before the money is there, nobody has anything to talk about. */
 function ChatButton({ order, isPurchase }: { order: TransactionModel; isPurchase: boolean }) {
