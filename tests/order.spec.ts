@@ -144,14 +144,21 @@ test("a seller hands over a game account, and its buyer looks at it", async ({ p
   await expect(page.getByText("Email Akun belum diisi dengan benar.")).toBeVisible();
   await expect(sheet.getByLabel("Password", { exact: true })).toHaveValue("Rahasia#1");
 
+  // the session ends in the middle, and the same member goes on
   await button(page, "Tutup").last().click();
   await sheet.getByLabel("Email Akun").fill("akun@surel.test");
+  const process = { method: "POST", path: `/sale/account-item/process/${id}` };
+  await market.rule({ ...process, times: 1, status: 401, body: { success: false, message: "(ETA-401)" } });
+  await sheet.getByRole("button", { name: "Kirim Credential Akun" }).click();
+  await page.getByLabel("Email", { exact: true }).fill("penjual@velunda.test");
+  await page.getByRole("textbox", { name: "Password" }).fill("Velunda123");
+  await button(page, "Sign In").click();
   await sheet.getByRole("button", { name: "Kirim Credential Akun" }).click();
   await expect(page.getByText("Pesanan Sampai")).toBeVisible();
   await button(page, "Lihat Akun").click();
   await expect(sheet.getByLabel("Email Akun")).toHaveValue("akun@surel.test");
   await expect(sheet.getByLabel("Email Akun")).not.toBeEditable();
-  expect((await market.requests("POST", `/sale/account-item/process/${id}`)).at(-1)?.fields).toEqual({
+  expect((await market.requests("POST", process.path)).at(-1)?.fields).toEqual({
     "trading_data[email]": "akun@surel.test",
     "trading_data[password]": "Rahasia#1",
     "trading_data[pin]": "123456",

@@ -99,9 +99,18 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
     }, change),
   });
 
-  constructor(readonly key: OrderKey) {
-    super(OrderState());
-    this.add(OrderEvent.getDetail());
+  /** A form above an order's page begins with what the page knows. */
+  constructor(
+    readonly key: OrderKey,
+    known?: TransactionModel,
+  ) {
+    super(OrderState(known && { order: there(known) }));
+    open.add(this);
+    if (!known) this.add(OrderEvent.getDetail());
+  }
+  override close() {
+    open.delete(this);
+    super.close();
   }
 
   async #load(work: Work<OrderState>) {
@@ -109,7 +118,7 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
     await this.#followCourier(work);
   }
 
-  /** Waits for the order, and asks it what has become of a lost answer. Whatever came of it, the page shows it. */
+  /** Waits for the order, and asks it what has become of a lost answer. Whatever came of it, its pages show it. */
   async #change(
     field: "completing" | "receiving" | "processing" | "requestingPickup" | "cancelling",
     request: (changed: { id: number; order: TransactionModel }) => Promise<string>,
@@ -121,7 +130,9 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
       const answer = request({ id: orderNumber(order), order });
       return orFindOut(answer, async () => isDone(await getOrder(this.key)) || undefined);
     };
-    await submit(this, field, confirmation(), work).finally(() => this.add(OrderEvent.renew()));
+    await submit(this, field, confirmation(), work).finally(() => {
+      for (const bloc of open) if (bloc.key.id === this.key.id) bloc.add(OrderEvent.renew());
+    });
   }
 
   async #followCourier(work: Work<OrderState>) {
@@ -131,6 +142,9 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
   }
 }
 const change = { group: "change" };
+
+/** What is changed in a form shows on the page beneath. */
+const open = new Set<OrderBloc>();
 
 const showPurchases = (status: TransactionStatusType) =>
   read(PurchaseListBloc).add(OrderListEvent.setSelectedStatus({ status }));

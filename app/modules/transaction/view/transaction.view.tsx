@@ -46,7 +46,7 @@ export default function DetailTransactionView({ transaction_id: id, is_purchase:
           <OrderedProducts order={order} />
           {isWhole ? (
             <>
-              <AccountSection bloc={bloc} order={order} />
+              <AccountSection shown={{ key: bloc.key, order }} />
               <SectionBand />
               {!isAccountItem(order) && (
                 <>

@@ -1,30 +1,31 @@
 import EyeIcon from "icon:eye";
 import HiddenIcon from "icon:eye-slash";
 import { useState } from "react";
-import { isLoading, valueIn } from "@/core/loaded";
+import { isLoading } from "@/core/loaded";
 import { useBackWaits } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { Button } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { FieldButton, TextField } from "@/ui/TextField";
 import { useFormEnd } from "@/ui/useFormEnd";
-import { type OrderBloc, OrderEvent } from "../../order.bloc";
+import { OrderEvent } from "../../order.bloc";
 import { statusOf } from "../../orderStatus";
+import { type ShownOrder, useOrderForm } from "./useOrderForm";
 
 /** What lets the buyer into his game account: the seller fills it in once, and then both can look at it. */
-export function showAccountCredentials(bloc: OrderBloc) {
-  return showBottomSheetView(() => <AccountCredentialsSheet bloc={bloc} />);
+export function showAccountCredentials(shown: ShownOrder) {
+  return showBottomSheetView<string>(() => <AccountCredentialsSheet shown={shown} />);
 }
 
-function AccountCredentialsSheet({ bloc }: { bloc: OrderBloc }) {
-  const [{ order, processing }] = useBloc(bloc);
+function AccountCredentialsSheet({ shown }: { shown: ShownOrder }) {
+  const { key, order } = shown;
+  const [processing, bloc] = useBloc(useOrderForm(shown), (state) => state.processing);
   useFormEnd(processing);
   useBackWaits(isLoading(processing));
 
-  const known = valueIn(order);
-  const [lines, setLines] = useState(known?.productOrders?.[0]?.tradingData ?? []);
+  const [lines, setLines] = useState(order.productOrders?.[0]?.tradingData ?? []);
   const [isHidden, setHidden] = useState(true);
-  const isViewOnly = bloc.key.isPurchase || !known || statusOf(known) !== "waitDelivery";
+  const isViewOnly = key.isPurchase || statusOf(order) !== "waitDelivery";
   const change = (index: number, value: string) =>
     setLines(lines.map((line, place) => (place === index ? line.copyWith({ value }) : line)));
 

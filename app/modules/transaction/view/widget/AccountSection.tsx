@@ -1,18 +1,18 @@
 import { Button } from "@/ui/Button";
 import { SideStatusCard } from "@/ui/SideStatusCard";
-import type { OrderBloc } from "../../order.bloc";
 import { statusOf } from "../../orderStatus";
-import type { TransactionModel } from "../../transaction.model";
 import { showAccountCredentials } from "./AccountCredentialsSheet";
+import type { ShownOrder } from "./useOrderForm";
 
 /** The game account that has changed hands. */
-export function AccountSection({ bloc, order }: { bloc: OrderBloc; order: TransactionModel }) {
+export function AccountSection({ shown }: { shown: ShownOrder }) {
+  const { key, order } = shown;
   const hasAccount = !!order.productOrders?.[0]?.tradingData.length;
   if (!hasAccount || statusOf(order) !== "delivered") return null;
   return (
     <div className="flex flex-col gap-12 px-16 pb-16">
-      <Button label="Lihat Akun" variant="outlined" fullWidth onPress={() => showAccountCredentials(bloc)} />
-      {bloc.key.isPurchase && (
+      <Button label="Lihat Akun" variant="outlined" fullWidth onPress={() => showAccountCredentials(shown)} />
+      {key.isPurchase && (
         <SideStatusCard type="warning">
           Harap mengganti data akun yang telah diberikan oleh penjual. Segera amankan dan alihkan kepemilikan akun kamu.
         </SideStatusCard>

@@ -17,6 +17,7 @@ import { TermsLink } from "@/ui/terms";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { type OrderBloc, OrderEvent } from "../../order.bloc";
 import type { Cancellation } from "../../transaction.service";
+import { type ShownOrder, useOrderForm } from "./useOrderForm";
 
 /*
  * The ways to call an order off. Each sheet closes with the server's confirmation; a refusal leaves it open with all that
@@ -24,22 +25,23 @@ import type { Cancellation } from "../../transaction.service";
  */
 
 /** Asks the other side, or ends the order at once where nobody has to agree. */
-export function showCancelOrderSheet(bloc: OrderBloc) {
-  return showBottomSheetView<string>(() => <CancelOrderSheet bloc={bloc} />);
+export function showCancelOrderSheet(shown: ShownOrder) {
+  return showBottomSheetView<string>(() => <CancelOrderSheet shown={shown} />);
 }
 
 /** A seller turns an order down. */
-export function showRejectOrderSheet(bloc: OrderBloc) {
-  return showBottomSheetView<string>(() => <RejectOrderSheet bloc={bloc} />);
+export function showRejectOrderSheet(shown: ShownOrder) {
+  return showBottomSheetView<string>(() => <RejectOrderSheet shown={shown} />);
 }
 
 /** The seller of a game account breaks the deal off, for which there is one reason only. */
-export function showOneSidedCancelSheet(bloc: OrderBloc) {
+export function showOneSidedCancelSheet(shown: ShownOrder) {
   const reason = ReasonDeletionModel({ id: 3, name: "Batalkan sepihak" });
-  return showCancelTermsSheet(bloc, { reason, customReason: "" });
+  return showCancelTermsSheet(shown, { reason, customReason: "" });
 }
 
-function CancelOrderSheet({ bloc }: { bloc: OrderBloc }) {
+function CancelOrderSheet({ shown }: { shown: ShownOrder }) {
+  const bloc = useOrderForm(shown);
   const sending = useCancelling(bloc);
   return (
     <ReasonSheet
@@ -52,10 +54,11 @@ function CancelOrderSheet({ bloc }: { bloc: OrderBloc }) {
   );
 }
 
-function RejectOrderSheet({ bloc }: { bloc: OrderBloc }) {
+function RejectOrderSheet({ shown }: { shown: ShownOrder }) {
   const page = usePage();
+  const bloc = useOrderForm(shown);
   const showTerms = async (cancellation: Cancellation) => {
-    const confirmation = await showCancelTermsSheet(bloc, cancellation);
+    const confirmation = await showCancelTermsSheet(shown, cancellation);
     if (confirmation !== undefined) page.close(confirmation);
   };
   return (
@@ -166,14 +169,15 @@ function ReasonPicker({ bloc, title, reasonType, onChosen }: ReasonPickerProps) 
 }
 
 /** Who sells and does not deliver must know what follows. */
-function showCancelTermsSheet(bloc: OrderBloc, cancellation: Cancellation) {
-  return showBottomSheetView<string>(() => <CancelTermsSheet bloc={bloc} cancellation={cancellation} />, {
+function showCancelTermsSheet(shown: ShownOrder, cancellation: Cancellation) {
+  return showBottomSheetView<string>(() => <CancelTermsSheet shown={shown} cancellation={cancellation} />, {
     maxHeight: "calc(100% / 1.45)",
   });
 }
 
-function CancelTermsSheet({ bloc, cancellation }: { bloc: OrderBloc; cancellation: Cancellation }) {
+function CancelTermsSheet({ shown, cancellation }: { shown: ShownOrder; cancellation: Cancellation }) {
   const page = usePage();
+  const bloc = useOrderForm(shown);
   const sending = useCancelling(bloc);
   return (
     <SheetFrame

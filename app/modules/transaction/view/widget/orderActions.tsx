@@ -21,6 +21,7 @@ import { orderNumber } from "../../transaction.service";
 import { showAccountCredentials } from "./AccountCredentialsSheet";
 import { showCancelOrderSheet, showOneSidedCancelSheet, showRejectOrderSheet } from "./cancelSheets";
 import { chooseComplaintType } from "./chooseComplaintType";
+import type { ShownOrder } from "./useOrderForm";
 
 /** Where a step is taken: the page and its order, by its buyer or its seller. */
 interface Step {
@@ -33,10 +34,10 @@ interface Step {
 /** What the main button of an order's page does. */
 export const orderActions: Readonly<Record<OrderAction, (step: Step) => unknown>> = {
   pay: ({ order }) => openPaymentPage(order),
-  cancel,
+  cancel: (step) => callOff(step, showCancelOrderSheet),
   requestPickup: ({ order }) => askForPickup(order),
   inputReceipt: ({ order }) => openReceiptInput(order),
-  sendAccount: ({ bloc }) => showAccountCredentials(bloc),
+  sendAccount: ({ bloc, order }) => showAccountCredentials({ key: bloc.key, order }),
   confirmSent: async ({ bloc }) => {
     const isSure = await askIfSure(
       "Konfirmasi Item Sudah Dikirim",
@@ -93,16 +94,12 @@ const menu: Readonly<Record<Exclude<OrderMenuEntry, "complain">, (step: Step) =>
   track: orderActions.track,
   printLabel: ({ order }) => openShippingLabel(order),
   inputReceipt: orderActions.inputReceipt,
-  cancel,
-  reject: async ({ bloc, page }) => leave(page, await showRejectOrderSheet(bloc)),
-  cancelOneSided: async ({ bloc, page }) => leave(page, await showOneSidedCancelSheet(bloc)),
+  cancel: orderActions.cancel,
+  reject: (step) => callOff(step, showRejectOrderSheet),
+  cancelOneSided: (step) => callOff(step, showOneSidedCancelSheet),
 };
 
-async function cancel({ bloc, page }: Step) {
-  leave(page, await showCancelOrderSheet(bloc));
-}
-
 /** An order that is called off has no next step: its list tells the rest. */
-function leave(page: Page, confirmation: string | undefined) {
-  if (confirmation !== undefined) page.close();
+async function callOff({ bloc, order, page }: Step, ask: (shown: ShownOrder) => Promise<string | undefined>) {
+  if ((await ask({ key: bloc.key, order })) !== undefined) page.close();
 }
