@@ -8,6 +8,7 @@ import { PermissionDenied, type PermissionName } from "@/platform/steering";
 import { CompressionError, compressVideo, videoThumbnail } from "@/platform/video";
 import { cropImage } from "@/ui/cropImage";
 import { showLoadingOverlay } from "@/ui/LoadingOverlay";
+import { showMediaPickerSheet } from "@/ui/showMediaPickerSheet";
 import { showSnackBar } from "@/ui/snackBar";
 
 const imageLimits: ImageLimits = { width: 1920, height: 1080, quality: 75 };
@@ -16,6 +17,15 @@ const imageLimits: ImageLimits = { width: 1920, height: 1080, quality: 75 };
 export async function pickCroppedImage(source: ImageSource, limits?: Partial<ImageLimits>): Promise<PickedFile | null> {
   const picture = await pickImage(source, { ...imageLimits, ...limits }).catch(tellWhyNot);
   return picture && cropImage(picture).finally(() => releaseFile(picture));
+}
+
+/** Asks where a photo comes from, and hands it over once it is cut. */
+export function openMediaPickerSheet(onPicked: (photo: PickedFile) => void) {
+  const pick = async (source: ImageSource) => {
+    const photo = await pickCroppedImage(source);
+    if (photo) onPicked(photo);
+  };
+  return showMediaPickerSheet({ onCamera: () => pick("camera"), onGallery: () => pick("gallery") });
 }
 
 /** Width by height of the cards that fit a wallet. */

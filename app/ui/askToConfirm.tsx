@@ -1,8 +1,11 @@
 import type { ReactNode } from "react";
+import { AssetImage } from "./AssetImage";
 import { ButtonPair } from "./Button";
 import { SheetFrame, showBottomSheetView } from "./sheet";
 
 interface Question {
+  /** A file below `asset/`; it stands above the words. */
+  picture?: string;
   title?: string;
   message?: string;
   /** What the question is about, in more than words. */
@@ -14,7 +17,15 @@ interface Question {
 }
 
 /** Asks yes or no before going on. A closed sheet counts as no. */
-export async function askToConfirm({ title = "Konfirmasi", message, children, yes, no, isDangerous }: Question) {
+export async function askToConfirm({
+  picture,
+  title = "Konfirmasi",
+  message,
+  children,
+  yes,
+  no,
+  isDangerous,
+}: Question) {
   const answer = showBottomSheetView<true>(
     (close) => (
       <SheetFrame
@@ -25,7 +36,8 @@ export async function askToConfirm({ title = "Konfirmasi", message, children, ye
           />
         }
       >
-        <div className="flex flex-col gap-8 pt-8">
+        <div className={`flex flex-col gap-8 pt-8 ${picture ? "items-center text-center" : ""}`}>
+          {picture && <AssetImage path={picture} width={168} className="mb-8" />}
           <h2 className="font-medium text-14">{title}</h2>
           {message && <p className="whitespace-pre-line text-12 text-ink-300">{message}</p>}
           {children}

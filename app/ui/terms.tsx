@@ -3,7 +3,7 @@ import { pushNamedRoute } from "@/core/navigator";
 import { CheckboxRow } from "./CheckboxRow";
 import { TextLink } from "./TextLink";
 
-type TermsChapter = "akun-pengguna" | "diskusi" | "komplain" | "membership" | "sanksi" | "tikung";
+type TermsChapter = "akun-pengguna" | "diskusi" | "komplain" | "membership" | "penjualan" | "sanksi" | "tikung";
 
 /** Opens the terms, at one of their chapters if it is named. */
 export function openTerms(chapter?: TermsChapter) {

@@ -20,5 +20,5 @@ export function useFormCheck<P extends Problems>(problems: P) {
     return !Object.values(problems).some(Boolean);
   };
   const errors: Partial<P> = isTried ? problems : {};
-  return { form, errors, isReady, goToWrongField };
+  return { form, errors, isTried, isReady, goToWrongField };
 }

@@ -6,7 +6,7 @@ const doubleWithin = { ms: 300, pixels: 40 };
 /**
  * A tap belongs to what the finger aimed at. The second of a double one belongs to the layer of the first, not to what
  * that has opened or uncovered; and what still moves takes no taps, nor lets any through. Only on the back arrow does each
- * quick tap count.
+ * quick tap count. A page that shows one step after the other marks them with `data-step`: they are layers, too.
  */
 export function useOwnTaps() {
   useEffect(() => {
@@ -37,7 +37,7 @@ interface Tap {
 function tapOf({ target, timeStamp, clientX, clientY }: PointerEvent): Tap {
   const element = target instanceof Element ? target : null;
   return {
-    layer: element?.closest("[data-route]") ?? null,
+    layer: element?.closest("[data-step], [data-route]") ?? null,
     isBack: !!element?.closest("[data-back]"),
     at: timeStamp,
     x: clientX,

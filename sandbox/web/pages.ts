@@ -29,6 +29,11 @@ export const pages: Record<string, Page> = {
         text: "Bertanyalah dengan sopan dan hanya tentang barangnya. Nomor telepon dan tautan ke luar Velunda dihapus.",
       },
       {
+        id: "penjualan",
+        title: "Penjualan",
+        text: "Barang yang laku dikirim dalam 48 jam. Barang yang terjual di tempat lain segera ditandai laku, dan harga yang sudah disetujui tidak bisa dinaikkan.",
+      },
+      {
         id: "sanksi",
         title: "Sanksi",
         text: "Akun yang membatalkan pesanan secara sepihak, tidak menerima pesanan, atau bertransaksi di luar Velunda dapat dibekukan.",

@@ -2,7 +2,7 @@ import { isGone, orFindOut, UnknownOutcomeError, UserFacingError } from "@/core/
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { nowDateTime } from "@/core/clock";
 import { equal } from "@/core/equal";
-import { type Failed, failed, failureOf, type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
+import { type Failed, failed, failureOf, isLoading, type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { type PickedFile, releaseFile } from "@/platform/files";
 import { NetworkError } from "@/platform/http";
@@ -50,7 +50,7 @@ import {
 } from "./consignPhotos";
 import { openProduct } from "./openedProduct";
 import { UnfinishedProductKeeper } from "./unfinishedProduct";
-import { VoucherBloc } from "./voucher.bloc";
+import { VoucherBloc, VoucherEvent } from "./voucher.bloc";
 
 export const ConsignEvent = events<{
   started: void;
@@ -206,6 +206,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   }
 
   override close() {
+    if (isLoading(this.state.uploading)) this.#keeper.letGo();
     super.close();
     this.vouchers.close();
   }
@@ -213,14 +214,17 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   /** What was there when the form opened is not worth keeping. */
   #keep(previous: ConsignState, next: ConsignState) {
     if (next.references.status !== "there" || previous.references.status !== "there") return;
-    const { productId, step, details, imagePaths, accountIdentityImage } = next;
+    const { step, details, imagePaths, accountIdentityImage } = next;
     const hasChanged =
       details !== previous.details ||
       imagePaths !== previous.imagePaths ||
       accountIdentityImage !== previous.accountIdentityImage ||
       step !== previous.step;
-    if (!hasChanged) return;
-    const photos = imagePaths.map(unsentFile);
+    if (hasChanged) this.#keepWith(imagePaths.map(unsentFile));
+  }
+
+  #keepWith(photos: readonly (PickedFile | null)[]) {
+    const { productId, step, details, accountIdentityImage } = this.state;
     this.#keeper.keep({ productId, step, details, photos, identityPhoto: unsentFile(accountIdentityImage) });
   }
 
@@ -242,7 +246,9 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     if (isUnfinished) showSnackBar("Ini produk yang belum selesai kamu isi tadi.");
     this.#photosOnServer = this.state.productData?.images?.length ?? 0;
 
-    const { selectedSubCategory, selectedGameId } = this.state.details;
+    const { productData, saleTypeEnum } = this.state;
+    const { selectedSubCategory, selectedGameId, voucher } = this.state.details;
+    if (!productData && !voucher && saleTypeEnum === "regular") this.vouchers.add(VoucherEvent.getVoucherAvailCheck());
     if (isGameProduct(selectedSubCategory)) this.add(ConsignEvent.getGameIds());
     if (selectedGameId !== null) this.add(ConsignEvent.getSalesTypeIds({ gameId: selectedGameId }));
     return references;
@@ -337,7 +343,10 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
       return { isDraft: this.#accepted.isDraft };
     }
     const failure = new UserFacingError(`${missing} foto ${details.productName} belum terkirim.`);
-    if (work.signal.aborted) showFailure(failure);
+    if (work.signal.aborted) {
+      this.#keepWith(this.state.imagePaths.map((photo, place) => (arrived.has(place) ? null : unsentFile(photo))));
+      showFailure(failure);
+    } else work.emit(this.state.copyWith({ step: 2 }));
     throw failure;
   }
 

@@ -44,8 +44,9 @@ export function countFee({ price, fees, subCategory, voucher, product, saleType 
 export function certainFee(question: FeeQuestion): ConsignFee {
   const fee = countFee(question);
   if (fee) return fee;
-  throw new UserFacingError("Fee untuk harga ini belum tersedia. Coba harga lain ya.");
+  throw new UserFacingError(unknownFee);
 }
+export const unknownFee = "Fee untuk harga ini belum tersedia. Coba harga lain ya.";
 
 export const feeBandOf = (fees: readonly FeeModel[], price: number) =>
   fees.find(({ min, max }) => min <= price && price <= max);

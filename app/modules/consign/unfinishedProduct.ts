@@ -29,33 +29,53 @@ const Texts = record("Texts", {
  * tapped message leads away from every page.
  */
 export class UnfinishedProductKeeper {
+  /** There is room for one product: that of the form which was opened last. */
+  static #latest: UnfinishedProductKeeper | null = null;
+  #isBeingSent = false;
   #pause: ReturnType<typeof setTimeout> | undefined;
   #isOver = false;
   /** Photos are heavy: they are written only when there are others. */
   #written: readonly (PickedFile | null)[] = [];
 
+  constructor() {
+    // what is still on its way to the server is not the next form's
+    if (UnfinishedProductKeeper.#latest?.#isBeingSent) void forgetUnfinished();
+    UnfinishedProductKeeper.#latest = this;
+  }
+
+  /** The seller has left, and his photos go on. What does not arrive is to be kept again. */
+  letGo() {
+    this.#isBeingSent = true;
+  }
+
   keep(product: UnfinishedProduct) {
+    this.#isBeingSent = false;
     clearTimeout(this.#pause);
     this.#pause = setTimeout(() => this.#write(product), 300);
   }
 
   forget() {
+    const hasRoom = this.#hasRoom;
     this.#isOver = true;
     clearTimeout(this.#pause);
-    void forgetUnfinished();
+    if (hasRoom) void forgetUnfinished();
+  }
+
+  get #hasRoom() {
+    return !this.#isOver && UnfinishedProductKeeper.#latest === this;
   }
 
   async #write({ productId, step, details, identityPhoto, ...product }: UnfinishedProduct) {
     const member = await signedInMember();
-    if (!member?.id || this.#isOver) return;
+    if (!member?.id || !this.#hasRoom) return;
     const files = [identityPhoto, ...product.photos];
     if (files.some((file, index) => file !== this.#written[index])) {
       this.#written = files;
       const contents = await Promise.all(files.map((file) => file?.blob()));
-      if (!this.#isOver) await pageStorage.write(photos, contents);
+      if (this.#hasRoom) await pageStorage.write(photos, contents);
     }
     const kept = Texts({ owner: member.id, productId, step, details });
-    if (!this.#isOver) await pageStorage.write(texts, kept.toJSON());
+    if (this.#hasRoom) await pageStorage.write(texts, kept.toJSON());
   }
 }
 

@@ -21,7 +21,7 @@ export function MapPinScreen({ initial }: { initial: Coordinates | null }) {
   );
   const locate = () => bloc.add(MapPinEvent.locate());
   return (
-    <div className="flex size-full animate-rise flex-col bg-white">
+    <div className="flex size-full moves-up flex-col bg-white">
       <PlaceSearch bloc={bloc} />
       <LoadedView of={pin} retry={locate}>
         {(spot) => (

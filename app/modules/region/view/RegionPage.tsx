@@ -21,7 +21,7 @@ export function RegionPage() {
   };
 
   return (
-    <div className="size-full animate-rise overflow-hidden bg-white">
+    <div className="size-full moves-up overflow-hidden bg-white">
       <div
         className="flex h-full w-[400%] transition-transform duration-300"
         style={{ transform: `translateX(${step * -25}%)` }}

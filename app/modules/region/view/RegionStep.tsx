@@ -1,4 +1,4 @@
-import { type MouseEvent, useState } from "react";
+import { useState } from "react";
 import type { Loaded } from "@/core/loaded";
 import { AppSearchBar } from "@/ui/AppSearchBar";
 import { DividerLine } from "@/ui/DividerLine";
@@ -19,7 +19,7 @@ interface RegionStepProps<T> {
 export function RegionStep<T>({ title, isShown, regions, retry, ...list }: RegionStepProps<T>) {
   const [search, setSearch] = useState("");
   return (
-    <section inert={!isShown} aria-label={title} className="flex h-full w-1/4 flex-col">
+    <section data-step inert={!isShown} aria-label={title} className="flex h-full w-1/4 flex-col">
       <AppSearchBar showBack field={{ value: search, hint: `Cari ${title}`, look: "simple", onChange: setSearch }} />
       <h2 className="px-16 pb-8 font-semibold text-12 text-ink-300">{title}</h2>
       <DividerLine />
@@ -44,7 +44,7 @@ function RegionList<T>({ regions, search, labelOf, noteOf, onChoose }: RegionLis
         <li key={index} className="border-line border-b">
           <button
             type="button"
-            onClick={(event) => isFirstTap(event) && onChoose(region)}
+            onClick={() => onChoose(region)}
             className="flex min-h-48 w-full flex-col justify-center px-16 py-12 text-left text-14 leading-135 active:bg-surface"
           >
             {labelOf(region)}
@@ -55,6 +55,3 @@ function RegionList<T>({ regions, search, labelOf, noteOf, onChoose }: RegionLis
     </ul>
   );
 }
-
-/** The second tap of a double one would choose something in the next list. */
-const isFirstTap = ({ detail }: MouseEvent) => detail < 2;

@@ -1,0 +1,76 @@
+import { useState } from "react";
+import { isLoading, valueIn } from "@/core/loaded";
+import { usePage } from "@/core/page";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { Button } from "@/ui/Button";
+import { formatRupiah } from "@/ui/format/numbers";
+import { PriceRows } from "@/ui/PriceBreakdown";
+import { TextField } from "@/ui/TextField";
+import { useFormEnd } from "@/ui/useFormEnd";
+import { ConsignEvent, feeQuestionOf } from "../consign.bloc";
+import { countFee, type FeeQuestion, unknownFee } from "../consignFee";
+import { FeeCheckBloc, FeeCheckEvent } from "../feeCheck.bloc";
+import { formBeneath } from "./openFromForm";
+
+/** Lets a seller try prices. In the middle of a form, the last one he tries is his price. */
+export default function FeeCheckPage() {
+  const form = formBeneath(usePage());
+  const [rangeFee, bloc] = useBloc(
+    usePageBloc(() => new FeeCheckBloc()),
+    (state) => state.rangeFee,
+  );
+  useFormEnd(rangeFee, () => {});
+  const [digits, setDigits] = useState(() => String(form?.state.details.price || ""));
+  const type = (typed: string) => {
+    setDigits(typed);
+    form?.add(ConsignEvent.change({ price: Number(typed) }));
+  };
+
+  const price = Number(digits);
+  const fees = valueIn(rangeFee);
+  // once the marketplace has told what it keeps, the fee follows each digit
+  const fee = fees && price > 0 ? countFee({ ...(form ? feeQuestionOf(form.state) : anyProduct), price, fees }) : undefined;
+  return (
+    <>
+      <AppTopBar title="Cek Harga Fee" />
+      <div className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto overscroll-contain p-16">
+        <TextField
+          label="Masukkan Harga Barang"
+          hint="Masukkan Harga Produk"
+          kind="currency"
+          prefix="Rp."
+          value={digits}
+          onChange={type}
+          errorText={fee === null ? unknownFee : undefined}
+        />
+        <Button
+          label="Cek Harga Fee"
+          fullWidth
+          enabled={price > 0}
+          loading={isLoading(rangeFee)}
+          onPress={() => bloc.add(FeeCheckEvent.countFee())}
+        />
+        <div className="flex flex-col gap-8 text-12">
+          <PriceRows
+            rows={[
+              { label: "Harga Barang", amount: price },
+              { label: "Fee Velunda", amount: fee ? fee.fee : "-" },
+            ]}
+          />
+          <div className="h-px w-120 self-end bg-ink" />
+          <div className="font-medium text-14">
+            <PriceRows rows={[{ label: "Cair ke Kamu", amount: fee ? fee.forYou : "-" }]} />
+          </div>
+        </div>
+      </div>
+    </>
+  );
+}
+
+const anyProduct: Omit<FeeQuestion, "price" | "fees"> = {
+  subCategory: null,
+  voucher: null,
+  product: null,
+  saleType: "regular",
+};

@@ -1,0 +1,79 @@
+import MoreIcon from "icon:dots-three-vertical";
+import { useEffect } from "react";
+import { isGone } from "@/core/api";
+import { failureOf } from "@/core/loaded";
+import { useBack, usePage } from "@/core/page";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { LoadedView } from "@/ui/LoadedView";
+import { showFailure } from "@/ui/showFailure";
+import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
+import { tapArea } from "@/ui/tapArea";
+import { useFormEnd } from "@/ui/useFormEnd";
+import { ConsignBloc, ConsignEvent } from "../consign.bloc";
+import type { SaleTypeEnum } from "../consign.model";
+import { leaveForm } from "./leaveForm";
+import { sendProduct } from "./sendProduct";
+import { showAmongProducts } from "./showAmongProducts";
+import { ConsignDetailStep } from "./widget/ConsignDetailStep";
+import { ConsignFormSkeleton } from "./widget/ConsignFormSkeleton";
+import { ConsignNameCategoryStep } from "./widget/ConsignNameCategoryStep";
+import { ConsignPhotoStep } from "./widget/ConsignPhotoStep";
+
+interface ConsignFormProps {
+  sale_type: SaleTypeEnum;
+  /** A saved product, to be changed. */
+  product_id: number | null;
+}
+
+/** Leads a seller in three steps from a thing in his hands to a product under review. */
+export default function ConsignFormPage({ sale_type: saleType, product_id: productId }: ConsignFormProps) {
+  const page = usePage();
+  const [{ references, step, saving, uploading }, form] = useBloc(
+    usePageBloc(() => new ConsignBloc({ productId, saleType })),
+  );
+  useFormEnd(saving, () => {}); // the next step shows it
+  useFormEnd(uploading, (submission) => showAmongProducts(page, submission));
+
+  const isOpen = references.status === "there";
+  useBack(() => {
+    if (isOpen && step > 1) form.add(ConsignEvent.previousStep());
+    else if (isOpen) leaveForm(form, page);
+    return isOpen;
+  });
+  const loss = failureOf(references)?.reason;
+  useEffect(() => {
+    if (!isGone(loss)) return;
+    showFailure(loss);
+    page.close();
+  }, [loss, page]);
+
+  const Step = step === 1 ? ConsignNameCategoryStep : step === 2 ? ConsignPhotoStep : ConsignDetailStep;
+  return (
+    <>
+      <AppTopBar title="Upload Produk" actions={isOpen && step === 3 && <DraftMenu form={form} />} />
+      <LoadedView
+        of={references}
+        retry={() => form.add(ConsignEvent.started())}
+        skeleton={<ConsignFormSkeleton />}
+      >
+        {() => <Step key={step} form={form} />}
+      </LoadedView>
+    </>
+  );
+}
+
+function DraftMenu({ form }: { form: ConsignBloc }) {
+  const page = usePage();
+  const save = () => sendProduct(form, page, ConsignEvent.uploadProduct({ isDraft: true }));
+  const open = () =>
+    showListBottomSheet({
+      title: "Lainnya",
+      entries: [{ label: "Simpan Sebagai Draft", onPress: closingFirst(save) }],
+    });
+  return (
+    <button type="button" aria-label="Lainnya" onClick={open} className={tapArea}>
+      <MoreIcon className="size-24" />
+    </button>
+  );
+}

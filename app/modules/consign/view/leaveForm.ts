@@ -1,0 +1,20 @@
+import type { Page } from "@/core/page";
+import { askToConfirm } from "@/ui/askToConfirm";
+import { hideKeyboard } from "@/ui/keyboard";
+import { type ConsignBloc, ConsignEvent } from "../consign.bloc";
+
+/** Asks before a seller gives up what he has entered. */
+export async function leaveForm(form: ConsignBloc, page: Page) {
+  hideKeyboard();
+  const isSure = await askToConfirm({
+    picture: "image/img_illustration_logout.svg",
+    title: "Yakin Ingin Batal?",
+    message: "Kamu perlu mengisi data lagi untuk melanjutkan aktifitas sebelumnya.",
+    yes: "Keluar",
+    no: "Batal",
+    isDangerous: true,
+  });
+  if (!isSure) return;
+  await form.add(ConsignEvent.resetAll());
+  page.close();
+}

@@ -1,0 +1,13 @@
+import { pushNamedRoute, readStack } from "@/core/navigator";
+import type { Page } from "@/core/page";
+import type { Submission } from "../consign.bloc";
+
+/** Ends the form with the list that the product stands in now. Whoever opened the form from there comes back to it. */
+export function showAmongProducts(page: Page, submission: Submission) {
+  const stack = readStack();
+  const beneath = stack[stack.findIndex(({ id }) => id === page.id) - 1]?.name;
+  if (submission.isDraft) {
+    if (beneath !== "draft-product") pushNamedRoute("draft-product");
+  } else if (beneath !== "status-product") pushNamedRoute("status-product", { status: "inReview" });
+  page.close(submission);
+}

@@ -1,0 +1,47 @@
+import NextIcon from "icon:caret-right";
+import type { ReactNode } from "react";
+import { useBloc } from "@/core/useBloc";
+import { DividerLine } from "@/ui/DividerLine";
+import type { ConsignBloc } from "../../consign.bloc";
+import { BetaTag, FeeTag } from "./CategoryTags";
+import { openCategoryPicker } from "./CategoryPickerPage";
+import { FieldLabel } from "./FieldLabel";
+
+interface CategorySelectorBoxProps {
+  form: ConsignBloc;
+  /** The seller wants to go on: a category that is missing stands out. */
+  isAsked: boolean;
+}
+
+export function CategorySelectorBox({ form, isAsked }: CategorySelectorBoxProps) {
+  const [{ selectedCategory: category, selectedSubCategory: subCategory }] = useBloc(form, ({ details }) => details);
+  const isMissing = isAsked && !(category && subCategory);
+  return (
+    <div className="flex flex-col gap-6">
+      <FieldLabel>Kategori Produk</FieldLabel>
+      <button
+        type="button"
+        aria-label="Kategori Produk"
+        aria-invalid={isMissing}
+        onClick={() => openCategoryPicker(form)}
+        className={`flex flex-col rounded-4 border bg-surface px-16 text-12 ${isMissing ? "border-danger" : "border-line"}`}
+      >
+        <Line name={category?.name}>{category && <BetaTag categoryId={category.id} />}</Line>
+        {category && category.hasChild !== 1 && (
+          <>
+            <DividerLine />
+            <Line name={subCategory?.name}>{subCategory && <FeeTag category={subCategory} />}</Line>
+          </>
+        )}
+      </button>
+    </div>
+  );
+}
+
+const Line = ({ name, children }: { name?: string; children: ReactNode }) => (
+  <span className="flex min-h-44 w-full items-center gap-8 py-8 text-left leading-135">
+    <span className={name ? "" : "text-grey"}>{name ?? "Pilih Kategori Produk"}</span>
+    {children}
+    <NextIcon className="ml-auto size-16" />
+  </span>
+);

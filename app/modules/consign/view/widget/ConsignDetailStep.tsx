@@ -1,0 +1,159 @@
+import CalendarIcon from "icon:calendar-blank";
+import { useState } from "react";
+import { nowDateTime, parseDateOrNow } from "@/core/clock";
+import { valueIn } from "@/core/loaded";
+import { usePage } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
+import { openMediaPickerSheet } from "@/services/media";
+import { formatDate } from "@/ui/format/dates";
+import { InfoTip } from "@/ui/InfoTip";
+import { PhotoSlot } from "@/ui/PhotoSlot";
+import { pickDate } from "@/ui/pickDate";
+import { SelectableChip } from "@/ui/SelectableChip";
+import { SideStatusCard } from "@/ui/SideStatusCard";
+import { TextField } from "@/ui/TextField";
+import { useFormCheck } from "@/ui/useFormCheck";
+import { type ConsignBloc, ConsignEvent } from "../../consign.bloc";
+import { isGameProduct } from "../../consign.model";
+import { asksForIdentity, lastProblems } from "../../consignDetails";
+import { sendProduct } from "../sendProduct";
+import { FieldLabel } from "./FieldLabel";
+import { FormStep } from "./FormStep";
+import { confirmUpload } from "./UploadConfirmSheet";
+
+/** How good it still is, and what else there is to say. Then it goes to the staff. */
+export function ConsignDetailStep({ form }: { form: ConsignBloc }) {
+  const page = usePage();
+  const [details] = useBloc(form, (state) => state.details);
+  const isGame = isGameProduct(details.selectedSubCategory);
+  const [isWarrantyOn, setWarrantyOn] = useState(details.warranty !== null);
+  const { form: fields, errors, isReady } = useFormCheck(lastProblems(details, isWarrantyOn && !isGame));
+  const upload = async () => {
+    if (isReady() && (await confirmUpload())) sendProduct(form, page, ConsignEvent.uploadProduct({ isDraft: false }));
+  };
+  return (
+    <FormStep
+      form={form}
+      fields={fields}
+      buttons={[
+        { label: "Sebelumnya", onPress: () => form.add(ConsignEvent.previousStep()) },
+        { label: "Upload", onPress: upload },
+      ]}
+    >
+      <div className="flex flex-col gap-16 p-16">
+        {!isGame && (
+          <>
+            <ConditionChoice form={form} />
+            <WarrantyChoice form={form} isOn={isWarrantyOn} onChange={setWarrantyOn} error={errors.warranty} />
+          </>
+        )}
+        <TextField
+          label="Deskripsi Produk"
+          value={details.productDescription}
+          onChange={(productDescription) => form.add(ConsignEvent.change({ productDescription }))}
+          errorText={errors.productDescription}
+          minLines={4}
+          maxLines={10}
+        />
+        {asksForIdentity(details) && <AccountIdentity form={form} />}
+      </div>
+    </FormStep>
+  );
+}
+
+function ConditionChoice({ form }: { form: ConsignBloc }) {
+  const [{ references, details }] = useBloc(form);
+  const conditions = valueIn(references)?.conditions ?? [];
+  return (
+    <div className="flex flex-col gap-8">
+      <InfoTip
+        mode="tooltip"
+        title="Kondisi Barang"
+        text={conditions.map(({ name, description }) => ` • ${name}\n${description}`).join("\n\n")}
+      />
+      <div className="flex flex-wrap gap-8">
+        {conditions.map((condition) => (
+          <SelectableChip
+            key={condition.id}
+            label={condition.name}
+            selected={condition.id === details.selectedCondition?.id}
+            onPress={() => form.add(ConsignEvent.change({ selectedCondition: condition }))}
+          />
+        ))}
+      </div>
+    </div>
+  );
+}
+
+interface WarrantyChoiceProps {
+  form: ConsignBloc;
+  isOn: boolean;
+  onChange: (isOn: boolean) => void;
+  error?: string;
+}
+function WarrantyChoice({ form, isOn, onChange, error }: WarrantyChoiceProps) {
+  const [warranty] = useBloc(form, ({ details }) => details.warranty);
+  const end = warranty === null ? null : parseDateOrNow(warranty);
+  const switchOff = () => {
+    onChange(false);
+    form.add(ConsignEvent.change({ warranty: null }));
+  };
+  const chooseEnd = async () => {
+    const today = nowDateTime();
+    const date = await pickDate({ initial: end ?? today, first: today, last: new Date("2100-01-01T00:00:00+07:00") });
+    if (date) form.add(ConsignEvent.change({ warranty: `${formatDate(date, "iso")}T00:00:00.000` }));
+  };
+  return (
+    <>
+      <div className="flex flex-col gap-8">
+        <FieldLabel>Garansi</FieldLabel>
+        <div className="flex gap-6">
+          <SelectableChip label="ON" selected={isOn} onPress={() => onChange(true)} />
+          <SelectableChip label="OFF" selected={!isOn} onPress={switchOff} />
+        </div>
+      </div>
+      {isOn && (
+        <div className="w-180">
+          <TextField
+            label="Tanggal Garansi"
+            hint="DD-MM-YYYY"
+            value={end ? formatDate(end, "long") : ""}
+            readOnly
+            onPress={chooseEnd}
+            errorText={error}
+            suffix={<CalendarIcon className="size-18" />}
+          />
+        </div>
+      )}
+    </>
+  );
+}
+
+/** Who sells the account of a game proves that it is his. */
+function AccountIdentity({ form }: { form: ConsignBloc }) {
+  const [{ accountIdentityImage: photo, details }] = useBloc(form);
+  return (
+    <>
+      <SideStatusCard type="warning">
+        Untuk penjualan akun game, diwajibkan melampirkan foto selfie sambil memperlihatkan akun yang dijual.
+      </SideStatusCard>
+      <div className="flex flex-col gap-8">
+        <FieldLabel>Foto Selfie dan Akun</FieldLabel>
+        <div className="w-100">
+          <PhotoSlot
+            label="Selfie"
+            url={photo && photo.path}
+            onAdd={() => openMediaPickerSheet((file) => form.add(ConsignEvent.setAccountIdentityImage({ file })))}
+            onRemove={() => form.add(ConsignEvent.setAccountIdentityImage({ file: null }))}
+          />
+        </div>
+      </div>
+      <TextField
+        label="Email Akun Terdaftar"
+        kind="email"
+        value={details.email ?? ""}
+        onChange={(email) => form.add(ConsignEvent.change({ email }))}
+      />
+    </>
+  );
+}

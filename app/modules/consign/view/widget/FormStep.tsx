@@ -1,0 +1,47 @@
+import type { ReactNode, Ref } from "react";
+import { useBloc } from "@/core/useBloc";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { ButtonPair, type ButtonProps } from "@/ui/Button";
+import { StepProgressCard } from "@/ui/StepProgressCard";
+import type { ConsignBloc } from "../../consign.bloc";
+
+interface FormStepProps {
+  form: ConsignBloc;
+  /** Around the fields, for `useFormCheck`. */
+  fields?: Ref<HTMLDivElement>;
+  /** One leads back, the other on. */
+  buttons: readonly [ButtonProps, ButtonProps];
+  children: ReactNode;
+}
+
+/** One of the three steps: how far the seller has come, what is asked for, and the two ways from here. */
+export function FormStep({ form, fields, buttons: [left, right], children }: FormStepProps) {
+  return (
+    <div data-step className="flex min-h-0 flex-1 flex-col bg-surface">
+      <div ref={fields} className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain *:shrink-0">
+        <Steps form={form} />
+        <div className="flex grow flex-col bg-white">{children}</div>
+      </div>
+      <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+        <ButtonPair left={left} right={right} gap={16} />
+      </BottomActionBar>
+    </div>
+  );
+}
+
+function Steps({ form }: { form: ConsignBloc }) {
+  const [{ step, hasPhoto, hasCondition }] = useBloc(form, ({ step, imagePaths, details }) => ({
+    step,
+    hasPhoto: imagePaths.some(Boolean),
+    hasCondition: details.selectedCondition !== null,
+  }));
+  return (
+    <StepProgressCard
+      items={[
+        { title: "Nama & Kategori", current: step === 1, done: step > 1 },
+        { title: "Foto Produk", current: step === 2, done: step > 1 && hasPhoto },
+        { title: "Detail Produk", current: step === 3, done: step === 3 && hasCondition },
+      ]}
+    />
+  );
+}

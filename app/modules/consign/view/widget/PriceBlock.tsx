@@ -1,0 +1,79 @@
+import { useBloc } from "@/core/useBloc";
+import { Button } from "@/ui/Button";
+import { DividerLine } from "@/ui/DividerLine";
+import { formatRupiah } from "@/ui/format/numbers";
+import { InfoCheckbox } from "@/ui/InfoCheckbox";
+import { LabelValueRow } from "@/ui/LabelValueRow";
+import { SideStatusCard } from "@/ui/SideStatusCard";
+import { type ConsignBloc, ConsignEvent, feeOf } from "../../consign.bloc";
+import { openFromForm } from "../openFromForm";
+import { FeeTag } from "./CategoryTags";
+import { openPriceKeypad } from "./PriceKeypadPage";
+import { proceedsLabel } from "./ProceedsConfirmSheet";
+
+/** The asking price, and what is left of it. */
+export function PriceBlock({ form, error }: { form: ConsignBloc; error?: string }) {
+  const [{ details, saleTypeEnum }] = useBloc(form);
+  const { price, isUnsetPrice } = details;
+  return (
+    <div className="flex flex-col gap-12 p-16">
+      <div className={`rounded-8 border p-12 shadow-card ${error ? "border-danger" : "border-transparent"}`}>
+        <div className="flex items-center justify-between pb-12">
+          <div className="flex flex-col gap-4">
+            <span className="text-12 text-ink-300">Harga</span>
+            <span className="font-medium text-14">{price && !isUnsetPrice ? formatRupiah(price) : "Rp -"}</span>
+          </div>
+          <Button
+            label="Atur Harga"
+            variant="outlined"
+            height={32}
+            enabled={!isUnsetPrice}
+            onPress={() => openPriceKeypad(form)}
+          />
+        </div>
+        <DividerLine />
+        <InfoCheckbox
+          label="Saya tidak tau harga"
+          infoText="Aktifkan checkbox ini jika kamu tidak tau harga yang ingin dimasukkan."
+          value={isUnsetPrice}
+          onChange={(value) => form.add(ConsignEvent.change({ isUnsetPrice: value }))}
+        />
+      </div>
+      {error && <p className="text-10 text-danger">{error}</p>}
+      <FeePreview form={form} />
+      {saleTypeEnum === "regular" && (
+        <button type="button" onClick={() => openFromForm(form, "cek-harga-fee")} className="text-left">
+          <SideStatusCard type="success">
+            Cek harga fee, <span className="font-semibold text-brand">klik disini</span>.
+          </SideStatusCard>
+        </button>
+      )}
+    </div>
+  );
+}
+
+function FeePreview({ form }: { form: ConsignBloc }) {
+  const [state] = useBloc(form);
+  const { selectedSubCategory: category, isUnsetPrice } = state.details;
+  const fee = feeOf(state);
+  if (!fee?.fee || fee.forYou <= 0 || !category || isUnsetPrice) return null;
+  return (
+    <div>
+      <div className="flex items-center justify-between gap-12 py-4 text-12 leading-135">
+        <span className="flex items-center gap-8 text-ink-300">
+          Fee Penjualan
+          <FeeTag category={category} />
+        </span>
+        <span className="flex gap-6">
+          {category.discount === 1 && <s className="text-grey">{formatRupiah(fee.fee)}</s>}
+          {formatRupiah(fee.finalFee)}
+        </span>
+      </div>
+      <LabelValueRow
+        layout="spread"
+        label={proceedsLabel(category)}
+        value={<span className="font-medium text-success-dark">{formatRupiah(fee.forYou)}</span>}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,171 @@
+import RightIcon from "icon:check-circle-fill";
+import CodeIcon from "icon:ticket";
+import VoucherIcon from "icon:ticket-fill";
+import WrongIcon from "icon:x-circle-fill";
+import { useRef, useState } from "react";
+import { messageOf } from "@/core/api";
+import { failureOf, isLoading, type Loaded, valueIn } from "@/core/loaded";
+import { usePage } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
+import { AssetImage } from "@/ui/AssetImage";
+import { Button, Spinner } from "@/ui/Button";
+import { LoadedView } from "@/ui/LoadedView";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { TextField } from "@/ui/TextField";
+import type { ConsignBloc } from "../../consign.bloc";
+import { VoucherEvent } from "../../voucher.bloc";
+import type { VoucherModel } from "../../voucher.model";
+
+/** Lets a seller choose a voucher for the fee, or type the code of one. */
+export function openPromoPicker(form: ConsignBloc) {
+  form.vouchers.add(VoucherEvent.getVouchers());
+  return showBottomSheetView(() => <PromoDiscountPicker form={form} />);
+}
+
+const checkedAfter = 1500;
+
+function PromoDiscountPicker({ form }: { form: ConsignBloc }) {
+  const page = usePage();
+  const [{ vouchers, checked, submitting }, bloc] = useBloc(form.vouchers);
+  const [inUse] = useState(() => form.state.details.voucher?.code ?? "");
+  const [typed, setTyped] = useState(inUse);
+  /** What "Terapkan" applies: a row, or what the last typed code has led to. */
+  const [picked, setPicked] = useState(inUse);
+  const [problem, setProblem] = useState<string>();
+  const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const pick = (code: string) => {
+    clearTimeout(pause.current);
+    setTyped("");
+    setPicked(code);
+    setProblem(undefined);
+  };
+  const type = (code: string) => {
+    pick("");
+    setTyped(code);
+    // an empty field takes the voucher away at once
+    pause.current = setTimeout(() => check(code.trim()), code.trim() ? checkedAfter : 0);
+  };
+  const check = async (code: string) => {
+    await bloc.add(VoucherEvent.checkCode({ code }));
+    if (bloc.state.voucherCode === code) setPicked(valueIn(bloc.state.checked)?.code ?? "");
+  };
+  const apply = async () => {
+    await bloc.add(VoucherEvent.submitVoucher({ code: picked }));
+    const failure = failureOf(bloc.state.submitting);
+    if (failure) setProblem(messageOf(failure.reason));
+    else page.close();
+  };
+
+  const isChecked = typed !== "" && bloc.state.voucherCode === typed.trim();
+  const answer = isChecked ? checked : null;
+  const failure = failureOf(answer);
+  return (
+    <SheetFrame
+      footer={
+        <Button label="Terapkan" fullWidth enabled={picked !== ""} loading={isLoading(submitting)} onPress={apply} />
+      }
+    >
+      <div className="flex flex-col gap-16 pb-8">
+        <LoadedView
+          of={vouchers}
+          retry={() => bloc.add(VoucherEvent.getVouchers())}
+          failure="section"
+          skeleton={<WaitingVoucher />}
+        >
+          {(all) => (all.length ? <Vouchers all={all} picked={picked} onPick={pick} /> : <NoVouchers />)}
+        </LoadedView>
+        <TextField
+          label="Ada kode promo Velunda?"
+          hint="Masukkan kode promo disini"
+          icon={CodeIcon}
+          value={typed}
+          onChange={type}
+          autoCapitalize="characters"
+          autoComplete="off"
+          errorText={problem ?? (failure ? messageOf(failure.reason) : undefined)}
+          help={<span className="text-success-dark">{valueIn(answer)?.description}</span>}
+          suffix={<CheckMark of={answer} />}
+        />
+      </div>
+    </SheetFrame>
+  );
+}
+
+function CheckMark({ of: answer }: { of: Loaded<VoucherModel> | null }) {
+  if (answer?.status === "waiting") return <Spinner label="Kode sedang dicek" />;
+  if (answer?.status === "failed") return <WrongIcon className="size-24 text-danger" label="Kode tidak berlaku" />;
+  return answer && <RightIcon className="size-24 text-success" label="Kode berlaku" />;
+}
+
+interface VouchersProps {
+  all: readonly VoucherModel[];
+  picked: string;
+  onPick: (code: string) => void;
+}
+const Vouchers = ({ all, picked, onPick }: VouchersProps) => (
+  <div className="flex flex-col gap-12">
+    <div>
+      <h2 className="font-semibold text-14 leading-135">Pilih Promo & Diskon</h2>
+      <p className="text-12 leading-135">Nikmati potongan consign fee</p>
+    </div>
+    {all.map((voucher) => (
+      <VoucherRow
+        key={voucher.id}
+        voucher={voucher}
+        isPicked={voucher.code === picked}
+        onPress={() => onPick(voucher.code)}
+      />
+    ))}
+  </div>
+);
+
+interface VoucherRowProps {
+  voucher: VoucherModel;
+  isPicked: boolean;
+  onPress: () => void;
+}
+function VoucherRow({ voucher, isPicked, onPress }: VoucherRowProps) {
+  const { discountTitle, discountSubtitle, stock, validEndMessage } = voucher;
+  return (
+    <button
+      type="button"
+      aria-pressed={isPicked}
+      onClick={onPress}
+      className={`rounded-8 border text-left leading-135 ${isPicked ? "border-brand bg-brand/5" : "border-line"}`}
+    >
+      <span className="flex h-56 items-center gap-12 px-12">
+        <VoucherIcon className={`size-32 ${isPicked ? "text-brand" : "text-amber"}`} />
+        <span className="flex min-w-0 flex-1 flex-col">
+          <span className="truncate font-semibold text-12">{discountTitle}</span>
+          <span className="truncate text-10">{discountSubtitle}</span>
+        </span>
+        {stock > 1 && (
+          <span className="rounded-4 bg-brand/15 px-8 py-2 font-semibold text-12 text-brand">x{stock}</span>
+        )}
+      </span>
+      <span className="flex h-28 items-center gap-4 border-line border-t border-dashed px-12 text-12 text-ink-300">
+        Berakhir dalam <span className="font-medium">{validEndMessage}</span>
+      </span>
+    </button>
+  );
+}
+
+const WaitingVoucher = () => (
+  <SkeletonShimmer>
+    <SkeletonBox className="h-84 rounded-8" />
+  </SkeletonShimmer>
+);
+
+const NoVouchers = () => (
+  <div className="flex items-center gap-12">
+    <AssetImage path="image/img_illustration_bonus.svg" width={80} />
+    <div className="leading-135">
+      <h2 className="font-semibold text-14">Promo & Diskon Tidak Tersedia</h2>
+      <p className="text-12">
+        Saat ini tidak ada promo & diskon yang tersedia, pantau terus info di instagram Velunda!
+      </p>
+    </div>
+  </div>
+);

@@ -1,0 +1,38 @@
+import { ButtonPair } from "@/ui/Button";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { TermsLink } from "@/ui/terms";
+
+/** Tells what follows from selling here. Only who agrees hands the product in. */
+export const confirmUpload = () =>
+  showBottomSheetView<true>((close) => (
+    <SheetFrame
+      title="Apakah Kamu Yakin?"
+      footer={
+        <ButtonPair
+          left={{ label: "Cek Lagi", onPress: () => close() }}
+          right={{ label: "Upload", onPress: () => close(true) }}
+        />
+      }
+    >
+      <ol className="flex list-outside list-decimal flex-col gap-8 pl-16 text-12 leading-135 marker:font-semibold">
+        {terms.map((term) => (
+          <li key={term} className="pl-4">
+            {term}
+          </li>
+        ))}
+      </ol>
+      <p className="mt-12 border-line border-t py-12 text-12 leading-135">
+        Dengan mengklik "Upload", saya setuju bahwa saya telah membaca dan menerima syarat diatas &{" "}
+        <TermsLink chapter="penjualan">Syarat dan Ketentuan.</TermsLink>
+      </p>
+    </SheetFrame>
+  ));
+
+const terms = [
+  'Apabila barang laku di tempat lain, harap segera "Tandai Laku" produk kamu agar produk kamu tidak dapat dibeli oleh pembeli di Velunda.',
+  "Apabila ragu dengan harga yang ditetapkan, jangan jual disini agar tidak merugikan pihak manapun.",
+  "Waktu untuk mengirim barang adalah 48 jam (tanggal merah tidak terhitung).",
+  "Tidak mengirim barang dapat berakibat akun kamu terkunci atau bahkan di ban secara permanen.",
+  "Ongkir pengiriman dibayar oleh pembeli. Uang ganti ongkir akan disalurkan ke saldo kamu saat transaksi pesanan sudah selesai.",
+  "Dilarang membatalkan pesanan dengan alasan lokasi jauh atau sudah bertransaksi diluar Velunda.",
+];

@@ -1,0 +1,21 @@
+import { AssetImage } from "@/ui/AssetImage";
+import { BulletList } from "@/ui/BulletList";
+import { Button } from "@/ui/Button";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+
+/** Explains how a parcel is measured. */
+export const showDimensionInfo = () =>
+  showBottomSheetView((close) => (
+    <SheetFrame title="Dimensi Barang" footer={<Button label="Ok, Saya Mengerti" fullWidth onPress={() => close()} />}>
+      <AssetImage path="image/upload-packing.svg" height={140} className="self-center" />
+      <div className="py-16 text-12 leading-135">
+        <BulletList
+          items={[
+            "Ukurlah dalam satuan centimeter (cm).",
+            "Ukurlah barang beserta dengan kardus atau tempat pembungkus yang sama dengan saaat pengiriman.",
+            "Gunakan selalu pembulatan ke atas, contoh: panjang sebenarnya 10,2cm maka dibulatkan menjadi 11cm.",
+          ]}
+        />
+      </div>
+    </SheetFrame>
+  ));

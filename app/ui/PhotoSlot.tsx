@@ -1,0 +1,83 @@
+import AddIcon from "icon:plus";
+import RemoveIcon from "icon:x";
+import { AssetImage } from "./AssetImage";
+import { Spinner } from "./Button";
+import { NetworkImageView } from "./NetworkImageView";
+import { tapArea } from "./tapArea";
+
+interface PhotoSlotProps {
+  /** What the photo shall show. */
+  label: string;
+  /** Shows it in an empty place: a file below `asset/`. A place without one is small, and has a plus. */
+  picture?: string;
+  /** The photo; an empty place has none. */
+  url: string | null;
+  /** The photo is on its way to the server. */
+  isSending?: boolean;
+  /** Why it has not arrived. */
+  problem?: string;
+  /** A tap on the empty place. */
+  onAdd: () => void;
+  /** Without it the photo stays. */
+  onRemove?: () => void;
+  /** Sends a photo again that has not arrived. */
+  onRetry?: () => void;
+}
+
+/** A square place for one photo that a form asks for. */
+export function PhotoSlot({ label, picture, url, ...slot }: PhotoSlotProps) {
+  if (url === null) return <EmptySlot label={label} picture={picture} onAdd={slot.onAdd} />;
+  const { isSending, problem, onRemove, onRetry } = slot;
+  return (
+    <div className="relative aspect-square overflow-hidden rounded-8">
+      <NetworkImageView url={url} label={`Foto ${label}`} className="size-full" />
+      {isSending && (
+        <div className="absolute inset-0 flex items-center justify-center bg-black/50 text-white">
+          <Spinner label="Foto sedang dikirim" />
+        </div>
+      )}
+      {problem && (
+        <div className="absolute inset-x-0 bottom-0 flex flex-col items-start gap-4 bg-danger px-8 py-6 text-10 text-white">
+          <span className="line-clamp-2 leading-12">{problem}</span>
+          {onRetry && (
+            <button type="button" onClick={onRetry} className={`font-semibold underline ${tapArea}`}>
+              Kirim Lagi
+            </button>
+          )}
+        </div>
+      )}
+      {onRemove && (
+        <span className="absolute top-6 right-6 flex">
+          <button
+            type="button"
+            aria-label={`Hapus foto ${label}`}
+            onClick={onRemove}
+            className={`rounded-full bg-white p-4 shadow-card ${tapArea}`}
+          >
+            <RemoveIcon className="size-16" />
+          </button>
+        </span>
+      )}
+    </div>
+  );
+}
+
+function EmptySlot({ label, picture, onAdd }: Pick<PhotoSlotProps, "label" | "picture" | "onAdd">) {
+  return (
+    <button
+      type="button"
+      aria-label={`Tambah foto ${label}`}
+      onClick={onAdd}
+      className="flex aspect-square flex-col items-center justify-center gap-12 rounded-8 bg-surface px-12 text-12 transition-opacity active:opacity-60"
+    >
+      {picture ? (
+        <>
+          <AssetImage path={picture} height={76} />
+          {label}
+        </>
+      ) : (
+        <AddIcon className="size-24" />
+      )}
+    </button>
+  );
+}
