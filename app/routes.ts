@@ -11,6 +11,7 @@ import {
   strictFlag,
   text,
 } from "./core/route";
+import type { SaleTypeEnum } from "./modules/consign/consign.model";
 import { collections } from "./modules/explore/collections";
 import { orderDocuments } from "./modules/transaction/orderDocuments";
 import { trackedParcels } from "./modules/transaction/trackedParcels";
@@ -21,7 +22,10 @@ const paymentOrigin = { is_cart: strictFlag, is_from_queue: strictFlag, is_compl
 const order = { transaction_id: integer };
 /** What a list of submissions begins with. */
 const submissionStatus = oneOf({ all: "all", inReview: "inReview" }, { missing: "all", unknown: "all" });
-const saleType = oneOf({ regular: "regular", outright: "outright" }, { missing: "regular", unknown: "regular" });
+const saleType = oneOf<SaleTypeEnum>(
+  { regular: "regular", outright: "outright" },
+  { missing: "regular", unknown: "regular" },
+);
 const transactionType = oneOf(
   {
     voucher_topup: "voucherTopup",

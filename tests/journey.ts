@@ -58,10 +58,11 @@ export class Market {
   }
   async requests(
     method: string,
-    path: string,
-  ): Promise<{ fields: Record<string, string>; query: Record<string, string> }[]> {
+    path: string | RegExp,
+  ): Promise<{ path: string; fields: Record<string, string>; query: Record<string, string> }[]> {
     const all = await (await fetch(`${this.url}/__sandbox/requests`)).json();
-    return all.filter((call: { method: string; path: string }) => call.method === method && call.path === path);
+    const isMeant = (called: string) => (typeof path === "string" ? called === path : path.test(called));
+    return all.filter((call: { method: string; path: string }) => call.method === method && isMeant(call.path));
   }
   /** Calls of the app that no route of the sandbox declares so; see `sandbox/contract.ts`. */
   async faults(): Promise<string[]> {

@@ -57,7 +57,7 @@ function colors({ variant, isActive, color, textColor }: Look): CSSProperties {
     const line = colorOf(isActive ? color : "disabled");
     return { background: "white", border: `1px solid ${line}`, color: textColor ? colorOf(textColor) : line };
   }
-  if (variant === "light") return { background: "white", color: colorOf(textColor ?? "ink") };
+  if (variant === "light") return { background: "white", color: colorOf(isActive ? (textColor ?? "ink") : "disabled") };
   return { background: colorOf(isActive ? color : "disabled"), color: colorOf(textColor ?? "white") };
 }
 

@@ -11,7 +11,7 @@ interface PhotoSlotProps {
   /** Shows it in an empty place: a file below `asset/`. A place without one is small, and has a plus. */
   picture?: string;
   /** The photo; an empty place has none. */
-  url: string | null;
+  url: string | undefined;
   /** The photo is on its way to the server. */
   isSending?: boolean;
   /** Why it has not arrived. */
@@ -26,7 +26,7 @@ interface PhotoSlotProps {
 
 /** A square place for one photo that a form asks for. */
 export function PhotoSlot({ label, picture, url, ...slot }: PhotoSlotProps) {
-  if (url === null) return <EmptySlot label={label} picture={picture} onAdd={slot.onAdd} />;
+  if (!url) return <EmptySlot label={label} picture={picture} onAdd={slot.onAdd} />;
   const { isSending, problem, onRemove, onRetry } = slot;
   return (
     <div className="relative aspect-square overflow-hidden rounded-8">
@@ -68,7 +68,7 @@ function EmptySlot({ label, picture, onAdd }: Pick<PhotoSlotProps, "label" | "pi
       type="button"
       aria-label={`Tambah foto ${label}`}
       onClick={onAdd}
-      className="flex aspect-square flex-col items-center justify-center gap-12 rounded-8 bg-surface px-12 text-12 transition-opacity active:opacity-60"
+      className="flex aspect-square w-full flex-col items-center justify-center gap-12 rounded-8 bg-surface px-12 text-12 transition-opacity active:opacity-60"
     >
       {picture ? (
         <>

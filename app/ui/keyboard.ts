@@ -33,8 +33,11 @@ function showFieldInUse() {
   if (form !== lifted) lifted?.style.removeProperty("--covered");
   lifted = form;
   if (!field || !form) return;
-  const edge = innerHeight - height;
-  form.style.setProperty("--covered", `${Math.max(0, form.getBoundingClientRect().bottom - edge)}px`);
+  const keyboard = innerHeight - height;
+  const foot = form.getBoundingClientRect().bottom;
+  form.style.setProperty("--covered", `${Math.max(0, foot - keyboard)}px`);
+  // buttons may stand between the two
+  const edge = Math.min(keyboard, foot);
   const box = field.closest("label") ?? field;
   // a little more, for the note beneath it
   form.scrollTop += Math.max(0, box.getBoundingClientRect().bottom + 32 - edge);

@@ -128,6 +128,22 @@ test("who leaves while the photos are on their way loses none", async () => {
   expect(named("Kartu Naga")[0]?.product.pictures).toHaveLength(3);
 });
 
+test("a photo that fails after its seller has left waits in the next form, alone", async () => {
+  const form = await saved(0, 1, 2);
+  await rule({ path: "/product/upload/*", status: 500, times: 1 });
+  form.listen((_, { imagePaths }) => imagePaths[0]?.upload && form.close());
+  await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
+  await vi.waitUntil(() => pageStorage.read("unfinished-product"));
+  const next = await opened();
+  expect(next.state.productId).toBe(form.state.productId);
+  expect(next.state.imagePaths.slice(0, 4)).toMatchObject([
+    { file: null },
+    { file: null },
+    { isUploaded: false },
+    null,
+  ]);
+});
+
 test("a refused deletion brings back its photo, but never over a newer one", async () => {
   const [returned] = consigned(({ status }) => status === "return");
   const form = await opened(returned?.product.id);

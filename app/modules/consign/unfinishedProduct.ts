@@ -31,7 +31,7 @@ const Texts = record("Texts", {
 export class UnfinishedProductKeeper {
   /** There is room for one product: that of the form which was opened last. */
   static #latest: UnfinishedProductKeeper | null = null;
-  #isBeingSent = false;
+  private isBeingSent = false;
   #pause: ReturnType<typeof setTimeout> | undefined;
   #isOver = false;
   /** Photos are heavy: they are written only when there are others. */
@@ -39,17 +39,17 @@ export class UnfinishedProductKeeper {
 
   constructor() {
     // what is still on its way to the server is not the next form's
-    if (UnfinishedProductKeeper.#latest?.#isBeingSent) void forgetUnfinished();
+    if (UnfinishedProductKeeper.#latest?.isBeingSent) void forgetUnfinished();
     UnfinishedProductKeeper.#latest = this;
   }
 
   /** The seller has left, and his photos go on. What does not arrive is to be kept again. */
   letGo() {
-    this.#isBeingSent = true;
+    this.isBeingSent = true;
   }
 
   keep(product: UnfinishedProduct) {
-    this.#isBeingSent = false;
+    this.isBeingSent = false;
     clearTimeout(this.#pause);
     this.#pause = setTimeout(() => this.#write(product), 300);
   }

@@ -4,7 +4,6 @@ import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { Button } from "@/ui/Button";
-import { formatRupiah } from "@/ui/format/numbers";
 import { PriceRows } from "@/ui/PriceBreakdown";
 import { TextField } from "@/ui/TextField";
 import { useFormEnd } from "@/ui/useFormEnd";
@@ -30,7 +29,8 @@ export default function FeeCheckPage() {
   const price = Number(digits);
   const fees = valueIn(rangeFee);
   // once the marketplace has told what it keeps, the fee follows each digit
-  const fee = fees && price > 0 ? countFee({ ...(form ? feeQuestionOf(form.state) : anyProduct), price, fees }) : undefined;
+  const fee =
+    fees && price > 0 ? countFee({ ...(form ? feeQuestionOf(form.state) : anyProduct), price, fees }) : undefined;
   return (
     <>
       <AppTopBar title="Cek Harga Fee" />

@@ -52,11 +52,7 @@ export default function ConsignFormPage({ sale_type: saleType, product_id: produ
   return (
     <>
       <AppTopBar title="Upload Produk" actions={isOpen && step === 3 && <DraftMenu form={form} />} />
-      <LoadedView
-        of={references}
-        retry={() => form.add(ConsignEvent.started())}
-        skeleton={<ConsignFormSkeleton />}
-      >
+      <LoadedView of={references} retry={() => form.add(ConsignEvent.started())} skeleton={<ConsignFormSkeleton />}>
         {() => <Step key={step} form={form} />}
       </LoadedView>
     </>

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { useBack, type Page, usePage } from "@/core/page";
+import { type Page, useBack, usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { Button, Spinner } from "@/ui/Button";
 import { SegmentedProgressBar } from "@/ui/SegmentedProgressBar";
@@ -9,7 +9,10 @@ import type { ConsignBloc } from "../consign.bloc";
 
 /** Sends what the event says, and shows the seller how far it has come. Nothing can be changed meanwhile. */
 export async function sendProduct(form: ConsignBloc, page: Page, event: Parameters<ConsignBloc["add"]>[0]) {
-  const sheet = showBottomSheetView<"left">(() => <SendingSheet form={form} />, { dismissible: false, draggable: false });
+  const sheet = showBottomSheetView<"left">(() => <SendingSheet form={form} />, {
+    dismissible: false,
+    draggable: false,
+  });
   form.add(event).then(() => sheet.entry.close());
   if ((await sheet) !== "left") return;
   page.close();

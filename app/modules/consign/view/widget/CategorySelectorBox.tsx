@@ -3,8 +3,8 @@ import type { ReactNode } from "react";
 import { useBloc } from "@/core/useBloc";
 import { DividerLine } from "@/ui/DividerLine";
 import type { ConsignBloc } from "../../consign.bloc";
-import { BetaTag, FeeTag } from "./CategoryTags";
 import { openCategoryPicker } from "./CategoryPickerPage";
+import { BetaTag, FeeTag } from "./CategoryTags";
 import { FieldLabel } from "./FieldLabel";
 
 interface CategorySelectorBoxProps {
@@ -24,7 +24,7 @@ export function CategorySelectorBox({ form, isAsked }: CategorySelectorBoxProps)
         aria-label="Kategori Produk"
         aria-invalid={isMissing}
         onClick={() => openCategoryPicker(form)}
-        className={`flex flex-col rounded-4 border bg-surface px-16 text-12 ${isMissing ? "border-danger" : "border-line"}`}
+        className={`flex flex-col rounded-4 border bg-surface px-16 text-12 ${isMissing ? "border-danger" : "border-transparent"}`}
       >
         <Line name={category?.name}>{category && <BetaTag categoryId={category.id} />}</Line>
         {category && category.hasChild !== 1 && (

@@ -66,11 +66,13 @@ function ConditionChoice({ form }: { form: ConsignBloc }) {
   const conditions = valueIn(references)?.conditions ?? [];
   return (
     <div className="flex flex-col gap-8">
-      <InfoTip
-        mode="tooltip"
-        title="Kondisi Barang"
-        text={conditions.map(({ name, description }) => ` • ${name}\n${description}`).join("\n\n")}
-      />
+      <div className="font-medium text-grey leading-12">
+        <InfoTip
+          mode="tooltip"
+          title="Kondisi Barang"
+          text={conditions.map(({ name, description }) => ` • ${name}\n${description}`).join("\n\n")}
+        />
+      </div>
       <div className="flex flex-wrap gap-8">
         {conditions.map((condition) => (
           <SelectableChip
@@ -142,7 +144,7 @@ function AccountIdentity({ form }: { form: ConsignBloc }) {
         <div className="w-100">
           <PhotoSlot
             label="Selfie"
-            url={photo && photo.path}
+            url={photo?.path}
             onAdd={() => openMediaPickerSheet((file) => form.add(ConsignEvent.setAccountIdentityImage({ file })))}
             onRemove={() => form.add(ConsignEvent.setAccountIdentityImage({ file: null }))}
           />

@@ -110,7 +110,10 @@ function GameChoice({ form }: { form: ConsignBloc }) {
   const [{ gameIds, salesTypeIds, details }] = useBloc(form);
   const { selectedGameId, selectedSalesTypeId } = details;
   const titleOf = (all: typeof gameIds | typeof salesTypeIds, chosen: number | null) =>
-    chosen === null ? "" : (valueIn<readonly { id: number | null; title: string | null }[]>(all)?.find(({ id }) => id === chosen)?.title ?? "-");
+    chosen === null
+      ? ""
+      : (valueIn<readonly { id: number | null; title: string | null }[]>(all)?.find(({ id }) => id === chosen)?.title ??
+        "-");
   const next = <NextIcon className="size-16" />;
   return (
     <>

@@ -33,12 +33,12 @@ export function ConsignPhotoStep({ form }: { form: ConsignBloc }) {
             <PhotoSlot
               key={index}
               {...(guide[index] ?? anyOther)}
-              url={photo && photo.path}
+              url={photo?.path}
               problem={failure ? messageOf(failure.reason) : undefined}
-              onAdd={() =>
-                openMediaPickerSheet((file) => form.add(ConsignEvent.addImageUpload({ index, file })))
+              onAdd={() => openMediaPickerSheet((file) => form.add(ConsignEvent.addImageUpload({ index, file })))}
+              onRemove={
+                photo && canRemove(photo) ? () => form.add(ConsignEvent.removeImageUpload({ index })) : undefined
               }
-              onRemove={photo && canRemove(photo) ? () => form.add(ConsignEvent.removeImageUpload({ index })) : undefined}
               onRetry={() => sendProduct(form, page, ConsignEvent.uploadImage({ index }))}
             />
           );

@@ -1,5 +1,5 @@
 import EraseIcon from "icon:backspace";
-import { type KeyboardEvent, type ReactNode, useEffect, useState } from "react";
+import { type ReactNode, useEffect, useState } from "react";
 import { valueIn } from "@/core/loaded";
 import { pushSheet } from "@/core/navigator";
 import { usePage } from "@/core/page";
@@ -31,12 +31,8 @@ function PriceKeypadPage({ form }: { form: ConsignBloc }) {
     form.add(ConsignEvent.countFee());
     page.close();
   };
-  const pressKey = ({ key }: KeyboardEvent) => {
-    if (/^\d$/.test(key)) type(key);
-    else if (key === "Backspace") erase();
-  };
   return (
-    <div onKeyDown={pressKey} role="presentation" className="flex size-full moves-up flex-col bg-black text-white">
+    <div className="flex size-full moves-up flex-col bg-black text-white">
       <AppTopBar title="Harga Produk" color="white" background="black" />
       <div className="flex min-h-0 flex-1 flex-col items-center justify-center gap-8 px-16 text-center">
         <output aria-label="Harga" className="font-semibold text-24">

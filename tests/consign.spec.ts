@@ -1,0 +1,233 @@
+import { expect, type Market, type Page, test } from "./journey";
+
+const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).last().click();
+
+async function describeCard(page: Page) {
+  await page.getByLabel("Nama Produk").fill("Kartu Naga");
+  await press(page, "Kategori Produk");
+  await press(page, "Kartu Koleksi");
+  await page.getByRole("button", { name: "Kartu Pokemon" }).click();
+  await setPrice(page, "1500000");
+  await page.getByLabel("Berat").fill("100");
+  await page.getByLabel("Stok").fill("1");
+}
+async function setPrice(page: Page, digits: string) {
+  await press(page, "Atur Harga");
+  for (const digit of digits) await press(page, digit);
+  await press(page, "Simpan");
+}
+/** From the first step to the photos. */
+async function agreeToProceeds(page: Page) {
+  await press(page, "Lanjut");
+  const sheet = page.getByRole("dialog", { name: "Dana Yang Diterima" });
+  await sheet.getByRole("button", { name: "Lanjut" }).click();
+  await expect(page.locator("[aria-current=step]")).toContainText("Foto Produk");
+}
+async function takePhoto(page: Page, of: string) {
+  const photo = { name: "foto.jpg", mimeType: "image/jpeg", buffer: await page.screenshot({ type: "jpeg" }) };
+  const camera = page.waitForEvent("filechooser");
+  await press(page, `Tambah foto ${of}`);
+  await press(page, "Buka Kamera");
+  await (await camera).setFiles(photo);
+  await press(page, "Selesai");
+  await expect(page.getByRole("img", { name: `Foto ${of}` })).toBeVisible();
+}
+async function handIn(page: Page) {
+  await press(page, "Upload");
+  await page.getByRole("dialog", { name: "Apakah Kamu Yakin?" }).getByRole("button", { name: "Upload" }).dblclick();
+}
+const photosSent = async (market: Market) => (await market.requests("POST", /^\/product\/upload\//)).length;
+
+test("a seller brings a card to market, and nothing goes out twice", async ({ page, market, signIn }) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/consign");
+  await press(page, "Lanjut");
+  await expect(page.getByText("Nama Produk tidak boleh kosong")).toBeVisible();
+  await expect(page.getByLabel("Nama Produk")).toBeFocused();
+
+  await describeCard(page);
+  await expect(page.getByText("Rp1.452.000")).toBeVisible();
+  await page.getByRole("button", { name: "Ada voucher fee buat kamu!" }).click();
+  await page.getByRole("button", { name: "Potongan 50% Fee" }).click();
+  await press(page, "Terapkan");
+  await expect(page.getByText("Rp1.476.000")).toBeVisible();
+  await page.getByRole("checkbox", { name: "Packing Kayu" }).check();
+
+  await page.getByRole("button", { name: "Lanjut" }).dblclick();
+  const proceeds = page.getByRole("dialog", { name: "Dana Yang Diterima" });
+  await expect(proceeds).toContainText("Rp1.476.000");
+  await proceeds.getByRole("button", { name: "Lanjut" }).dblclick();
+  await takePhoto(page, "Sisi Depan");
+  await takePhoto(page, "Kelengkapan");
+  // the second tap must not press what stands there in the next step
+  await page.getByRole("button", { name: "Lanjut" }).dblclick();
+  await expect(page.getByLabel("Deskripsi Produk")).toHaveValue(/Edisi/);
+  await expect(page.getByText("Apakah Kamu Yakin?")).toHaveCount(0);
+  await handIn(page);
+  await expect(page).toHaveURL(/\/status-product/);
+
+  const created = await market.requests("POST", "/product");
+  const card = { name: "Kartu Naga", price: "1500000", voucher_code: "FEE50", is_wood_packing: "1" };
+  expect(created).toEqual([expect.objectContaining({ fields: expect.objectContaining(card) })]);
+  expect(await market.requests("POST", /^\/product\/review\//)).toHaveLength(1);
+  expect(await photosSent(market)).toBe(2);
+});
+
+test("a draft is taken up again as it was, and handed in with another price", async ({ page, market, signIn }) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/consign");
+  await describeCard(page);
+  await agreeToProceeds(page);
+  await takePhoto(page, "Foto Box");
+  await press(page, "Lanjut");
+  await page.getByLabel("Deskripsi Produk").fill("Edisi pertama, mulus.");
+  await press(page, "ON");
+  await press(page, "Upload");
+  await expect(page.getByText("Tanggal Garansi masih kosong")).toBeVisible();
+  await page.getByLabel("Tanggal Garansi").click();
+  await press(page, "Pilih");
+  await press(page, "Lainnya");
+  await press(page, "Simpan Sebagai Draft");
+  await expect(page).toHaveURL(/\/draft-product/);
+
+  const [draft] = await market.requests("POST", /^\/product\/review\//);
+  await page.goto(`/consign?product_id=${draft?.path.split("/").pop()}`);
+  await expect(page.getByLabel("Nama Produk")).toHaveValue("Kartu Naga");
+  await setPrice(page, "1234");
+  await expect(page.getByText("Pengajuan harga harus kelipatan Rp5.000.")).toBeVisible();
+  await press(page, "Tutup");
+  for (let digit = 0; digit < 4; digit++) await press(page, "Hapus angka");
+  for (const digit of "900000") await press(page, digit);
+  await press(page, "Simpan");
+  await agreeToProceeds(page);
+  await expect(page.getByRole("img", { name: "Foto Foto Box" })).toBeVisible();
+  await press(page, "Lanjut");
+  await expect(page.getByLabel("Deskripsi Produk")).toHaveValue("Edisi pertama, mulus.");
+  await handIn(page);
+  await expect(page).toHaveURL(/\/status-product/);
+  expect(await market.requests("POST", "/product")).toHaveLength(1);
+  expect(await photosSent(market)).toBe(1);
+});
+
+test("a photo that does not arrive is shown, and sent again alone", async ({ page, market, signIn }) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/consign");
+  await describeCard(page);
+  await agreeToProceeds(page);
+  await press(page, "Lanjut");
+  await expect(page.getByText("Masukkan minimal 1 foto produk")).toBeVisible();
+  await press(page, "Tutup");
+  for (const side of ["Foto Box", "Sisi Depan"]) await takePhoto(page, side);
+  await press(page, "Lanjut");
+  const refusal = { success: false, message: "Ukuran foto maksimal 5 MB." };
+  await market.rule({ method: "POST", path: "/product/upload/*", status: 422, times: 1, body: refusal });
+  await handIn(page);
+
+  await expect(page.getByText("1 foto Kartu Naga belum terkirim.")).toBeVisible();
+  await expect(page.getByText(refusal.message)).toHaveCount(1);
+  await page.getByRole("button", { name: "Kirim Lagi" }).dblclick();
+  await expect(page).toHaveURL(/\/status-product/);
+  expect(await photosSent(market)).toBe(3);
+  expect(await market.requests("POST", /^\/product\/review\//)).toHaveLength(1);
+});
+
+test("what was entered outlives the app's end, until the seller gives it up", async ({ page, signIn }) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/consign");
+  await describeCard(page);
+  await agreeToProceeds(page);
+  await takePhoto(page, "Sisi Depan");
+  await press(page, "Lanjut");
+  await page.getByLabel("Deskripsi Produk").fill("Mulus");
+  await expect.poll(() => page.evaluate(keptDescription)).toBe("Mulus");
+  await page.reload();
+  await expect(page.getByLabel("Deskripsi Produk")).toHaveValue("Mulus");
+  await page.goBack();
+  await expect(page.getByRole("img", { name: "Foto Sisi Depan" })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByLabel("Nama Produk")).toHaveValue("Kartu Naga");
+
+  await page.goBack();
+  await page.getByRole("dialog").getByRole("button", { name: "Batal" }).click();
+  await expect(page.getByLabel("Nama Produk")).toHaveValue("Kartu Naga");
+  await page.goBack();
+  await press(page, "Keluar");
+  await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
+  await page.goto("/consign");
+  await expect(page.getByLabel("Nama Produk")).toHaveValue("");
+});
+/** What the page has written of the form. */
+const keptDescription = () =>
+  new Promise((done) => {
+    const opening = indexedDB.open("keyval-store");
+    opening.onsuccess = () => {
+      const reading = opening.result.transaction("keyval").objectStore("keyval").get("unfinished-product");
+      reading.onsuccess = () => done(reading.result?.details?.product_description ?? null);
+    };
+  });
+
+test("who leaves while his photos are on their way begins the next product afresh", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/");
+  await page.getByRole("button", { name: "Upload" }).click();
+  await describeCard(page);
+  await agreeToProceeds(page);
+  for (const side of ["Foto Box", "Sisi Depan"]) await takePhoto(page, side);
+  await press(page, "Lanjut");
+  await market.rule({ method: "POST", path: "/product/upload/*", delay: 1000 });
+  await handIn(page);
+  await press(page, "Lanjutkan di Latar Belakang");
+  await page.getByRole("button", { name: "Upload" }).click();
+  await expect(page.getByLabel("Nama Produk")).toHaveValue("");
+  await expect.poll(() => photosSent(market)).toBe(2);
+});
+
+test("the account of a game has its game, its way of selling and its owner's proof", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/consign");
+  await page.getByLabel("Nama Produk").fill("Akun Mythic");
+  await press(page, "Kategori Produk");
+  await page.getByLabel("Cari kategori barang").fill("gam");
+  await press(page, "Game BETA");
+  await press(page, "Akun Game BETA");
+  await market.rule({ method: "GET", path: "/ref-sales-type", status: 500, body: {}, times: 1 });
+  await page.getByLabel("Pilih Game").click();
+  await press(page, "Medan Laga");
+  await page.getByLabel("Pilih Tipe Penjualan").click();
+  await press(page, "Akun Utama");
+  await expect(page.getByLabel("Berat")).toHaveCount(0);
+  await page.getByLabel("Stok").fill("1");
+  await page.getByRole("checkbox", { name: "Saya tidak tau harga" }).check();
+  await press(page, "Lanjut");
+  await takePhoto(page, "Sisi Depan");
+  await press(page, "Lanjut");
+  await expect(page.getByLabel("Deskripsi Produk")).toHaveValue(/Jumlah skin/);
+  await takePhoto(page, "Selfie");
+  await page.getByLabel("Email Akun Terdaftar").fill("mythic@velunda.test");
+  await handIn(page);
+  await expect(page).toHaveURL(/\/status-product/);
+});
+
+test("the fee follows the price, and a price tried in the middle of a form stays", async ({ page, signIn }) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/consign");
+  await page.getByRole("button", { name: "Cek harga fee" }).click();
+  await page.getByLabel("Masukkan Harga Barang").fill("250000");
+  await press(page, "Cek Harga Fee");
+  await expect(page.getByText("Rp237.500")).toBeVisible();
+  await page.getByLabel("Masukkan Harga Barang").fill("1000000");
+  await expect(page.getByText("Rp960.000")).toBeVisible();
+  await page.getByLabel("Masukkan Harga Barang").fill("90000000000");
+  await expect(page.getByText("Fee untuk harga ini belum tersedia.")).toBeVisible();
+  await page.getByLabel("Masukkan Harga Barang").fill("300000");
+  await page.goBack();
+  await expect(page.getByText("Rp300.000")).toBeVisible();
+});
