@@ -9,8 +9,10 @@ export async function searchVouchers(words: string, signal?: AbortSignal): Promi
   return answer.data(list(VoucherModel, { required: true }));
 }
 
+/** The one with this very code, also where the search finds others before it. */
 export async function findVoucher(code: string, signal?: AbortSignal): Promise<VoucherModel> {
-  const [voucher] = await searchVouchers(code, signal);
+  const found = await searchVouchers(code, signal);
+  const voucher = found.find((one) => one.code.toUpperCase() === code.trim().toUpperCase()) ?? found[0];
   if (voucher) return voucher;
   throw new UserFacingError("Kode promo tidak valid.");
 }

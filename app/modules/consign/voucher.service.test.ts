@@ -1,0 +1,18 @@
+import { expect, test, vi } from "vitest";
+import { send } from "@/platform/http";
+import { findVoucher } from "./voucher.service";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+
+const terms = { type: "consign_fee", rate: 10, discount_type: "percentage", description: "", stock: 1 };
+const words = { discount_title: "", discount_subtitle: "", valid_end_message: "" };
+const data = ["FEE50", "FEE5"].map((code, id) => ({ id, code, ...terms, ...words }));
+
+test.each([
+  ["fee5 ", "FEE5"],
+  ["FEE", "FEE50"],
+])("%j finds the voucher %s", async (typed, code) => {
+  vi.mocked(send).mockResolvedValue({ status: 200, headers: {}, text: JSON.stringify({ success: true, data }) });
+  expect(await findVoucher(typed)).toMatchObject({ code });
+});
