@@ -39,7 +39,7 @@ export class ReceiptBloc extends Bloc<EventOf<typeof ReceiptEvent>, ReceiptState
         return receiptNumber === sent.receiptNumber ? "Nomor resi tersimpan." : undefined;
       };
       const request = orFindOut(submitSaleReceipt(id, sent), isThere);
-      await submit(this, "submitting", request, work).finally(() => read(SaleListBloc).add(OrderListEvent.refresh()));
+      await submit(this, "submitting", request, work).finally(() => read(SaleListBloc).add(OrderListEvent.renew()));
     }),
   });
 
