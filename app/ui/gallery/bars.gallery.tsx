@@ -65,6 +65,14 @@ export default function Bars() {
           </div>
           <TotalBar total={null} button={{ label: "Pilih Pembayaran", enabled: false, onPress: nothing }} />
           <TotalBar total={1_270_500} button={{ label: "Bayar", onPress: nothing }} />
+          <TotalBar
+            total={359_000}
+            rows={[
+              { label: "Total Harga", amount: 359_000 },
+              { label: "Payment Fee", amount: "-" },
+            ]}
+            button={{ label: "Lanjut Bayar", onPress: nothing }}
+          />
         </div>
       </Piece>
       <Piece name="StoreName">

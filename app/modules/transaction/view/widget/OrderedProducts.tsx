@@ -18,7 +18,7 @@ export function OrderedProducts({ order }: { order: TransactionModel }) {
   const answers = (isAccountItem(order) && lines[0]?.additionalData) || [];
   const Chevron = isExpanded ? LessIcon : MoreIcon;
   return (
-    <section aria-label="Produk" className="flex flex-col gap-8 px-16 pb-16">
+    <section aria-label="Produk" className="flex flex-col gap-8 px-16 pb-16 empty:hidden">
       {(isExpanded ? lines : lines.slice(0, 1)).map((line, index) => (
         <ProductLine key={index} line={line} isGame={isAccountItem(order)} />
       ))}
