@@ -73,7 +73,7 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
       uploads(() => world),
     )
     .route("/storage", pictures(["produk", "kategori", "banner", "avatar", "toko", "kota", "promo"]))
-    .route("/master-storage", pictures(["master", "kategori", "bank"]))
+    .route("/master-storage", pictures(["master", "kategori", "bank", "kurir"]))
     .route("/maps", maps(settings))
     .route(
       "/web/bayar",

@@ -6,7 +6,7 @@ import type { Product } from "./world/products";
 import { searchProducts } from "./world/search";
 import { createWorld } from "./world/world";
 
-const products = [...createWorld().products.values()];
+const products = [...createWorld().products.values()].filter(({ isInStoreOnly }) => !isInStoreOnly);
 const search = async (query: string) => {
   const request = new HonoRequest(new Request(`http://localhost/?${query}`));
   const { given } = await readGiven({ query: productQuery }, request);

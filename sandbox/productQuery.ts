@@ -11,6 +11,7 @@ const common = {
   condition: optional(whole),
   region: optional(numbers),
   orderBy: optional(oneOf("DESC")),
+  storefront: optional(whole),
 };
 const orders = ["newest", "ready", "soldout", "review", "best-seller", "alphabetically"] as const;
 
@@ -28,8 +29,16 @@ export const productQuery = {
   filter: optional(order),
 };
 
-/** What the lists of certified stores take. They spell three of the orders their own way. */
-const certifiedOrder: Kind<string> = oneOf(...orders, "highest", "lowest", "recommendation");
+/** What the lists of certified stores take. They know three of the orders by a second name. */
+const certifiedOrder: Kind<string> = oneOf(
+  ...orders,
+  "highprice",
+  "lowprice",
+  "reccomendation",
+  "highest",
+  "lowest",
+  "recommendation",
+);
 export const certifiedQuery = { ...common, type: optional(oneOf("feed")), sort_price: optional(certifiedOrder) };
 
 export function readProductSearch(asked: Partial<Given<{ query: typeof productQuery }>>): ProductSearch {

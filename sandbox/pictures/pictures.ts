@@ -40,6 +40,7 @@ function draw(kind: string, [name = "", ...more]: string[]): string | undefined 
     case "toko":
       return drawInitials(name, kind === "toko", ink);
     case "bank":
+    case "kurir":
       return drawLogo(name, ink);
     case "kota":
       return drawSkyline(dice, ink);

@@ -1,12 +1,13 @@
 import { cityLabel } from "../world/regions";
-import type { DeliveryType, Store } from "../world/stores";
+import type { Store } from "../world/stores";
 import { timeText } from "../world/time";
 import type { World } from "../world/world";
+import { chosenServicesJson, courierCodes, couriersJson } from "./courier";
 import { publicUserJson } from "./publicUser";
 
 /** A store as its page and its products need it. */
 export function storeJson(world: World, store: Store) {
-  const { id, owner, city, district } = store;
+  const { owner, city, district } = store;
   const total = [...world.products.values()].filter((product) => product.store === store).length;
   return {
     ...storeSummary(store),
@@ -32,10 +33,37 @@ export function storeJson(world: World, store: Store) {
       name: district.name,
       postal_code: city.postalCode,
     },
-    courier_service: store.deliveries.map((type, index) => ({ id: id * 10 + index, ...services[type] })),
+    courier: courierCodes(store),
+    courier_service: chosenServicesJson(store),
+    operational_time: hoursJson(store),
     user: publicUserJson(owner),
   };
 }
+
+/** A store as its own seller keeps it. */
+export function ownStoreJson(world: World, store: Store) {
+  const { courier_service: _, region_district: district, ...shown } = storeJson(world, store);
+  return {
+    ...shown,
+    // what a store calls its region is the district
+    region_id: district.id,
+    region_name: district.name,
+    village_id: null,
+    village_name: null,
+    latlongitude: null,
+    courier: couriersJson(store),
+  };
+}
+
+const days = ["monday", "tuesday", "wednesday", "thursday", "friday", "saturday", "sunday"];
+const hoursJson = ({ hours }: Store) =>
+  hours.map(({ isOpen, isAlwaysOpen, opensAt, closesAt }, index) => ({
+    day: days[index],
+    start_time: opensAt,
+    end_time: closesAt,
+    status: Number(isOpen),
+    is_always_open: Number(isAlwaysOpen),
+  }));
 
 /** The short form that other records carry. */
 export function storeSummary(store: Store) {
@@ -59,11 +87,3 @@ export function storeSummary(store: Store) {
     updated_at: timeText(store.openedAt),
   };
 }
-
-const services: Record<DeliveryType, { name: string; description: string }> = {
-  economic: { name: "Reguler", description: "Tiba dalam 2-4 hari" },
-  nextday: { name: "Next Day", description: "Tiba besok" },
-  instant: { name: "Instant", description: "Tiba dalam 3 jam" },
-  sameday: { name: "Same Day", description: "Tiba hari ini" },
-  cargo: { name: "Kargo", description: "Untuk barang besar" },
-};

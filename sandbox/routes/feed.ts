@@ -72,8 +72,12 @@ export function feedRoutes(api: Api) {
   });
 }
 
-function products(c: ApiCall, search: ProductSearch, asked: Given<{ query: typeof paging }>): Response {
-  const found = searchProducts(c.var.world.products.values(), search);
+interface Asked extends Given<{ query: typeof paging }> {
+  storefront?: number;
+}
+function products(c: ApiCall, search: ProductSearch, { storefront, ...asked }: Asked): Response {
+  const showcase = storefront ? (c.var.world.showcases.get(storefront)?.products ?? new Set<Product>()) : undefined;
+  const found = searchProducts(c.var.world.products.values(), { ...search, showcase });
   return ok(page(found, asked, productRow(c.var.world, visitor(c))));
 }
 
@@ -99,8 +103,8 @@ function sortStores(stores: Store[], { order }: ProductSearch): Store[] {
 /** The provinces where something is on sale, the busiest first. */
 function provinceTiles(world: World) {
   const totals = new Map<City["province"], number>();
-  for (const { city, stock } of world.products.values()) {
-    if (stock) totals.set(city.province, (totals.get(city.province) ?? 0) + 1);
+  for (const { city, stock, isInStoreOnly } of world.products.values()) {
+    if (stock && !isInStoreOnly) totals.set(city.province, (totals.get(city.province) ?? 0) + 1);
   }
   return [...totals]
     .sort(([, one], [, other]) => other - one)

@@ -21,6 +21,7 @@ import { regionRoutes } from "./regions";
 import { registrationRoutes } from "./registration";
 import { saleRoutes } from "./sales";
 import { securityRoutes } from "./security";
+import { storeRoutes } from "./stores";
 import { topupRoutes } from "./topup";
 import { trackingRoutes } from "./tracking";
 import { voucherRoutes } from "./vouchers";
@@ -50,6 +51,7 @@ export const routes: ((api: Api) => void)[] = [
   registrationRoutes,
   saleRoutes,
   securityRoutes,
+  storeRoutes,
   topupRoutes,
   trackingRoutes,
   voucherRoutes,

@@ -49,6 +49,26 @@ const services: Record<DeliveryType, Service[]> = {
   ],
 };
 
+/** The companies behind the services, by the first part of their codes. */
+export const couriers = [
+  { id: 1, code: "lintas", name: "Lintas" },
+  { id: 2, code: "sahabat", name: "Sahabat Paket" },
+  { id: 3, code: "gosend", name: "GoSend" },
+  { id: 4, code: "nusantara", name: "Kargo Nusantara" },
+  { id: 5, code: "deliveree", name: "Deliveree" },
+];
+
+/** What stores choose from: each company's services, with the kind of delivery that they are. */
+export const courierServices = Object.entries(services)
+  .flatMap(([type, offered]) => offered.map((service) => ({ ...service, type: type as DeliveryType })))
+  .map(({ code, kind, type, isBooked }, index) => ({
+    id: index + 1,
+    courier: couriers.find((courier) => code.startsWith(courier.code))!,
+    name: kind.replace(/(^| )./g, (letter) => letter.toUpperCase()),
+    type,
+    isBooked,
+  }));
+
 /** All services, at their prices for a kilogram within the city. */
 export const allCouriers = (sentAt: number): CourierOffer[] =>
   Object.values(services)

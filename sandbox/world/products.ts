@@ -37,6 +37,8 @@ export interface Product {
   approvedAt: number;
   variants?: Variants;
   bidding?: Bidding;
+  /** Found in its store alone, so that the wares of a vast one crowd no other list. */
+  isInStoreOnly?: true;
 }
 
 /** A product, or one of its variants. */

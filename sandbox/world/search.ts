@@ -18,6 +18,8 @@ export interface ProductSearch {
   isCertified?: boolean;
   isCurated?: boolean;
   store?: number;
+  /** What a store has put into one showcase. */
+  showcase?: ReadonlySet<Product>;
   stock?: "ready" | "sold";
   order?: ProductOrder;
 }
@@ -56,8 +58,10 @@ export function searchProducts(products: Iterable<Product>, search: ProductSearc
 }
 
 function fits(product: Product, search: ProductSearch): boolean {
-  const { category, min, max, condition, cities, rating, delivery, store, stock } = search;
+  const { category, min, max, condition, cities, rating, delivery, store, showcase, stock } = search;
   return (
+    (!product.isInStoreOnly || !!store) &&
+    (!showcase || showcase.has(product)) &&
     (!category || isWithin(product.category, category)) &&
     (!min || product.price >= min) &&
     (!max || product.price <= max) &&

@@ -25,6 +25,16 @@ export interface Store {
   openedAt: number;
   rating: number;
   reviews: number;
+  /** Of each weekday, beginning with Monday. */
+  hours: OpeningHours[];
+}
+
+export interface OpeningHours {
+  isOpen: boolean;
+  isAlwaysOpen: boolean;
+  /** "08:00:00" */
+  opensAt: string;
+  closesAt: string;
 }
 
 const kinds = ["Gudang", "Toko", "Pojok", "Markas", "Rumah", "Lapak", "Istana", "Bengkel", "Galeri", "Warung"];
@@ -62,7 +72,19 @@ export function createStores(dice: Dice, users: ReadonlyMap<number, User>, now: 
       openedAt: now - dice.between(60, 1_200) * DAY,
       rating: id % 13 === 0 ? 0 : dice.between(38, 50) / 10,
       reviews: id % 13 === 0 ? 0 : dice.between(3, 1_800),
+      hours: weekOf(id),
     });
   }
   return stores;
+}
+
+/** Most rest on Sundays, and some never do. */
+export function weekOf(id: number, closedOn = 6): OpeningHours[] {
+  const isAlwaysOpen = id % 7 === 0;
+  return Array.from({ length: 7 }, (_, day) => ({
+    isOpen: isAlwaysOpen || day !== closedOn,
+    isAlwaysOpen,
+    opensAt: id % 2 ? "08:00:00" : "09:30:00",
+    closesAt: day === 5 ? "15:00:00" : "20:00:00",
+  }));
 }

@@ -4,16 +4,17 @@ import { createWorld } from "./world";
 
 const now = Date.UTC(2024, 4, 1);
 const world = createWorld(now);
-const products = [...world.products.values()];
+const all = [...world.products.values()];
+const products = all.filter(({ isInStoreOnly }) => !isInStoreOnly);
 
 test("every reset gives the same marketplace", () => {
   expect(createWorld(now).products.get(1234)).toEqual(world.products.get(1234));
-  expect([products.length, world.stores.size, world.users.size]).toEqual([2000, 60, 120]);
+  expect([products.length, world.stores.size, world.users.size]).toEqual([2000, 61, 120]);
 });
 
 test("no two categories share a number, and no two products a title", () => {
   for (const { category } of shelves) expect(categories.get(category.id)).toBe(category);
-  expect(new Set(products.map(({ title }) => title)).size).toBe(products.length);
+  expect(new Set(all.map(({ title }) => title)).size).toBe(all.length);
 });
 
 test("there is an example of everything", () => {

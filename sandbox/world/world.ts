@@ -8,6 +8,8 @@ import { dealsIn, type Order } from "./orders";
 import { createProducts, type Goods, type Product } from "./products";
 import { cities, type District, districtsOf } from "./regions";
 import { firstReviews, type Review } from "./reviews";
+import { firstShowcases, type Showcase } from "./showcases";
+import { bringStoreExamples } from "./storeExamples";
 import { createStores, type Store } from "./stores";
 import { DAY, timeText } from "./time";
 import { createTopups, type TopupCategory } from "./topups";
@@ -19,6 +21,7 @@ export interface World {
   users: Map<number, User>;
   stores: Map<number, Store>;
   products: Map<number, Product>;
+  showcases: Map<number, Showcase>;
   /** What sellers have brought, by its product's number, whether buyers see it yet or not. */
   consignments: Map<number, Consignment>;
   addresses: Map<number, Address>;
@@ -115,6 +118,7 @@ export function createWorld(now = Date.now()): World {
     users,
     stores,
     products,
+    showcases: new Map(),
     consignments: new Map(),
     addresses,
     wishes: [
@@ -147,6 +151,8 @@ export function createWorld(now = Date.now()): World {
     pushTokens: new Map(),
   };
   bringExamples(world, stores.get(1)!, now);
+  bringStoreExamples(world, now);
+  world.showcases = firstShowcases(products.values(), now);
   return world;
 }
 

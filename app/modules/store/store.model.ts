@@ -1,5 +1,60 @@
-import { dateTime, int, json, model, type RecordOf, real, record, text } from "@/core/record";
+import { bool, dateTime, int, json, list, model, type RecordOf, real, record, text } from "@/core/record";
 import { UserModel } from "../profile/profile.model";
+
+/** The opening hours of one weekday: "monday", from "08:00:00" to "17:00:00". */
+export const OperationalTime = record(
+  "OperationalTime",
+  {
+    day: text(),
+    startTime: text(),
+    endTime: text(),
+    /** 0: closed that day. */
+    status: int(),
+    isAlwaysOpen: int(),
+  },
+  { equality: "identity" },
+);
+export type OperationalTime = RecordOf<typeof OperationalTime>;
+
+const courierFields = {
+  id: int(),
+  name: text(),
+  code: text(),
+  imagePath: text(),
+  description: text(),
+  isAutoAwb: int(),
+};
+const serviceFields = {
+  id: int(),
+  refCourierId: int(),
+  name: text(),
+  description: text(),
+  notes: text(),
+  services: text(),
+  isSelected: bool(),
+};
+
+/** A service that names its courier, as in what buyers see of a store. */
+export const CourierService = record(
+  "CourierService",
+  { ...serviceFields, courier: model(record("Courier", courierFields)) },
+  { equality: "identity" },
+);
+export type CourierService = RecordOf<typeof CourierService>;
+
+/** A courier that names its services, as in what a seller chooses from. */
+export const Courier = record(
+  "Courier",
+  {
+    ...courierFields,
+    courierService: list(record("CourierService", serviceFields, { equality: "identity" }), { lenient: true }),
+  },
+  { equality: "identity" },
+);
+export type Courier = RecordOf<typeof Courier>;
+
+/** Whatever else is odd in a store, its own part of it alone is missing. */
+const readable = { lenient: true } as const;
 
 /** A store as buyers see it. Products carry the one that sells them. */
 export const StoreDetailModel = record(
@@ -38,7 +93,7 @@ export const StoreDetailModel = record(
     cityId: int(),
     provinceId: int(),
     provinceName: text(),
-    operationalTime: json(),
+    operationalTime: list(OperationalTime, readable),
     villageName: text(),
     rate: json(),
     totalRate: int({ or: 0 }),
@@ -46,7 +101,7 @@ export const StoreDetailModel = record(
     totalProduct: int({ or: 0 }),
     totalReview: int({ or: 0 }),
     villageId: int(),
-    courierService: json(),
+    courierService: list(CourierService, readable),
     regionDistrict: json(),
     isVlStore: int(),
     user: model(UserModel),
@@ -60,3 +115,54 @@ export const StoreDetailModel = record(
   { equality: "identity" },
 );
 export type StoreDetailModel = RecordOf<typeof StoreDetailModel>;
+
+/** A store as its own seller sees it. */
+export const StoreSellerModel = record(
+  "StoreSellerModel",
+  {
+    id: int(),
+    userId: int(),
+    name: text(),
+    email: text(),
+    address: text(),
+    phone: text(),
+    profilePicturePath: json(),
+    regionCode: int(),
+    postalCode: text(),
+    description: json(),
+    link: json(),
+    isVerified: int(),
+    isChecklist: int(),
+    countFeed: json(),
+    trophies: int(),
+    countSale: json(),
+    countFollow: json(),
+    /** All that there are. Whatever service the store uses is selected. */
+    courier: list(Courier, readable),
+    latlongitude: text(),
+    saldo: json(),
+    status: int(),
+    isCertified: int(),
+    isOnline: int(),
+    lastOnlineAt: dateTime(),
+    createdAt: dateTime(),
+    updatedAt: dateTime(),
+    regionId: int(),
+    regionName: text(),
+    cityName: text(),
+    cityId: int(),
+    provinceId: int(),
+    provinceName: text(),
+    operationalTime: list(OperationalTime, readable),
+    villageName: text(),
+    rate: json(),
+    totalRate: int({ or: 0 }),
+    totalRating: int({ or: 0 }),
+    totalProduct: int({ or: 0 }),
+    totalReview: int({ or: 0 }),
+    isVlStore: int(),
+    villageId: int(),
+  },
+  { equality: "identity", lenient: true },
+);
+export type StoreSellerModel = RecordOf<typeof StoreSellerModel>;

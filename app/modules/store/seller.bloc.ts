@@ -1,0 +1,25 @@
+import { Bloc, type EventOf, events, latest } from "@/core/bloc";
+import { type Loaded, load, waiting } from "@/core/loaded";
+import { type RecordOf, record, value } from "@/core/record";
+import type { StoreSellerModel } from "./store.model";
+import { getStoreSeller } from "./store.service";
+
+export const SellerEvent = events<{
+  /** Again after each change of the store. What is there stays meanwhile, and when it fails. */
+  getStoreSeller: void;
+}>("SellerEvent");
+
+export const SellerState = record("SellerState", { storeSeller: value<Loaded<StoreSellerModel>>(waiting) });
+export type SellerState = RecordOf<typeof SellerState>;
+
+/** The member's own store, for the pages where he keeps it. It ends with his session. */
+export class SellerBloc extends Bloc<EventOf<typeof SellerEvent>, SellerState> {
+  protected readonly handlers = this.define({
+    getStoreSeller: latest((_, work) => load(this, "storeSeller", getStoreSeller(work.signal), work)),
+  });
+
+  constructor() {
+    super(SellerState());
+    this.add(SellerEvent.getStoreSeller());
+  }
+}

@@ -1,0 +1,55 @@
+import { courierServices, couriers } from "../world/couriers";
+import type { Store } from "../world/stores";
+
+/** All couriers as a seller chooses from them. */
+export function couriersJson(store: Store) {
+  return couriers.map((courier) => ({
+    ...courierJson(courier),
+    courier_service: courierServices
+      .filter((service) => service.courier === courier)
+      .map((service) => serviceJson(service, store)),
+  }));
+}
+
+/** The services that a store sends with, as its buyers see them. */
+export function chosenServicesJson(store: Store) {
+  return courierServices
+    .filter(({ type }) => store.deliveries.includes(type))
+    .map((service) => ({ ...serviceJson(service, store), courier: courierJson(service.courier) }));
+}
+
+/** "lintas, gosend" */
+export const courierCodes = (store: Store) =>
+  couriers
+    .filter((courier) =>
+      courierServices.some((service) => service.courier === courier && store.deliveries.includes(service.type)),
+    )
+    .map(({ code }) => code)
+    .join(", ");
+
+const courierJson = ({ id, code, name }: (typeof couriers)[number]) => ({
+  id,
+  name,
+  code,
+  image_path: `kurir/${encodeURIComponent(name)}.svg`,
+  description: null,
+  is_auto_awb: Number(courierServices.some(({ courier, isBooked }) => courier.id === id && isBooked)),
+});
+
+const serviceJson = ({ id, courier, name, type }: (typeof courierServices)[number], store: Store) => ({
+  id,
+  ref_courier_id: courier.id,
+  name,
+  description: descriptions[type],
+  notes: null,
+  services: null,
+  is_selected: store.deliveries.includes(type),
+});
+
+const descriptions: Record<Store["deliveries"][number], string> = {
+  economic: "Tiba dalam 2-4 hari",
+  nextday: "Tiba besok",
+  instant: "Tiba dalam 3 jam",
+  sameday: "Tiba hari ini",
+  cargo: "Untuk barang besar",
+};

@@ -1,0 +1,37 @@
+import { weekOf } from "./stores";
+import { DAY, HOUR } from "./time";
+import type { World } from "./world";
+
+/** One store of each kind, by its number. */
+export const storeExamples = { ordinary: 1, certified: 9, vast: 4, closedToday: 5, isNew: 13, empty: 61 };
+
+/** Makes them what they are. Nothing else in the marketplace changes by it. */
+export function bringStoreExamples({ stores, products, consignments, users }: World, now: number) {
+  const today = (new Date(now + 7 * HOUR).getUTCDay() + 6) % 7;
+  const closedToday = stores.get(storeExamples.closedToday)!;
+  closedToday.hours = weekOf(closedToday.id, today);
+
+  const fresh = stores.get(storeExamples.isNew)!;
+  Object.assign(fresh, { openedAt: now - DAY / 2, rating: 0, reviews: 0 });
+  const { empty: id } = storeExamples;
+  const name = "Lapak Impian";
+  const picture = `/toko/${encodeURIComponent(name)}.svg`;
+  stores.set(id, { ...fresh, id, owner: users.get(70)!, name, picture, description: "", hours: [], deliveries: [] });
+
+  const vast = stores.get(storeExamples.vast)!;
+  let last = Math.max(...products.keys(), ...consignments.keys());
+  for (const product of [...products.values()]) {
+    last += 1;
+    products.set(last, {
+      ...product,
+      id: last,
+      title: `${product.title} Grosir`,
+      store: vast,
+      city: vast.city,
+      isInStoreOnly: true,
+      variants: undefined,
+      bidding: undefined,
+      approvedAt: now - 130 * DAY - last * 1000,
+    });
+  }
+}
