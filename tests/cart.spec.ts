@@ -135,6 +135,5 @@ test("a guest is led to sign in, and finds his cart afterwards", async ({ page, 
   await page.getByRole("textbox", { name: "Email" }).fill("pembeli@velunda.test");
   await page.getByRole("textbox", { name: "Password" }).fill("Velunda123");
   await button(page, "Sign In").click();
-  await button(page, "Keranjang").click();
   await expect(line(page, first)).toBeVisible();
 });
