@@ -21,7 +21,10 @@ const title = inner(text.or(""));
 const paymentOrigin = { is_cart: strictFlag, is_from_queue: strictFlag, is_complaint: strictFlag };
 const order = { transaction_id: integer };
 /** What a list of submissions begins with. */
-const submissionStatus = oneOf({ all: "all", inReview: "inReview" }, { missing: "all", unknown: "all" });
+const submissionStatus = oneOf<"all" | "inReview">(
+  { all: "all", inReview: "inReview" },
+  { missing: "all", unknown: "all" },
+);
 const saleType = oneOf<SaleTypeEnum>(
   { regular: "regular", outright: "outright" },
   { missing: "regular", unknown: "regular" },

@@ -1,5 +1,5 @@
 import type { DeviceFeed } from "./device";
-import { type Consignment, putOnSale } from "./world/consignments";
+import { type Consignment, offerFor, putOnSale } from "./world/consignments";
 import { DAY } from "./world/time";
 import { isPhoneOf, type World } from "./world/world";
 
@@ -51,9 +51,8 @@ export class Staff {
     const price = appealPrice || product.price || usualPrice;
     if (verdict === "approve") putOnSale(this.world(), consignment, price);
     else {
-      const range = { min: round(price * 0.7), max: round(price * 0.9) };
-      const curated = { min: round(price * 0.8), max: range.max };
-      const offer = verdict === "curate" ? { ...range, curated } : verdict === "recommend" ? range : undefined;
+      const isCurated = verdict === "curate";
+      const offer = isCurated || verdict === "recommend" ? offerFor(price, { isCurated }) : undefined;
       const status = offer ? "change" : verdict === "return" ? "return" : "decline";
       Object.assign(consignment, { status, offer, changedAt: now, endsAt: now + DAY, isPriceUnset });
     }
@@ -72,4 +71,3 @@ export class Staff {
 const usualWait = 20_000;
 /** For what its seller could not price. */
 const usualPrice = 250_000;
-const round = (price: number) => Math.max(5_000, Math.round(price / 5_000) * 5_000);

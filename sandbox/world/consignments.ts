@@ -45,6 +45,14 @@ export interface PriceOffer {
   curated?: { min: number; max: number };
 }
 
+/** The staff asks for a little less than the seller. */
+export function offerFor(price: number, { isCurated = false } = {}): PriceOffer {
+  const step = price < 500_000 ? 5_000 : 50_000;
+  const part = (share: number) => Math.max(step, Math.round((price * share) / step) * step);
+  const offer = { min: part(0.7), max: part(0.9) };
+  return isCurated ? { ...offer, curated: { min: part(0.8), max: offer.max } } : offer;
+}
+
 type Goods = Pick<Product, "title" | "category"> & Partial<Product>;
 
 /** Something new that a seller brings. Nobody can buy it yet. */
@@ -135,20 +143,22 @@ export function bringExamples(world: World, store: Store, now: number) {
     const goods = { title, category, price, pictures, game, condition: game ? undefined : 3, weight: game ? 0 : 300 };
     const consignment = Object.assign(consign(world, store, goods), about);
     const at = now - (number + 1) * 5 * HOUR;
-    return Object.assign(consignment, { createdAt: at - DAY, changedAt: at, endsAt: consignment.endsAt ?? at + DAY });
+    return Object.assign(consignment, { createdAt: at - DAY, changedAt: at, endsAt: at + DAY });
   };
-  const offer = { min: 200_000, max: 300_000 };
-  const curated = { ...offer, curated: { min: 250_000, max: 300_000 } };
   const isNews = true;
 
   bring("Kartu Naga Langit Holo", 350_000, { status: "draft" });
   bring("Action Figure Ksatria Baja 1/12", 0, { status: "draft", isPriceUnset: true }, figure);
   bring("Akun Arena Legenda Mythic 92 Skin", 1_500_000, { status: "draft" }, categories.get(55));
   bring("Kartu Serigala Es Full Art", 275_000, { status: "request" });
-  bring("Kartu Phoenix Senja PSA 9", 900_000, { status: "change", offer: curated, isNews });
-  bring("Kartu Kura-Kura Purba Holo", 400_000, { status: "change", offer, appealPrice: 350_000 });
+  bring("Kartu Phoenix Senja PSA 9", 900_000, {
+    status: "change",
+    offer: offerFor(900_000, { isCurated: true }),
+    isNews,
+  });
+  bring("Kartu Kura-Kura Purba Holo", 400_000, { status: "change", offer: offerFor(400_000), appealPrice: 350_000 });
   bring("Action Figure Penyihir Angin", 250_000, { status: "return", isNews }, figure);
-  bring("Kartu Harimau Petir Raw", 150_000, { status: "appeal", offer, appealPrice: 180_000 });
+  bring("Kartu Harimau Petir Raw", 150_000, { status: "appeal", offer: offerFor(150_000), appealPrice: 180_000 });
   bring("Kartu Elang Fajar (fotokopi)", 90_000, { status: "decline", isNews });
   bring("Action Figure Robot Laba-Laba", 325_000, { status: "expired" }, figure);
   bring(
@@ -158,9 +168,12 @@ export function bringExamples(world: World, store: Store, now: number) {
     figure,
   );
 
-  const [dear, gone] = consignmentsOf(world, store).filter(
-    ({ status, product }) => status === "approve" && product.stock,
-  );
-  if (dear) Object.assign(dear, { status: "change", offer, isNews, changedAt: now - HOUR, endsAt: now + DAY });
-  if (gone) Object.assign(gone, { soldElsewhereAt: now - 3 * DAY, priceChanges: 1 });
+  const sold = bring("Action Figure Ksatria Rubah", 240_000, { status: "approve", approvedAt: now - 9 * DAY }, figure);
+  sold.product.stock = 0;
+  sold.soldElsewhereAt = now - 3 * DAY;
+
+  const dear = consignmentsOf(world, store).find(({ status, product }) => status === "approve" && product.stock);
+  if (!dear) return;
+  const offer = offerFor(dear.product.price);
+  Object.assign(dear, { status: "change", offer, isNews, changedAt: now - HOUR, endsAt: now + DAY });
 }

@@ -9,6 +9,7 @@ import { NetworkError } from "@/platform/http";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
 import type { ProductModel } from "../product/product.model";
+import { getProductDetail } from "../productConsign/productConsign.service";
 import {
   type CategoryModel,
   type FeeModel,
@@ -26,7 +27,6 @@ import {
   findDraft,
   getEstimatedPrice,
   getGames,
-  getProductDetail,
   getRangeFee,
   getSalesTypes,
   getSubCategories,

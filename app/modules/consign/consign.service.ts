@@ -6,7 +6,7 @@ import { int, list, record } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
 import type { ConditionModel } from "../filter/filter.model";
 import { getConditionList } from "../filter/filter.service";
-import { ProductModel } from "../product/product.model";
+import type { ProductModel } from "../product/product.model";
 import { getProductByStatus } from "../productConsign/productConsign.service";
 import {
   CategoryModel,
@@ -65,11 +65,6 @@ const SalesTypes = BaseListModel(SalesTypeIdsModel);
 
 export async function getEstimatedPrice(productName: string, signal: AbortSignal): Promise<PriceForecastModel> {
   return (await ask("/product/forecast/price", signal, { search: productName })).data(PriceForecastModel);
-}
-
-/** A product as its seller sees it, in whatever state. */
-export async function getProductDetail(productId: number, signal?: AbortSignal): Promise<ProductModel> {
-  return (await ask(`/product/${productId}`, signal)).data(ProductModel);
 }
 
 interface ProductToSave {

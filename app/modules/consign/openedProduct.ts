@@ -1,5 +1,6 @@
 import { isGone } from "@/core/api";
-import { getCategoryDetail, getProductDetail, getReferences, getSubCategories } from "./consign.service";
+import { getProductDetail } from "../productConsign/productConsign.service";
+import { getCategoryDetail, getReferences, getSubCategories } from "./consign.service";
 import { ConsignDetails, detailsOf, usualCondition } from "./consignDetails";
 import { emptySlots, pickedPhoto, slotsOf, storedPhoto, withKept } from "./consignPhotos";
 import { findUnfinished } from "./unfinishedProduct";

@@ -22,7 +22,7 @@ export const ProductChangeEvent = events<{
 }>("ProductChangeEvent");
 
 export const ProductChangeState = record("ProductChangeState", {
-  changing: value<Loaded<true> | null>(null),
+  changing: value<Loaded<string> | null>(null),
 });
 export type ProductChangeState = RecordOf<typeof ProductChangeState>;
 
@@ -31,28 +31,27 @@ const one = { group: "change" };
 /** One change of one product. Every open sheet has a bloc of its own, so that an answer closes the sheet that asked. */
 export class ProductChangeBloc extends Bloc<EventOf<typeof ProductChangeEvent>, ProductChangeState> {
   protected readonly handlers = this.define({
-    onUpdateHarga: droppable(({ price }, work) => this.#change(updatePrice(this.product.id, price), work), one),
-    onUpdateStock: droppable(({ stock }, work) => this.#change(updateStock(this.product.id, stock), work), one),
+    onUpdateHarga: droppable(({ price }, work) => this.#change(updatePrice(this.product, price), work), one),
+    onUpdateStock: droppable(({ stock }, work) => this.#change(updateStock(this.product, stock), work), one),
     onUpdateWeightPackaging: droppable(
       (packaging, work) => this.#change(updateWeightPackaging(this.product, packaging), work),
       one,
     ),
-    onMarkAsSold: droppable((_, work) => this.#change(markAsSold(this.product.id), work), one),
-    onRepostProduct: droppable((_, work) => this.#change(repost(this.product.id), work), one),
-    onDeleteProduct: droppable((_, work) => this.#change(deleteProduct(this.product.id), work), one),
+    onMarkAsSold: droppable((_, work) => this.#change(markAsSold(this.product), work), one),
+    onRepostProduct: droppable((_, work) => this.#change(repost(this.product), work), one),
+    onDeleteProduct: droppable((_, work) => this.#change(deleteProduct(this.product), work), one),
   });
 
   constructor(
     private readonly product: ProductModel,
     /** Loads the list anew. */
-    private readonly refreshList: () => void,
+    private readonly renewList: () => void,
   ) {
     super(ProductChangeState());
   }
 
   /** Whatever the answer, also a lost one, the list shows what has become of the product. */
-  #change(request: Promise<void>, work: Work<ProductChangeState>) {
-    const confirmed = request.then((): true => true);
-    return submit(this, "changing", confirmed, work).finally(this.refreshList);
+  #change(request: Promise<string>, work: Work<ProductChangeState>) {
+    return submit(this, "changing", request, work).finally(this.renewList);
   }
 }

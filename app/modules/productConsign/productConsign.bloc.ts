@@ -3,11 +3,13 @@ import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
 import type { ProductModel } from "../product/product.model";
 import { getProductByStatus, readNotify } from "./productConsign.service";
-import { type ProductStatus, productStatusOf } from "./productStatus";
+import { isDownprice, type ProductStatus } from "./productStatus";
 
 export const ProductConsignEvent = events<{
   getProducts: { status: ProductStatus };
   refresh: void;
+  /** The same after a change, or when the list is seen again: nobody loses his place. */
+  renew: void;
   loadMore: void;
   /** The seller has opened the product, and seen what the staff has done with it. */
   readNotify: { product: ProductModel };
@@ -30,11 +32,11 @@ export class ProductConsignBloc extends Bloc<EventOf<typeof ProductConsignEvent>
   protected readonly handlers = this.define({
     getProducts: latest(({ status }, work) => this.#products.load({ status }, work), { group: "products" }),
     refresh: latest((_, work) => this.#products.refresh(work), { group: "products" }),
+    renew: latest((_, work) => this.#products.renew(work), { group: "products" }),
     loadMore: droppable((_, work) => this.#products.loadMore(work), { group: "products" }),
     readNotify: async ({ product }) => {
       if (product.isNotify !== 1 || !product.stReview) return;
-      const isDownprice = productStatusOf(product) === "adminRequest" && product.approvedAt !== null;
-      await readNotify(isDownprice ? "downprice" : product.stReview, product.id);
+      await readNotify(isDownprice(product) ? "downprice" : product.stReview, product.id);
     },
   });
 

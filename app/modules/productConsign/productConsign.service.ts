@@ -1,4 +1,5 @@
-import { apiDelete, apiGet, apiPost } from "@/core/api";
+import { apiDelete, apiGet, apiPost, isGone, orFindOut } from "@/core/api";
+import { equal } from "@/core/equal";
 import { authorizedHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
 import { list } from "@/core/record";
@@ -16,37 +17,66 @@ export async function getProductByStatus(
   return { items: answer.data(list(ProductModel, { required: true })), isLast: false };
 }
 
-export const updatePrice = (productId: number, price: number) =>
-  change(`downprice/${productId}`, { downprice: String(price) });
+/** A product as its seller sees it, in whatever state. */
+export async function getProductDetail(productId: number, signal?: AbortSignal): Promise<ProductModel> {
+  return (await apiGet(`/product/${productId}`, { headers: authorizedHeaders, signal })).data(ProductModel);
+}
 
-export const updateStock = (productId: number, stock: number) =>
-  change(`update_stock/${productId}`, { stock: String(stock) });
+export const updatePrice = (product: ProductModel, price: number) =>
+  change(product, "downprice", { downprice: String(price) }, (now) => now.price === price);
+
+export const updateStock = (product: ProductModel, stock: number) =>
+  change(product, "update_stock", { stock: String(stock) }, (now) => now.stock === stock);
 
 export interface Packaging {
   readonly weight: number;
   readonly isWoodPackage: boolean;
   readonly isInsurance: boolean;
 }
-export function updateWeightPackaging({ id, weightUnit }: ProductModel, packaging: Packaging) {
-  return change(`update_product_delivery/${id}`, {
+export function updateWeightPackaging(product: ProductModel, packaging: Packaging) {
+  const { weightUnit } = product;
+  const fields = {
     weight: String(packaging.weight),
     is_wood_packing: packaging.isWoodPackage ? "1" : "0",
     is_insurance: packaging.isInsurance ? "1" : "0",
     ...(weightUnit !== null && { weight_unit: weightUnit }),
-  });
+  };
+  return change(product, "update_product_delivery", fields, (now) => equal(packagingOf(now), packaging));
 }
+/** What is not known counts as 0 and as no. */
+export const packagingOf = ({ weight, isWood, is_insurance }: ProductModel): Packaging => ({
+  weight: weight ?? 0,
+  isWoodPackage: isWood === 1,
+  isInsurance: is_insurance === 1,
+});
 
-export const markAsSold = (productId: number) => change(`marksold/${productId}`);
+export const markAsSold = (product: ProductModel) =>
+  change(product, "marksold", undefined, (now) => now.marksoldAt !== product.marksoldAt);
 /** Asks the staff to put it up again; they will offer a lower price. */
-export const repost = (productId: number) => change(`repost/${productId}`);
+export const repost = (product: ProductModel) =>
+  change(product, "repost", undefined, (now) => now.stReview !== product.stReview);
 
-export async function deleteProduct(productId: number): Promise<void> {
-  (await apiDelete(`/product/${productId}`, { headers: authorizedHeaders })).confirmUnlessRefused();
+/** Promises the server's words. When they get lost, the product itself tells whether it has changed. */
+function change(
+  { id }: ProductModel,
+  what: string,
+  fields: Record<string, string> | undefined,
+  isDone: (now: ProductModel) => boolean,
+): Promise<string> {
+  const request = apiPost(`/product/${what}/${id}`, { fields, headers: authorizedHeaders, handleError: true });
+  const confirmation = request.then((answer) => answer.confirmUnlessRefused());
+  return orFindOut(confirmation, async () => (isDone(await getProductDetail(id)) ? "Perubahan tersimpan." : undefined));
 }
 
-async function change(path: string, fields?: Record<string, string>): Promise<void> {
-  const answer = await apiPost(`/product/${path}`, { fields, headers: authorizedHeaders, handleError: true });
-  answer.confirmUnlessRefused();
+export function deleteProduct({ id }: ProductModel): Promise<string> {
+  const request = apiDelete(`/product/${id}`, { headers: authorizedHeaders });
+  const confirmation = request.then((answer) => answer.confirmUnlessRefused());
+  const findOut = () =>
+    getProductDetail(id).then(
+      () => undefined,
+      (error) => (isGone(error) ? "Produk terhapus." : undefined),
+    );
+  return orFindOut(confirmation, findOut);
 }
 
 /** The seller has seen what the staff has done with his product. */

@@ -44,3 +44,7 @@ const meanings = new Map<string | null, ProductStatus>([
   ["sold", "sold"],
   ["expired", "expired"],
 ]);
+
+/** The staff asks for a lower price of what was on sale before. */
+export const isDownprice = (product: { readonly stReview: string | null; readonly approvedAt: string | null }) =>
+  productStatusOf(product) === "adminRequest" && product.approvedAt !== null;

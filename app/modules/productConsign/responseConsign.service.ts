@@ -1,19 +1,15 @@
 import { apiPost, orFindOut } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
-import { getProductDetail, getRangeFee } from "../consign/consign.service";
+import { getRangeFee } from "../consign/consign.service";
 import type { ProductModel } from "../product/product.model";
-import { getDeclineReasons } from "../reason/reason.service";
 import { isCuratedPrice } from "./offerPrice";
+import { getProductDetail } from "./productConsign.service";
 import { productStatusOf } from "./productStatus";
 
 /** A product on which the staff waits for its seller, with all that he needs to decide. */
 export async function getOffer(productId: number, signal: AbortSignal) {
-  const [productData, fees, dataReason] = await Promise.all([
-    getProductDetail(productId, signal),
-    getRangeFee(signal),
-    getDeclineReasons("consign-cancel", signal),
-  ]);
-  return { productData, fees, dataReason };
+  const [productData, fees] = await Promise.all([getProductDetail(productId, signal), getRangeFee(signal)]);
+  return { productData, fees };
 }
 export type Offer = Awaited<ReturnType<typeof getOffer>>;
 

@@ -8,3 +8,10 @@ export const ReasonDeletionModel = record("ReasonDeletionModel", {
   isCustom: looseBool(),
 });
 export type ReasonDeletionModel = RecordOf<typeof ReasonDeletionModel>;
+
+/** Why somebody calls something off. */
+export interface GivenReason {
+  readonly reason: ReasonDeletionModel;
+  /** In his own words, for a reason that asks for them. */
+  readonly customReason: string;
+}

@@ -4,8 +4,7 @@ import { read } from "@/core/blocs";
 import { type Loaded, load, submit, there, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { AdditionalDataModel } from "../product/product.model";
-import type { ReasonDeletionModel } from "../reason/reason.model";
-import { type DeclineReasonType, getDeclineReasons } from "../reason/reason.service";
+import type { GivenReason } from "../reason/reason.model";
 import { courierKind } from "./courierKind";
 import { OrderListEvent, PurchaseListBloc, SaleListBloc } from "./orderList.bloc";
 import { statusOf, type TransactionStatusType } from "./orderStatus";
@@ -13,7 +12,6 @@ import type { GoSendTrackingModel } from "./tracking.model";
 import { getGoSendTracking } from "./tracking.service";
 import type { TransactionModel } from "./transaction.model";
 import {
-  type Cancellation,
   cancelOrder,
   confirmOrderArrived,
   finishOrder,
@@ -29,13 +27,12 @@ export const OrderEvent = events<{
   getDetail: void;
   /** The same for a page that is seen again: without a word, also when it fails. */
   renew: void;
-  getListReasonDecline: { reasonType: DeclineReasonType };
   submitCompleteOrder: void;
   submitReceiveOrder: void;
   /** Hands over a game account; without data, the seller says that he has sent the item. */
   processSaleAccountItem: { listData: readonly AdditionalDataModel[] };
   requestPickup: void;
-  cancelOrder: Cancellation;
+  cancelOrder: GivenReason;
 }>("OrderEvent");
 
 /** Each change has its own field, so that its own button waits and its own form closes. */
@@ -43,7 +40,6 @@ export const OrderState = record("OrderState", {
   order: value<Loaded<TransactionModel>>(waiting),
   /** The motorcycle that carries it; null when none does. */
   trackingGoSend: value<Loaded<GoSendTrackingModel> | null>(null),
-  dataReason: value<Loaded<readonly ReasonDeletionModel[]>>(waiting),
   completing: value<Loaded<string> | null>(null),
   receiving: value<Loaded<string> | null>(null),
   processing: value<Loaded<string> | null>(null),
@@ -63,10 +59,6 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
         await this.#followCourier(work);
       },
       { group: "order" },
-    ),
-
-    getListReasonDecline: latest(({ reasonType }, work) =>
-      load(this, "dataReason", getDeclineReasons(reasonType, work.signal), work),
     ),
 
     // One change at a time: money moves with them.

@@ -2,7 +2,7 @@ import { apiGet, apiPost, UserFacingError } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel, type ListPage, pageReader } from "@/core/paging";
 import type { AdditionalDataModel } from "../product/product.model";
-import type { ReasonDeletionModel } from "../reason/reason.model";
+import type { GivenReason } from "../reason/reason.model";
 import { type CourierKind, pickupService } from "./courierKind";
 import { isCertifiedOrder, statusFilterText, type TransactionStatusType } from "./orderStatus";
 import { OrderStatusModel } from "./tracking.model";
@@ -66,15 +66,8 @@ const pickupPaths: Readonly<Record<Exclude<CourierKind, "regular">, string>> = {
   sameDay: "/sale/request_pickup/",
 };
 
-/** Why an order shall end. */
-export interface Cancellation {
-  readonly reason: ReasonDeletionModel;
-  /** In the member's own words, for a reason that asks for them. */
-  readonly customReason: string;
-}
-
 /** A certified store is asked whether it agrees; every other order ends at once. */
-export async function cancelOrder(order: TransactionModel, { reason, customReason }: Cancellation): Promise<string> {
+export async function cancelOrder(order: TransactionModel, { reason, customReason }: GivenReason): Promise<string> {
   const id = orderNumber(order);
   const ownWords = reason.isCustom ? customReason : "";
   if (isCertifiedOrder(order)) {

@@ -2,6 +2,7 @@ import ChevronIcon from "icon:caret-right";
 import { Button } from "@/ui/Button";
 import { formatRupiah } from "@/ui/format/numbers";
 import { showBottomSheetView } from "@/ui/sheet";
+import { curatedGround } from "../../curatedGround";
 
 /** The price of a product that Velunda's own experts have judged. */
 export function CuratedPrice({ price }: { price: number }) {
@@ -17,9 +18,6 @@ export function CuratedPrice({ price }: { price: number }) {
     </button>
   );
 }
-
-const curatedGround =
-  "bg-[radial-gradient(circle_at_85%_0,#3a70c5,transparent_60%),linear-gradient(100deg,#121212,#0464b4)]";
 
 function CuratedPriceInfo({ onClose }: { onClose: () => void }) {
   return (

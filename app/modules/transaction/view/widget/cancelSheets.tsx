@@ -1,22 +1,17 @@
-import DownIcon from "icon:caret-down";
-import { type ReactNode, useEffect, useState } from "react";
+import type { ReactNode } from "react";
 import { isLoading } from "@/core/loaded";
 import { useBackWaits, usePage } from "@/core/page";
 import { settings } from "@/core/settings";
 import { useBloc } from "@/core/useBloc";
-import { otherReasonProblem } from "@/modules/reason/otherReason";
-import { ReasonDeletionModel } from "@/modules/reason/reason.model";
-import type { DeclineReasonType } from "@/modules/reason/reason.service";
+import { ReasonSheet } from "@/modules/reason/ReasonSheet";
+import { type GivenReason, ReasonDeletionModel } from "@/modules/reason/reason.model";
 import { AssetImage } from "@/ui/AssetImage";
 import { askToConfirm } from "@/ui/askToConfirm";
 import { ButtonPair } from "@/ui/Button";
-import { LoadedView } from "@/ui/LoadedView";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { TextField } from "@/ui/TextField";
 import { TermsLink } from "@/ui/terms";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { type OrderBloc, OrderEvent } from "../../order.bloc";
-import type { Cancellation } from "../../transaction.service";
 import { type ShownOrder, useOrderForm } from "./useOrderForm";
 
 /*
@@ -45,9 +40,9 @@ function CancelOrderSheet({ shown }: { shown: ShownOrder }) {
   const sending = useCancelling(bloc);
   return (
     <ReasonSheet
-      bloc={bloc}
       title="Batalkan Pesanan?"
       reasonType="order-cancel"
+      hint="Pilih Kategori"
       pickerTitle="Pilih Alasan Batal"
       button={{ label: "Batalkan Transaksi", loading: sending, onPress: (cancellation) => cancel(bloc, cancellation) }}
     />
@@ -56,126 +51,28 @@ function CancelOrderSheet({ shown }: { shown: ShownOrder }) {
 
 function RejectOrderSheet({ shown }: { shown: ShownOrder }) {
   const page = usePage();
-  const bloc = useOrderForm(shown);
-  const showTerms = async (cancellation: Cancellation) => {
+  const showTerms = async (cancellation: GivenReason) => {
     const confirmation = await showCancelTermsSheet(shown, cancellation);
     if (confirmation !== undefined) page.close(confirmation);
   };
   return (
     <ReasonSheet
-      bloc={bloc}
       title="Kenapa kamu mau menolak pesanan ini?"
       reasonType="transaction-seller"
-      pickerTitle="Pilih Alasan"
+      hint="Pilih Kategori"
       button={{ label: "Tolak", loading: false, onPress: showTerms }}
     />
   );
 }
 
-interface ReasonSheetProps {
-  bloc: OrderBloc;
-  title: string;
-  reasonType: DeclineReasonType;
-  pickerTitle: string;
-  button: { label: string; loading: boolean; onPress: (cancellation: Cancellation) => void };
-}
-
-function ReasonSheet({ bloc, title, reasonType, pickerTitle, button }: ReasonSheetProps) {
-  const page = usePage();
-  const [reason, setReason] = useState<ReasonDeletionModel | null>(null);
-  const [customReason, setCustomReason] = useState("");
-  const problem = reason?.isCustom ? otherReasonProblem(customReason) : undefined;
-  useEffect(() => void bloc.add(OrderEvent.getListReasonDecline({ reasonType })), [bloc, reasonType]);
-
-  const choose = async () => {
-    const chosen = await showCancelReasonPicker(bloc, { title: pickerTitle, reasonType });
-    if (chosen) setReason(chosen);
-  };
-  return (
-    <SheetFrame
-      title={title}
-      footer={
-        <ButtonPair
-          left={{ label: "Batal", onPress: () => page.back() }}
-          right={{
-            ...button,
-            enabled: reason !== null && !problem,
-            onPress: () => reason && button.onPress({ reason, customReason }),
-          }}
-        />
-      }
-    >
-      <div className="flex flex-col gap-16 pb-8">
-        <TextField
-          label="Alasan"
-          value={reason?.name ?? ""}
-          hint="Pilih Kategori"
-          readOnly
-          onPress={choose}
-          suffix={<DownIcon className="size-16" />}
-        />
-        {reason?.isCustom && (
-          <TextField
-            label="Alasan Lainnya"
-            hint="Minimal 15 Karakter"
-            value={customReason}
-            onChange={setCustomReason}
-            errorText={problem}
-            maxLines={3}
-          />
-        )}
-      </div>
-    </SheetFrame>
-  );
-}
-
-function showCancelReasonPicker(bloc: OrderBloc, about: { title: string; reasonType: DeclineReasonType }) {
-  return showBottomSheetView<ReasonDeletionModel>((close) => <ReasonPicker bloc={bloc} {...about} onChosen={close} />, {
-    maxHeight: "75%",
-  });
-}
-
-interface ReasonPickerProps {
-  bloc: OrderBloc;
-  title: string;
-  reasonType: DeclineReasonType;
-  onChosen: (reason: ReasonDeletionModel) => void;
-}
-
-function ReasonPicker({ bloc, title, reasonType, onChosen }: ReasonPickerProps) {
-  const [reasons] = useBloc(bloc, (state) => state.dataReason);
-  const load = () => bloc.add(OrderEvent.getListReasonDecline({ reasonType }));
-  return (
-    <SheetFrame title={title}>
-      <LoadedView of={reasons} retry={load} failure="section">
-        {(all) => (
-          <ul className="divide-y divide-line pb-8">
-            {all.map((reason) => (
-              <li key={reason.id}>
-                <button
-                  type="button"
-                  onClick={() => onChosen(reason)}
-                  className="w-full py-14 text-left text-12 leading-135 active:bg-surface"
-                >
-                  {reason.name}
-                </button>
-              </li>
-            ))}
-          </ul>
-        )}
-      </LoadedView>
-    </SheetFrame>
-  );
-}
-
 /** Who sells and does not deliver must know what follows. */
-function showCancelTermsSheet(shown: ShownOrder, cancellation: Cancellation) {
+function showCancelTermsSheet(shown: ShownOrder, cancellation: GivenReason) {
   return showBottomSheetView<string>(() => <CancelTermsSheet shown={shown} cancellation={cancellation} />, {
     maxHeight: "calc(100% / 1.45)",
   });
 }
 
-function CancelTermsSheet({ shown, cancellation }: { shown: ShownOrder; cancellation: Cancellation }) {
+function CancelTermsSheet({ shown, cancellation }: { shown: ShownOrder; cancellation: GivenReason }) {
   const page = usePage();
   const bloc = useOrderForm(shown);
   const sending = useCancelling(bloc);
@@ -228,7 +125,7 @@ const consequences = [
   "Membatalkan pesanan berarti tidak bisa menjual atau membeli barang lagi di Velunda dan data kamu akan masuk ke daftar blacklist",
 ];
 
-async function cancel(bloc: OrderBloc, cancellation: Cancellation) {
+async function cancel(bloc: OrderBloc, cancellation: GivenReason) {
   const isSure = await askToConfirm({
     title: "Batalkan Pesanan",
     message: "Apakah anda yakin akan membatalkan pesanan ini?",

@@ -1,0 +1,52 @@
+import type { ProductModel } from "../product/product.model";
+import { isSoldOut } from "./cardActions";
+import { isDownprice, type ProductStatus, productStatusLabel, productStatusOf } from "./productStatus";
+
+type Tone = "good" | "open" | "bad";
+const tones: Readonly<Record<Tone, { chip: string; bar: string }>> = {
+  good: { chip: "bg-success/10 text-success-dark", bar: "bg-success-dark" },
+  open: { chip: "bg-ink-50 text-ink", bar: "bg-ink" },
+  bad: { chip: "bg-danger/10 text-danger", bar: "bg-danger" },
+};
+const toneOf = (status: ProductStatus): Tone => exceptions[status] ?? "good";
+const exceptions: Partial<Record<ProductStatus, Tone>> = {
+  inReview: "open",
+  adminRequest: "open",
+  requestReturn: "open",
+  rejected: "bad",
+  sold: "bad",
+  expired: "bad",
+};
+
+/** What has become of a product, in a word. Drafts have none, and a dot marks what its seller has not seen yet. */
+export function ProductStatusChip({ product }: { product: ProductModel }) {
+  const status = productStatusOf(product);
+  if (status === "draft") return null;
+  const { label, look } = chipOf(product, status);
+  const isNews = product.isNotify === 1 && ["requestReturn", "adminRequest", "rejected"].includes(status);
+  return (
+    <span className="flex shrink-0 items-center gap-8">
+      {isNews && <span role="img" aria-label="Baru" className="size-8 rounded-full bg-alert" />}
+      <span className={`rounded-2 px-8 py-3 font-semibold text-10 ${look}`}>{label}</span>
+    </span>
+  );
+}
+
+function chipOf(product: ProductModel, status: ProductStatus) {
+  if (isDownprice(product)) return { label: "Downprice", look: "bg-amber/15 text-alert" };
+  if (product.marksoldAt !== null) return { label: "Cancel", look: tones.bad.chip };
+  if (status === "inactive") return { label: "Inactive", look: tones.bad.chip };
+  if (isSoldOut(product)) return { label: "Sold Out", look: tones.bad.chip };
+  return { label: productStatusLabel(status), look: tones[toneOf(status)].chip };
+}
+
+/** The same behind a coloured bar, on the page where its seller answers the staff. */
+export function ProductStatusLine({ product }: { product: ProductModel }) {
+  const status = productStatusOf(product, { knowsAppeal: true });
+  return (
+    <p className="flex items-center gap-12 font-semibold text-12">
+      <span className={`h-32 w-4 shrink-0 ${tones[toneOf(status)].bar}`} />
+      {productStatusLabel(status)}
+    </p>
+  );
+}

@@ -1,0 +1,39 @@
+import { useState } from "react";
+import type { ProductModel } from "@/modules/product/product.model";
+import { TextField } from "@/ui/TextField";
+import { useFormCheck } from "@/ui/useFormCheck";
+import { ProductSheet } from "./ProductSheet";
+
+interface PriceSheetProps {
+  title: string;
+  product: ProductModel;
+  line: string;
+  extraLine?: string;
+  fieldLabel: string;
+  button: { label: string; loading: boolean; enabled?: boolean };
+  /** What is wrong with a price, given in digits alone. */
+  problemOf: (digits: string) => string | undefined;
+  onSend: (price: number) => void;
+}
+
+/** Asks the seller for another price. */
+export function PriceSheet({ fieldLabel, button, problemOf, onSend, ...sheet }: PriceSheetProps) {
+  const [digits, setDigits] = useState("");
+  const { form, errors, isReady } = useFormCheck({ price: problemOf(digits) });
+  const send = () => isReady() && onSend(Number(digits));
+  return (
+    <ProductSheet {...sheet} button={{ ...button, onPress: send }}>
+      <div ref={form}>
+        <TextField
+          label={fieldLabel}
+          kind="currency"
+          prefix="Rp"
+          hint="0"
+          value={digits}
+          onChange={setDigits}
+          errorText={errors.price}
+        />
+      </div>
+    </ProductSheet>
+  );
+}

@@ -1,0 +1,50 @@
+import type { ReactNode } from "react";
+import { parseDateOrNow } from "@/core/clock";
+import { usePage } from "@/core/page";
+import type { ProductModel } from "@/modules/product/product.model";
+import { ButtonPair, type ButtonProps } from "@/ui/Button";
+import { formatDate } from "@/ui/format/dates";
+import { ProductSummaryCard } from "@/ui/ProductSummaryCard";
+import { SheetFrame } from "@/ui/sheet";
+
+interface ProductSheetProps extends ChangeSheetProps {
+  product: ProductModel;
+  /** Stand under the product's name. */
+  line: string;
+  extraLine?: string;
+}
+
+/** Changes something about one product, which stands on top. */
+export function ProductSheet({ product, line, extraLine, children, ...sheet }: ProductSheetProps) {
+  const { name, images, updatedAt } = product;
+  const updated = updatedAt ? formatDate(parseDateOrNow(updatedAt), "longTime") : "-";
+  return (
+    <ChangeSheet {...sheet}>
+      <p className="text-10 text-grey-mid">Last Updated {updated}</p>
+      <ProductSummaryCard imageUrl={images?.[0]?.imagePath} name={name} line={line} extraLine={extraLine} />
+      {children}
+    </ChangeSheet>
+  );
+}
+
+interface ChangeSheetProps {
+  title: string;
+  back?: string;
+  button: ButtonProps;
+  children?: ReactNode;
+}
+
+/** Two ways out: leaving all as it is, and the change. */
+export function ChangeSheet({ title, back = "Kembali", button, children }: ChangeSheetProps) {
+  const page = usePage();
+  return (
+    <SheetFrame
+      title={title}
+      footer={
+        <ButtonPair left={{ label: back, enabled: !button.loading, onPress: () => page.back() }} right={button} />
+      }
+    >
+      <div className="flex flex-col gap-16 pb-8">{children}</div>
+    </SheetFrame>
+  );
+}

@@ -1,0 +1,113 @@
+import { useEffect, useRef } from "react";
+import { read } from "@/core/blocs";
+import { isLoading } from "@/core/loaded";
+import { usePage } from "@/core/page";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
+import type { ProductModel } from "@/modules/product/product.model";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { EmptyState } from "@/ui/EmptyState";
+import { FilterChips } from "@/ui/FilterChips";
+import { GrowingList } from "@/ui/GrowingList";
+import { LoadedView } from "@/ui/LoadedView";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { Skeleton } from "@/ui/Skeleton";
+import type { SellerList } from "../../cardActions";
+import { openProductForEdit } from "../../openProductForEdit";
+import { ProductConsignBloc, ProductConsignEvent } from "../../productConsign.bloc";
+import { type ProductStatus, productStatusLabel, productStatusOf } from "../../productStatus";
+import { openAdminChat, openOffer, runAction } from "./productActions";
+import { SellerProductCard } from "./SellerProductCard";
+
+interface SellerProductsPageProps {
+  title: string;
+  list: SellerList;
+  /** What the list begins with. */
+  status: ProductStatus;
+  /** What else it can be narrowed to. */
+  statuses?: readonly ProductStatus[];
+}
+
+/** The seller's products, one card each. They change while nobody looks, so the page asks again when it is seen again. */
+export function SellerProductsPage({ title, list, status, statuses = [] }: SellerProductsPageProps) {
+  const page = usePage();
+  const [{ products }, bloc] = useBloc(usePageBloc(() => new ProductConsignBloc(status)));
+  const scroller = useRef<HTMLDivElement>(null);
+  const refresh = () => bloc.add(ProductConsignEvent.refresh());
+  const renewList = () => {
+    bloc.add(ProductConsignEvent.renew());
+    read(NotificationBloc).add(NotificationEvent.getNotificationCount());
+  };
+  useEffect(() => page.onUncover(renewList));
+  // another choice begins at its top
+  useEffect(() => void (products.query && scroller.current?.scrollTo(0, 0)), [products.query]);
+
+  const open = (product: ProductModel) => {
+    if (list === "drafts") openProductForEdit(product);
+    else if (list === "posted") openAdminChat(product);
+    else if (productStatusOf(product) === "rejected") openOffer(product);
+  };
+  const markAsSeen = (product: ProductModel) => {
+    if (list === "submitted") bloc.add(ProductConsignEvent.readNotify({ product }));
+  };
+  return (
+    <>
+      <AppTopBar title={title} />
+      {statuses.length > 0 && (
+        <FilterChips
+          choices={statuses.map((value) => ({ value, label: productStatusLabel(value) }))}
+          selected={products.query?.status ?? status}
+          onSelect={(chosen) => void bloc.add(ProductConsignEvent.getProducts({ status: chosen }))}
+        />
+      )}
+      <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+        <LoadedView of={products} retry={refresh} skeleton={<WaitingProducts count={5} />}>
+          {(all) =>
+            all.length ? (
+              <GrowingList
+                items={all}
+                scrollRef={scroller}
+                next={products.next}
+                onEndReached={
+                  // while the pages so far are asked for again, none can follow them
+                  products.hasReachedMax || isLoading(products)
+                    ? undefined
+                    : () => void bloc.add(ProductConsignEvent.loadMore())
+                }
+                skeleton={<WaitingProducts count={1} />}
+              >
+                {(product) => (
+                  <div className="px-16 pt-12">
+                    <SellerProductCard
+                      product={product}
+                      list={list}
+                      onPress={() => {
+                        markAsSeen(product);
+                        open(product);
+                      }}
+                      onAction={(action) => {
+                        markAsSeen(product);
+                        runAction(action, list, { product, renewList });
+                      }}
+                    />
+                  </div>
+                )}
+              </GrowingList>
+            ) : (
+              <EmptyState
+                title="Belum Ada Produk"
+                message="Belum ada produk pada filter yang diterapkan."
+                button={{ label: "Consign", onPress: () => page.close() }}
+                bottomSpace
+              />
+            )
+          }
+        </LoadedView>
+      </PullToRefresh>
+    </>
+  );
+}
+
+const WaitingProducts = ({ count }: { count: number }) => (
+  <Skeleton preset="cardList" count={count} cardHeight={150} gap={12} />
+);

@@ -1,0 +1,22 @@
+import DownIcon from "icon:arrow-down-right";
+import RespondIcon from "icon:chat-circle-dots";
+import ViewIcon from "icon:eye";
+import EditIcon from "icon:pencil-simple";
+import RepostIcon from "icon:repeat";
+import type { ButtonProps } from "@/ui/Button";
+import type { CardAction } from "../../cardActions";
+
+/** How each action is called, and how it looks as a button. */
+export const actionLooks: Readonly<Record<CardAction, Pick<ButtonProps, "label" | "icon" | "variant">>> = {
+  edit: { label: "Edit", icon: EditIcon },
+  delete: { label: "Hapus Produk" },
+  fix: { label: "Perbaiki", icon: EditIcon },
+  respond: { label: "Beri Respon", icon: RespondIcon },
+  view: { label: "Lihat Iklan", icon: ViewIcon, variant: "outlined" },
+  downprice: { label: "Downprice", icon: DownIcon },
+  repost: { label: "Repost", icon: RepostIcon },
+  weight: { label: "Edit Berat" },
+  stock: { label: "Edit Stok" },
+  markAsSold: { label: "Mark as Sold" },
+  sales: { label: "Detail Penjualan" },
+};

@@ -1,0 +1,179 @@
+import { useState } from "react";
+import { equal } from "@/core/equal";
+import { isLoading } from "@/core/loaded";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import type { ProductModel } from "@/modules/product/product.model";
+import { formatRupiah } from "@/ui/format/numbers";
+import { QuantityStepper } from "@/ui/QuantityStepper";
+import { SwitchRow } from "@/ui/SwitchRow";
+import { TextField } from "@/ui/TextField";
+import { useFormCheck } from "@/ui/useFormCheck";
+import { useFormEnd } from "@/ui/useFormEnd";
+import { ProductStatusChip } from "../../ProductStatusLabel";
+import { lowerPriceProblem, priceChangesLeft } from "../../priceChange";
+import { ProductChangeBloc, ProductChangeEvent } from "../../productChange.bloc";
+import { packagingOf } from "../../productConsign.service";
+import { PriceSheet } from "./PriceSheet";
+import { ChangeSheet, ProductSheet } from "./ProductSheet";
+
+/** What a seller changes about a product of his. Each sheet closes when the marketplace has confirmed it. */
+export interface ProductChangeProps {
+  product: ProductModel;
+  /** Shows in the list what has become of it. */
+  renewList: () => void;
+}
+
+export function LowerPriceSheet({ product, renewList }: ProductChangeProps) {
+  const [isChanging, bloc] = useChange({ product, renewList });
+  const changesLeft = priceChangesLeft(product);
+  return (
+    <PriceSheet
+      title="Turunkan Harga"
+      product={product}
+      line={`Harga sekarang: 1 x ${formatRupiah(product.price)}`}
+      extraLine={`Kuota Perubahan Harga: ${changesLeft}`}
+      fieldLabel="Harga Baru"
+      problemOf={lowerPriceProblem}
+      button={{ label: "Turunkan", loading: isChanging, enabled: changesLeft > 0 }}
+      onSend={(price) => bloc.add(ProductChangeEvent.onUpdateHarga({ price }))}
+    />
+  );
+}
+
+/** Pieces that the seller has no more. More of them would need another review. */
+export function StockSheet({ product, renewList }: ProductChangeProps) {
+  const [isChanging, bloc] = useChange({ product, renewList });
+  const before = product.stock ?? 0;
+  const [stock, setStock] = useState(before);
+  return (
+    <ProductSheet
+      title="Edit Stok"
+      product={product}
+      line={`1 x ${formatRupiah(product.price)}`}
+      button={{
+        label: "Update Stok",
+        loading: isChanging,
+        enabled: stock !== before,
+        onPress: () => bloc.add(ProductChangeEvent.onUpdateStock({ stock })),
+      }}
+    >
+      <div className="flex justify-center">
+        <QuantityStepper
+          value={stock}
+          min={0}
+          max={before}
+          blocked={isChanging}
+          onMinus={() => setStock(stock - 1)}
+          onPlus={() => setStock(stock + 1)}
+        />
+      </div>
+    </ProductSheet>
+  );
+}
+
+export function WeightPackagingSheet({ product, renewList }: ProductChangeProps) {
+  const [isChanging, bloc] = useChange({ product, renewList });
+  const before = packagingOf(product);
+  const [weight, setWeight] = useState(before.weight ? String(before.weight) : "");
+  const [isWoodPackage, setWoodPackage] = useState(before.isWoodPackage);
+  const [isInsurance, setInsurance] = useState(before.isInsurance);
+  const now = { weight: Number(weight), isWoodPackage, isInsurance };
+  const { form, errors, isReady } = useFormCheck({ weight: now.weight ? undefined : "Berat masih kosong" });
+  return (
+    <ChangeSheet
+      title="Edit Berat dan Packaging"
+      button={{
+        label: "Update",
+        loading: isChanging,
+        enabled: !equal(now, before),
+        onPress: () => isReady() && bloc.add(ProductChangeEvent.onUpdateWeightPackaging(now)),
+      }}
+    >
+      <div ref={form}>
+        <TextField
+          label="Berat Produk"
+          kind="numberOnly"
+          maxLength={7}
+          suffix="gram"
+          value={weight}
+          onChange={setWeight}
+          errorText={errors.weight}
+        />
+      </div>
+      <SwitchRow title="Packing Kayu" value={isWoodPackage} onChange={setWoodPackage} />
+      <SwitchRow title="Asuransi" value={isInsurance} onChange={setInsurance} />
+    </ChangeSheet>
+  );
+}
+
+export function MarkAsSoldSheet({ product, renewList }: ProductChangeProps) {
+  const [isChanging, bloc] = useChange({ product, renewList });
+  return (
+    <ProductSheet
+      title="Tandai Produk Sudah Laku?"
+      product={product}
+      line={`Stok ${product.stock ?? 0} pcs`}
+      button={{ label: "Ya", loading: isChanging, onPress: () => bloc.add(ProductChangeEvent.onMarkAsSold()) }}
+    >
+      <PriceAndStatus product={product} />
+    </ProductSheet>
+  );
+}
+
+export function DeleteProductSheet({ product, renewList }: ProductChangeProps) {
+  const [isChanging, bloc] = useChange({ product, renewList });
+  return (
+    <ProductSheet
+      title="Hapus dari List Produk?"
+      product={product}
+      line={`Stok ${product.stock ?? 0} pcs`}
+      button={{
+        label: "Hapus",
+        color: "danger",
+        loading: isChanging,
+        onPress: () => bloc.add(ProductChangeEvent.onDeleteProduct()),
+      }}
+    >
+      <PriceAndStatus product={product} />
+    </ProductSheet>
+  );
+}
+
+function PriceAndStatus({ product }: { product: ProductModel }) {
+  return (
+    <div className="flex items-end justify-between gap-12">
+      <p className="flex flex-col gap-4 text-10 text-grey-mid">
+        Harga
+        <span className="font-semibold text-12 text-ink">{formatRupiah(product.price)}</span>
+      </p>
+      <ProductStatusChip product={product} />
+    </div>
+  );
+}
+
+/** Back on sale only together with a lower price, which the staff will offer. */
+export function RepostSheet({ product, renewList }: ProductChangeProps) {
+  const [isChanging, bloc] = useChange({ product, renewList });
+  return (
+    <ChangeSheet
+      title="Repost Barang"
+      back="Batal"
+      button={{ label: "Ajukan", loading: isChanging, onPress: () => bloc.add(ProductChangeEvent.onRepostProduct()) }}
+    >
+      <p className="text-12 leading-135">
+        Pengajuan repost barang wajib disertai downprice guna memberikan hasil yang berbeda dari sebelumnya. Penawaran
+        downprice akan diberikan oleh admin & kamu bisa menerima atau menolak penawaran tersebut.
+      </p>
+    </ChangeSheet>
+  );
+}
+
+/** Sends one change at a time, and closes its sheet when that is confirmed. */
+function useChange({ product, renewList }: ProductChangeProps): [isChanging: boolean, bloc: ProductChangeBloc] {
+  const [changing, bloc] = useBloc(
+    usePageBloc(() => new ProductChangeBloc(product, renewList)),
+    (state) => state.changing,
+  );
+  useFormEnd(changing);
+  return [isLoading(changing), bloc];
+}

@@ -1,0 +1,80 @@
+import { isLoading } from "@/core/loaded";
+import { useBackWaits } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
+import { AmountConfirmationSheet } from "@/modules/consign/AmountConfirmationSheet";
+import type { ProductModel } from "@/modules/product/product.model";
+import { ReasonSheet } from "@/modules/reason/ReasonSheet";
+import { formatRupiah } from "@/ui/format/numbers";
+import { useFormEnd } from "@/ui/useFormEnd";
+import { offerFee } from "../../offerFee";
+import { type ResponseConsignBloc, ResponseConsignEvent } from "../../responseConsign.bloc";
+import type { Offer } from "../../responseConsign.service";
+import { PriceSheet } from "./PriceSheet";
+
+/*
+ * What a seller can say to the staff's offer. Each sheet closes with the server's confirmation, and so does the page of
+ * the offer then.
+ */
+export interface AnswerSheetProps {
+  bloc: ResponseConsignBloc;
+  offer: Offer;
+  /** The one that is chosen, or 0. */
+  price: number;
+}
+
+export function AcceptSheet({ bloc, offer: { productData: product, fees }, price }: AnswerSheetProps) {
+  const isSending = useAnswer(bloc);
+  return (
+    <AmountConfirmationSheet
+      title="Konfirmasi Harga"
+      price={price}
+      fee={offerFee(fees, product, price)}
+      proceedsLabel="Dana diterima"
+      isSending={isSending}
+      onConfirm={() => bloc.add(ResponseConsignEvent.acceptRequestAdmin({ product, accept: true, price }))}
+    />
+  );
+}
+
+/** The marketplace asks for a reason, but keeps one of its own. */
+export function DeclineSheet({ bloc, offer: { productData: product }, price }: AnswerSheetProps) {
+  const isSending = useAnswer(bloc);
+  return (
+    <ReasonSheet
+      title="Kenapa kamu mau menolak penawaran ini?"
+      reasonType="consign-cancel"
+      button={{
+        label: "Tolak",
+        loading: isSending,
+        onPress: () => bloc.add(ResponseConsignEvent.acceptRequestAdmin({ product, accept: false, price })),
+      }}
+    />
+  );
+}
+
+export function AppealSheet({ bloc, offer: { productData: product } }: AnswerSheetProps) {
+  const isSending = useAnswer(bloc);
+  const label = "Banding Harga";
+  return (
+    <PriceSheet
+      title={label}
+      product={product}
+      line={offeredPrices(product)}
+      fieldLabel={label}
+      problemOf={(digits) => (digits ? undefined : `${label} wajib diisi`)}
+      button={{ label, loading: isSending }}
+      onSend={(price) => bloc.add(ResponseConsignEvent.onAppealProduct({ product, price }))}
+    />
+  );
+}
+
+const offeredPrices = ({ rangePriceMinCurated, rangePriceMin, rangePriceMax }: ProductModel) =>
+  `${formatRupiah(rangePriceMinCurated ?? rangePriceMin)} - ${formatRupiah(rangePriceMax)}`;
+
+/** Whoever left while it is on its way would not know what he has agreed to. */
+function useAnswer(bloc: ResponseConsignBloc): boolean {
+  const [answering] = useBloc(bloc, (state) => state.answering);
+  useFormEnd(answering);
+  useBackWaits(isLoading(answering));
+  return isLoading(answering);
+}

@@ -1,0 +1,39 @@
+import { useEffect, useRef } from "react";
+import { lineWhenScrolled } from "./lineWhenScrolled";
+import { SelectableChip } from "./SelectableChip";
+
+interface FilterChipsProps<T> {
+  choices: readonly { readonly value: T; readonly label: string }[];
+  selected: T;
+  onSelect: (value: T) => void;
+}
+
+/** Narrows the list beneath it to one kind. The chosen one is always in view, whoever has chosen it. */
+export function FilterChips<T>({ choices, selected, onSelect }: FilterChipsProps<T>) {
+  const strip = useRef<HTMLDivElement>(null);
+  const place = choices.findIndex(({ value }) => value === selected);
+  useEffect(() => {
+    const row = strip.current;
+    const chip = row?.querySelectorAll("button")[place];
+    // `scrollIntoView` would turn the tabs around the list, too
+    if (row && chip) row.scrollTo({ left: chip.offsetLeft - (row.clientWidth - chip.clientWidth) / 2 });
+  }, [place]);
+  return (
+    <div ref={lineWhenScrolled} className="relative z-10 shrink-0 bg-white">
+      <div
+        ref={strip}
+        className="mask-r-from-94% scrollbar-none relative flex gap-8 overflow-x-auto overscroll-x-contain scroll-smooth px-16 py-10 motion-reduce:scroll-auto"
+      >
+        {choices.map(({ value, label }) => (
+          <SelectableChip
+            key={label}
+            look="filled"
+            label={label}
+            selected={value === selected}
+            onPress={() => value !== selected && onSelect(value)}
+          />
+        ))}
+      </div>
+    </div>
+  );
+}
