@@ -81,6 +81,7 @@ const screens = {
   "hobbies-category": page(() => import("./modules/category/view/hobbies-category.view")),
   "see-all-collection": page(() => import("./modules/explore/view/see-all-collection.view")),
   "brand-category": page(() => import("./modules/category/view/brand-category.view")),
+  "need-response": page(() => import("./modules/needResponse/view/need-response.view")),
   "rating-user-view": page(() => import("./modules/rating/view/rating-user.view")),
   "pending-rating-view": page(() => import("./modules/rating/view/pending-rating.view")),
   "rating-store-view": page(() => import("./modules/rating/view/rating-store.view")),

@@ -1,3 +1,4 @@
+import { findConsignment } from "./goods";
 import { expect, type Page, test } from "./journey";
 import { swipe } from "./swipe";
 
@@ -10,6 +11,8 @@ interface ListPage {
   /** Some show something to one member alone. */
   forMembers?: true | string;
 }
+const seller = "penjual@velunda.test";
+const offered = findConsignment(({ offer }) => offer).product.id;
 const product = (page: Page) => page.getByRole("article").first();
 const button = (name: string | RegExp) => (page: Page) => page.getByRole("button", { name }).first();
 
@@ -25,7 +28,17 @@ const pages: ListPage[] = [
   { path: "/profile/wishlist", api: "/wishlist", shows: product, forMembers: true },
   { path: "/profile/settings/address", api: "/profile/address", shows: product, forMembers: true },
   { path: "/transaction/purchase-transaction", api: "/purchase", shows: product, forMembers: true },
-  { path: "/transaction/sale-transaction", api: "/sale", shows: product, forMembers: "penjual@velunda.test" },
+  { path: "/transaction/sale-transaction", api: "/sale", shows: product, forMembers: seller },
+  { path: "/need-response", api: "/feed/need_response/get", shows: button("Batal Otomatis"), forMembers: seller },
+  { path: "/status-product", api: "/product/status/all", shows: product, forMembers: seller },
+  { path: "/list-product", api: "/product/status/posted", shows: product, forMembers: seller },
+  { path: "/draft-product", api: "/product/status/draft", shows: product, forMembers: seller },
+  {
+    path: `/response-consign?product_id=${offered}`,
+    api: `/product/${offered}`,
+    shows: button("Recommendation Price"),
+    forMembers: seller,
+  },
   { path: "/profile", api: "/profile", shows: (page) => page.getByText("Saldo"), forMembers: true },
 ];
 const nothingThere = /belum ada|belum punya|tidak ditemukan|Rp0/i;

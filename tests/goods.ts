@@ -1,14 +1,22 @@
 import { signedHeaders } from "../sandbox/tester";
+import type { Consignment } from "../sandbox/world/consignments";
 import type { Product } from "../sandbox/world/products";
 import { createWorld } from "../sandbox/world/world";
 import type { Market } from "./journey";
 
-const { products } = createWorld();
+const { products, consignments } = createWorld();
 
 /** The first product of the sandbox with what a journey needs. Each reset brings the same ones. */
 export function findProduct(wanted: (product: Product) => unknown): Product {
   const found = [...products.values()].find(wanted);
   if (!found) throw new Error("The sandbox has no such product");
+  return found;
+}
+
+/** The first of what the demo seller has brought with what a journey needs. */
+export function findConsignment(wanted: (brought: Consignment) => unknown): Consignment {
+  const found = [...consignments.values()].find((one) => one.store.owner.id === 2 && wanted(one));
+  if (!found) throw new Error("The demo seller has no such product");
   return found;
 }
 

@@ -30,7 +30,7 @@ export function FilterChips<T>({ choices, selected, onSelect }: FilterChipsProps
             look="filled"
             label={label}
             selected={value === selected}
-            onPress={() => value !== selected && onSelect(value)}
+            onPress={() => onSelect(value)}
           />
         ))}
       </div>

@@ -41,6 +41,11 @@ export function consignmentRoutes(api: Api) {
     });
   }
 
+  api.get("/product/list/review", (c) => {
+    const found = consignmentsOf(c.var.world, ownStore(c)).filter(lists.posted);
+    return ok({ data: found.slice(0, 10).map(glanceJson), total: found.length });
+  });
+
   api.post("/product/downprice/:id", { form: { downprice: whole } }, (c, { downprice }) => {
     const consignment = onSale(c);
     const { product } = consignment;
@@ -123,6 +128,19 @@ export function consignmentRoutes(api: Api) {
     return ok();
   });
 }
+
+const glanceJson = ({ product, store, ...about }: Consignment) => ({
+  id: product.id,
+  store_id: store.id,
+  category_id: product.category.id,
+  name: product.title,
+  price: product.price,
+  stock: product.stock,
+  count_sale: product.sold,
+  is_wood_packing: Number(about.isWoodPacked),
+  is_insurance: Number(about.isInsured),
+  imageable_path: product.pictures[0]?.path ?? null,
+});
 
 function changed(consignment: Consignment, message: string): Response {
   consignment.changedAt = Date.now();

@@ -16,13 +16,14 @@ import { showRateAppSheet } from "./view/widget/RateAppSheet";
 import { WhatsNewPanel } from "./view/widget/WhatsNewPanel";
 
 const FeedsView = lazyScreen(() => import("@/modules/feed/feeds.view"));
+const ConsignLandingPage = lazyScreen(() => import("@/modules/productConsign/consign-landing.view"));
 const TransactionsTabPage = lazyScreen(() => import("@/modules/transaction/transactions.view"));
 
 /** The pages behind the tabs, in the tabs' order. Home comes with the main screen, the others when first shown. */
 const tabs: readonly ComponentType[] = [
   ExploreScreen,
   FeedsView,
-  () => <ComingSoon title="Consign" />,
+  ConsignLandingPage,
   () => <ComingSoon title="Leaderboard" />,
   TransactionsTabPage,
 ];

@@ -2,11 +2,12 @@ import { pushNamedRoute } from "@/core/navigator";
 import { openOrder } from "../transaction/openOrder";
 import type { NeedResponseModel } from "./needResponse.model";
 
-/** What the marketplace asks about a listing leads to its chat, all else to the order. */
-export function openNeedResponseItem({ id, productId, status, isBuyer }: NeedResponseModel) {
-  if (status === "return" || status === "change" || status === "downprice") {
-    pushNamedRoute("admin-chat", { product_id: productId });
-  } else if (id !== null) {
-    openOrder(id, { isPurchase: isBuyer === 1 });
-  }
+/** Something that the marketplace asks about what the member sells; all else is a step of an order. */
+export const isAboutListing = ({ status }: NeedResponseModel) =>
+  status === "return" || status === "change" || status === "downprice";
+
+export function openNeedResponseItem(item: NeedResponseModel) {
+  const { id, productId, isBuyer } = item;
+  if (isAboutListing(item)) pushNamedRoute("admin-chat", { product_id: productId });
+  else if (id !== null) openOrder(id, { isPurchase: isBuyer === 1 });
 }

@@ -4,6 +4,7 @@ import { authorizedHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
 import { list } from "@/core/record";
 import { ProductModel } from "../product/product.model";
+import { DataProductReviewModel } from "../product/productReview.model";
 import { type ProductStatus, productStatusKey } from "./productStatus";
 
 /** The seller's own products. The server doesn't say which page is the last. */
@@ -15,6 +16,11 @@ export async function getProductByStatus(
   const path = `/product/status/${productStatusKey(status)}`;
   const answer = await apiGet(path, { query: { page }, headers: authorizedHeaders, signal });
   return { items: answer.data(list(ProductModel, { required: true })), isLast: false };
+}
+
+/** The first of what his store sells, and how many there are. */
+export async function getProductReviews(signal: AbortSignal): Promise<DataProductReviewModel> {
+  return (await apiGet("/product/list/review", { headers: authorizedHeaders, signal })).data(DataProductReviewModel);
 }
 
 /** A product as its seller sees it, in whatever state. */

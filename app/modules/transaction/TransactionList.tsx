@@ -5,14 +5,15 @@ import { usePage } from "@/core/page";
 import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
 import { EmptyState } from "@/ui/EmptyState";
+import { FilterChips } from "@/ui/FilterChips";
 import { GrowingList } from "@/ui/GrowingList";
 import { LoadedView } from "@/ui/LoadedView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { NotificationBloc, NotificationEvent } from "../notification/notification.bloc";
 import { OrderListEvent, PurchaseListBloc, SaleListBloc, selectedStatus } from "./orderList.bloc";
+import { orderStatusLabel, purchaseStatuses, saleStatuses } from "./orderStatus";
 import { hasCard, TransactionListItem } from "./view/widget/TransactionListItem";
-import { TransactionStatusFilter } from "./view/widget/TransactionStatusFilter";
 
 interface TransactionListProps {
   /** What the member has bought; otherwise what he has sold. */
@@ -27,6 +28,7 @@ export function TransactionList({ isPurchase, hideFilter = false }: TransactionL
   const [state, bloc] = useBloc(isPurchase ? PurchaseListBloc : SaleListBloc);
   const { orders } = state;
   const scroller = useRef<HTMLDivElement>(null);
+  const statuses = isPurchase ? purchaseStatuses : saleStatuses;
   const refresh = () => bloc.add(OrderListEvent.refresh());
 
   // orders move on while nobody looks, and with them the numbers on the badges
@@ -44,9 +46,9 @@ export function TransactionList({ isPurchase, hideFilter = false }: TransactionL
   return (
     <>
       {!hideFilter && session.isLoggedIn && (
-        <TransactionStatusFilter
-          isPurchase={isPurchase}
-          selectedStatus={selectedStatus(state)}
+        <FilterChips
+          choices={statuses.map((value) => ({ value, label: orderStatusLabel(value).label }))}
+          selected={selectedStatus(state)}
           onSelect={(status) => bloc.add(OrderListEvent.setSelectedStatus({ status }))}
         />
       )}

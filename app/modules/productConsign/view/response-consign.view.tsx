@@ -15,6 +15,7 @@ import { formatDate } from "@/ui/format/dates";
 import { formatRupiah } from "@/ui/format/numbers";
 import { LoadedView } from "@/ui/LoadedView";
 import { ProductSummaryCard } from "@/ui/ProductSummaryCard";
+import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { showBottomSheetView } from "@/ui/sheet";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
@@ -55,7 +56,7 @@ function Response({ bloc, offer }: Omit<AnswerSheetProps, "price">) {
   const [choice, setChoice] = useState<PriceChoice | null>(null);
   return (
     <>
-      <main className="flex min-h-0 flex-1 flex-col overflow-y-auto *:shrink-0">
+      <PullToRefresh onRefresh={() => bloc.add(ResponseConsignEvent.started())}>
         <div className="flex flex-col gap-12 p-16">
           <ProductStatusLine product={product} />
           <ProductSummaryCard
@@ -67,7 +68,7 @@ function Response({ bloc, offer }: Omit<AnswerSheetProps, "price">) {
         </div>
         <SectionBand />
         {status === "adminRequest" && <PriceOffers offer={offer} choice={choice} onChoose={setChoice} />}
-      </main>
+      </PullToRefresh>
       {status === "adminRequest" && <AnswerBar bloc={bloc} offer={offer} price={choice?.price ?? 0} />}
       {status === "requestReturn" && <EditBar product={product} />}
     </>

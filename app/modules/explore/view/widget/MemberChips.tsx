@@ -5,9 +5,8 @@ import TrophyIcon from "icon:trophy";
 import UploadIcon from "icon:upload-simple";
 import type { ReactNode } from "react";
 import { pushNamedRoute } from "@/core/navigator";
-import { isJsonObject } from "@/core/record";
 import { useBloc } from "@/core/useBloc";
-import { withCompleteProfile } from "@/modules/auth/needsCompleteProfile";
+import { openConsignForm } from "@/modules/consign/openConsignForm";
 import { switchTab } from "@/modules/navigation/navigation.bloc";
 import { tabIndex } from "@/modules/navigation/navigation.model";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
@@ -51,7 +50,13 @@ function Chips({ user }: { user: UserModel }) {
           <TrophyIcon className="size-20" />
           {user.rankWording}
         </Chip>
-        <Button label="Upload Produk" icon={UploadIcon} iconSize={16} height={36} onPress={() => upload(user)} />
+        <Button
+          label="Upload Produk"
+          icon={UploadIcon}
+          iconSize={16}
+          height={36}
+          onPress={() => openConsignForm(user)}
+        />
       </Strip>
     </nav>
   );
@@ -67,13 +72,6 @@ const badges: Readonly<Record<string, Badge>> = {
   Diamond: { icon: DiamondIcon, color: "text-[#35b3cc]" },
   "Priority X": { icon: PriorityIcon, color: "text-ink" },
 };
-
-/** Whoever has no store yet gives its address first. */
-function upload({ store }: UserModel) {
-  const hasStore = isJsonObject(store) && !!store.status;
-  if (hasStore) pushNamedRoute("consign");
-  else withCompleteProfile(() => pushNamedRoute("store-address-info"));
-}
 
 function Chip({ onPress, children }: { onPress: () => void; children: ReactNode }) {
   return (

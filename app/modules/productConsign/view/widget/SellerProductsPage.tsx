@@ -34,6 +34,10 @@ export function SellerProductsPage({ title, list, status, statuses = [] }: Selle
   const [{ products }, bloc] = useBloc(usePageBloc(() => new ProductConsignBloc(status)));
   const scroller = useRef<HTMLDivElement>(null);
   const refresh = () => bloc.add(ProductConsignEvent.refresh());
+  const chosen = products.query?.status ?? status;
+  const choose = (next: ProductStatus) => {
+    if (next !== chosen) bloc.add(ProductConsignEvent.getProducts({ status: next }));
+  };
   const renewList = () => {
     bloc.add(ProductConsignEvent.renew());
     read(NotificationBloc).add(NotificationEvent.getNotificationCount());
@@ -56,8 +60,8 @@ export function SellerProductsPage({ title, list, status, statuses = [] }: Selle
       {statuses.length > 0 && (
         <FilterChips
           choices={statuses.map((value) => ({ value, label: productStatusLabel(value) }))}
-          selected={products.query?.status ?? status}
-          onSelect={(chosen) => void bloc.add(ProductConsignEvent.getProducts({ status: chosen }))}
+          selected={chosen}
+          onSelect={choose}
         />
       )}
       <PullToRefresh scrollRef={scroller} onRefresh={refresh}>

@@ -1,0 +1,60 @@
+import { useEffect } from "react";
+import { usePage } from "@/core/page";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { EmptyState } from "@/ui/EmptyState";
+import { FilterChips } from "@/ui/FilterChips";
+import { LoadedView } from "@/ui/LoadedView";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { Skeleton } from "@/ui/Skeleton";
+import { chosenResponses, ResponseBloc, type ResponseChoice, ResponseEvent } from "../needResponse.bloc";
+import type { NeedResponseModel } from "../needResponse.model";
+import { ToDoCard } from "./widget/ToDoCard";
+
+const choices: readonly { value: ResponseChoice; label: string }[] = [
+  { value: "all", label: "Semua" },
+  { value: "products", label: "Produk" },
+  { value: "transactions", label: "Transaksi" },
+];
+
+/** All that waits for the member, the most urgent first. */
+export default function NeedResponsePage() {
+  const page = usePage();
+  const [{ selectedStatus, needResponses }, bloc] = useBloc(usePageBloc(() => new ResponseBloc()));
+  const load = () => bloc.add(ResponseEvent.getNeedResponses());
+  useEffect(() => page.onUncover(() => bloc.add(ResponseEvent.getNeedResponses())), [page, bloc]);
+  return (
+    <>
+      <AppTopBar title="Perlu Ditanggapi" />
+      <FilterChips
+        choices={choices}
+        selected={selectedStatus}
+        onSelect={(status) => bloc.add(ResponseEvent.setSelectedStatus({ status }))}
+      />
+      <PullToRefresh onRefresh={load}>
+        <LoadedView
+          of={needResponses}
+          retry={load}
+          skeleton={<Skeleton preset="cardList" count={6} cardHeight={72} gap={8} />}
+        >
+          {(all) => <ToDoList items={chosenResponses(all, selectedStatus)} />}
+        </LoadedView>
+      </PullToRefresh>
+    </>
+  );
+}
+
+function ToDoList({ items }: { items: readonly NeedResponseModel[] }) {
+  if (!items.length) {
+    return <EmptyState title="Semua Beres" message="Gak ada yang perlu kamu tanggapi saat ini." bottomSpace />;
+  }
+  return (
+    <ul className="flex flex-col gap-8 px-16 py-8">
+      {items.map((item, index) => (
+        <li key={index}>
+          <ToDoCard item={item} />
+        </li>
+      ))}
+    </ul>
+  );
+}

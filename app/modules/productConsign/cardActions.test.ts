@@ -1,0 +1,23 @@
+import { expect, test } from "vitest";
+import { ProductModel } from "../product/product.model";
+import { cardActionsOf } from "./cardActions";
+
+const live = { stReview: "approve", stock: 3 };
+test.each([
+  ["drafts", { stReview: "draft" }, "edit", "delete"],
+  ["posted", live, "view downprice", "weight stock markAsSold"],
+  ["posted", { ...live, type: "account_item" }, "view downprice", "stock markAsSold"],
+  ["posted", { ...live, stock: 0 }, "view repost", "sales"],
+  ["posted", { ...live, stock: null }, "view repost", "sales"],
+  ["posted", { stReview: "inactive", stock: 3 }, "view repost", ""],
+  ["posted", { stReview: "change", stock: 3 }, "respond", ""],
+  ["posted", { stReview: "change", stock: 0 }, "respond view repost", "sales"],
+  ["posted", { stReview: "appeal", stock: 3 }, "", ""],
+  ["submitted", { stReview: "change", stock: 0 }, "respond", ""],
+  ["submitted", { stReview: "return", stock: 1 }, "fix", ""],
+  ["submitted", { stReview: "inactive", stock: 1 }, "view repost", ""],
+  ["submitted", live, "", ""],
+] as const)("among his %s a seller can do with %o: %s; behind the menu: %s", (list, product, buttons, menu) => {
+  const offered = cardActionsOf(ProductModel({ id: 1, ...product }), list);
+  expect([offered.buttons.join(" "), offered.menu.join(" ")]).toEqual([buttons, menu]);
+});

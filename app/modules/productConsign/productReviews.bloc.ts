@@ -1,0 +1,24 @@
+import { Bloc, type EventOf, events, latest } from "@/core/bloc";
+import { type Loaded, load, waiting } from "@/core/loaded";
+import { type RecordOf, record, value } from "@/core/record";
+import type { DataProductReviewModel } from "../product/productReview.model";
+import { getProductReviews } from "./productConsign.service";
+
+export const ProductReviewsEvent = events<{ started: void }>("ProductReviewsEvent");
+
+export const ProductReviewsState = record("ProductReviewsState", {
+  productReviews: value<Loaded<DataProductReviewModel>>(waiting),
+});
+export type ProductReviewsState = RecordOf<typeof ProductReviewsState>;
+
+/** A glance at what the seller has on sale. */
+export class ProductReviewsBloc extends Bloc<EventOf<typeof ProductReviewsEvent>, ProductReviewsState> {
+  protected readonly handlers = this.define({
+    started: latest((_, work) => load(this, "productReviews", getProductReviews(work.signal), work)),
+  });
+
+  constructor() {
+    super(ProductReviewsState());
+    this.add(ProductReviewsEvent.started());
+  }
+}

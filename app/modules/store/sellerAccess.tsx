@@ -1,0 +1,30 @@
+import LockIcon from "icon:lock-key";
+import { pushNamedRoute } from "@/core/navigator";
+import { Button } from "@/ui/Button";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { passesAccessGate } from "../auth/passesAccessGate";
+
+/** The way to a store of one's own. */
+export const registerAsSeller = () => passesAccessGate(() => pushNamedRoute("register-store"));
+
+/** What happens when somebody without a store touches a feature of sellers. */
+export const showLockedFeature = () =>
+  passesAccessGate(() => showBottomSheetView((close) => <LockedFeatureSheet onClose={close} />));
+
+function LockedFeatureSheet({ onClose }: { onClose: () => void }) {
+  const register = () => {
+    onClose();
+    registerAsSeller();
+  };
+  return (
+    <SheetFrame footer={<Button label="Daftar Sebagai Seller" fullWidth onPress={register} />}>
+      <div className="flex flex-col items-center gap-8 py-16 text-center">
+        <h2 className="flex items-center gap-8 font-semibold text-14">
+          <LockIcon className="size-20" />
+          Fitur Terkunci
+        </h2>
+        <p className="text-12 text-ink-300 leading-135">Fitur-fitur ini hanya dapat di akses oleh Seller Velunda.</p>
+      </div>
+    </SheetFrame>
+  );
+}

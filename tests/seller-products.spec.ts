@@ -1,0 +1,154 @@
+import { findConsignment } from "./goods";
+import { expect, type Page, test } from "./journey";
+
+// all cards at once
+test.use({ viewport: { width: 360, height: 4_000 } });
+
+const seller = "penjual@velunda.test";
+const tab = (page: Page, name: string) =>
+  page.getByRole("navigation", { name: "Menu utama" }).getByRole("button", { name });
+const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
+const card = (page: Page, { product }: ReturnType<typeof findConsignment>) =>
+  page.getByRole("article").filter({ hasText: product.title });
+const sheet = (page: Page, name: string) => page.getByRole("dialog", { name });
+
+test.describe("the tab Consign", () => {
+  test("leads a seller to his products, and counts them anew when he returns", async ({ page, signIn }) => {
+    const draft = findConsignment(({ status }) => status === "draft");
+    await signIn(seller);
+    await page.goto("/");
+    await tab(page, "Consign").click();
+    await button(page, /^Draft Produk 3/).click();
+    await card(page, draft)
+      .getByRole("button", { name: /^Lainnya/ })
+      .click();
+    await button(page, "Hapus Produk").click();
+    await button(page, "Hapus").click();
+    await expect(card(page, draft)).toHaveCount(0);
+    await page.goBack();
+    await expect(button(page, /^Draft Produk 2/)).toBeVisible();
+  });
+
+  test("shows a member without a store how to get one, and a guest nothing of him", async ({ page, signIn }) => {
+    await signIn();
+    await page.goto("/");
+    await tab(page, "Consign").click();
+    await button(page, /^Daftar Produk/).click();
+    await button(page, "Daftar Sebagai Seller").click();
+    await expect(page).toHaveURL(/register-store/);
+
+    await page.goto("/profile/settings");
+    await button(page, "Log Out").click();
+    await sheet(page, "Log Out?").getByRole("button", { name: "Log Out" }).click();
+    await button(page, "Skip").click();
+    await tab(page, "Consign").click();
+    await expect(page).toHaveURL(/auth/);
+  });
+});
+
+test.describe("what a seller changes about a product", () => {
+  const sold = findConsignment(({ status, product }) => status === "approve" && product.stock > 2);
+  const path = `/product/update_stock/${sold.product.id}`;
+
+  test.beforeEach(async ({ page, signIn }) => {
+    await signIn(seller);
+    await page.goto("/list-product");
+    await card(page, sold)
+      .getByRole("button", { name: /^Lainnya/ })
+      .click();
+    await button(page, "Edit Stok").click();
+    await button(page, "Kurangi").click();
+  });
+
+  test("is sent once, and shows in the list when it is confirmed", async ({ page, market }) => {
+    await market.rule({ method: "POST", path, delay: 500 });
+    await button(page, "Update Stok").dblclick();
+    await expect(sheet(page, "Edit Stok")).toHaveCount(0);
+    await expect(card(page, sold)).toContainText(`Stok: ${sold.product.stock - 1}`);
+    expect(await market.requests("POST", path)).toHaveLength(1);
+  });
+
+  test("stays in its sheet when it is refused", async ({ page, market }) => {
+    await market.rule({ method: "POST", path, status: 422, body: { success: false, message: "Stok sedang dipesan." } });
+    await button(page, "Update Stok").click();
+    await expect(page.getByText("Stok sedang dipesan.")).toBeVisible();
+    await button(page, "Tutup").last().click();
+    await expect(sheet(page, "Edit Stok").getByLabel("Jumlah")).toHaveText(String(sold.product.stock - 1));
+  });
+
+  test("counts also when its answer gets lost", async ({ page, market }) => {
+    await market.rule({ method: "POST", path, drop: true, acts: true });
+    await button(page, "Update Stok").click();
+    await expect(page.getByText("Perubahan tersimpan.")).toBeVisible();
+    await expect(card(page, sold)).toContainText(`Stok: ${sold.product.stock - 1}`);
+    expect(await market.requests("POST", path)).toHaveLength(1);
+  });
+});
+
+test("a late answer never fills another choice's list", async ({ page, market, signIn }) => {
+  const rejected = findConsignment(({ status }) => status === "decline");
+  const expired = findConsignment(({ status }) => status === "expired");
+  await signIn(seller);
+  await page.goto("/status-product");
+  await expect(card(page, expired)).toHaveCount(1);
+  await market.rule({ method: "GET", path: "/product/status/expired", delay: 1_000 });
+  const givenUp = page.waitForEvent("requestfailed", (request) => request.url().includes("/status/expired"));
+  await button(page, "Expired").click();
+  await button(page, "Ditolak").click();
+  await givenUp;
+  await expect(card(page, rejected)).toBeVisible();
+  await expect(page.getByRole("article")).toHaveCount(1);
+});
+
+test.describe("the staff's offer", () => {
+  const curated = findConsignment(({ offer }) => offer?.curated);
+  const { id } = curated.product;
+  const answers = `/product/action/review/${id}`;
+  const open = async (page: Page) => {
+    await page.goto("/status-product");
+    await card(page, curated).getByRole("button", { name: "Beri Respon" }).click();
+  };
+
+  test("is accepted once, at the price that was chosen", async ({ page, market, signIn }) => {
+    await signIn(seller);
+    await open(page);
+    await button(page, /^Curated Price/).click();
+    await page.getByRole("slider").press("ArrowRight");
+    await button(page, "Publish").click();
+    await market.rule({ method: "POST", path: answers, delay: 500 });
+    await button(page, "Lanjut").dblclick();
+    await expect(page.getByText("Produk kamu sudah tayang.")).toBeVisible();
+    await expect(page).toHaveURL(/status-product/);
+    await expect(card(page, curated)).toHaveCount(0);
+    const sent = await market.requests("POST", answers);
+    const price_fix = String(curated.offer!.curated!.min + 50_000);
+    expect(sent.map(({ fields }) => fields)).toEqual([{ st_review: "approve", price_fix, is_curated: "1" }]);
+  });
+
+  test("is declined for a reason", async ({ page, market, signIn }) => {
+    await signIn(seller);
+    await open(page);
+    await button(page, "Lainnya").click();
+    await button(page, "Tolak Penawaran").click();
+    await page.getByRole("textbox", { name: "Alasan" }).click();
+    await sheet(page, "Pilih Alasan").getByRole("listitem").first().click();
+    await button(page, "Tolak").click();
+    await expect(card(page, curated)).toContainText("Ditolak");
+    expect((await market.requests("POST", answers))[0]?.fields.st_review).toBe("decline");
+  });
+
+  test("can be appealed against once, and the staff answers again", async ({ page, market, signIn }) => {
+    await signIn(seller);
+    await open(page);
+    await button(page, "Banding Harga").click();
+    await sheet(page, "Banding Harga").getByRole("button", { name: "Banding Harga" }).click();
+    await expect(page.getByText("Banding Harga wajib diisi")).toBeVisible();
+    await page.getByRole("textbox", { name: "Banding Harga" }).fill("1.250.000");
+    await sheet(page, "Banding Harga").getByRole("button", { name: "Banding Harga" }).click();
+    await expect(page.getByText("Banding harga terkirim.")).toBeVisible();
+    await market.review(id, "recommend");
+    await open(page);
+    await expect(button(page, "Tolak Penawaran")).toBeVisible();
+    await expect(button(page, "Banding Harga")).toHaveCount(0);
+  });
+});
