@@ -1,5 +1,5 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
-import { type Loaded, load, submit, waiting } from "@/core/loaded";
+import { type Loaded, load, submit, there, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { ProductModel } from "../product/product.model";
 import { acceptRequestAdmin, appealPrice, getOffer, type Offer, type OfferAnswer } from "./responseConsign.service";
@@ -35,8 +35,11 @@ export class ResponseConsignBloc extends Bloc<EventOf<typeof ResponseConsignEven
     ),
   });
 
-  constructor(private readonly productId: number) {
-    super(ResponseConsignState());
-    this.add(ResponseConsignEvent.started());
+  constructor(
+    private readonly productId: number,
+    known?: Offer,
+  ) {
+    super(ResponseConsignState(known && { offer: there(known) }));
+    if (!known) this.add(ResponseConsignEvent.started());
   }
 }

@@ -33,30 +33,27 @@ import { PriceCard, PriceChooser } from "./widget/PriceCard";
 export default function ResponseConsignPage({ product_id: productId }: { product_id: number }) {
   const bloc = usePageBloc(() => new ResponseConsignBloc(productId));
   const [offer] = useBloc(bloc, (state) => state.offer);
+  const load = () => bloc.add(ResponseConsignEvent.started());
   const product = valueIn(offer)?.productData;
   const isRejected = product && productStatusOf(product) === "rejected";
   return (
     <>
       <AppTopBar title={product && (isRejected ? "Detail Penolakan" : "Beri Tanggapan")} />
-      <LoadedView
-        of={offer}
-        retry={() => bloc.add(ResponseConsignEvent.started())}
-        skeleton={<Skeleton preset="noticePage" />}
-      >
-        {(there) => <Response bloc={bloc} offer={there} />}
+      <LoadedView of={offer} retry={load} skeleton={<Skeleton preset="noticePage" />}>
+        {(there) => <Response offer={there} onRefresh={load} />}
       </LoadedView>
     </>
   );
 }
 
-function Response({ bloc, offer }: Omit<AnswerSheetProps, "price">) {
+function Response({ offer, onRefresh }: { offer: Offer; onRefresh: () => unknown }) {
   const { productData: product } = offer;
   const { name, price, stock, images } = product;
   const status = productStatusOf(product);
   const [choice, setChoice] = useState<PriceChoice | null>(null);
   return (
     <>
-      <PullToRefresh onRefresh={() => bloc.add(ResponseConsignEvent.started())}>
+      <PullToRefresh onRefresh={onRefresh}>
         <div className="flex flex-col gap-12 p-16">
           <ProductStatusLine product={product} />
           <ProductSummaryCard
@@ -69,7 +66,7 @@ function Response({ bloc, offer }: Omit<AnswerSheetProps, "price">) {
         <SectionBand />
         {status === "adminRequest" && <PriceOffers offer={offer} choice={choice} onChoose={setChoice} />}
       </PullToRefresh>
-      {status === "adminRequest" && <AnswerBar bloc={bloc} offer={offer} price={choice?.price ?? 0} />}
+      {status === "adminRequest" && <AnswerBar offer={offer} price={choice?.price ?? 0} />}
       {status === "requestReturn" && <EditBar product={product} />}
     </>
   );

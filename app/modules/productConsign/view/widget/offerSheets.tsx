@@ -1,13 +1,13 @@
 import { isLoading } from "@/core/loaded";
 import { useBackWaits } from "@/core/page";
-import { useBloc } from "@/core/useBloc";
+import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AmountConfirmationSheet } from "@/modules/consign/AmountConfirmationSheet";
 import type { ProductModel } from "@/modules/product/product.model";
 import { ReasonSheet } from "@/modules/reason/ReasonSheet";
 import { formatRupiah } from "@/ui/format/numbers";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { offerFee } from "../../offerFee";
-import { type ResponseConsignBloc, ResponseConsignEvent } from "../../responseConsign.bloc";
+import { ResponseConsignBloc, ResponseConsignEvent } from "../../responseConsign.bloc";
 import type { Offer } from "../../responseConsign.service";
 import { PriceSheet } from "./PriceSheet";
 
@@ -16,14 +16,14 @@ import { PriceSheet } from "./PriceSheet";
  * the offer then.
  */
 export interface AnswerSheetProps {
-  bloc: ResponseConsignBloc;
   offer: Offer;
   /** The one that is chosen, or 0. */
   price: number;
 }
 
-export function AcceptSheet({ bloc, offer: { productData: product, fees }, price }: AnswerSheetProps) {
-  const isSending = useAnswer(bloc);
+export function AcceptSheet({ offer, price }: AnswerSheetProps) {
+  const [isSending, bloc] = useAnswer(offer);
+  const { productData: product, fees } = offer;
   return (
     <AmountConfirmationSheet
       title="Konfirmasi Harga"
@@ -37,8 +37,9 @@ export function AcceptSheet({ bloc, offer: { productData: product, fees }, price
 }
 
 /** The marketplace asks for a reason, but keeps one of its own. */
-export function DeclineSheet({ bloc, offer: { productData: product }, price }: AnswerSheetProps) {
-  const isSending = useAnswer(bloc);
+export function DeclineSheet({ offer, price }: AnswerSheetProps) {
+  const [isSending, bloc] = useAnswer(offer);
+  const product = offer.productData;
   return (
     <ReasonSheet
       title="Kenapa kamu mau menolak penawaran ini?"
@@ -52,8 +53,9 @@ export function DeclineSheet({ bloc, offer: { productData: product }, price }: A
   );
 }
 
-export function AppealSheet({ bloc, offer: { productData: product } }: AnswerSheetProps) {
-  const isSending = useAnswer(bloc);
+export function AppealSheet({ offer }: AnswerSheetProps) {
+  const [isSending, bloc] = useAnswer(offer);
+  const product = offer.productData;
   const label = "Banding Harga";
   return (
     <PriceSheet
@@ -71,10 +73,16 @@ export function AppealSheet({ bloc, offer: { productData: product } }: AnswerShe
 const offeredPrices = ({ rangePriceMinCurated, rangePriceMin, rangePriceMax }: ProductModel) =>
   `${formatRupiah(rangePriceMinCurated ?? rangePriceMin)} - ${formatRupiah(rangePriceMax)}`;
 
-/** Whoever left while it is on its way would not know what he has agreed to. */
-function useAnswer(bloc: ResponseConsignBloc): boolean {
-  const [answering] = useBloc(bloc, (state) => state.answering);
+/**
+ * The sheet's own bloc: the page's ends with the session, and whoever signs in again still wants to send his answer.
+ * Whoever left while it is on its way would not know what he has agreed to.
+ */
+function useAnswer(offer: Offer): [isSending: boolean, bloc: ResponseConsignBloc] {
+  const [answering, bloc] = useBloc(
+    usePageBloc(() => new ResponseConsignBloc(offer.productData.id, offer)),
+    (state) => state.answering,
+  );
   useFormEnd(answering);
   useBackWaits(isLoading(answering));
-  return isLoading(answering);
+  return [isLoading(answering), bloc];
 }
