@@ -1,11 +1,8 @@
 import { isLoading } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
-import { ButtonPair } from "@/ui/Button";
-import { DividerLine } from "@/ui/DividerLine";
-import { formatRupiah } from "@/ui/format/numbers";
-import { PriceRows } from "@/ui/PriceBreakdown";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { showBottomSheetView } from "@/ui/sheet";
+import { AmountConfirmationSheet } from "../../AmountConfirmationSheet";
 import { type ConsignBloc, ConsignEvent } from "../../consign.bloc";
 import { isGameProduct, type SubCategoryModel } from "../../consign.model";
 import type { ConsignFee } from "../../consignFee";
@@ -23,31 +20,14 @@ function ProceedsConfirmSheet({ form, fee }: { form: ConsignBloc; fee: ConsignFe
     if (form.state.step > 1) page.close();
   };
   return (
-    <SheetFrame
+    <AmountConfirmationSheet
       title="Dana Yang Diterima"
-      footer={
-        <ButtonPair
-          gap={16}
-          left={{ label: "Batal", onPress: () => page.back() }}
-          right={{ label: "Lanjut", loading: isLoading(saving), onPress: save }}
-        />
-      }
-    >
-      <div className="flex flex-col gap-8 pb-8 text-12">
-        <PriceRows
-          rows={[
-            { label: "Harga Produk", amount: details.price },
-            { label: "Fee", amount: `-${formatRupiah(fee.finalFee)}` },
-          ]}
-        />
-        <DividerLine verticalMargin={4} />
-        <div className="font-medium">
-          <PriceRows
-            rows={[{ label: proceedsLabel(details.selectedSubCategory), amount: fee.forYou, color: "success-dark" }]}
-          />
-        </div>
-      </div>
-    </SheetFrame>
+      price={details.price}
+      fee={fee.finalFee}
+      proceedsLabel={proceedsLabel(details.selectedSubCategory)}
+      isSending={isLoading(saving)}
+      onConfirm={save}
+    />
   );
 }
 
