@@ -17,6 +17,7 @@ import { InfoCheckbox } from "../InfoCheckbox";
 import { InfoTip } from "../InfoTip";
 import { PasswordField } from "../PasswordField";
 import { PasswordRuleRow } from "../PasswordRuleRow";
+import { PhotoSlot } from "../PhotoSlot";
 import { PinAddressTile } from "../PinAddressTile";
 import { pickDate } from "../pickDate";
 import { QuantityStepper } from "../QuantityStepper";
@@ -40,6 +41,7 @@ export default function Fields() {
       <CodeInputs />
       <Choices />
       <Dates />
+      <Photos />
       <SmallControls />
     </>
   );
@@ -144,6 +146,21 @@ function CodeInputs() {
         <CodeInput {...input} look="underline" />
       </Piece>
     </>
+  );
+}
+
+function Photos() {
+  const photo = { label: "Sisi Depan", url: "produk/cards/12-1.svg", onAdd: nothing };
+  return (
+    <Piece name="PhotoSlot">
+      <div className="grid grid-cols-2 gap-12">
+        <PhotoSlot {...photo} url={undefined} picture="image/upload-depan.svg" />
+        <PhotoSlot {...photo} onRemove={nothing} />
+        <PhotoSlot {...photo} isSending />
+        <PhotoSlot {...photo} problem="Ukuran foto maksimal 5 MB." onRemove={nothing} onRetry={nothing} />
+        <PhotoSlot {...photo} url={undefined} />
+      </div>
+    </Piece>
   );
 }
 

@@ -31,6 +31,7 @@ export default function ConsignFormPage({ sale_type: saleType, product_id: produ
   const page = usePage();
   const [{ references, step, saving, uploading }, form] = useBloc(
     usePageBloc(() => new ConsignBloc({ productId, saleType })),
+    ({ references, step, saving, uploading }) => ({ references, step, saving, uploading }),
   );
   useFormEnd(saving, () => {}); // the next step shows it
   useFormEnd(uploading, (submission) => showAmongProducts(page, submission));

@@ -34,6 +34,7 @@ export function CategorySelectorBox({ form, isAsked }: CategorySelectorBoxProps)
           </>
         )}
       </button>
+      {isMissing && <p className="text-10 text-danger">Kategori belum dipilih</p>}
     </div>
   );
 }

@@ -17,6 +17,7 @@ import { type ConsignBloc, ConsignEvent } from "../../consign.bloc";
 import { isGameProduct } from "../../consign.model";
 import { asksForIdentity, lastProblems } from "../../consignDetails";
 import { sendProduct } from "../sendProduct";
+import { DetailField } from "./DetailField";
 import { FieldLabel } from "./FieldLabel";
 import { FormStep } from "./FormStep";
 import { confirmUpload } from "./UploadConfirmSheet";
@@ -24,10 +25,13 @@ import { confirmUpload } from "./UploadConfirmSheet";
 /** How good it still is, and what else there is to say. Then it goes to the staff. */
 export function ConsignDetailStep({ form }: { form: ConsignBloc }) {
   const page = usePage();
-  const [details] = useBloc(form, (state) => state.details);
-  const isGame = isGameProduct(details.selectedSubCategory);
-  const [isWarrantyOn, setWarrantyOn] = useState(details.warranty !== null);
-  const { form: fields, errors, isReady } = useFormCheck(lastProblems(details, isWarrantyOn && !isGame));
+  const [isWarrantyOn, setWarrantyOn] = useState(() => form.state.details.warranty !== null);
+  const [{ isGame, needsIdentity, problems }] = useBloc(form, ({ details }) => {
+    const isGame = isGameProduct(details.selectedSubCategory);
+    const problems = lastProblems(details, isWarrantyOn && !isGame);
+    return { isGame, needsIdentity: asksForIdentity(details), problems };
+  });
+  const { form: fields, errors, isReady } = useFormCheck(problems);
   const upload = async () => {
     if (isReady() && (await confirmUpload())) sendProduct(form, page, ConsignEvent.uploadProduct({ isDraft: false }));
   };
@@ -47,23 +51,25 @@ export function ConsignDetailStep({ form }: { form: ConsignBloc }) {
             <WarrantyChoice form={form} isOn={isWarrantyOn} onChange={setWarrantyOn} error={errors.warranty} />
           </>
         )}
-        <TextField
+        <DetailField
+          form={form}
+          name="productDescription"
           label="Deskripsi Produk"
-          value={details.productDescription}
-          onChange={(productDescription) => form.add(ConsignEvent.change({ productDescription }))}
           errorText={errors.productDescription}
           minLines={4}
           maxLines={10}
         />
-        {asksForIdentity(details) && <AccountIdentity form={form} />}
+        {needsIdentity && <AccountIdentity form={form} />}
       </div>
     </FormStep>
   );
 }
 
 function ConditionChoice({ form }: { form: ConsignBloc }) {
-  const [{ references, details }] = useBloc(form);
-  const conditions = valueIn(references)?.conditions ?? [];
+  const [{ conditions, chosen }] = useBloc(form, ({ references, details }) => ({
+    conditions: valueIn(references)?.conditions ?? [],
+    chosen: details.selectedCondition,
+  }));
   return (
     <div className="flex flex-col gap-8">
       <div className="font-medium text-grey leading-12">
@@ -78,7 +84,7 @@ function ConditionChoice({ form }: { form: ConsignBloc }) {
           <SelectableChip
             key={condition.id}
             label={condition.name}
-            selected={condition.id === details.selectedCondition?.id}
+            selected={condition.id === chosen?.id}
             onPress={() => form.add(ConsignEvent.change({ selectedCondition: condition }))}
           />
         ))}
@@ -133,7 +139,7 @@ function WarrantyChoice({ form, isOn, onChange, error }: WarrantyChoiceProps) {
 
 /** Who sells the account of a game proves that it is his. */
 function AccountIdentity({ form }: { form: ConsignBloc }) {
-  const [{ accountIdentityImage: photo, details }] = useBloc(form);
+  const [photo] = useBloc(form, ({ accountIdentityImage }) => accountIdentityImage);
   return (
     <>
       <SideStatusCard type="warning">
@@ -150,12 +156,7 @@ function AccountIdentity({ form }: { form: ConsignBloc }) {
           />
         </div>
       </div>
-      <TextField
-        label="Email Akun Terdaftar"
-        kind="email"
-        value={details.email ?? ""}
-        onChange={(email) => form.add(ConsignEvent.change({ email }))}
-      />
+      <DetailField form={form} name="email" label="Email Akun Terdaftar" kind="email" />
     </>
   );
 }

@@ -1,7 +1,7 @@
 import NextIcon from "icon:caret-right";
 import { useState } from "react";
+import { delay } from "@/core/clock";
 import { isLoading, valueIn } from "@/core/loaded";
-import { untilLeft } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import type { PokemonCardTypeEnum } from "@/modules/product/product.model";
@@ -17,6 +17,7 @@ import { basicsProblems, lacksPrice } from "../../consignDetails";
 import { leaveForm } from "../leaveForm";
 import { openFromForm } from "../openFromForm";
 import { CategorySelectorBox } from "./CategorySelectorBox";
+import { DetailField } from "./DetailField";
 import { FieldLabel } from "./FieldLabel";
 import { FormStep } from "./FormStep";
 import { PriceBlock } from "./PriceBlock";
@@ -27,22 +28,27 @@ import { VoucherBanner } from "./VoucherBanner";
 /** What it is, what it shall cost, and how it is packed. */
 export function ConsignNameCategoryStep({ form }: { form: ConsignBloc }) {
   const page = usePage();
-  const [{ details, saving, saleTypeEnum, productData }] = useBloc(form);
-  const check = useFormCheck({
-    ...basicsProblems(details),
-    price: lacksPrice(details) ? "Harga masih kosong" : undefined,
-  });
-  const { errors } = check;
+  const [{ category, isSaving, hasVouchers, problems }] = useBloc(form, (state) => ({
+    category: state.details.selectedSubCategory,
+    isSaving: isLoading(state.saving),
+    hasVouchers: state.saleTypeEnum === "regular" && !state.productData,
+    problems: {
+      ...basicsProblems(state.details),
+      price: lacksPrice(state.details) ? "Harga masih kosong" : undefined,
+    },
+  }));
+  const { errors, ...check } = useFormCheck(problems);
   const [isProceeding, setProceeding] = useState(false);
 
   const goOn = async () => {
     if (!check.isReady()) return;
-    const left = untilLeft();
+    const { isUnsetPrice } = form.state.details;
     setProceeding(true);
-    await Promise.all([aSecond(), details.isUnsetPrice || form.add(ConsignEvent.countFee())]);
+    await Promise.all([delay(1000), isUnsetPrice || form.add(ConsignEvent.countFee())]);
     setProceeding(false);
-    if (left.aborted) return;
-    if (details.isUnsetPrice) return form.add(ConsignEvent.save());
+    // who has opened something else in the meantime is not disturbed
+    if (!page.isOnTop) return;
+    if (isUnsetPrice) return form.add(ConsignEvent.save());
     try {
       showProceedsConfirmSheet(form, confirmedFeeOf(form.state));
     } catch (reason) {
@@ -56,32 +62,29 @@ export function ConsignNameCategoryStep({ form }: { form: ConsignBloc }) {
       fields={check.form}
       buttons={[
         { label: "Batal", onPress: () => leaveForm(form, page) },
-        { label: "Lanjut", loading: isProceeding || isLoading(saving), onPress: goOn },
+        { label: "Lanjut", loading: isProceeding || isSaving, onPress: goOn },
       ]}
     >
       <div className="flex flex-col gap-16 p-16">
-        <TextField
+        <DetailField
+          form={form}
+          name="productName"
           label="Nama Produk"
           hint="Nama Produk"
           kind="name"
-          value={details.productName}
-          onChange={(productName) => form.add(ConsignEvent.change({ productName }))}
           errorText={errors.productName}
         />
         <CategorySelectorBox form={form} isAsked={check.isTried} />
-        {details.selectedSubCategory?.id === tradingCardSubCategoryId && <CardTypeChoice form={form} />}
-        {isGameProduct(details.selectedSubCategory) && <GameChoice form={form} />}
+        {category?.id === tradingCardSubCategoryId && <CardTypeChoice form={form} />}
+        {isGameProduct(category) && <GameChoice form={form} />}
       </div>
       <SectionBand />
       <PriceBlock form={form} error={errors.price} />
-      {saleTypeEnum === "regular" && !productData && <VoucherBanner form={form} />}
+      {hasVouchers && <VoucherBanner form={form} />}
       <ShippingDetailsCard form={form} errors={errors} />
     </FormStep>
   );
 }
-
-/** Lets the seller see that his price is being looked at. */
-const aSecond = () => new Promise((done) => setTimeout(done, 1000));
 
 const cardTypes: Record<PokemonCardTypeEnum, string> = { graded: "Graded Cards", raw: "Raw Cards" };
 
@@ -107,29 +110,27 @@ function CardTypeChoice({ form }: { form: ConsignBloc }) {
 
 /** Accounts and items belong to a game, which is sold in some ways of its own. */
 function GameChoice({ form }: { form: ConsignBloc }) {
-  const [{ gameIds, salesTypeIds, details }] = useBloc(form);
-  const { selectedGameId, selectedSalesTypeId } = details;
-  const titleOf = (all: typeof gameIds | typeof salesTypeIds, chosen: number | null) =>
-    chosen === null
-      ? ""
-      : (valueIn<readonly { id: number | null; title: string | null }[]>(all)?.find(({ id }) => id === chosen)?.title ??
-        "-");
+  const [{ game, hasGame, salesType }] = useBloc(form, ({ gameIds, salesTypeIds, details }) => ({
+    game: titleOf(details.selectedGameId, valueIn(gameIds)),
+    hasGame: details.selectedGameId !== null,
+    salesType: titleOf(details.selectedSalesTypeId, valueIn(salesTypeIds)),
+  }));
   const next = <NextIcon className="size-16" />;
   return (
     <>
       <TextField
         label="Pilih Game"
         hint="Pilih Game"
-        value={titleOf(gameIds, selectedGameId)}
+        value={game}
         readOnly
         onPress={() => openFromForm(form, "select-game-id")}
         suffix={next}
       />
-      {selectedGameId !== null && (
+      {hasGame && (
         <TextField
           label="Pilih Tipe Penjualan"
           hint="Pilih Tipe Penjualan"
-          value={titleOf(salesTypeIds, selectedSalesTypeId)}
+          value={salesType}
           readOnly
           onPress={() => openFromForm(form, "select-sales-type-id")}
           suffix={next}
@@ -138,3 +139,7 @@ function GameChoice({ form }: { form: ConsignBloc }) {
     </>
   );
 }
+
+type Titled = readonly { readonly id: number | null; readonly title: string | null }[];
+const titleOf = (chosen: number | null, all: Titled = []) =>
+  chosen === null ? "" : (all.find(({ id }) => id === chosen)?.title ?? "-");

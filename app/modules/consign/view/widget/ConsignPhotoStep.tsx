@@ -34,6 +34,7 @@ export function ConsignPhotoStep({ form }: { form: ConsignBloc }) {
               key={index}
               {...(guide[index] ?? anyOther)}
               url={photo?.path}
+              isSending={photo?.upload?.status === "waiting"}
               problem={failure ? messageOf(failure.reason) : undefined}
               onAdd={() => openMediaPickerSheet((file) => form.add(ConsignEvent.addImageUpload({ index, file })))}
               onRemove={

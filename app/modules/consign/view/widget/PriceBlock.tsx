@@ -13,8 +13,11 @@ import { proceedsLabel } from "./ProceedsConfirmSheet";
 
 /** The asking price, and what is left of it. */
 export function PriceBlock({ form, error }: { form: ConsignBloc; error?: string }) {
-  const [{ details, saleTypeEnum }] = useBloc(form);
-  const { price, isUnsetPrice } = details;
+  const [{ price, isUnsetPrice, hasFee }] = useBloc(form, ({ details, saleTypeEnum }) => ({
+    price: details.price,
+    isUnsetPrice: details.isUnsetPrice,
+    hasFee: saleTypeEnum === "regular",
+  }));
   return (
     <div className="flex flex-col gap-12 p-16">
       <div className={`rounded-8 border p-12 shadow-card ${error ? "border-danger" : "border-transparent"}`}>
@@ -41,7 +44,7 @@ export function PriceBlock({ form, error }: { form: ConsignBloc; error?: string 
       </div>
       {error && <p className="text-10 text-danger">{error}</p>}
       <FeePreview form={form} />
-      {saleTypeEnum === "regular" && (
+      {hasFee && (
         <button type="button" onClick={() => openFromForm(form, "cek-harga-fee")} className="text-left">
           <SideStatusCard type="success">
             Cek harga fee, <span className="font-semibold text-brand">klik disini</span>.
@@ -53,10 +56,11 @@ export function PriceBlock({ form, error }: { form: ConsignBloc; error?: string 
 }
 
 function FeePreview({ form }: { form: ConsignBloc }) {
-  const [state] = useBloc(form);
-  const { selectedSubCategory: category, isUnsetPrice } = state.details;
-  const fee = feeOf(state);
-  if (!fee?.fee || fee.forYou <= 0 || !category || isUnsetPrice) return null;
+  const [{ fee, category }] = useBloc(form, (state) => ({
+    fee: state.details.isUnsetPrice ? null : feeOf(state),
+    category: state.details.selectedSubCategory,
+  }));
+  if (!fee?.fee || fee.forYou <= 0 || !category) return null;
   return (
     <div>
       <div className="flex items-center justify-between gap-12 py-4 text-12 leading-135">

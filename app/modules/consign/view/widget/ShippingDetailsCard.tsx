@@ -1,12 +1,13 @@
 import InfoIcon from "icon:info";
+import type { ComponentProps } from "react";
 import { useBloc } from "@/core/useBloc";
 import { SectionBand } from "@/ui/DividerLine";
 import { InfoCheckbox } from "@/ui/InfoCheckbox";
 import { SideStatusCard } from "@/ui/SideStatusCard";
-import { TextField } from "@/ui/TextField";
 import { tapArea } from "@/ui/tapArea";
 import { type ConsignBloc, ConsignEvent } from "../../consign.bloc";
 import { isGameProduct } from "../../consign.model";
+import { DetailField } from "./DetailField";
 import { showDimensionInfo } from "./showDimensionInfo";
 
 interface ShippingDetailsCardProps {
@@ -16,20 +17,13 @@ interface ShippingDetailsCardProps {
 
 /** What a courier has to know. Accounts and items of games are never sent. */
 export function ShippingDetailsCard({ form, errors }: ShippingDetailsCardProps) {
-  const [details] = useBloc(form, (state) => state.details);
-  const field = (name: "weight" | "stock" | "length" | "width" | "height", label: string, unit: string) => (
-    <TextField
-      label={label}
-      hint={label}
-      kind="numberOnly"
-      value={details[name]}
-      onChange={(text) => form.add(ConsignEvent.change({ [name]: text }))}
-      errorText={name === "weight" || name === "stock" ? errors[name] : undefined}
-      suffix={unit}
-    />
-  );
-  const stock = field("stock", "Stok", "Pcs");
-  if (isGameProduct(details.selectedSubCategory)) return <div className="p-16">{stock}</div>;
+  const [{ isGame, isWoodPackage, isInsurance }] = useBloc(form, ({ details }) => ({
+    isGame: isGameProduct(details.selectedSubCategory),
+    isWoodPackage: details.isWoodPackage,
+    isInsurance: details.isInsurance,
+  }));
+  const stock = <NumberField form={form} name="stock" label="Stok" unit="Pcs" errorText={errors.stock} />;
+  if (isGame) return <div className="p-16">{stock}</div>;
   return (
     <>
       <SectionBand />
@@ -41,7 +35,7 @@ export function ShippingDetailsCard({ form, errors }: ShippingDetailsCardProps) 
         </SideStatusCard>
         <div className="grid grid-cols-2 gap-12">
           <div className="flex flex-col gap-6">
-            {field("weight", "Berat", "gram")}
+            <NumberField form={form} name="weight" label="Berat" unit="gram" errorText={errors.weight} />
             <span className="text-10 text-grey">1 kg = 1000 gram</span>
           </div>
           {stock}
@@ -56,28 +50,36 @@ export function ShippingDetailsCard({ form, errors }: ShippingDetailsCardProps) 
           <span className="text-ink-300">(Opsional)</span>
         </button>
         <div className="grid grid-cols-3 gap-8">
-          {field("length", "Panjang", "cm")}
-          {field("width", "Lebar", "cm")}
-          {field("height", "Tinggi", "cm")}
+          <NumberField form={form} name="length" label="Panjang" unit="cm" />
+          <NumberField form={form} name="width" label="Lebar" unit="cm" />
+          <NumberField form={form} name="height" label="Tinggi" unit="cm" />
         </div>
         <div>
           <InfoCheckbox
             label="Packing Kayu"
             infoText={woodPackingInfo}
-            value={details.isWoodPackage}
-            onChange={(isWoodPackage) => form.add(ConsignEvent.change({ isWoodPackage }))}
+            value={isWoodPackage}
+            onChange={(value) => form.add(ConsignEvent.change({ isWoodPackage: value }))}
           />
           <InfoCheckbox
             label="Asuransi"
             infoText={insuranceInfo}
-            value={details.isInsurance}
-            onChange={(isInsurance) => form.add(ConsignEvent.change({ isInsurance }))}
+            value={isInsurance}
+            onChange={(value) => form.add(ConsignEvent.change({ isInsurance: value }))}
           />
         </div>
       </div>
     </>
   );
 }
+
+type NumberFieldProps = Pick<ComponentProps<typeof DetailField>, "form" | "name" | "errorText"> & {
+  label: string;
+  unit: string;
+};
+const NumberField = ({ label, unit, ...field }: NumberFieldProps) => (
+  <DetailField {...field} label={label} hint={label} kind="numberOnly" suffix={unit} />
+);
 
 const woodPackingInfo =
   "Khusus barang yang memiliki nilai tinggi & barang yang rawan rusak disarankan menggunakan tambahan packing kayu.\n\nBiaya packing kayu sebesar Rp50.000 dan dibebankan kepada pembeli.";

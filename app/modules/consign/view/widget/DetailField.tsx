@@ -1,0 +1,17 @@
+import type { ComponentProps } from "react";
+import { useBloc } from "@/core/useBloc";
+import { TextField } from "@/ui/TextField";
+import { type ConsignBloc, ConsignEvent } from "../../consign.bloc";
+
+interface DetailFieldProps extends Omit<ComponentProps<typeof TextField>, "value" | "onChange"> {
+  form: ConsignBloc;
+  name: "productName" | "weight" | "stock" | "length" | "width" | "height" | "productDescription" | "email";
+}
+
+/** A text that the seller types. Nothing else of the form is drawn again for it. */
+export function DetailField({ form, name, ...field }: DetailFieldProps) {
+  const [text] = useBloc(form, ({ details }) => details[name]);
+  return (
+    <TextField {...field} value={text ?? ""} onChange={(typed) => form.add(ConsignEvent.change({ [name]: typed }))} />
+  );
+}
