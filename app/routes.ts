@@ -102,8 +102,12 @@ export const routes = {
     initialTabIndex: integer,
     isCertified: flag,
   }),
-  "store-front-seller-detail-product-list": at("/store-front-seller-detail-product-list", "Produk Toko"),
-  "store-seller-info": at("/store-seller-info", "Informasi Toko"),
+  "store-front-seller-detail-product-list": at("/store-front-seller-detail-product-list", "Produk Toko", {
+    storeId: integer,
+    storefrontId: integer,
+    isCertified: flag,
+  }),
+  "store-seller-info": at("/store-seller-info", "Informasi Toko", { storeId: integer }),
   "seller-profile": at("/seller-profile", "Pengaturan Toko"),
 
   "whats-new": at("/whats-new", "What's New"),
@@ -207,7 +211,7 @@ export const routes = {
   "need-response": at("/need-response", "Perlu Ditanggapi"),
   "rating-user-view": at("/rating-user-view", "Rating", { user_id: integer.or(null), is_purchase: flag }),
   "pending-rating-view": at("/pending-rating-view", "Menunggu Rating"),
-  "rating-store-view": at("/rating-store-view", "Rating Toko", { store_id: integer }),
+  "rating-store-view": at("/rating-store-view", "Ulasan Pembeli", { store_id: integer }),
   leaderboard: at("/leaderboard", "Leaderboard"),
   "complete-profile": at("/complete-profile", "Lengkapi Profil"),
   "topup-view": at("/topup-view", "Top Up & Voucher"),

@@ -1,4 +1,4 @@
-import { findConsignment } from "./goods";
+import { findConsignment, showcaseOf } from "./goods";
 import { expect, type Page, test } from "./journey";
 import { swipe } from "./swipe";
 
@@ -39,6 +39,14 @@ const pages: ListPage[] = [
     shows: button("Recommendation Price"),
     forMembers: seller,
   },
+  { path: "/store-seller-detail?storeId=1&initialTabIndex=0", api: "/feed", shows: product },
+  { path: "/store-seller-detail?storeId=1&initialTabIndex=1", api: "/storefront/1", shows: button("Akun Game") },
+  {
+    path: `/store-front-seller-detail-product-list?storeId=1&storefrontId=${showcaseOf(1).id}`,
+    api: "/feed",
+    shows: product,
+  },
+  { path: "/rating-store-view?store_id=4", api: "/feed/certified/rating/4", shows: product },
   { path: "/profile", api: "/profile", shows: (page) => page.getByText("Saldo"), forMembers: true },
 ];
 const nothingThere = /belum ada|belum punya|tidak ditemukan|Rp0/i;

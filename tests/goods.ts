@@ -1,10 +1,11 @@
 import { signedHeaders } from "../sandbox/tester";
 import type { Consignment } from "../sandbox/world/consignments";
 import type { Product } from "../sandbox/world/products";
+import type { Showcase } from "../sandbox/world/showcases";
 import { createWorld } from "../sandbox/world/world";
 import type { Market } from "./journey";
 
-const { products, consignments } = createWorld();
+const { products, consignments, showcases } = createWorld();
 
 /** The first product of the sandbox with what a journey needs. Each reset brings the same ones. */
 export function findProduct(wanted: (product: Product) => unknown): Product {
@@ -17,6 +18,13 @@ export function findProduct(wanted: (product: Product) => unknown): Product {
 export function findConsignment(wanted: (brought: Consignment) => unknown): Consignment {
   const found = [...consignments.values()].find((one) => one.store.owner.id === 2 && wanted(one));
   if (!found) throw new Error("The demo seller has no such product");
+  return found;
+}
+
+/** The first showcase of a store. */
+export function showcaseOf(storeId: number): Showcase {
+  const found = [...showcases.values()].find(({ store }) => store.id === storeId);
+  if (!found) throw new Error("The sandbox has no such showcase");
   return found;
 }
 

@@ -1,4 +1,4 @@
-import { type ReactElement, type ReactNode, type RefObject, useEffect, useRef, useState } from "react";
+import { type ReactElement, type ReactNode, type RefObject, useCallback, useEffect, useRef, useState } from "react";
 import { Virtualizer } from "virtua";
 import { type Failed, type Waiting, waiting } from "@/core/loaded";
 import { useRetry } from "@/core/useRetry";
@@ -51,14 +51,16 @@ export function GrowingList<T>({
 /** How far down the scrolled page the element begins, also when what stands above it changes its height. */
 function useOffsetIn(scrollRef: RefObject<HTMLElement | null>, elementRef: RefObject<HTMLElement | null>): number {
   const [offset, setOffset] = useState(0);
+  const measure = useCallback(() => {
+    const [scroller, element] = [scrollRef.current, elementRef.current];
+    if (!element || !scroller?.clientHeight) return;
+    const distance = element.getBoundingClientRect().top - scroller.getBoundingClientRect().top;
+    setOffset(Math.round(distance + scroller.scrollTop));
+  }, [scrollRef, elementRef]);
+  // before the rows are measured: the list would take what stands above it for rows, and move on by their growth
+  useEffect(measure, [measure]);
   useEffect(() => {
     const scroller = scrollRef.current;
-    const measure = () => {
-      const element = elementRef.current;
-      if (!element || !scroller?.clientHeight) return;
-      const distance = element.getBoundingClientRect().top - scroller.getBoundingClientRect().top;
-      setOffset(Math.round(distance + scroller.scrollTop));
-    };
     const observer = new ResizeObserver(measure);
     if (scroller) observer.observe(scroller);
     // the element's own growth, as with every row that is drawn, moves nothing

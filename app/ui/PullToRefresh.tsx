@@ -39,8 +39,8 @@ export function PullToRefresh({ onRefresh, children, scrollRef }: PullToRefreshP
   return (
     <div className="relative flex min-h-0 flex-1 flex-col overflow-hidden">
       <div
-        className={`pointer-events-none absolute inset-x-0 -top-48 z-10 flex justify-center ${pulled ? "" : "transition-transform duration-200 ease-out"}`}
-        style={{ transform: `translateY(${scaleRadius(depth)})` }}
+        className={`pointer-events-none absolute inset-x-0 z-10 -mt-48 flex justify-center ${pulled ? "" : "transition-transform duration-200 ease-out"}`}
+        style={{ top: beneathTabs, transform: `translateY(${scaleRadius(depth)})` }}
       >
         <span className="flex size-36 items-center justify-center rounded-full bg-white text-brand shadow-card">
           {isRefreshing ? (
@@ -59,6 +59,8 @@ export function PullToRefresh({ onRefresh, children, scrollRef }: PullToRefreshP
   );
 }
 
+/** It comes out from under what lies above the page. */
+const beneathTabs = "calc(var(--tabs-head, 0px) - var(--tabs-away, 0px))";
 const resistance = 0.6;
 const restingDepth = 72;
 const deepest = 104;

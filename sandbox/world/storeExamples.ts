@@ -6,13 +6,15 @@ import type { World } from "./world";
 export const storeExamples = { ordinary: 1, certified: 9, vast: 4, closedToday: 5, isNew: 13, empty: 61 };
 
 /** Makes them what they are. Nothing else in the marketplace changes by it. */
-export function bringStoreExamples({ stores, products, consignments, users }: World, now: number) {
+export function bringStoreExamples(world: World, now: number) {
+  const { stores, products, consignments, users } = world;
   const today = (new Date(now + 7 * HOUR).getUTCDay() + 6) % 7;
   const closedToday = stores.get(storeExamples.closedToday)!;
   closedToday.hours = weekOf(closedToday.id, today);
 
   const fresh = stores.get(storeExamples.isNew)!;
   Object.assign(fresh, { openedAt: now - DAY / 2, rating: 0, reviews: 0 });
+  world.reviews = world.reviews.filter(({ store }) => store !== fresh);
   const { empty: id } = storeExamples;
   const name = "Lapak Impian";
   const picture = `/toko/${encodeURIComponent(name)}.svg`;

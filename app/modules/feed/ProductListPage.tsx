@@ -28,8 +28,12 @@ export function ProductListPage({
   showStores = false,
 }: ProductListPageProps) {
   const scroller = useRef<HTMLDivElement>(null);
-  // another query begins at its top
-  useEffect(() => void (list.query && scroller.current?.scrollTo(0, 0)), [list.query]);
+  const lastQuery = useRef(list.query);
+  useEffect(() => {
+    // another query begins at its top
+    if (lastQuery.current !== list.query) scroller.current?.scrollTo(0, 0);
+    lastQuery.current = list.query;
+  }, [list.query]);
   return (
     <PullToRefresh scrollRef={scroller} onRefresh={onRefresh}>
       {children}

@@ -87,6 +87,7 @@ export function buildCertifiedFeedQuery(page: number, request: FeedRequest): Rec
     max: request.maxPrice ? realText(request.maxPrice) : null,
     condition: request.conditionId,
     type: "feed",
+    storefront: request.storefrontId,
   });
 }
 

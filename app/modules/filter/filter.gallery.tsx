@@ -9,14 +9,9 @@ import { orderIn } from "./filterChoice";
 import { openFilterSheet } from "./openFilterSheet";
 import { openSortSheet } from "./openSortSheet";
 import { pickRating } from "./pickRating";
-import { pickShowcase } from "./view/widget/ShowcaseFilterSheet";
 
 const nothing = () => {};
 const pages = ["feeds", "search", "categories"] as const;
-const showcases = [
-  { id: 1, name: "Kartu langka", image: null },
-  { id: 2, name: "Baru datang minggu ini, dari kolektor di seluruh Indonesia", image: null },
-];
 
 export default function FilterGallery() {
   const [rating, setRating] = useState(4);
@@ -48,10 +43,6 @@ export default function FilterGallery() {
       </Piece>
       <Piece name="RatingFilterSheet">
         <Button label={String(rating)} onPress={async () => setRating((await pickRating(rating)) ?? rating)} />
-      </Piece>
-      <Piece name="ShowcaseFilterSheet">
-        <Button label="2" onPress={() => pickShowcase(showcases)} />
-        <Button label="0" onPress={() => pickShowcase([])} />
       </Piece>
     </>
   );

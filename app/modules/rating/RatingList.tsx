@@ -1,10 +1,10 @@
-import OpenIcon from "icon:caret-down";
 import StarIcon from "icon:star-fill";
-import { useRef } from "react";
+import { type ReactNode, useRef } from "react";
 import { isLoading } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
+import { DropdownChip } from "@/ui/DropdownChip";
 import { EmptyState } from "@/ui/EmptyState";
 import { GrowingList } from "@/ui/GrowingList";
 import { LoadedView } from "@/ui/LoadedView";
@@ -19,11 +19,16 @@ import { allRatings, RatingEvent, type RatingListBloc } from "./ratingList.bloc"
 interface RatingListProps {
   bloc: RatingListBloc;
   onFilter: (query: RatingQuery) => void;
-  showAvatars?: boolean;
+  /** A store's reviews show who wrote them, by the first name alone. */
+  ofStore?: boolean;
+  /** Left out where nobody can call a review helpful. */
+  canMarkHelpful?: boolean;
+  /** Stands above the filters and scrolls away with them. */
+  children?: ReactNode;
 }
 
 /** What others said, narrowed by stars and in the order that somebody chooses. */
-export function RatingList({ bloc, onFilter, showAvatars }: RatingListProps) {
+export function RatingList({ bloc, onFilter, ofStore, canMarkHelpful = true, children }: RatingListProps) {
   const [ratings] = useBloc(bloc, (state) => state.listRating);
   const scroller = useRef<HTMLDivElement>(null);
   const refresh = () => bloc.add(RatingEvent.refresh());
@@ -33,6 +38,7 @@ export function RatingList({ bloc, onFilter, showAvatars }: RatingListProps) {
   };
   return (
     <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+      {children}
       <RatingFilter query={ratings.query ?? allRatings} onChange={onFilter} />
       <LoadedView of={ratings} retry={refresh} skeleton={<WaitingRatings count={8} />}>
         {(reviews) =>
@@ -46,7 +52,9 @@ export function RatingList({ bloc, onFilter, showAvatars }: RatingListProps) {
               }
               skeleton={<WaitingRatings count={1} />}
             >
-              {(review) => <ReviewCard review={review} showAvatar={showAvatars} onHelpful={help} />}
+              {(review) => (
+                <ReviewCard review={review} ofStore={ofStore} onHelpful={canMarkHelpful ? help : undefined} />
+              )}
             </GrowingList>
           ) : (
             <NoRatings />
@@ -76,20 +84,12 @@ function RatingFilter({
     openSortSheet({ page: "rating", order: sort, onApply: (sort) => onChange({ rate: 5, sort }) });
   return (
     <div className="flex gap-8 px-16 py-12">
-      <Choice label={`${rate || "Semua"} Rating`} hasStar onPress={chooseStars} />
-      <Choice label={orderLabel("rating", sort)} onPress={chooseOrder} />
+      <DropdownChip
+        label={`${rate || "Semua"} Rating`}
+        leading={<StarIcon className="size-12 text-star" />}
+        onPress={chooseStars}
+      />
+      <DropdownChip label={orderLabel("rating", sort)} onPress={chooseOrder} />
     </div>
   );
 }
-
-const Choice = ({ label, hasStar = false, onPress }: { label: string; hasStar?: boolean; onPress: () => void }) => (
-  <button
-    type="button"
-    onClick={onPress}
-    className="flex h-28 items-center gap-6 rounded-4 border border-line px-10 font-medium text-10"
-  >
-    {hasStar && <StarIcon className="size-12 text-star" />}
-    {label}
-    <OpenIcon className="size-12" />
-  </button>
-);

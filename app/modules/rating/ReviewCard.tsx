@@ -1,6 +1,7 @@
 import HelpfulIcon from "icon:thumbs-up";
 import HelpedIcon from "icon:thumbs-up-fill";
 import { formatTimeAgo } from "@/ui/format/dates";
+import { takeFirstWords } from "@/ui/format/texts";
 import { showImageGallery } from "@/ui/ImageGalleryViewer";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import { NetworkImageView } from "@/ui/NetworkImageView";
@@ -12,21 +13,24 @@ import type { RatingModel } from "./rating.model";
 
 interface ReviewCardProps {
   review: RatingModel;
-  showAvatar?: boolean;
+  /** Shows who wrote it, by the first name alone. */
+  ofStore?: boolean;
   /** Without it nobody can call it helpful. */
   onHelpful?: (reviewId: number) => void;
 }
 
 /** What somebody said, with his stars and photos. */
-export function ReviewCard({ review, showAvatar = false, onHelpful }: ReviewCardProps) {
+export function ReviewCard({ review, ofStore = false, onHelpful }: ReviewCardProps) {
   const { id, reviewer, rate, createdAt, product, imageable, message, isHelp } = review;
   const photos = (imageable ?? []).flatMap(({ imageablePath }) => pictureUrl(imageablePath) ?? []);
   const Thumb = isHelp === 1 ? HelpedIcon : HelpfulIcon;
   return (
     <article className="flex flex-col gap-8 border-line border-b px-16 py-12 text-12 leading-135">
       <header className="flex items-center gap-6 font-medium">
-        {showAvatar && <NetworkAvatar url={reviewer?.picture} size={24} />}
-        <span className="min-w-0 truncate">{reviewer?.name ?? "Anonim"}</span>
+        {ofStore && <NetworkAvatar url={reviewer?.picture} size={24} />}
+        <span className="min-w-0 truncate">
+          {(ofStore ? takeFirstWords(reviewer?.name, 1) : reviewer?.name) || "Anonim"}
+        </span>
         {reviewer?.verificationIdentityStatus === 1 && <RegisteredMark />}
       </header>
       <p className="flex items-center gap-8 text-ink-300">

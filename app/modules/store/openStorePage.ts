@@ -1,24 +1,34 @@
 import { logError } from "@/core/log";
 import { pushNamedRoute } from "@/core/navigator";
+import type { Page } from "@/core/page";
 import { settings } from "@/core/settings";
 import { logEvent } from "@/platform/analytics";
 import type { ProductModel } from "../product/product.model";
+import type { StoreDetailModel } from "./store.model";
 
 const tabs = { products: 0, reviews: 2 };
+const known = new WeakMap<object, StoreDetailModel>();
 
 /** The way to the store behind a product. The marketplace's own store has no page, nor has one that is gone. */
 export function openStorePage(
-  { store, isCertified }: Pick<ProductModel, "store" | "isCertified">,
+  { store, ...product }: Pick<ProductModel, "store" | "isCertified">,
   { tab = "products" }: { tab?: keyof typeof tabs } = {},
 ) {
   if (!store?.id || store.isVlStore === 1) return;
   logViewStoreEvent(store.id);
-  pushNamedRoute("store-seller-detail", {
+  const isCertified = product.isCertified === 1 || store.isCertified === 1;
+  // certified stores have their reviews on a page of their own
+  if (isCertified && tab === "reviews") return void pushNamedRoute("rating-store-view", { store_id: store.id });
+  const { entry } = pushNamedRoute("store-seller-detail", {
     storeId: store.id,
     initialTabIndex: tabs[tab],
-    isCertified: isCertified === 1 || store.isCertified === 1,
+    isCertified,
   });
+  known.set(entry, store);
 }
+
+/** What the tapped card knew of the store, to be shown at once; nothing after a link. */
+export const knownStoreOf = (page: Page): StoreDetailModel | undefined => known.get(page);
 
 function logViewStoreEvent(storeId: number) {
   const event = { store_id: storeId, env: settings.environment };

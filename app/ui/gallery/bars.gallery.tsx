@@ -5,6 +5,7 @@ import { AppSearchBar } from "../AppSearchBar";
 import { AppTopBar } from "../AppTopBar";
 import { BottomActionBar } from "../BottomActionBar";
 import { Button } from "../Button";
+import { CollapsingTabs, PinnedBar, TabTop } from "../CollapsingTabs";
 import { CountBadgeIcon } from "../CountBadge";
 import { DarkTopBar } from "../DarkTopBar";
 import { PriceBreakdown } from "../PriceBreakdown";
@@ -45,6 +46,7 @@ export default function Bars() {
         <AppSearchBar field={{ value: "kartu" }} showBack onBack={nothing} elevated />
       </Piece>
       <Tabs />
+      <HeadedTabs />
       <Piece name="BottomActionBar">
         <div className="-mx-16">
           <BottomActionBar shadow padded>
@@ -102,6 +104,32 @@ function Tabs() {
           <p className="p-16 text-12">Produk</p>
           <p className="p-16 text-12">Etalase</p>
         </TabPages>
+      </div>
+    </Piece>
+  );
+}
+
+function HeadedTabs() {
+  const [tab, setTab] = useState(0);
+  return (
+    <Piece name="CollapsingTabs, TabTop, PinnedBar">
+      <div className="flex h-320 flex-col border border-line">
+        <CollapsingTabs
+          labels={tabs}
+          index={tab}
+          onChange={setTab}
+          head={<p className="flex h-80 items-center p-16 text-12">Geser ke atas: yang ini pergi, tab tetap ada.</p>}
+        >
+          {tabs.map((label) => (
+            <PullToRefresh key={label} onRefresh={wait}>
+              <TabTop />
+              <PinnedBar>
+                <p className="border-line border-b p-16 font-semibold text-12">{label}</p>
+              </PinnedBar>
+              <div className="h-600 p-16 text-12">Setiap tab ingat tempatnya.</div>
+            </PullToRefresh>
+          ))}
+        </CollapsingTabs>
       </div>
     </Piece>
   );

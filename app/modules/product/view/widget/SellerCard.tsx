@@ -1,8 +1,8 @@
 import { openStorePage } from "@/modules/store/openStorePage";
+import { StorePresence } from "@/modules/store/StorePresence";
 import type { StoreDetailModel } from "@/modules/store/store.model";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";
-import { formatTimeAgo } from "@/ui/format/dates";
 import { takeFirstWords } from "@/ui/format/texts";
 import { IllustratedMessage } from "@/ui/IllustratedMessage";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
@@ -53,7 +53,7 @@ function Seller({ product, store }: { product: ProductModel; store: StoreDetailM
         className="relative flex items-center gap-6"
       >
         <RatingBadge rating={store.totalReview ? store.totalRating : null} />
-        <Presence store={store} />
+        <StorePresence store={store} />
       </button>
     </>
   );
@@ -76,11 +76,6 @@ function identityOf({ isVlStore, isCertified, user, ...store }: StoreDetailModel
   if (!isOwn && isCertified !== 1)
     return { isOwn, name: takeFirstWords(user?.name ?? "", 1), picture: user?.profilePicturePath };
   return { isOwn, name: store.name ?? "", picture: String(store.profilePicturePath ?? "") };
-}
-
-function Presence({ store }: { store: StoreDetailModel }) {
-  if (store.isOnline === 1) return <span className="text-success">● Online</span>;
-  return <span>Online {store.lastOnlineAt && formatTimeAgo(store.lastOnlineAt.toISOString())}</span>;
 }
 
 function IdentityMark({ store }: { store: StoreDetailModel }) {

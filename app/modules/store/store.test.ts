@@ -1,0 +1,55 @@
+import { expect, test } from "vitest";
+import { CourierService, OperationalTime } from "./store.model";
+import { couriersOf } from "./storeCouriers";
+import { hoursLabel, isClosedOn } from "./storeHours";
+import { storeSections } from "./storeSections";
+import { storeTitle } from "./storeTitle";
+
+const hours = { day: "monday", startTime: "08:00:00", endTime: "17:30:00", status: 1, isAlwaysOpen: 0 };
+
+test.each([
+  [{}, "08:00 - 17:30 WIB"],
+  [{ isAlwaysOpen: 1 }, "24 Jam"],
+  [{ status: 0, isAlwaysOpen: 1 }, "Libur"],
+])("a day with %o reads %s", (changes, label) => {
+  expect(hoursLabel(OperationalTime({ ...hours, ...changes }))).toBe(label);
+});
+
+test("a store rests by the calendar of Jakarta", () => {
+  const closedOnMonday = [OperationalTime({ ...hours, status: 0 })];
+  // 23:30 on Sunday in London is Monday morning there
+  expect(isClosedOn(closedOnMonday, new Date("2024-05-05T23:30:00Z"))).toBe(true);
+  expect(isClosedOn(closedOnMonday, new Date("2024-05-06T17:30:00Z"))).toBe(false);
+  expect(isClosedOn(null, new Date())).toBe(false);
+});
+
+test("each courier comes with its own services, whichever way its code is written", () => {
+  const service = (name: string, code: string) => CourierService.fromJson({ name, courier: { code, name: code } });
+  const courierService = [service("Reguler", "LINTAS"), service("Instant", "gosend"), service("Kargo", "lintas")];
+  const found = couriersOf({ courier: "gosend, hilang, lintas", courierService });
+  expect(found.map(({ services }) => services.map(({ name }) => name))).toEqual([["Instant"], ["Reguler", "Kargo"]]);
+  expect(couriersOf({ courier: null, courierService: null })).toEqual([]);
+});
+
+test.each([
+  [[], ["top-selling", "banner"]],
+  [
+    ["banner", "top-selling"],
+    ["banner", "top-selling"],
+  ],
+  [
+    ["x", "y"],
+    ["banner", "top-selling"],
+  ],
+])("a first tab ordered by %j begins with %j", (order, sections) => {
+  expect(storeSections(order)).toEqual(sections);
+});
+
+test.each([
+  ["Toko Maju Jaya", 1, "Toko Maju Jaya"],
+  ["Toko Maju Jaya", 0, "Toko"],
+  ["Maju", null, "Maju"],
+  [null, 0, ""],
+])("%s with certificate %s is called '%s'", (name, isCertified, title) => {
+  expect(storeTitle({ name, isCertified })).toBe(title);
+});

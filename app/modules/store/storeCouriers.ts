@@ -1,0 +1,19 @@
+import type { CourierService, StoreDetailModel } from "./store.model";
+
+export interface OfferedCourier {
+  readonly code: string;
+  readonly courier: CourierService["courier"];
+  readonly services: readonly CourierService[];
+}
+
+/** Who carries a store's parcels, in the store's order, each with the services that it uses. */
+export function couriersOf({
+  courier,
+  courierService,
+}: Pick<StoreDetailModel, "courier" | "courierService">): OfferedCourier[] {
+  const codes = (courier ?? "").replaceAll(" ", "").split(",").filter(Boolean);
+  return codes.flatMap((code) => {
+    const services = (courierService ?? []).filter((service) => service.courier?.code?.toLowerCase() === code);
+    return services[0] ? [{ code, courier: services[0].courier, services }] : [];
+  });
+}

@@ -1,0 +1,28 @@
+import type { OperationalTime } from "./store.model";
+
+const names: Readonly<Record<string, string>> = {
+  monday: "Senin",
+  tuesday: "Selasa",
+  wednesday: "Rabu",
+  thursday: "Kamis",
+  friday: "Jumat",
+  saturday: "Sabtu",
+  sunday: "Minggu",
+};
+
+export const dayNameLabel = (day: string): string => names[day] ?? day;
+
+/** "08:00 - 17:00 WIB", "24 Jam" or "Libur". */
+export function hoursLabel({ status, isAlwaysOpen, startTime, endTime }: OperationalTime): string {
+  if (status === 0) return "Libur";
+  if (isAlwaysOpen === 1) return "24 Jam";
+  return `${withoutSeconds(startTime)} - ${withoutSeconds(endTime)} WIB`;
+}
+const withoutSeconds = (time: string | null) => (time ?? "").split(":").slice(0, 2).join(":");
+
+/** The store rests on this day. Whoever gives no hours is not known to. */
+export function isClosedOn(hours: readonly OperationalTime[] | null, moment: Date): boolean {
+  const today = Object.keys(names)[(inJakarta(moment).getUTCDay() + 6) % 7];
+  return !!hours?.some(({ day, status }) => day === today && status === 0);
+}
+const inJakarta = (moment: Date) => new Date(moment.getTime() + 7 * 3_600_000);

@@ -1,0 +1,17 @@
+import { valueIn } from "@/core/loaded";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { StoreFrontBloc } from "../storeFront.bloc";
+import { StoreRatings } from "./widget/StoreRatings";
+
+/** What buyers said of a certified store. */
+export default function RatingStoreView({ store_id: storeId }: { store_id: number }) {
+  const bloc = usePageBloc(() => new StoreFrontBloc({ storeId, isInfoOnly: true }));
+  const [detail] = useBloc(bloc, (state) => state.storeDetail);
+  return (
+    <>
+      <AppTopBar title="Ulasan Pembeli" />
+      <StoreRatings storeId={storeId} store={valueIn(detail)?.store} />
+    </>
+  );
+}

@@ -1,0 +1,59 @@
+import OpenIcon from "icon:caret-down";
+import { useEffect } from "react";
+import { valueIn } from "@/core/loaded";
+import { relocatePage } from "@/core/navigator";
+import { usePage } from "@/core/page";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { ProductListPage } from "@/modules/feed/ProductListPage";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { StoreFrontBloc, StoreFrontEvent } from "../storeFront.bloc";
+import { knownShowcaseOf } from "./openShowcase";
+import { openShowcaseSheet } from "./widget/ShowcaseList";
+import { StoreOrderChip } from "./widget/StoreProductFilterBar";
+import { StoreSearchBar } from "./widget/storeBars";
+
+interface ShowcaseProductsProps {
+  storeId: number;
+  storefrontId: number;
+  isCertified: boolean;
+}
+
+/** What a store has put into one showcase, and the way to its others. */
+export default function ShowcaseProductListPage(opening: ShowcaseProductsProps) {
+  const { storeId } = opening;
+  const page = usePage();
+  const bloc = usePageBloc(() => new StoreFrontBloc(opening));
+  const [{ storeDetail, products, listShowcase, isCertified }] = useBloc(bloc);
+  const storefrontId = products.query?.storefrontId ?? opening.storefrontId;
+  const known = [...(valueIn(listShowcase) ?? []), knownShowcaseOf(page)];
+  const showcase = known.find((one) => one?.id === storefrontId);
+  // a reload finds the showcase chosen last
+  useEffect(
+    () => relocatePage(page, "store-front-seller-detail-product-list", { storeId, storefrontId, isCertified }),
+    [page, storeId, storefrontId, isCertified],
+  );
+
+  return (
+    <>
+      <StoreSearchBar storeId={storeId} store={valueIn(storeDetail)?.store} />
+      <div className="flex items-center gap-12 px-16 pb-8">
+        <button
+          type="button"
+          onClick={() => openShowcaseSheet(bloc)}
+          className="flex min-w-0 flex-1 items-center gap-12 text-left font-medium text-12"
+        >
+          <NetworkImageView url={showcase?.image} className="size-48 shrink-0 rounded-8" />
+          <span className="line-clamp-2 leading-135">{showcase?.name ?? "Etalase"}</span>
+          <OpenIcon className="size-12 shrink-0" />
+        </button>
+        <StoreOrderChip bloc={bloc} />
+      </div>
+      <ProductListPage
+        list={products}
+        onRefresh={() => bloc.add(StoreFrontEvent.refreshProducts())}
+        onLoadMore={() => bloc.add(StoreFrontEvent.getNextProducts())}
+        showStores
+      />
+    </>
+  );
+}

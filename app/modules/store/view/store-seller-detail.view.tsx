@@ -1,0 +1,91 @@
+import { useState } from "react";
+import { isGone, messageOf } from "@/core/api";
+import { valueIn } from "@/core/loaded";
+import { pushNamedRoute } from "@/core/navigator";
+import { usePage } from "@/core/page";
+import { session } from "@/core/session";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { CollapsingTabs, TabTop } from "@/ui/CollapsingTabs";
+import { EmptyState } from "@/ui/EmptyState";
+import { knownStoreOf } from "../openStorePage";
+import type { StoreDetailModel } from "../store.model";
+import { StoreFrontBloc } from "../storeFront.bloc";
+import { StoreHead } from "./widget/StoreHead";
+import { StoreProducts } from "./widget/StoreProducts";
+import { StoreRatings } from "./widget/StoreRatings";
+import { StoreShowcases } from "./widget/StoreShowcases";
+import { OwnStoreBar, StoreSearchBar } from "./widget/storeBars";
+
+interface StorePageProps {
+  storeId: number;
+  initialTabIndex: number;
+  isCertified: boolean;
+}
+
+const tabsOf = { certified: ["Home", "Produk", "Etalase"], ordinary: ["Produk", "Etalase", "Rating"] };
+
+/** A store as buyers see it. Its head shows at once what the tapped card knew. */
+export default function StoreSellerDetailPage({ initialTabIndex, ...opening }: StorePageProps) {
+  const { storeId } = opening;
+  const page = usePage();
+  const bloc = usePageBloc(() => new StoreFrontBloc(opening));
+  const [{ storeDetail, isCertified }] = useBloc(bloc);
+  const store = valueIn(storeDetail)?.store ?? knownStoreOf(page);
+  const isOwn = useIsOwn(store);
+
+  const labels = isCertified ? tabsOf.certified : tabsOf.ordinary;
+  // by its name, since a store that has lost its certificate has other tabs
+  const [tab, setTab] = useState(labels[initialTabIndex]);
+  const index = Math.max(0, labels.indexOf(tab ?? ""));
+  const showRatings = () => {
+    if (isCertified) pushNamedRoute("rating-store-view", { store_id: storeId });
+    else setTab("Rating");
+  };
+  const showInfo = async () => {
+    if ((await pushNamedRoute("store-seller-info", { storeId })) === "reviews") showRatings();
+  };
+
+  if (storeDetail.status === "failed" && isGone(storeDetail.reason))
+    return (
+      <>
+        <AppTopBar title="Toko" />
+        <EmptyState
+          title="Toko Tidak Tersedia"
+          message={messageOf(storeDetail.reason)}
+          button={{ label: "Kembali", onPress: () => page.back() }}
+        />
+      </>
+    );
+
+  const ratings = (
+    <StoreRatings storeId={storeId} store={store} canMarkHelpful={session.isLoggedIn && !isOwn}>
+      <TabTop />
+    </StoreRatings>
+  );
+  const products = <StoreProducts bloc={bloc} />;
+  const showcases = <StoreShowcases bloc={bloc} />;
+  return (
+    <>
+      {isOwn ? <OwnStoreBar /> : <StoreSearchBar storeId={storeId} store={store} isCertified />}
+      <CollapsingTabs
+        labels={labels}
+        index={index}
+        onChange={(next) => setTab(labels[next])}
+        color="brand"
+        head={<StoreHead bloc={bloc} store={store} onRatings={showRatings} onPress={showInfo} />}
+      >
+        {isCertified
+          ? [<StoreProducts key="home" bloc={bloc} isHome />, products, showcases]
+          : [products, showcases, ratings]}
+      </CollapsingTabs>
+    </>
+  );
+}
+
+/** Who isn't known is nobody's owner. */
+function useIsOwn(store: StoreDetailModel | undefined): boolean {
+  const [userId] = useBloc(ProfileBloc, (state) => valueIn(state.user)?.id);
+  return !!userId && store?.userId === userId;
+}

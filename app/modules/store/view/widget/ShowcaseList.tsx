@@ -1,0 +1,103 @@
+import { type RefObject, useRef } from "react";
+import { isLoading } from "@/core/loaded";
+import { useBloc } from "@/core/useBloc";
+import { EmptyState } from "@/ui/EmptyState";
+import { GrowingList } from "@/ui/GrowingList";
+import { LoadedView } from "@/ui/LoadedView";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { Skeleton } from "@/ui/Skeleton";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { TextLink } from "@/ui/TextLink";
+import type { StoreShowcaseModel } from "../../showcase.model";
+import { type StoreFrontBloc, StoreFrontEvent } from "../../storeFront.bloc";
+
+interface ShowcaseListProps {
+  bloc: StoreFrontBloc;
+  scrollRef: RefObject<HTMLElement | null>;
+  onChoose: (showcase: StoreShowcaseModel) => void;
+}
+
+/** All showcases of a store. */
+export function ShowcaseList({ bloc, scrollRef, onChoose }: ShowcaseListProps) {
+  const [showcases] = useBloc(bloc, (state) => state.listShowcase);
+  const hasMore = !showcases.hasReachedMax && !isLoading(showcases);
+  return (
+    <LoadedView
+      of={showcases}
+      retry={() => bloc.add(StoreFrontEvent.getShowcaseSeller())}
+      skeleton={<Skeleton preset="showcaseList" />}
+    >
+      {(all) =>
+        all.length ? (
+          <GrowingList
+            items={all}
+            scrollRef={scrollRef}
+            next={showcases.next}
+            onEndReached={hasMore ? () => void bloc.add(StoreFrontEvent.getNextShowcases()) : undefined}
+            skeleton={<Skeleton preset="showcaseList" />}
+          >
+            {(showcase) => <ShowcaseRow showcase={showcase} onPress={() => onChoose(showcase)} />}
+          </GrowingList>
+        ) : (
+          <EmptyState noun="etalase" message="Etalase tidak ditemukan." />
+        )
+      }
+    </LoadedView>
+  );
+}
+
+function ShowcaseRow({ showcase, onPress }: { showcase: StoreShowcaseModel; onPress: () => void }) {
+  return (
+    <button type="button" onClick={onPress} className="flex w-full items-center gap-12 px-16 text-left text-12">
+      <NetworkImageView url={showcase.image} className="size-42 shrink-0 rounded-8" />
+      <span className="flex min-h-64 min-w-0 flex-1 items-center border-line border-b leading-135">
+        <span className="line-clamp-2">{showcase.name}</span>
+      </span>
+    </button>
+  );
+}
+
+/** Lets the buyer see only what is in one showcase, or, with "Reset", everything that the store sells. */
+export function openShowcaseSheet(bloc: StoreFrontBloc, { canReset = false } = {}) {
+  const choose = (showcase: StoreShowcaseModel | null) =>
+    bloc.add(StoreFrontEvent.setSelectedStoreFront({ storefrontId: showcase?.id ?? null }));
+  showBottomSheetView(
+    (close) => (
+      <ShowcaseSheet
+        bloc={bloc}
+        canReset={canReset}
+        onChoose={(showcase) => {
+          choose(showcase);
+          close();
+        }}
+      />
+    ),
+    { maxHeight: "50%" },
+  );
+}
+
+interface ShowcaseSheetProps {
+  bloc: StoreFrontBloc;
+  canReset: boolean;
+  onChoose: (showcase: StoreShowcaseModel | null) => void;
+}
+
+function ShowcaseSheet({ bloc, canReset, onChoose }: ShowcaseSheetProps) {
+  const scroller = useRef<HTMLDivElement>(null);
+  return (
+    <SheetFrame
+      title="Etalase"
+      action={
+        canReset && (
+          <TextLink standalone onPress={() => onChoose(null)}>
+            Reset
+          </TextLink>
+        )
+      }
+    >
+      <div ref={scroller} className="-mx-16 max-h-320 overflow-y-auto">
+        <ShowcaseList bloc={bloc} scrollRef={scroller} onChoose={onChoose} />
+      </div>
+    </SheetFrame>
+  );
+}

@@ -1,0 +1,42 @@
+import { useBloc } from "@/core/useBloc";
+import { LoadedView } from "@/ui/LoadedView";
+import { Skeleton } from "@/ui/Skeleton";
+import type { StoreDetailModel } from "../../store.model";
+import { type StoreFrontBloc, StoreFrontEvent } from "../../storeFront.bloc";
+import { StoreHeader } from "./StoreHeader";
+
+interface StoreHeadProps {
+  bloc: StoreFrontBloc;
+  /** As far as it is known. */
+  store?: StoreDetailModel;
+  onRatings: () => void;
+  onPress: () => void;
+}
+
+export function StoreHead({ bloc, store, ...ways }: StoreHeadProps) {
+  const [{ storeDetail, hasLostCertificate }] = useBloc(bloc);
+  return (
+    <>
+      {store && <StoreHeader store={store} {...ways} />}
+      {hasLostCertificate && (
+        <p role="status" className="mx-16 mb-12 rounded-4 bg-surface px-12 py-8 text-12 leading-135">
+          Toko ini tidak lagi tersertifikasi.
+        </p>
+      )}
+      <LoadedView
+        of={storeDetail}
+        retry={() => bloc.add(StoreFrontEvent.getCertifiedStore())}
+        skeleton={
+          !store && (
+            <div className="pb-12">
+              <Skeleton preset="storeHeader" />
+            </div>
+          )
+        }
+        failure="section"
+      >
+        {() => null}
+      </LoadedView>
+    </>
+  );
+}

@@ -1,0 +1,86 @@
+import { Fragment, useState } from "react";
+import { valueIn } from "@/core/loaded";
+import { useBloc } from "@/core/useBloc";
+import { openProductFromCard } from "@/modules/product/openProductFromCard";
+import type { ProductModel } from "@/modules/product/product.model";
+import { productCardProps } from "@/modules/product/productCardProps";
+import { BannerCarousel } from "@/ui/BannerCarousel";
+import { SectionBand } from "@/ui/DividerLine";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { PageDots } from "@/ui/PageDots";
+import { ProductCard } from "@/ui/ProductCard";
+import { scaleHeight } from "@/ui/scale";
+import type { Banner } from "../../showcase.model";
+import type { StoreFrontBloc } from "../../storeFront.bloc";
+import { storeSections } from "../../storeSections";
+import { openShowcase } from "../openShowcase";
+
+/** What a certified store puts before its products: what it sells best, and its banners. */
+export function StoreHomeSections({ bloc }: { bloc: StoreFrontBloc }) {
+  const [home] = useBloc(bloc, (state) => valueIn(state.storeDetail)?.home);
+  if (!home) return null;
+  return storeSections(home.sectionOrder).map((section, place) => (
+    <Fragment key={place}>
+      {section === "top-selling" && home.productBestSeller && <BestSeller product={home.productBestSeller} />}
+      {section === "banner" && home.banners.length > 0 && <Banners bloc={bloc} banners={home.banners} />}
+    </Fragment>
+  ));
+}
+
+const BestSeller = ({ product }: { product: ProductModel }) => (
+  <section aria-label="Terlaris">
+    <div className="p-16">
+      <ProductCard {...productCardProps(product)} layout="wide" />
+    </div>
+    <SectionBand />
+  </section>
+);
+
+function Banners({ bloc, banners }: { bloc: StoreFrontBloc; banners: readonly Banner[] }) {
+  const [current, setCurrent] = useState(0);
+  return (
+    <section aria-label="Banner">
+      <div className="flex flex-col gap-8 py-12">
+        <BannerCarousel
+          height={scaleHeight(105)}
+          share={0.8}
+          enlarge={0.3}
+          autoPlayMs={4000}
+          onPageChange={setCurrent}
+          pages={banners.map((banner) => (
+            <button
+              key={banner.id}
+              type="button"
+              aria-label="Buka banner"
+              onClick={() => openBanner(bloc, banner)}
+              className="size-full px-4"
+            >
+              <NetworkImageView url={banner.imagePath} className="size-full rounded-8" />
+            </button>
+          ))}
+        />
+        <PageDots count={banners.length} current={current} />
+      </div>
+      <SectionBand />
+    </section>
+  );
+}
+
+/** Opens only what the page has loaded. */
+function openBanner(bloc: StoreFrontBloc, { actionTarget }: Banner) {
+  const { products, listShowcase } = bloc.state;
+  if (actionTarget?.productId) {
+    const product = valueIn(products)?.find(({ id }) => id === actionTarget.productId);
+    if (product) openProductFromCard(tappedFrom(product));
+  } else if (actionTarget?.storefrontId) {
+    const showcase = valueIn(listShowcase)?.find(({ id }) => id === actionTarget.storefrontId);
+    if (showcase) openShowcase(bloc, showcase);
+  }
+}
+
+const tappedFrom = ({ id, name, type, images, imageablePath }: ProductModel) => ({
+  productId: id,
+  name,
+  productType: type,
+  imageUrl: images?.[0]?.imagePath ?? imageablePath,
+});

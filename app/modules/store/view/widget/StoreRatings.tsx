@@ -1,0 +1,54 @@
+import type { ReactNode } from "react";
+import { valueIn } from "@/core/loaded";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { RatingList } from "@/modules/rating/RatingList";
+import { getStoreRatings } from "@/modules/rating/rating.service";
+import { RatingEvent, RatingListBloc } from "@/modules/rating/ratingList.bloc";
+import { UprightLine } from "@/ui/DividerLine";
+import { formatShortNumber } from "@/ui/format/numbers";
+import { RatingBadge } from "@/ui/RatingBadge";
+import type { StoreDetailModel } from "../../store.model";
+
+interface StoreRatingsProps {
+  storeId: number;
+  /** Missing until it is there. */
+  store?: StoreDetailModel;
+  canMarkHelpful?: boolean;
+  /** Stands above everything. */
+  children?: ReactNode;
+}
+
+/** What buyers said of a store. */
+export function StoreRatings({ storeId, store, canMarkHelpful = false, children }: StoreRatingsProps) {
+  const bloc = usePageBloc(() => new RatingListBloc((query, signal) => getStoreRatings(storeId, query, signal)));
+  return (
+    <RatingList
+      bloc={bloc}
+      onFilter={(query) => void bloc.add(RatingEvent.setFilter(query))}
+      ofStore
+      canMarkHelpful={canMarkHelpful}
+    >
+      {children}
+      {store && <Summary store={store} bloc={bloc} />}
+    </RatingList>
+  );
+}
+
+/** Nobody knows how many reviews there are until the last one is there. */
+function Summary({ store, bloc }: { store: StoreDetailModel; bloc: RatingListBloc }) {
+  const [ratings] = useBloc(bloc, (state) => state.listRating);
+  const reviews = valueIn(ratings)?.length;
+  return (
+    <p className="flex items-center gap-8 px-16 pt-12 text-12 text-ink-300">
+      <RatingBadge rating={store.totalReview ? store.totalRating : null} />
+      {formatShortNumber(store.totalReview)} rating
+      {reviews !== undefined && (
+        <>
+          <UprightLine />
+          {reviews}
+          {!ratings.hasReachedMax && reviews > 0 && "+"} ulasan
+        </>
+      )}
+    </p>
+  );
+}

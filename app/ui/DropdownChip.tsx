@@ -1,0 +1,24 @@
+import OpenIcon from "icon:caret-down";
+import type { ReactNode } from "react";
+import { tapArea } from "./tapArea";
+
+interface DropdownChipProps {
+  label: string;
+  leading?: ReactNode;
+  /** Nothing has been chosen yet, and the label only says what could be. */
+  isEmpty?: boolean;
+  onPress: () => void;
+}
+
+/** Names what is in force for a list, and opens the sheet where it can be changed. */
+export const DropdownChip = ({ label, leading, isEmpty = false, onPress }: DropdownChipProps) => (
+  <button
+    type="button"
+    onClick={onPress}
+    className={`flex h-28 min-w-0 items-center gap-6 rounded-4 border border-line px-10 font-medium text-10 ${isEmpty ? "text-ink-300" : ""} ${tapArea}`}
+  >
+    {leading}
+    <span className="min-w-0 flex-1 truncate text-left">{label}</span>
+    <OpenIcon className="size-12 shrink-0" />
+  </button>
+);

@@ -1,0 +1,160 @@
+import { storeExamples } from "../sandbox/world/storeExamples";
+import { findProduct } from "./goods";
+import { expect, type Page, test } from "./journey";
+import { swipe } from "./swipe";
+
+const open = (page: Page, storeId: number, { tab = 0, isCertified = false } = {}) =>
+  page.goto(`/store-seller-detail?storeId=${storeId}&initialTabIndex=${tab}&isCertified=${isCertified}`);
+const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
+const head = (page: Page) => page.getByRole("region", { name: "Toko", exact: true });
+const tab = (page: Page, name: string) => page.getByRole("tab", { name });
+const shown = (page: Page, name: string) => page.getByRole("tabpanel", { name });
+const cards = (page: Page, name = "Produk") => shown(page, name).getByRole("article");
+const openSeller = (page: Page) => page.getByRole("region", { name: "Penjual" }).getByRole("button").first().click();
+const productOnTop = (page: Page) => Number(new URL(page.url()).searchParams.get("product_id"));
+
+test("from store to store, as deep as one likes, each page shows its own store and what that sells", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const product = findProduct(({ store, game }) => store && !store.isCertified && !store.isOwn && !game);
+  await signIn();
+  await page.goto(`/product?product_id=${product.id}`);
+
+  // left before its products have come
+  await market.rule({ method: "GET", path: "/feed", delay: 1500, times: 1 });
+  await openSeller(page);
+  await expect(head(page)).toContainText(product.store?.name.split(" ")[0] ?? "");
+  await page.goBack();
+
+  await page.getByRole("article").getByRole("button").first().click();
+  await expect.poll(() => productOnTop(page)).not.toBe(product.id);
+  const { store } = findProduct(({ id }) => id === productOnTop(page));
+  await openSeller(page);
+  const names = await ownNames(page);
+  await page.waitForTimeout(1600);
+  expect(await ownNames(page)).toEqual(names);
+  for (const name of names)
+    expect(findProduct(({ title, store: its }) => title === name && its === store)).toBeTruthy();
+
+  const similar = findProduct(({ title }) => title === names[0]);
+  await page.getByRole("article").getByRole("button").first().click();
+  await expect.poll(() => productOnTop(page)).toBe(similar.id);
+  await openSeller(page);
+  await expect(head(page)).toContainText(store?.name.split(" ")[0] ?? "");
+  await page.goBack();
+  await expect.poll(() => productOnTop(page)).toBe(similar.id);
+  await page.goBack();
+  expect(await ownNames(page)).toEqual(names);
+});
+
+/** The products in sight on a store's page. */
+async function ownNames(page: Page): Promise<string[]> {
+  const products = page.getByRole("tabpanel").first().getByRole("article");
+  await expect(products.first()).toBeVisible();
+  return products.getByRole("button").allTextContents();
+}
+
+test("the header scrolls away, the tabs and filters stay, and each tab keeps its place", async ({ page }) => {
+  await open(page, storeExamples.vast, { isCertified: true });
+  await expect(cards(page, "Home").first()).toBeVisible();
+  await tab(page, "Produk").click();
+  await expect(cards(page).first()).toBeInViewport();
+  await swipe(page, { x: 180, y: 600 }, { y: -500 });
+  await expect(head(page)).not.toBeInViewport();
+  const place = () => shown(page, "Produk").evaluate((panel) => panel.querySelector(".overflow-y-auto")?.scrollTop);
+  await page.mouse.move(180, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 1000);
+    expect(await place()).toBeGreaterThan(3000);
+  }).toPass();
+  await expect(shown(page, "Produk").getByRole("button", { name: "Etalase" })).toBeInViewport();
+  await expect(tab(page, "Produk")).toBeInViewport();
+  const before = await place();
+
+  await swipe(page, { x: 320, y: 500 }, { x: -280 });
+  await expect(tab(page, "Etalase")).toHaveAttribute("aria-selected", "true");
+  await expect(head(page)).not.toBeInViewport();
+  await expect(shown(page, "Etalase").getByRole("button").first()).toBeInViewport({ ratio: 1 });
+  await tab(page, "Produk").click();
+  expect(await place()).toBe(before);
+
+  // a finger on the tabs moves the page beneath, too
+  await shown(page, "Produk").evaluate((panel) => panel.querySelector(".overflow-y-auto")?.scrollTo(0, 200));
+  await swipe(page, { x: 180, y: 80 }, { y: 400 });
+  await expect(head(page)).toBeInViewport();
+});
+
+test("prices, order and showcase hold for every page of a store's products", async ({ page, market }) => {
+  await open(page, storeExamples.vast, { tab: 1, isCertified: true });
+  const bar = shown(page, "Produk");
+  await bar.getByRole("button", { name: "Filter" }).click();
+  await button(page, "Harga Terendah").click();
+  await page.getByPlaceholder("Terendah").fill("100000");
+  await button(page, "Tampilkan Produk").click();
+  await bar.getByRole("button", { name: "Etalase" }).click();
+  await page.getByRole("dialog").getByRole("listitem").or(page.getByRole("dialog").getByRole("button")).nth(3).click();
+  await expect(bar.getByRole("button", { name: "Etalase" })).toHaveCount(0);
+  await expect(cards(page).first()).toBeVisible();
+  await page.mouse.move(180, 500);
+  await page.mouse.wheel(0, 20_000);
+  const path = `/feed/certified/${storeExamples.vast}`;
+  await expect.poll(async () => (await market.requests("GET", path)).at(-1)?.query.page).toBe("2");
+  const asked = (await market.requests("GET", path)).slice(-2).map(({ query: { page: _, ...query } }) => query);
+  expect(asked[1]).toEqual(asked[0]);
+  expect(asked[1]).toMatchObject({ sort_price: "lowprice", min: "100000.0", storefront: expect.any(String) });
+});
+
+test("a showcase opens on a page of its own, which can turn to the others", async ({ page, market }) => {
+  await open(page, storeExamples.ordinary, { tab: 1 });
+  const rows = shown(page, "Etalase").getByRole("button");
+  const [one, other] = await rows
+    .first()
+    .waitFor()
+    .then(() => rows.allTextContents());
+  await rows.first().click();
+  await button(page, one ?? "").click();
+  await page.getByRole("dialog").getByRole("button", { name: other }).click();
+  await expect(button(page, other ?? "")).toBeVisible();
+  await page.reload();
+  await expect(button(page, other ?? "")).toBeVisible();
+  await page
+    .getByText(/^Cari di /)
+    .or(page.getByPlaceholder(/^Cari di /))
+    .click();
+  await page.getByRole("searchbox").or(page.getByRole("textbox")).fill("konsol");
+  await page.keyboard.press("Enter");
+  await expect
+    .poll(async () => (await market.requests("GET", "/feed")).at(-1)?.query)
+    .toMatchObject({ search: "konsol", store_id: String(storeExamples.ordinary) });
+});
+
+test("only the seller himself sees his own store as his", async ({ page, signIn }) => {
+  await open(page, storeExamples.ordinary);
+  await expect(head(page)).toBeVisible();
+  await expect(page.getByText("Toko Saya")).toHaveCount(0);
+  await signIn("penjual@velunda.test");
+  await open(page, storeExamples.ordinary, { tab: 2 });
+  await expect(page.getByRole("heading", { name: "Toko Saya" })).toBeVisible();
+  await expect(cards(page, "Rating").first()).toBeVisible();
+  await expect(button(page, "Membantu")).toHaveCount(0);
+});
+
+test("a store that is gone, rests today or has lost its certificate says so", async ({ page }) => {
+  await open(page, 999);
+  await expect(page.getByText("Toko tidak ditemukan.")).toBeVisible();
+  await button(page, "Kembali").last().click();
+  await expect(page).toHaveURL(/\/$|navigation/);
+
+  await open(page, storeExamples.closedToday, { isCertified: true });
+  await expect(page.getByText("Toko ini tidak lagi tersertifikasi.")).toBeVisible();
+  await expect(head(page)).toContainText("Libur hari ini");
+  await expect(cards(page).first()).toBeVisible();
+  await head(page).getByRole("button").first().click();
+  await expect(page.getByText("Libur", { exact: true })).toBeVisible();
+  await head(page)
+    .getByRole("button", { name: /rating/ })
+    .click();
+  await expect(tab(page, "Rating")).toHaveAttribute("aria-selected", "true");
+});
