@@ -6,18 +6,26 @@ interface ProductSummaryCardProps {
   /** Stands under the name, as its price does. */
   line: string;
   extraLine?: string;
+  onPress?: () => void;
 }
 
-/** A product in short, on top of what is done with it. */
-export function ProductSummaryCard({ imageUrl, name, line, extraLine }: ProductSummaryCardProps) {
-  return (
-    <div className="flex items-center gap-12 rounded-8 border border-line p-12 text-12 leading-135">
+/** A product in short, where it is not for sale but something is done with it. */
+export function ProductSummaryCard({ imageUrl, name, line, extraLine, onPress }: ProductSummaryCardProps) {
+  const content = (
+    <>
       <NetworkImageView url={imageUrl} className="size-48 rounded-4" />
-      <div className="flex min-w-0 flex-1 flex-col gap-2">
+      <span className="flex min-w-0 flex-1 flex-col gap-2">
         <span className="line-clamp-2 font-medium">{name ?? "-"}</span>
         <span className="text-ink-300">{line}</span>
-        {extraLine && <span className="text-ink-300">{extraLine}</span>}
-      </div>
-    </div>
+        {extraLine && <span className="truncate text-ink-300">{extraLine}</span>}
+      </span>
+    </>
+  );
+  const look = "flex items-center gap-12 rounded-8 border border-line p-12 text-left text-12 leading-135";
+  if (!onPress) return <div className={look}>{content}</div>;
+  return (
+    <button type="button" onClick={onPress} className={`${look} active:bg-surface`}>
+      {content}
+    </button>
   );
 }

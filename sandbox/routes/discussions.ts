@@ -1,10 +1,11 @@
-import { type Api, named, ok } from "../api";
+import { type Api, ok } from "../api";
 import type { Discussion } from "../world/discussions";
 import { timeText } from "../world/time";
+import { advertised } from "./feed";
 
 export function discussionRoutes(api: Api) {
   api.get("/feed/discuss/:id{[0-9]+}", (c) => {
-    const product = named(c, c.var.world.products, "Produk tidak ditemukan.");
+    const product = advertised(c);
     const newestFirst = c.var.world.discussions
       .filter((discussion) => discussion.product === product)
       .sort((one, other) => other.at - one.at);

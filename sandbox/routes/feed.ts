@@ -7,6 +7,7 @@ import type { Product } from "../world/products";
 import { type City, cities } from "../world/regions";
 import { type ProductSearch, searchProducts } from "../world/search";
 import type { Store } from "../world/stores";
+import type { User } from "../world/users";
 import type { World } from "../world/world";
 
 export function feedRoutes(api: Api) {
@@ -48,7 +49,7 @@ export function feedRoutes(api: Api) {
 
   api.get("/feed/public/:id{-?[0-9]+}", (c) => {
     const product = openedProduct(c);
-    return ok(productDetail(c.var.world, product));
+    return ok(advertisement(c.var.world, product));
   });
 
   api.get("/feed/:id{-?[0-9]+}", (c) => {
@@ -57,11 +58,11 @@ export function feedRoutes(api: Api) {
     const seen = c.var.world.seen.get(user) ?? new Set();
     seen.delete(product);
     c.var.world.seen.set(user, seen.add(product));
-    return ok(productDetail(c.var.world, product, user));
+    return ok(advertisement(c.var.world, product, user));
   });
 
   api.get("/feed/:id{[0-9]+}/product-variant", (c) => {
-    const { title, variants } = named(c, c.var.world.products, "Produk tidak ditemukan.");
+    const { title, variants } = advertised(c);
     const user = visitor(c);
     const wished = c.var.world.wishes.filter((wish) => wish.user === user && wish.variant);
     return ok(
@@ -82,9 +83,21 @@ function products(c: ApiCall, search: ProductSearch, { storefront, ...asked }: A
 }
 
 function openedProduct(c: ApiCall): Product {
-  const product = named(c, c.var.world.products, "Produk tidak ditemukan.");
+  const product = advertised(c);
   product.views += 1;
   return product;
+}
+
+/** One whose time is over can still be looked at, but not bought. */
+export function advertised(c: ApiCall): Product {
+  const { consignments, products } = c.var.world;
+  const past = consignments.get(Number(c.req.param("id")));
+  const isOver = past?.status === "inactive" || past?.soldElsewhereAt;
+  return isOver ? past.product : named(c, products, "Produk tidak ditemukan.");
+}
+function advertisement(world: World, product: Product, user?: User) {
+  const detail = productDetail(world, product, user);
+  return world.products.has(product.id) ? detail : { ...detail, stock: 0 };
 }
 
 function countSearch({ searches }: World, words: string) {

@@ -142,8 +142,9 @@ export function bringExamples(world: World, store: Store, now: number) {
     const game: GameItem | undefined = category.id === 55 ? { name: "Arena Legenda", sells: "Akun" } : undefined;
     const goods = { title, category, price, pictures, game, condition: game ? undefined : 3, weight: game ? 0 : 300 };
     const consignment = Object.assign(consign(world, store, goods), about);
-    const at = now - (number + 1) * 5 * HOUR;
-    return Object.assign(consignment, { createdAt: at - DAY, changedAt: at, endsAt: at + DAY });
+    const at = now - (number + 1) * HOUR;
+    const endsAt = consignment.status === "expired" ? at : at + DAY;
+    return Object.assign(consignment, { createdAt: at - DAY, changedAt: at, endsAt });
   };
   const isNews = true;
 

@@ -2,11 +2,13 @@ import { useRef, useState } from "react";
 import { waiting } from "@/core/loaded";
 import { DiscountBanner } from "../DiscountBanner";
 import { EmptyState } from "../EmptyState";
+import { FilterChips } from "../FilterChips";
 import { NetworkAvatar } from "../NetworkAvatar";
 import { NetworkImageView } from "../NetworkImageView";
 import { ProductCard } from "../ProductCard";
 import { ProductConditionChip } from "../ProductConditionChip";
 import { ProductGrid } from "../ProductGrid";
+import { ProductSummaryCard } from "../ProductSummaryCard";
 import { RatingBadge } from "../RatingBadge";
 import { SecuredTransactionBadge } from "../SecuredTransaction";
 import { Piece } from "./GalleryPage";
@@ -39,6 +41,12 @@ export default function Products() {
       </Piece>
       <Piece name="ProductGrid">
         <PagedGrid />
+      </Piece>
+      <Piece name="ProductSummaryCard">
+        <ProductSummaryCard imageUrl="/produk/cards/7-1.svg" name="Kartu Naga Langit Holo" line="1 x Rp350.000" />
+      </Piece>
+      <Piece name="FilterChips">
+        <Choice />
       </Piece>
       <Piece name="DiscountBanner">
         <DiscountBanner price={90_000} cut={10_000} initialPrice={100_000} percent={10} />
@@ -78,6 +86,15 @@ export default function Products() {
       </Piece>
     </>
   );
+}
+
+function Choice() {
+  const [selected, select] = useState("Semua");
+  const choices = ["Semua", "Under Review", "Downprice", "Expired", "Ditolak"].map((value) => ({
+    value,
+    label: value,
+  }));
+  return <FilterChips choices={choices} selected={selected} onSelect={select} />;
 }
 
 /** Each scroll to the end brings another page, up to the third. */

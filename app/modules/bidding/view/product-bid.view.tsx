@@ -5,14 +5,13 @@ import { useBackWaits, usePage } from "@/core/page";
 import { session } from "@/core/session";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { passesAccessGate } from "@/modules/auth/passesAccessGate";
-import type { ProductModel } from "@/modules/product/product.model";
 import { ShareButton } from "@/modules/product/ShareButton";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
 import { formatRupiah } from "@/ui/format/numbers";
 import { LoadedView } from "@/ui/LoadedView";
-import { NetworkImageView } from "@/ui/NetworkImageView";
+import { ProductSummaryCard } from "@/ui/ProductSummaryCard";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { Skeleton } from "@/ui/Skeleton";
 import { TextField } from "@/ui/TextField";
@@ -47,7 +46,11 @@ export default function ProductBidPage({ product_id: productId }: { product_id: 
         <LoadedView of={product} retry={load} skeleton={<Skeleton preset="noticePage" />}>
           {(product) => (
             <>
-              <SoldProduct product={product} />
+              <ProductSummaryCard
+                imageUrl={product.images?.[0]?.imagePath}
+                name={product.name}
+                line={`Harga Terjual ${formatRupiah(product.price)}`}
+              />
               <TopBidStrip bids={snatchBidders ?? []} bidding={bloc} />
               <TextField
                 label="Harga tikung kamu"
@@ -100,15 +103,3 @@ function useMembersOnly() {
 }
 
 const lowestBid = 50_000;
-
-function SoldProduct({ product: { name, price, images } }: { product: ProductModel }) {
-  return (
-    <div className="flex items-center gap-14 rounded-8 border border-line p-12 text-12">
-      <NetworkImageView url={images?.[0]?.imagePath} className="size-48 rounded-8" />
-      <div className="flex min-w-0 flex-col gap-2">
-        <h2 className="font-medium text-black leading-135">{name}</h2>
-        <p>Harga Terjual {formatRupiah(price)}</p>
-      </div>
-    </div>
-  );
-}

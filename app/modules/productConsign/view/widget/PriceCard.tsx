@@ -1,5 +1,5 @@
 import OpenIcon from "icon:caret-down";
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useEffect, useRef, useState } from "react";
 import { curatedGround } from "@/modules/product/curatedGround";
 import { AssetImage } from "@/ui/AssetImage";
 import { DividerLine } from "@/ui/DividerLine";
@@ -34,8 +34,12 @@ const looks = {
 export function PriceCard({ title, look, range, demand, isOpen, onToggle, about, children }: PriceCardProps) {
   const colors = looks[look];
   const hasChoice = range.max !== null && range.max !== range.min;
+  const card = useRef<HTMLElement>(null);
+  useEffect(() => {
+    if (isOpen) card.current?.scrollIntoView({ block: "nearest", behavior: "smooth" });
+  }, [isOpen]);
   return (
-    <section aria-label={title} className="overflow-hidden rounded-8 border border-line">
+    <section ref={card} aria-label={title} className="overflow-hidden rounded-8 border border-line">
       <button
         type="button"
         aria-expanded={isOpen}

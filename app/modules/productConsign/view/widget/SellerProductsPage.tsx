@@ -12,7 +12,7 @@ import { GrowingList } from "@/ui/GrowingList";
 import { LoadedView } from "@/ui/LoadedView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
-import type { SellerList } from "../../cardActions";
+import type { CardAction, SellerList } from "../../cardActions";
 import { openProductForEdit } from "../../openProductForEdit";
 import { ProductConsignBloc, ProductConsignEvent } from "../../productConsign.bloc";
 import { type ProductStatus, productStatusLabel, productStatusOf } from "../../productStatus";
@@ -46,13 +46,13 @@ export function SellerProductsPage({ title, list, status, statuses = [] }: Selle
   // another choice begins at its top
   useEffect(() => void (products.query && scroller.current?.scrollTo(0, 0)), [products.query]);
 
-  const open = (product: ProductModel) => {
-    if (list === "drafts") openProductForEdit(product);
+  /** A tap on a product's card, or on one of its buttons. */
+  const press = (product: ProductModel, action?: CardAction) => {
+    if (list === "submitted") bloc.add(ProductConsignEvent.readNotify({ product }));
+    if (action) runAction(action, list, { product, renewList });
+    else if (list === "drafts") openProductForEdit(product);
     else if (list === "posted") openAdminChat(product);
     else if (productStatusOf(product) === "rejected") openOffer(product);
-  };
-  const markAsSeen = (product: ProductModel) => {
-    if (list === "submitted") bloc.add(ProductConsignEvent.readNotify({ product }));
   };
   return (
     <>
@@ -81,18 +81,12 @@ export function SellerProductsPage({ title, list, status, statuses = [] }: Selle
                 skeleton={<WaitingProducts count={1} />}
               >
                 {(product) => (
-                  <div className="px-16 pt-12">
+                  <div className="px-16 pb-12">
                     <SellerProductCard
                       product={product}
                       list={list}
-                      onPress={() => {
-                        markAsSeen(product);
-                        open(product);
-                      }}
-                      onAction={(action) => {
-                        markAsSeen(product);
-                        runAction(action, list, { product, renewList });
-                      }}
+                      onPress={() => press(product)}
+                      onAction={(action) => press(product, action)}
                     />
                   </div>
                 )}

@@ -5,7 +5,7 @@ import { useState } from "react";
 import type { AdditionalDataModel } from "@/modules/product/product.model";
 import { copyWithNotice } from "@/ui/copyWithNotice";
 import { formatRupiah } from "@/ui/format/numbers";
-import { NetworkImageView } from "@/ui/NetworkImageView";
+import { ProductSummaryCard } from "@/ui/ProductSummaryCard";
 import { tapArea } from "@/ui/tapArea";
 import { openOrderedProduct } from "../../openOrder";
 import { isAccountItem } from "../../orderStatus";
@@ -41,20 +41,13 @@ export function OrderedProducts({ order }: { order: TransactionModel }) {
 function ProductLine({ line, isGame }: { line: TransactionModel; isGame: boolean }) {
   const { productName, productImage, qty, amount, salesTypeName, gameName } = line;
   return (
-    <button
-      type="button"
-      onClick={() => openOrderedProduct(line)}
-      className="flex items-center gap-12 rounded-8 border border-line p-12 text-left text-12 leading-135 active:bg-surface"
-    >
-      <NetworkImageView url={productImage} className="size-40 rounded-4" />
-      <span className="flex min-w-0 flex-1 flex-col gap-2">
-        <span className="truncate font-medium">{productName ?? "-"}</span>
-        <span className="text-ink-300">
-          {qty ?? 1} x {formatRupiah(amount)}
-        </span>
-        {isGame && <span className="truncate text-ink-300">{[salesTypeName, gameName].filter(Boolean).join(" ")}</span>}
-      </span>
-    </button>
+    <ProductSummaryCard
+      imageUrl={productImage}
+      name={productName}
+      line={`${qty ?? 1} x ${formatRupiah(amount)}`}
+      extraLine={isGame ? [salesTypeName, gameName].filter(Boolean).join(" ") : undefined}
+      onPress={() => openOrderedProduct(line)}
+    />
   );
 }
 
