@@ -92,8 +92,8 @@ export const routes = {
   "confirmation-reset-pin": at("/profile/settings/confirmation-reset-pin", "Konfirmasi PIN Baru"),
 
   "store-address-info": at("/store-address-info", "Alamat Toko"),
-  "store-courier-info": at("/store-courier-info", "Kurir Toko"),
-  "register-store": at("/register-store", "Daftar Toko"),
+  "store-courier-info": at("/store-courier-info", "Pengiriman"),
+  "register-store": at("/register-store", "Daftar Sebagai Seller"),
   "store-list-showcase": at("/store-list-showcase", "Etalase Toko"),
   "store-create-showcase": at("/store-create-showcase", "Etalase", { isEdit: strictFlag.or(null) }),
   "store-operational-hours": at("/store-operational-hours", "Jam Operasional"),

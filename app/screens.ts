@@ -89,6 +89,11 @@ const screens = {
   "pending-rating-view": page(() => import("./modules/rating/view/pending-rating.view")),
   "rating-store-view": page(() => import("./modules/store/view/rating-store.view")),
   "complete-profile": page(() => import("./modules/auth/view/complete-profile.view")),
+  "register-store": page(() => import("./modules/seller/view/register-store.view")),
+  "store-address-info": page(() => import("./modules/seller/view/store-address-info.view")),
+  "store-courier-info": page(() => import("./modules/seller/view/store-courier-info.view")),
+  "store-operational-hours": page(() => import("./modules/seller/view/store-operational-hours.view")),
+  "seller-profile": page(() => import("./modules/seller/view/seller-profile.view")),
   "camera-view": page(() => import("./modules/media/view/camera.view")),
 } satisfies Partial<ScreensOf<typeof routes>>;
 

@@ -1,4 +1,4 @@
-import { courierServices, couriers } from "../world/couriers";
+import { courierServices, couriers, usesService } from "../world/couriers";
 import type { Store } from "../world/stores";
 
 /** All couriers as a seller chooses from them. */
@@ -14,7 +14,7 @@ export function couriersJson(store: Store) {
 /** The services that a store sends with, as its buyers see them. */
 export function chosenServicesJson(store: Store) {
   return courierServices
-    .filter(({ type }) => store.deliveries.includes(type))
+    .filter(({ type, code }) => usesService(store, type, code))
     .map((service) => ({ ...serviceJson(service, store), courier: courierJson(service.courier) }));
 }
 
@@ -22,7 +22,7 @@ export function chosenServicesJson(store: Store) {
 export const courierCodes = (store: Store) =>
   couriers
     .filter((courier) =>
-      courierServices.some((service) => service.courier === courier && store.deliveries.includes(service.type)),
+      courierServices.some((service) => service.courier === courier && usesService(store, service.type, service.code)),
     )
     .map(({ code }) => code)
     .join(", ");
@@ -36,14 +36,14 @@ const courierJson = ({ id, code, name }: (typeof couriers)[number]) => ({
   is_auto_awb: Number(courierServices.some(({ courier, isBooked }) => courier.id === id && isBooked)),
 });
 
-const serviceJson = ({ id, courier, name, type }: (typeof courierServices)[number], store: Store) => ({
+const serviceJson = ({ id, code, courier, name, kind, type }: (typeof courierServices)[number], store: Store) => ({
   id,
   ref_courier_id: courier.id,
   name,
   description: descriptions[type],
-  notes: null,
-  services: null,
-  is_selected: store.deliveries.includes(type),
+  notes: descriptions[type],
+  services: kind,
+  is_selected: usesService(store, type, code),
 });
 
 const descriptions: Record<Store["deliveries"][number], string> = {

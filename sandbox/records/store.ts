@@ -1,4 +1,4 @@
-import { cityLabel } from "../world/regions";
+import { cityLabel, villagesOf } from "../world/regions";
 import type { Store } from "../world/stores";
 import { timeText } from "../world/time";
 import type { World } from "../world/world";
@@ -33,6 +33,7 @@ export function storeJson(world: World, store: Store) {
       name: district.name,
       postal_code: city.postalCode,
     },
+    latlongitude: store.pin ?? null,
     courier: courierCodes(store),
     courier_service: chosenServicesJson(store),
     operational_time: hoursJson(store),
@@ -43,19 +44,27 @@ export function storeJson(world: World, store: Store) {
 /** A store as its own seller keeps it. */
 export function ownStoreJson(world: World, store: Store) {
   const { courier_service: _, region_district: district, ...shown } = storeJson(world, store);
+  const villages = villagesOf(store.district);
+  const village = villages.find(({ id }) => id === store.villageId) ?? villages[0];
   return {
     ...shown,
     // what a store calls its region is the district
     region_id: district.id,
     region_name: district.name,
-    village_id: null,
-    village_name: null,
-    latlongitude: null,
+    village_id: village?.id,
+    village_name: village?.name,
+    postal_code: village?.postal_code,
+    ...(store.awaits === "address" && nowhere),
     courier: couriersJson(store),
   };
 }
 
-const days = ["monday", "tuesday", "wednesday", "thursday", "friday", "saturday", "sunday"];
+const nowhere = {
+  ...{ address: null, postal_code: null, region_code: null, province_id: null, province_name: null },
+  ...{ city_id: null, city_name: null, region_id: null, region_name: null, village_id: null, village_name: null },
+};
+
+export const days = ["monday", "tuesday", "wednesday", "thursday", "friday", "saturday", "sunday"];
 const hoursJson = ({ hours }: Store) =>
   hours.map(({ isOpen, isAlwaysOpen, opensAt, closesAt }, index) => ({
     day: days[index],
@@ -73,14 +82,14 @@ export function storeSummary(store: Store) {
     name: store.name,
     email: store.owner.email,
     address: store.street,
-    phone: store.owner.phone ?? null,
+    phone: store.phone ?? store.owner.phone ?? null,
     profile_picture_path: store.picture,
     region_code: store.district.id,
     postal_code: store.city.postalCode,
     description: store.description,
     is_verified: 1,
     city_name: cityLabel(store.city),
-    status: 1,
+    status: Number(!store.awaits),
     is_certified: Number(store.isCertified),
     is_vl_store: Number(store.isOwn),
     created_at: timeText(store.openedAt),

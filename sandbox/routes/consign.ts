@@ -148,6 +148,7 @@ const isBasics = (given: Partial<Basics>): given is Basics =>
 
 function create(c: ApiCall, given: Basics): Consignment {
   const store = ownStore(c);
+  if (store.awaits) throw new Refusal(422, "Lengkapi alamat dan kurir tokomu dulu ya.");
   const checked = read(given);
   return apply(consign(c.var.world, store, checked.goods), checked, given);
 }

@@ -21,6 +21,7 @@ import { regionRoutes } from "./regions";
 import { registrationRoutes } from "./registration";
 import { saleRoutes } from "./sales";
 import { securityRoutes } from "./security";
+import { sellerRoutes } from "./sellers";
 import { storeRoutes } from "./stores";
 import { topupRoutes } from "./topup";
 import { trackingRoutes } from "./tracking";
@@ -51,6 +52,7 @@ export const routes: ((api: Api) => void)[] = [
   registrationRoutes,
   saleRoutes,
   securityRoutes,
+  sellerRoutes,
   storeRoutes,
   topupRoutes,
   trackingRoutes,

@@ -61,13 +61,21 @@ export const couriers = [
 /** What stores choose from: each company's services, with the kind of delivery that they are. */
 export const courierServices = Object.entries(services)
   .flatMap(([type, offered]) => offered.map((service) => ({ ...service, type: type as DeliveryType })))
-  .map(({ code, kind, type, isBooked }, index) => ({
+  .map(({ code, kind, type, isBooked, isLocal }, index) => ({
     id: index + 1,
+    code,
     courier: couriers.find((courier) => code.startsWith(courier.code))!,
-    name: kind.replace(/(^| )./g, (letter) => letter.toUpperCase()),
+    /** "REG" */
+    name: code.split(":")[1]!.toUpperCase(),
+    /** As the marketplace names it to sellers. */
+    kind: ({ ekonomi: "economic", kargo: "cargo" }[kind] ?? kind).replace(" ", ""),
     type,
     isBooked,
+    isLocal,
   }));
+
+export const usesService = ({ deliveries, unusedServices = [] }: Store, type: DeliveryType, code: string) =>
+  deliveries.includes(type) && !unusedServices.includes(code);
 
 /** All services, at their prices for a kilogram within the city. */
 export const allCouriers = (sentAt: number): CourierOffer[] =>
@@ -84,15 +92,17 @@ export function courierOffers(store: Store, { district }: Address, grams: number
   const distance = isNear ? 1 : store.city.province === district.city.province ? 1.5 : 2.5;
   const kilograms = Math.max(1, Math.ceil(grams / 1_000));
   return store.deliveries.flatMap((type) =>
-    services[type].map(({ code, name, kind, price, hours, isLocal, isBooked }) => ({
-      code,
-      name,
-      kind,
-      isBooked,
-      price: Math.round((price * distance * (1 + (kilograms - 1) * 0.25)) / 500) * 500,
-      arrives: [now + hours[0] * HOUR, now + hours[1] * HOUR + (isNear ? 0 : DAY)],
-      reason: isLocal && !isNear ? "Alamat tujuan di luar jangkauan kurir." : undefined,
-    })),
+    services[type]
+      .filter(({ code }) => usesService(store, type, code))
+      .map(({ code, name, kind, price, hours, isLocal, isBooked }) => ({
+        code,
+        name,
+        kind,
+        isBooked,
+        price: Math.round((price * distance * (1 + (kilograms - 1) * 0.25)) / 500) * 500,
+        arrives: [now + hours[0] * HOUR, now + hours[1] * HOUR + (isNear ? 0 : DAY)],
+        reason: isLocal && !isNear ? "Alamat tujuan di luar jangkauan kurir." : undefined,
+      })),
   );
 }
 

@@ -15,11 +15,21 @@ export interface Store {
   city: City;
   district: District;
   street: string;
+  /** The first of the district, unless the seller has named another. */
+  villageId?: number;
+  /** "latitude,longitude" */
+  pin?: string;
+  /** Without one of its own, the store has its owner's. */
+  phone?: string;
   picture: string;
   isCertified: boolean;
   /** The marketplace's own store. */
   isOwn: boolean;
   deliveries: DeliveryType[];
+  /** Services of these kinds that the seller does without, by their codes. */
+  unusedServices?: readonly string[];
+  /** What a new seller still has to tell before he can sell. */
+  awaits?: "address" | "couriers";
   isOnline: boolean;
   lastOnlineAt: number;
   openedAt: number;
@@ -87,4 +97,20 @@ export function weekOf(id: number, closedOn = 6): OpeningHours[] {
     opensAt: id % 2 ? "08:00:00" : "09:30:00",
     closesAt: day === 5 ? "15:00:00" : "20:00:00",
   }));
+}
+
+/** A store begins with nothing but its owner and his phone. Nobody sees its place before it has one. */
+export function openStore(stores: Map<number, Store>, owner: User, phone: string): Store {
+  const id = Math.max(...stores.keys()) + 1;
+  const [city] = cities.values();
+  if (!city) throw new Error("a country without cities");
+  const store: Store = {
+    ...{ id, owner, phone, city, district: districtsOf(city)[0]!, street: "" },
+    ...{ name: `Toko ${owner.name}`, description: "", picture: `/toko/${encodeURIComponent(owner.name)}.svg` },
+    ...{ isCertified: false, isOwn: false, deliveries: [], awaits: "address" },
+    ...{ isOnline: true, lastOnlineAt: Date.now(), openedAt: Date.now(), rating: 0, reviews: 0 },
+    hours: weekOf(id),
+  };
+  stores.set(id, store);
+  return store;
 }

@@ -43,6 +43,8 @@ export interface World {
   searches: Map<string, number>;
   topups: TopupCategory[];
   codes: Codes;
+  /** The number with which somebody is about to open a store. */
+  storePhones: Map<User, string>;
   /** How many wrong PINs each member has given since the last right one. */
   wrongPins: Map<User, number>;
   /** Who has just shown that he knows his PIN, and may use his wallet once. */
@@ -145,6 +147,7 @@ export function createWorld(now = Date.now()): World {
     ]),
     topups,
     codes: new Codes(),
+    storePhones: new Map(),
     wrongPins: new Map(),
     provenPins: new Set(),
     endedTokens: new Set(),

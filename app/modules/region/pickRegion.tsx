@@ -1,8 +1,11 @@
 import { type Opened, pushSheet } from "@/core/navigator";
-import type { Region } from "./region.model";
+import type { KnownRegion, Region } from "./region.model";
 import { RegionPage } from "./view/RegionPage";
 
-/** Leads the user from the province down to the village. Nothing when he leaves before. */
-export function pickRegion(): Opened<Region> {
-  return pushSheet("region", () => <RegionPage />, "Wilayah");
+/**
+ * Leads the user from the province down to the village. Nothing when he leaves before. With levels that are known
+ * already, he begins below them.
+ */
+export function pickRegion(known?: KnownRegion): Opened<Region> {
+  return pushSheet("region", () => <RegionPage known={known} />, "Wilayah");
 }

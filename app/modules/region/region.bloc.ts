@@ -1,11 +1,13 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
-import { type Loaded, load, waiting } from "@/core/loaded";
+import { type Loaded, load, loadAll, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import type { CityModel, DistrictModel, ProvinceModel, VillageModel } from "./region.model";
+import type { CityModel, DistrictModel, KnownRegion, ProvinceModel, VillageModel } from "./region.model";
 import { getCities, getDistricts, getProvinces, getVillages } from "./region.service";
 
 export const RegionalEvent = events<{
   started: void;
+  /** Loads the lists below what is known already. */
+  continueBelow: void;
   setProvince: { province: ProvinceModel };
   setCity: { city: CityModel };
   setDistrict: { district: DistrictModel };
@@ -27,6 +29,17 @@ export type RegionalState = RecordOf<typeof RegionalState>;
 export class RegionalBloc extends Bloc<EventOf<typeof RegionalEvent>, RegionalState> {
   protected readonly handlers = this.define({
     started: latest((_, work) => load(this, "province", getProvinces(work.signal), work)),
+    continueBelow: latest(
+      (_, work) => {
+        const { selectedProvince: province, selectedCity: city, selectedDistrict: district } = this.state;
+        return loadAll(
+          ...(province ? [load(this, "cities", getCities(work.signal, province.id), work)] : []),
+          ...(city ? [load(this, "district", getDistricts(city.id, work.signal), work)] : []),
+          ...(district ? [load(this, "village", getVillages(district.id, work.signal), work)] : []),
+        );
+      },
+      { group: "choice" },
+    ),
     setProvince: latest(
       ({ province }, work) => {
         work.emit(
@@ -57,8 +70,9 @@ export class RegionalBloc extends Bloc<EventOf<typeof RegionalEvent>, RegionalSt
     ),
   });
 
-  constructor() {
-    super(RegionalState());
+  constructor({ province, city, district }: KnownRegion = {}) {
+    super(RegionalState({ selectedProvince: province, selectedCity: city, selectedDistrict: district }));
     this.add(RegionalEvent.started());
+    if (province) this.add(RegionalEvent.continueBelow());
   }
 }

@@ -44,6 +44,9 @@ export interface Region {
   readonly village: VillageModel;
 }
 
+/** The levels above a choice, from the province on. */
+export type KnownRegion = Partial<Omit<Region, "village">>;
+
 /** Regencies say so before their name: "Kab. Bandung" lies around "Bandung". */
 export function cityDisplayName({ type, name }: CityModel): string {
   const prefix = type?.toLowerCase().includes("kab") ? "Kab." : type;

@@ -2,15 +2,15 @@ import { useState } from "react";
 import { useBack, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { RegionalBloc, RegionalEvent } from "../region.bloc";
-import { cityDisplayName, type Region } from "../region.model";
+import { cityDisplayName, type KnownRegion, type Region } from "../region.model";
 import { RegionStep } from "./RegionStep";
 
 /** Four lists side by side. A choice leads to the next one, "back" to the one before. */
-export function RegionPage() {
+export function RegionPage({ known = {} }: { known?: KnownRegion }) {
   const page = usePage();
-  const [state, bloc] = useBloc(usePageBloc(() => new RegionalBloc()));
+  const [state, bloc] = useBloc(usePageBloc(() => new RegionalBloc(known)));
   const { selectedProvince: province, selectedCity: city, selectedDistrict: district } = state;
-  const [step, setStep] = useState(0);
+  const [step, setStep] = useState(Object.values(known).filter(Boolean).length);
   useBack(() => {
     setStep(Math.max(0, step - 1));
     return step > 0;

@@ -1,0 +1,66 @@
+import { apiPost, orFindOut } from "@/core/api";
+import { authorizedHeaders } from "@/core/headers";
+import { writePinPoint } from "../map/pinPoint";
+import type { OperationalTime, StoreSellerModel } from "../store/store.model";
+import { getStoreSeller } from "../store/store.service";
+import { addressOf, isSameAddress, type StoreAddress } from "./storeAddress";
+import { chosenServices } from "./storeCouriers";
+import { isSameWeek, weekFields } from "./storeWeek";
+
+/** Has a code sent to the phone with which a member wants to open his store. */
+export async function sendStorePhoneOtp(phone: string, isChangePhone: boolean): Promise<void> {
+  const fields = { phone, is_change_phone: isChangePhone ? "1" : "0" };
+  (await apiPost("/store", { ...change, fields, isRepeatable: true })).confirm();
+}
+
+/** The right code opens the store. When the answer gets lost, the store itself tells. */
+export function verifyStorePhoneOtp(phone: string, code: string, signal: AbortSignal): Promise<string> {
+  const request = apiPost("/verification_store", { headers: authorizedHeaders, fields: { phone, code } });
+  const isOpen = async () => ((await getStoreSeller(signal)).isVerified === 1 ? "" : undefined);
+  return orFindOut(
+    request.then((answer) => answer.confirm()),
+    isOpen,
+    { isDoneOnce: true },
+  );
+}
+
+/** Saves where the store is. This and the other changes promise the server's confirmation. */
+export function submitInfoSeller(store: StoreSellerModel, { address, region, pin }: StoreAddress, signal: AbortSignal) {
+  const fields = {
+    name: store.name ?? "",
+    postal_code: region.village?.postalCode ?? "",
+    region_code: String(region.district?.id ?? ""),
+    village_id: String(region.village?.id ?? ""),
+    is_checklist: "1",
+    address,
+    ...(pin && { latlongitude: writePinPoint(pin) }),
+  };
+  const isSaved = (now: StoreSellerModel) => isSameAddress(addressOf(now), { address, region, pin });
+  return save(`/store/data/${store.id}`, fields, isSaved, signal);
+}
+
+export function submitStoreCourier(store: StoreSellerModel, serviceIds: readonly number[], signal: AbortSignal) {
+  const fields = Object.fromEntries(serviceIds.map((id, index) => [`courier_id[${index}]`, String(id)]));
+  const isSaved = (now: StoreSellerModel) => String(chosenServices(now.courier)) === String(serviceIds);
+  return save(`/store/courier/${store.id}`, fields, isSaved, signal);
+}
+
+export function saveOperationalTime(store: StoreSellerModel, days: readonly OperationalTime[], signal: AbortSignal) {
+  const isSaved = (now: StoreSellerModel) => isSameWeek(now.operationalTime ?? [], days);
+  return save(`/operational-time/${store.id}`, weekFields(days), isSaved, signal);
+}
+
+const change = { headers: authorizedHeaders, handleError: true, asSnackBar: true };
+
+/** When the answer gets lost, the store tells whether the change has arrived. */
+function save(
+  path: string,
+  fields: Record<string, string>,
+  isSaved: (store: StoreSellerModel) => boolean,
+  signal: AbortSignal,
+): Promise<string> {
+  const confirmation = apiPost(path, { ...change, fields }).then((answer) => answer.confirm());
+  return orFindOut(confirmation, async () =>
+    isSaved(await getStoreSeller(signal)) ? "Perubahan toko berhasil disimpan." : undefined,
+  );
+}

@@ -1,0 +1,51 @@
+import type { Coordinates } from "@/platform/location";
+import { readPinPoint, writePinPoint } from "../map/pinPoint";
+import { CityModel, DistrictModel, ProvinceModel, type Region, VillageModel } from "../region/region.model";
+import type { StoreSellerModel } from "../store/store.model";
+
+/** Where a store is, as its seller tells. */
+export interface StoreAddress {
+  readonly address: string;
+  /** As far down as it is known. */
+  readonly region: Partial<Region>;
+  readonly pin: Coordinates | null;
+}
+
+/** What the form begins with. What can't be read is missing by itself, and nothing stands below a missing level. */
+export function addressOf(store: StoreSellerModel): StoreAddress {
+  return { address: store.address ?? "", region: regionOf(store), pin: readPinPoint(store.latlongitude) };
+}
+
+function regionOf(store: StoreSellerModel): Partial<Region> {
+  const { provinceId, provinceName, cityId, cityName, postalCode } = store;
+  if (!provinceId || !provinceName) return {};
+  const province = ProvinceModel({ id: provinceId, name: provinceName });
+  if (!cityId || !cityName) return { province };
+  const within = { provinceId, provinceName };
+  const city = CityModel({ id: cityId, name: cityName, ...within });
+  if (!store.regionId || !store.regionName) return { province, city };
+  const type = cityName.includes("Kab") ? "subdistrict" : "city";
+  const district = DistrictModel({
+    ...{ id: store.regionId, name: store.regionName, type },
+    ...{ ...within, cityId, cityName, postalCode: postalCode ?? "" },
+  });
+  if (!store.villageId || !store.villageName) return { province, city, district };
+  return {
+    province,
+    city,
+    district,
+    village: VillageModel({ id: store.villageId, name: store.villageName, postalCode }),
+  };
+}
+
+export function addressProblem(address: string): string | undefined {
+  if (!address.trim()) return "Alamat wajib diisi.";
+  return address.length < 20 ? "Alamat minimal 20 karakter." : undefined;
+}
+
+/** Whoever changes nothing but the pin has to send no other address than the one that stands. */
+export function isSameAddress(one: StoreAddress, other: StoreAddress): boolean {
+  const told = ({ address, region, pin }: StoreAddress) =>
+    [address.trim(), region.district?.id, region.village?.id, pin && writePinPoint(pin)].join("|");
+  return told(one) === told(other);
+}

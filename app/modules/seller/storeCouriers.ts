@@ -1,0 +1,31 @@
+import type { Courier } from "../store/store.model";
+
+type Couriers = readonly Courier[] | null;
+
+/** What a store sends with, by the services' ids in the couriers' order. */
+export function chosenServices(couriers: Couriers): number[] {
+  return servicesOf(couriers).flatMap(({ id, isSelected }) => (isSelected && id !== null ? [id] : []));
+}
+
+/** The choice in the order in which it is sent. */
+export const inCourierOrder = (couriers: Couriers, chosen: ReadonlySet<number>) =>
+  servicesOf(couriers).flatMap(({ id }) => (id !== null && chosen.has(id) ? [id] : []));
+
+/** Several services of one courier count once. */
+export function hasEnoughCouriers(couriers: Couriers, chosen: ReadonlySet<number>): boolean {
+  return (couriers ?? []).filter((courier) => inCourierOrder([courier], chosen).length).length >= 3;
+}
+
+const servicesOf = (couriers: Couriers) => (couriers ?? []).flatMap(({ courierService }) => courierService ?? []);
+
+const labels: Readonly<Record<string, string>> = {
+  reguler: "(Reguler)",
+  economic: "(Ekonomi)",
+  nextday: "(Next Day)",
+  cargo: "(Kargo)",
+  instant: "(Instant)",
+  sameday: "(Same Day)",
+};
+
+/** What kind of service it is. */
+export const courierServiceLabel = (kind: string | null): string => labels[kind ?? ""] ?? "AWB Otomatis";

@@ -1,0 +1,48 @@
+import { Bloc, droppable, type EventOf, events, type Work } from "@/core/bloc";
+import { read } from "@/core/blocs";
+import { type Loaded, submit } from "@/core/loaded";
+import { type RecordOf, record, value } from "@/core/record";
+import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
+import { SellerBloc, SellerEvent } from "../store/seller.bloc";
+import type { OperationalTime, StoreSellerModel } from "../store/store.model";
+import { saveOperationalTime, submitInfoSeller, submitStoreCourier } from "./seller.service";
+import type { StoreAddress } from "./storeAddress";
+
+export const StoreFormEvent = events<{
+  submitStoreAddress: StoreAddress;
+  submitCourierService: { serviceIds: readonly number[] };
+  saveOperationalHours: { days: readonly OperationalTime[] };
+}>("StoreFormEvent");
+
+export const StoreFormState = record("StoreFormState", {
+  /** The server confirms with a message. */
+  saving: value<Loaded<string> | null>(null),
+});
+export type StoreFormState = RecordOf<typeof StoreFormState>;
+
+/** One open setting of a store. Each has its own, so that an answer ends the form that asked for it. */
+export class StoreFormBloc extends Bloc<EventOf<typeof StoreFormEvent>, StoreFormState> {
+  protected readonly handlers = this.define({
+    submitStoreAddress: droppable((address, work) =>
+      this.#save(submitInfoSeller(this.store, address, work.signal), work),
+    ),
+    submitCourierService: droppable(({ serviceIds }, work) =>
+      this.#save(submitStoreCourier(this.store, serviceIds, work.signal), work),
+    ),
+    saveOperationalHours: droppable(({ days }, work) =>
+      this.#save(saveOperationalTime(this.store, days, work.signal), work),
+    ),
+  });
+
+  constructor(readonly store: StoreSellerModel) {
+    super(StoreFormState());
+  }
+
+  /** Whatever the answer, also a lost one, the whole app hears what has become of the store. */
+  #save(request: Promise<string>, work: Work<StoreFormState>) {
+    return submit(this, "saving", request, work).finally(() => {
+      read(SellerBloc).add(SellerEvent.getStoreSeller());
+      read(ProfileBloc).add(ProfileEvent.started());
+    });
+  }
+}

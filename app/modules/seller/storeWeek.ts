@@ -1,0 +1,34 @@
+import type { OperationalTime } from "../store/store.model";
+
+/** What stands in the two boxes of a day. */
+export function boxesOf({
+  status,
+  isAlwaysOpen,
+  startTime,
+  endTime,
+}: OperationalTime): [opens: string, closes: string] {
+  if (isAlwaysOpen === 1) return ["24 Jam", "-"];
+  if (status === 0) return ["Libur", "-"];
+  return [clockTime(startTime) ?? "Pilih Jam", clockTime(endTime) ?? "Pilih Menit"];
+}
+
+/** "08:05:00" reads 08:05. */
+function clockTime(time: string | null): string | undefined {
+  const [hour, minute] = (time ?? "").split(":");
+  return hour && minute && `${hour}:${minute}`;
+}
+
+/** The whole week as the server takes it: one text for each thing that it wants to know of all days. */
+export function weekFields(days: readonly OperationalTime[]): Record<string, string> {
+  const all = (tell: (day: OperationalTime) => string | number) => days.map(tell).join(", ");
+  return {
+    day: days.map(({ day }) => day).join(),
+    start_time: all(({ startTime }) => startTime ?? ""),
+    end_time: all(({ endTime }) => endTime ?? ""),
+    status: all(({ status }) => status ?? 0),
+    is_always_open: all(({ isAlwaysOpen }) => isAlwaysOpen ?? 0),
+  };
+}
+
+export const isSameWeek = (one: readonly OperationalTime[], other: readonly OperationalTime[]) =>
+  JSON.stringify(weekFields(one)) === JSON.stringify(weekFields(other));

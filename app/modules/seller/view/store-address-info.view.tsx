@@ -1,0 +1,80 @@
+import { useState } from "react";
+import { isLoading } from "@/core/loaded";
+import { pushNamedRoute } from "@/core/navigator";
+import { usePage } from "@/core/page";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { PinField } from "@/modules/map/PinField";
+import type { StoreSellerModel } from "@/modules/store/store.model";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { Button } from "@/ui/Button";
+import { showSnackBar } from "@/ui/snackBar";
+import { TextField } from "@/ui/TextField";
+import { useFormCheck } from "@/ui/useFormCheck";
+import { useFormEnd } from "@/ui/useFormEnd";
+import { addressOf, addressProblem } from "../storeAddress";
+import { chosenServices } from "../storeCouriers";
+import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
+import { OwnStore } from "./widget/OwnStore";
+import { RegionFields } from "./widget/RegionFields";
+
+export default function StoreAddressPage() {
+  return (
+    <>
+      <AppTopBar title="Alamat Toko" />
+      <OwnStore>{(store) => <StoreAddressForm store={store} />}</OwnStore>
+    </>
+  );
+}
+
+/** Where parcels are fetched. A store that has no couriers yet goes on to them. */
+function StoreAddressForm({ store }: { store: StoreSellerModel }) {
+  const page = usePage();
+  const [saving, bloc] = useBloc(
+    usePageBloc(() => new StoreFormBloc(store)),
+    (state) => state.saving,
+  );
+  const hasCouriers = chosenServices(store.courier).length > 0;
+  useFormEnd(saving, (message) => {
+    showSnackBar(message, { kind: "success" });
+    if (hasCouriers) page.close();
+    else pushNamedRoute("store-courier-info");
+  });
+
+  const [details, setDetails] = useState(() => addressOf(store));
+  // an emptied field means the address that stands
+  const address = details.address || (store.address ?? "");
+  const { form, errors, isReady } = useFormCheck({ address: addressProblem(address) });
+  return (
+    <>
+      <div
+        ref={form}
+        className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto overscroll-contain p-16 *:shrink-0"
+      >
+        <PinField
+          pin={details.pin}
+          onChange={(pin) => setDetails((last) => ({ ...last, pin }))}
+          emptyText="Kamu belum pin alamat (opsional)"
+        />
+        <TextField
+          label="Alamat"
+          hint="Alamat"
+          maxLines={4}
+          value={details.address}
+          onChange={(typed) => setDetails((last) => ({ ...last, address: typed }))}
+          errorText={errors.address}
+        />
+        <RegionFields region={details.region} onChange={(region) => setDetails((last) => ({ ...last, region }))} />
+      </div>
+      <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+        <Button
+          label={hasCouriers ? "Simpan" : "Selanjutnya"}
+          fullWidth
+          enabled={!!address && !!details.region.village}
+          loading={isLoading(saving)}
+          onPress={() => isReady() && bloc.add(StoreFormEvent.submitStoreAddress({ ...details, address }))}
+        />
+      </BottomActionBar>
+    </>
+  );
+}

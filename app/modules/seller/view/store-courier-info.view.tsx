@@ -1,0 +1,76 @@
+import { useState } from "react";
+import { isLoading } from "@/core/loaded";
+import { goToNamedRoute, pushNamedRoute } from "@/core/navigator";
+import { usePage } from "@/core/page";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import type { StoreSellerModel } from "@/modules/store/store.model";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { askToConfirm } from "@/ui/askToConfirm";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { Button } from "@/ui/Button";
+import { showSnackBar } from "@/ui/snackBar";
+import { useFormEnd } from "@/ui/useFormEnd";
+import { chosenServices, hasEnoughCouriers, inCourierOrder } from "../storeCouriers";
+import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
+import { CourierChoice } from "./widget/CourierChoice";
+import { OwnStore } from "./widget/OwnStore";
+
+export default function StoreCourierPage() {
+  return (
+    <>
+      <AppTopBar title="Pengiriman" />
+      <OwnStore>{(store) => <StoreCourierForm store={store} />}</OwnStore>
+    </>
+  );
+}
+
+function StoreCourierForm({ store }: { store: StoreSellerModel }) {
+  const page = usePage();
+  const [saving, bloc] = useBloc(
+    usePageBloc(() => new StoreFormBloc(store)),
+    (state) => state.saving,
+  );
+  const [before] = useState(() => chosenServices(store.courier));
+  useFormEnd(saving, (message) => {
+    showSnackBar(message, { kind: "success" });
+    if (before.length) page.close();
+    else welcomeSeller();
+  });
+
+  const [chosen, setChosen] = useState<ReadonlySet<number>>(() => new Set(before));
+  const save = () =>
+    bloc.add(StoreFormEvent.submitCourierService({ serviceIds: inCourierOrder(store.courier, chosen) }));
+  return (
+    <>
+      <div className="flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto overscroll-contain p-16 *:shrink-0">
+        <div className="leading-135">
+          <h2 className="font-medium text-14">Jenis Kurir Yang Dipakai</h2>
+          <p className="text-12 text-grey">Pilih minimal tiga kurir.</p>
+        </div>
+        <CourierChoice couriers={store.courier ?? []} chosen={chosen} onChange={setChosen} />
+      </div>
+      <BottomActionBar padded shadow clearBottomInset>
+        <Button
+          label="Simpan"
+          fullWidth
+          enabled={hasEnoughCouriers(store.courier, chosen)}
+          loading={isLoading(saving)}
+          onPress={save}
+        />
+      </BottomActionBar>
+    </>
+  );
+}
+
+/** With the first couriers a store is complete: its seller can bring his first product. */
+async function welcomeSeller() {
+  goToNamedRoute("seller-profile");
+  const wantsToSell = await askToConfirm({
+    picture: "image/success.svg",
+    title: "Pendaftaran Seller Berhasil!",
+    message: "Selamat, kamu sudah bisa menjual barang!",
+    yes: "Upload Produk",
+    no: "Nanti Saja",
+  });
+  if (wantsToSell) pushNamedRoute("consign");
+}

@@ -1,0 +1,80 @@
+import ClockIcon from "icon:clock";
+import { useState } from "react";
+import { isLoading } from "@/core/loaded";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import type { OperationalTime, StoreSellerModel } from "@/modules/store/store.model";
+import { dayNameLabel } from "@/modules/store/storeHours";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { Button } from "@/ui/Button";
+import { showSnackBar } from "@/ui/snackBar";
+import { useFormEnd } from "@/ui/useFormEnd";
+import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
+import { boxesOf } from "../storeWeek";
+import { chooseHours } from "./widget/chooseHours";
+import { OwnStore } from "./widget/OwnStore";
+
+export default function StoreHoursPage() {
+  return (
+    <>
+      <AppTopBar title="Jam Operasional" />
+      <OwnStore>{(store) => <StoreHoursForm store={store} />}</OwnStore>
+    </>
+  );
+}
+
+function StoreHoursForm({ store }: { store: StoreSellerModel }) {
+  const [saving, bloc] = useBloc(
+    usePageBloc(() => new StoreFormBloc(store)),
+    (state) => state.saving,
+  );
+  useFormEnd(saving, (message) => showSnackBar(message, { kind: "success" }));
+  const [days, setDays] = useState(() => store.operationalTime ?? []);
+  return (
+    <>
+      <ul className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto overscroll-contain p-16 *:shrink-0">
+        {days.map((day, index) => (
+          <DayRow key={day.day} day={day} onChange={(changed) => setDays((last) => last.with(index, changed))} />
+        ))}
+      </ul>
+      <BottomActionBar padded shadow clearBottomInset>
+        <Button
+          label="Simpan"
+          fullWidth
+          enabled={days.length > 0}
+          loading={isLoading(saving)}
+          onPress={() => bloc.add(StoreFormEvent.saveOperationalHours({ days }))}
+        />
+      </BottomActionBar>
+    </>
+  );
+}
+
+function DayRow({ day, onChange }: { day: OperationalTime; onChange: (day: OperationalTime) => void }) {
+  const name = dayNameLabel(day.day ?? "");
+  const [opens, closes] = boxesOf(day);
+  return (
+    <li className="flex flex-col gap-8">
+      <h2 className="font-medium text-14">{name}</h2>
+      <div className="flex items-center gap-12">
+        <TimeBox label={`${name} buka`} text={opens} onPress={() => chooseHours(day, "startTime", onChange)} />
+        <span className="text-12 text-grey">s/d</span>
+        <TimeBox label={`${name} tutup`} text={closes} onPress={() => chooseHours(day, "endTime", onChange)} />
+      </div>
+    </li>
+  );
+}
+
+function TimeBox({ label, text, onPress }: { label: string; text: string; onPress: () => void }) {
+  return (
+    <button
+      type="button"
+      aria-label={`${label}: ${text}`}
+      onClick={onPress}
+      className={`flex h-40 flex-1 items-center justify-between rounded-4 border border-line px-12 text-12 ${text === "-" ? "bg-surface" : ""}`}
+    >
+      {text}
+      <ClockIcon className="size-16 text-grey" />
+    </button>
+  );
+}

@@ -1,0 +1,43 @@
+import type { Courier } from "@/modules/store/store.model";
+import { CheckboxRow } from "@/ui/CheckboxRow";
+import { InfoTip } from "@/ui/InfoTip";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { masterPictureUrl } from "@/ui/pictureUrl";
+import { courierServiceLabel } from "../../storeCouriers";
+
+interface CourierChoiceProps {
+  couriers: readonly Courier[];
+  /** The services' ids. */
+  chosen: ReadonlySet<number>;
+  onChange: (chosen: ReadonlySet<number>) => void;
+}
+
+/** Each courier with its services, to be ticked. */
+export function CourierChoice({ couriers, chosen, onChange }: CourierChoiceProps) {
+  return couriers.map((courier) => (
+    <section key={courier.id} aria-label={courier.name ?? ""} className="rounded-8 border border-line px-12 py-8">
+      <h3 className="flex items-center gap-8 font-medium text-14">
+        <NetworkImageView url={masterPictureUrl(courier.imagePath)} fit="contain" className="h-24 w-48" />
+        {courier.name}
+      </h3>
+      {courier.courierService?.map(({ id, name, services, notes }) => {
+        const label = `${name ?? ""} ${courierServiceLabel(services)}`;
+        const title = [courier.name, name, courier.isAutoAwb === 1 && "(AWB Otomatis)"].filter(Boolean).join(" ");
+        return (
+          <div key={id} className="flex items-center *:first:flex-1">
+            <CheckboxRow
+              value={id !== null && chosen.has(id)}
+              onChange={() => id !== null && onChange(toggled(chosen, id))}
+            >
+              {label}
+            </CheckboxRow>
+            <InfoTip title={title} text={notes ?? "-"} />
+          </div>
+        );
+      })}
+    </section>
+  ));
+}
+
+const toggled = (chosen: ReadonlySet<number>, id: number) =>
+  new Set(chosen.has(id) ? [...chosen].filter((other) => other !== id) : [...chosen, id]);

@@ -1,0 +1,39 @@
+import OpenIcon from "icon:caret-down";
+import { pickRegion } from "@/modules/region/pickRegion";
+import { cityDisplayName, type KnownRegion, type Region } from "@/modules/region/region.model";
+import { TextField } from "@/ui/TextField";
+
+interface RegionFieldsProps {
+  region: Partial<Region>;
+  onChange: (region: Region) => void;
+}
+
+/** A field for each level of the country. A tap begins the choice there, and what lies below is chosen anew. */
+export function RegionFields({ region: { province, city, district, village }, onChange }: RegionFieldsProps) {
+  const choose = async (known: KnownRegion) => {
+    const chosen = await pickRegion(known);
+    if (chosen) onChange(chosen);
+  };
+  const levels = [
+    { label: "Provinsi", value: province?.name, known: {}, isOpen: true },
+    { label: "Kota/Kabupaten", value: city && cityDisplayName(city), known: { province }, isOpen: !!province },
+    { label: "Kecamatan", value: district?.name, known: { province, city }, isOpen: !!city },
+    { label: "Kelurahan/Desa", value: village?.name, known: { province, city, district }, isOpen: !!district },
+  ];
+  return (
+    <>
+      {levels.map(({ label, value, known, isOpen }) => (
+        <TextField
+          key={label}
+          label={label}
+          value={value ?? ""}
+          readOnly
+          enabled={isOpen}
+          onPress={() => choose(known)}
+          suffix={<OpenIcon className="size-16" />}
+        />
+      ))}
+      <TextField label="Kode POS" value={village ? village.postalCode || "-" : ""} readOnly />
+    </>
+  );
+}

@@ -1,0 +1,17 @@
+import { goToNamedRoute } from "@/core/navigator";
+import { AssetImage } from "@/ui/AssetImage";
+import { Button } from "@/ui/Button";
+
+export function SellerRegistered() {
+  return (
+    <div className="flex flex-1 flex-col items-center justify-center gap-24">
+      <AssetImage path="image/success.svg" height={180} />
+      <p className="whitespace-pre-line text-center font-semibold text-14 leading-135">
+        {"Selamat, kamu telah berhasil didaftarkan\nsebagai seller."}
+      </p>
+      <div className="self-stretch">
+        <Button label="Atur Toko" fullWidth onPress={() => goToNamedRoute("store-address-info")} />
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,126 @@
+import { useState } from "react";
+import { messageOf } from "@/core/api";
+import { isLoading, valueIn } from "@/core/loaded";
+import { useBloc } from "@/core/useBloc";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { Button } from "@/ui/Button";
+import { CodeInput } from "@/ui/CodeInput";
+import { codeLength } from "@/ui/codeEntry";
+import { hideKeyboard } from "@/ui/keyboard";
+import { nextResendAt, ResendCodeLine } from "@/ui/ResendCodeLine";
+import { TextField } from "@/ui/TextField";
+import { TextLink } from "@/ui/TextLink";
+import { ToggleSwitch } from "@/ui/ToggleSwitch";
+import { useFormEnd } from "@/ui/useFormEnd";
+import { RegisterStoreBloc, RegisterStoreEvent } from "../../registerStore.bloc";
+
+/** Proves the store's phone number by the code that is sent there. */
+export function StorePhoneVerification() {
+  const [isSubmitedPhone] = useBloc(RegisterStoreBloc, (state) => state.isSubmitedPhone);
+  return (
+    <div className="flex flex-1 flex-col gap-16">
+      <h2 className="text-center font-semibold text-16">Verifikasi Nomor HP</h2>
+      {isSubmitedPhone ? <CodeEntry /> : <PhoneEntry />}
+    </div>
+  );
+}
+
+function PhoneEntry() {
+  const [{ isUsingCurrentPhone, phone, sending }, bloc] = useBloc(RegisterStoreBloc);
+  const [registered] = useBloc(ProfileBloc, (state) => valueIn(state.user)?.phone);
+  useFormEnd(sending, () => {}); // the code's fields show it
+  return (
+    <>
+      {registered && (
+        <button
+          type="button"
+          role="switch"
+          aria-checked={isUsingCurrentPhone}
+          onClick={() =>
+            bloc.add(RegisterStoreEvent.setIsUsingCurrentPhone({ isUsingCurrentPhone: !isUsingCurrentPhone }))
+          }
+          className={`flex items-center gap-12 rounded-8 p-16 text-left text-white transition-colors duration-200 ease-in-out ${isUsingCurrentPhone ? "bg-brand-dark" : "bg-ink-400"}`}
+        >
+          <span className="flex min-w-0 flex-1 flex-col gap-4 text-12 leading-135">
+            Gunakan No HP Yang Terdaftar di Akun
+            <span className="font-semibold text-14">{`0${registered.slice(1)}`}</span>
+          </span>
+          <ToggleSwitch on={isUsingCurrentPhone} />
+        </button>
+      )}
+      {!isUsingCurrentPhone && (
+        <TextField
+          label="Nomor HP"
+          hint="8xxx"
+          kind="numberOnly"
+          inputMode="tel"
+          prefix="0"
+          value={phone}
+          onChange={(typed) => bloc.add(RegisterStoreEvent.setPhone({ phone: typed }))}
+        />
+      )}
+      <Button
+        label="Kirim OTP"
+        fullWidth
+        enabled={isUsingCurrentPhone || phone !== ""}
+        loading={isLoading(sending)}
+        onPress={() => bloc.add(RegisterStoreEvent.submitSendOTP())}
+      />
+    </>
+  );
+}
+
+function CodeEntry() {
+  const [{ verifying, resending }, bloc] = useBloc(RegisterStoreBloc);
+  const [code, setCode] = useState("");
+  const [isTried, setTried] = useState(false);
+  const [resendAt, setResendAt] = useState(nextResendAt);
+  useFormEnd(resending, () => setResendAt(nextResendAt()));
+  const errorText = isTried && verifying?.status === "failed" ? messageOf(verifying.reason) : "";
+  const verify = () => {
+    setTried(true);
+    bloc.add(RegisterStoreEvent.submitVerifyOTP({ otp: code }));
+  };
+  return (
+    <>
+      <CodeInput
+        label="Kode verifikasi"
+        look="box"
+        value={code}
+        onChange={(typed) => {
+          setCode(typed);
+          setTried(false);
+        }}
+        onComplete={hideKeyboard}
+        result={errorText ? "wrong" : undefined}
+        locked={isLoading(verifying)}
+        autoFocus
+      />
+      {errorText && (
+        <p role="alert" className="text-12 text-danger">
+          {errorText}
+        </p>
+      )}
+      <Button
+        label="Verifikasi"
+        fullWidth
+        enabled={code.length === codeLength}
+        loading={isLoading(verifying)}
+        onPress={verify}
+      />
+      <ResendCodeLine
+        availableAt={resendAt}
+        loading={isLoading(resending)}
+        onResend={() => bloc.add(RegisterStoreEvent.resendOTP())}
+      />
+      <p className="text-center text-12">
+        Nomor HP salah?{" "}
+        <span className="text-brand">
+          <TextLink standalone onPress={() => bloc.add(RegisterStoreEvent.changePhone())}>
+            Ganti Nomor HP
+          </TextLink>
+        </span>
+      </p>
+    </>
+  );
+}
