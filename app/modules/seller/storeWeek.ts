@@ -15,7 +15,7 @@ export function boxesOf({
 /** "08:05:00" reads 08:05. */
 function clockTime(time: string | null): string | undefined {
   const [hour, minute] = (time ?? "").split(":");
-  return hour && minute && `${hour}:${minute}`;
+  return hour && minute ? `${hour}:${minute}` : undefined;
 }
 
 /** The whole week as the server takes it: one text for each thing that it wants to know of all days. */

@@ -32,9 +32,9 @@ function StoreCourierForm({ store }: { store: StoreSellerModel }) {
   );
   const [before] = useState(() => chosenServices(store.courier));
   useFormEnd(saving, (message) => {
+    if (!before.length) return welcomeSeller();
     showSnackBar(message, { kind: "success" });
-    if (before.length) page.close();
-    else welcomeSeller();
+    page.close();
   });
 
   const [chosen, setChosen] = useState<ReadonlySet<number>>(() => new Set(before));
@@ -63,7 +63,7 @@ function StoreCourierForm({ store }: { store: StoreSellerModel }) {
 }
 
 /** With the first couriers a store is complete: its seller can bring his first product. */
-async function welcomeSeller() {
+async function welcomeSeller(): Promise<void> {
   goToNamedRoute("seller-profile");
   const wantsToSell = await askToConfirm({
     picture: "image/success.svg",

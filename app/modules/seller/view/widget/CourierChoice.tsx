@@ -17,7 +17,7 @@ export function CourierChoice({ couriers, chosen, onChange }: CourierChoiceProps
   return couriers.map((courier) => (
     <section key={courier.id} aria-label={courier.name ?? ""} className="rounded-8 border border-line px-12 py-8">
       <h3 className="flex items-center gap-8 font-medium text-14">
-        <NetworkImageView url={masterPictureUrl(courier.imagePath)} fit="contain" className="h-24 w-48" />
+        <NetworkImageView url={masterPictureUrl(courier.imagePath)} fit="contain" className="size-24" />
         {courier.name}
       </h3>
       {courier.courierService?.map(({ id, name, services, notes }) => {

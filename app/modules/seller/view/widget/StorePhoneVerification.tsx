@@ -39,7 +39,7 @@ function PhoneEntry() {
           onClick={() =>
             bloc.add(RegisterStoreEvent.setIsUsingCurrentPhone({ isUsingCurrentPhone: !isUsingCurrentPhone }))
           }
-          className={`flex items-center gap-12 rounded-8 p-16 text-left text-white transition-colors duration-200 ease-in-out ${isUsingCurrentPhone ? "bg-brand-dark" : "bg-ink-400"}`}
+          className={`flex items-center gap-12 rounded-8 p-16 text-left text-white transition-colors duration-200 ease-in-out ${isUsingCurrentPhone ? "bg-[#12305c]" : "bg-ink-400"}`}
         >
           <span className="flex min-w-0 flex-1 flex-col gap-4 text-12 leading-135">
             Gunakan No HP Yang Terdaftar di Akun

@@ -1,0 +1,55 @@
+import { expect, test } from "vitest";
+import { Courier, OperationalTime, StoreSellerModel } from "../store/store.model";
+import { addressOf, addressProblem } from "./storeAddress";
+import { chosenServices, hasEnoughCouriers, inCourierOrder } from "./storeCouriers";
+import { boxesOf, weekFields } from "./storeWeek";
+
+const courier = (...services: [id: number, is_selected?: boolean][]) =>
+  Courier.fromJson({ courier_service: services.map(([id, is_selected]) => ({ id, is_selected })) });
+const couriers = [courier([3, true], [1], [2]), courier([5]), courier([4, true]), Courier.fromJson({})];
+
+test.each([
+  [[3, 1, 2], false],
+  [[3, 5], false],
+  [[3, 5, 4], true],
+])("with the services %j a seller has enough couriers: %s", (ids, isEnough) => {
+  expect(hasEnoughCouriers(couriers, new Set(ids))).toBe(isEnough);
+});
+
+test("services are sent in the couriers' order, whatever the order of the taps", () => {
+  expect(chosenServices(couriers)).toEqual([3, 4]);
+  expect(inCourierOrder(couriers, new Set([4, 5, 2]))).toEqual([2, 5, 4]);
+});
+
+const place = { province_id: 9, province_name: "Jawa Barat", city_id: 7, city_name: "Kab. Bandung", region_id: 12 };
+test.each([
+  ["everything but the postal code", { ...place, region_name: "Coblong", village_id: 3, village_name: "Dago" }, "Dago"],
+  ["no name of the district", { ...place, village_id: 3, village_name: "Dago" }, "Kab. Bandung"],
+  ["no name of the province", { ...place, province_name: null, region_name: "Coblong" }, undefined],
+])("a store with %s is known as far as it can be read", (_, json, deepest) => {
+  const { region, pin } = addressOf(StoreSellerModel.fromJson({ ...json, latlongitude: "di sana" }));
+  expect(Object.values(region).at(-1)?.name).toBe(deepest);
+  expect(pin).toBeNull();
+});
+
+test.each([
+  ["   ", "Alamat wajib diisi."],
+  ["Jl. Braga No. 5 blok", undefined],
+  ["Jl. Braga No. 5 blo", "Alamat minimal 20 karakter."],
+])("of the address '%s' the form says %s", (address, problem) => expect(addressProblem(address)).toBe(problem));
+
+test.each([
+  [{ status: 0, is_always_open: 0, start_time: "08:00:00" }, ["Libur", "-"]],
+  [{ status: 1, is_always_open: 1, start_time: "08:00:00" }, ["24 Jam", "-"]],
+  [{ status: 1, start_time: "08:05:00", end_time: "17:30:00" }, ["08:05", "17:30"]],
+  [{ status: 1, start_time: "", end_time: null }, ["Pilih Jam", "Pilih Menit"]],
+])("a day %j reads %j", (json, boxes) => expect(boxesOf(OperationalTime.fromJson(json))).toEqual(boxes));
+
+test("the days are sent without blanks, all else with them", () => {
+  const day = { start_time: "08:00:00", end_time: "17:00:00", status: 1, is_always_open: 0 };
+  const week = [{ ...day, day: "monday" }, { day: "sunday" }].map((json) => OperationalTime.fromJson(json));
+  expect(weekFields(week)).toEqual({
+    ...{ day: "monday,sunday", start_time: "08:00:00, ", end_time: "17:00:00, " },
+    ...{ status: "1, 0", is_always_open: "0, 0" },
+  });
+});

@@ -1,0 +1,134 @@
+import { expect, type Page, test } from "./journey";
+
+const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).last().click();
+const tick = (page: Page, courier: string) =>
+  page.getByRole("region", { name: courier, exact: true }).getByRole("checkbox").first().check();
+
+test("a member opens a store and brings his first product", async ({ page, market, signIn }) => {
+  await signIn();
+  await page.goto("/seller-profile");
+  await press(page, "Lokasi Toko Tentukan Pin Lokasi Toko");
+  await expect(page.getByText("Fitur Terkunci")).toBeVisible();
+  await press(page, "Daftar Sebagai Seller");
+  await press(page, "Selanjutnya");
+  await expect(page.getByRole("button", { name: "Selanjutnya" })).toBeDisabled();
+  await page.getByRole("checkbox").check();
+  await press(page, "Selanjutnya");
+
+  await page.getByLabel("Nomor HP").fill("081234567002");
+  await press(page, "Kirim OTP");
+  await expect(page.getByText("Nomor HP sudah dipakai toko lain.")).toBeVisible();
+  await page.getByRole("switch").click();
+  await press(page, "Kirim OTP");
+  await page.getByLabel("Kode verifikasi").fill("999999");
+  await press(page, "Verifikasi");
+  await expect(page.getByText("Kode verifikasi salah.")).toBeVisible();
+  await page.getByLabel("Kode verifikasi").fill("111111");
+  await expect(page.getByText("Kode verifikasi salah.")).toHaveCount(0);
+  // the store is open though its answer gets lost
+  await market.rule({ method: "POST", path: "/verification_store", drop: true, acts: true, times: 1 });
+  await press(page, "Verifikasi");
+  await press(page, "Atur Toko");
+
+  await page.getByLabel("Alamat", { exact: true }).fill("Jl. Braga No. 5");
+  await page.getByLabel("Provinsi").click();
+  await press(page, "Jawa Barat");
+  await press(page, "Bandung");
+  await press(page, "Coblong");
+  await page.getByRole("button", { name: "Mekarsari" }).click();
+  await press(page, "Selanjutnya");
+  await expect(page.getByText("Alamat minimal 20 karakter.")).toBeVisible();
+  await page.getByLabel("Alamat", { exact: true }).fill("Jl. Braga No. 5, lantai dua");
+  await page.getByRole("button", { name: "Selanjutnya" }).dblclick();
+
+  for (const courier of ["Lintas", "GoSend"]) await tick(page, courier);
+  await expect(page.getByRole("button", { name: "Simpan" })).toBeDisabled();
+  await tick(page, "Kargo Nusantara");
+  await press(page, "Simpan");
+  await expect(page.getByText("Selamat, kamu sudah bisa menjual barang!")).toBeVisible();
+  await press(page, "Upload Produk");
+  await expect(page.getByLabel("Nama Produk")).toBeVisible();
+
+  const sent = await market.requests("POST", /^\/store\/data\//);
+  expect(sent).toHaveLength(1);
+  expect(sent[0]?.fields).toMatchObject({ address: "Jl. Braga No. 5, lantai dua", postal_code: "40112" });
+  expect(sent[0]?.fields).not.toHaveProperty("latlongitude");
+});
+
+test("a pin leaves what is typed, and another region replaces all that lies below", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/store-address-info");
+  const address = page.getByLabel("Alamat", { exact: true });
+  await address.fill("Jl. Merdeka Barat No. 12, Gudang B");
+  await press(page, "Pilih Lokasi");
+  await page.getByRole("dialog", { name: "Pin Alamat" }).getByRole("button", { name: "Simpan" }).click();
+  await expect(page.getByText("Atur Pin")).toBeVisible();
+  await expect(address).toHaveValue("Jl. Merdeka Barat No. 12, Gudang B");
+
+  await page.getByLabel("Kota/Kabupaten").click();
+  const cities = page.getByRole("region", { name: "Kota/Kabupaten" });
+  await expect(cities).toBeInViewport({ ratio: 1 });
+  await cities.getByRole("listitem").last().getByRole("button").click();
+  const village = await page.getByLabel("Kelurahan/Desa").inputValue();
+  await expect(page.getByRole("region", { name: "Kecamatan" })).toBeInViewport({ ratio: 1 });
+  for (const step of ["Kota/Kabupaten", "Provinsi"]) {
+    await page.goBack();
+    await expect(page.getByRole("region", { name: step })).toBeInViewport({ ratio: 1 });
+  }
+  await page.goBack();
+  // an abandoned choice changes nothing
+  await expect(page.getByLabel("Kelurahan/Desa")).toHaveValue(village);
+
+  const refusal = { success: false, message: "Lintas tidak melayani alamat ini." };
+  await market.rule({ method: "POST", path: "/store/data/*", status: 200, body: refusal, times: 1 });
+  await press(page, "Simpan");
+  await expect(page.getByText(refusal.message)).toBeVisible();
+  await page.getByRole("button", { name: "Simpan" }).dblclick();
+  await expect(page.getByText("Alamat toko berhasil disimpan.")).toBeVisible();
+  await expect(address).toHaveCount(0);
+  const sent = await market.requests("POST", /^\/store\/data\//);
+  expect(sent).toHaveLength(2);
+  expect(sent[1]?.fields).toMatchObject({ address: "Jl. Merdeka Barat No. 12, Gudang B" });
+  expect(sent[1]?.fields.latlongitude).toMatch(/^-?\d+\.\d+,\d+\.\d+$/);
+});
+
+test("couriers and hours are what the server has confirmed, and a refusal keeps the choice", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/seller-profile");
+  await market.rule({ method: "GET", path: "/store", delay: 800, times: 2 });
+  await page.getByText("Pengiriman", { exact: true }).click();
+  for (const courier of ["Sahabat Paket", "Kargo Nusantara", "Lintas"]) await tick(page, courier);
+  const chosen = await page.getByRole("checkbox", { checked: true }).count();
+  const refusal = { success: false, message: "GoSend tidak melayani alamat tokomu." };
+  await market.rule({ method: "POST", path: "/store/courier/*", status: 200, body: refusal, times: 1 });
+  await press(page, "Simpan");
+  await expect(page.getByText(refusal.message)).toBeVisible();
+  await expect(page.getByRole("checkbox", { checked: true })).toHaveCount(chosen);
+  await press(page, "Simpan");
+  await expect(page.getByText("Kurir toko berhasil disimpan.")).toBeVisible();
+
+  await page.getByText("Jam Operasional", { exact: true }).click();
+  await page.getByRole("button", { name: /^Senin buka/ }).click();
+  await press(page, "Pilih Jam");
+  await press(page, "07");
+  await page.getByRole("group", { name: "Menit" }).getByRole("button", { name: "30" }).click();
+  await press(page, "Simpan");
+  await page.getByRole("button", { name: /^Selasa tutup/ }).click();
+  await press(page, "Libur");
+  await market.rule({ method: "POST", path: "/operational-time/*", status: 200, body: refusal, times: 1 });
+  await press(page, "Simpan");
+  await expect(page.getByText(refusal.message)).toBeVisible();
+  await press(page, "Simpan");
+  await expect(page.getByText("Jam operasional berhasil disimpan.")).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole("button", { name: "Senin buka: 07:30" })).toBeVisible();
+  await expect(page.getByRole("button", { name: "Selasa buka: Libur" })).toBeVisible();
+});
