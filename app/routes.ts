@@ -95,7 +95,7 @@ export const routes = {
   "store-courier-info": at("/store-courier-info", "Pengiriman"),
   "register-store": at("/register-store", "Daftar Sebagai Seller"),
   "store-list-showcase": at("/store-list-showcase", "Etalase Toko"),
-  "store-create-showcase": at("/store-create-showcase", "Etalase", { isEdit: strictFlag.or(null) }),
+  "store-create-showcase": at("/store-create-showcase", "Etalase", { showcase_id: integer.or(null) }),
   "store-operational-hours": at("/store-operational-hours", "Jam Operasional"),
   "store-seller-detail": at("/store-seller-detail", "Toko", {
     storeId: integer,

@@ -46,6 +46,7 @@ const pages: ListPage[] = [
     api: "/feed",
     shows: product,
   },
+  { path: "/store-list-showcase", api: "/storefront/1", shows: button(/^Lainnya/), forMembers: seller },
   { path: "/rating-store-view?store_id=4", api: "/feed/certified/rating/4", shows: product },
   { path: "/profile", api: "/profile", shows: (page) => page.getByText("Saldo"), forMembers: true },
 ];

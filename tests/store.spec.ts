@@ -158,3 +158,54 @@ test("a store that is gone, rests today or has lost its certificate says so", as
     .click();
   await expect(tab(page, "Rating")).toHaveAttribute("aria-selected", "true");
 });
+
+test("a seller makes a showcase, changes what is in it, and deletes the one whose menu he opened", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/store-list-showcase");
+  const menu = (name: string) => button(page, `Lainnya: ${name}`);
+  await button(page, "Tambah Etalase").click();
+  await page.getByRole("textbox", { name: "Nama Etalase" }).fill(" Barang langka ");
+  await expect(button(page, "Simpan")).toBeDisabled();
+  await button(page, "Ubah gambar").click();
+  const chooser = page.waitForEvent("filechooser");
+  await button(page, "Upload Image").click();
+  await (await chooser).setFiles("asset/icon/icon.png");
+  await button(page, "Selesai").click();
+  await page.getByRole("button", { name: "Silakan Pilih Produk" }).click();
+  const wares = page.getByRole("dialog").getByRole("checkbox");
+  await wares.nth(2).check();
+  await wares.nth(0).check();
+  await button(page, "Simpan (2)").click();
+
+  const post = { method: "POST", path: "/storefront" };
+  await market.rule({ ...post, times: 1, status: 200, body: { success: false, message: "Nama sudah dipakai." } });
+  await button(page, "Simpan").click();
+  await expect(page.getByText("Nama sudah dipakai.")).toBeVisible();
+  await expect(page.getByText("2 Produk Terpilih")).toBeVisible();
+  await market.rule({ ...post, delay: 300 });
+  await button(page, "Simpan").dblclick();
+  await expect(page.getByText("Etalase berhasil ditambahkan.")).toBeVisible();
+  expect((await market.requests("POST", "/storefront")).map(({ fields }) => fields.name)).toEqual([
+    " Barang langka ",
+    " Barang langka ",
+  ]);
+
+  await menu(" Barang langka ").click();
+  await button(page, "Edit").click();
+  await expect(page.getByText("2 Produk Terpilih")).toBeVisible();
+  await page.getByRole("textbox", { name: "Nama Etalase" }).fill("Koleksi");
+  await button(page, "Simpan").click();
+  await expect(menu("Koleksi")).toBeVisible();
+
+  // the detail of another one never decides which goes
+  await market.rule({ method: "GET", path: "/storefront/detail/*", status: 500 });
+  await menu("Koleksi").click();
+  await button(page, "Hapus").click();
+  await button(page, "Hapus").click();
+  await expect(menu("Koleksi")).toBeHidden();
+  await expect(page.getByRole("button", { name: /^Lainnya: / }).first()).toBeVisible();
+});

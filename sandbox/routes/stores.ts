@@ -1,5 +1,5 @@
 import { type Api, type ApiCall, member, named, ok, page, Refusal, refuse, visitor } from "../api";
-import { file, list, optional, paging, text, whole } from "../contract";
+import { file, flag, list, optional, paging, text, whole } from "../contract";
 import { productRow } from "../records/product";
 import { showcaseJson } from "../records/showcase";
 import { ownStoreJson, storeJson } from "../records/store";
@@ -23,7 +23,7 @@ export function storeRoutes(api: Api) {
     const own = productsOf(c.var.world, ownStore(c));
     return ok(page(own, asked, productRow(c.var.world, member(c))));
   });
-  api.get("/storefront/detail/:id", (c) => {
+  api.get("/storefront/detail/:id", { query: { paginate: optional(whole), curated: optional(flag) } }, (c) => {
     const { world } = c.var;
     const showcase = named(c, world.showcases, "Etalase tidak ditemukan.");
     return ok({ ...showcaseJson(showcase), product: [...showcase.products].map(productRow(world, visitor(c))) });

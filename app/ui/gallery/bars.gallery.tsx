@@ -109,18 +109,20 @@ function Tabs() {
   );
 }
 
+const headedTabs = ["Pertama", "Kedua"];
+
 function HeadedTabs() {
   const [tab, setTab] = useState(0);
   return (
     <Piece name="CollapsingTabs, TabTop, PinnedBar">
       <div className="flex h-320 flex-col border border-line">
         <CollapsingTabs
-          labels={tabs}
+          labels={headedTabs}
           index={tab}
           onChange={setTab}
           head={<p className="flex h-80 items-center p-16 text-12">Geser ke atas: yang ini pergi, tab tetap ada.</p>}
         >
-          {tabs.map((label) => (
+          {headedTabs.map((label) => (
             <PullToRefresh key={label} onRefresh={wait}>
               <TabTop />
               <PinnedBar>

@@ -4,12 +4,12 @@ import { useBloc } from "@/core/useBloc";
 import { EmptyState } from "@/ui/EmptyState";
 import { GrowingList } from "@/ui/GrowingList";
 import { LoadedView } from "@/ui/LoadedView";
-import { NetworkImageView } from "@/ui/NetworkImageView";
 import { Skeleton } from "@/ui/Skeleton";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { TextLink } from "@/ui/TextLink";
 import type { StoreShowcaseModel } from "../../showcase.model";
 import { type StoreFrontBloc, StoreFrontEvent } from "../../storeFront.bloc";
+import { ShowcaseFace } from "./ShowcaseFace";
 
 interface ShowcaseListProps {
   bloc: StoreFrontBloc;
@@ -48,11 +48,8 @@ export function ShowcaseList({ bloc, scrollRef, onChoose }: ShowcaseListProps) {
 
 function ShowcaseRow({ showcase, onPress }: { showcase: StoreShowcaseModel; onPress: () => void }) {
   return (
-    <button type="button" onClick={onPress} className="flex w-full items-center gap-12 px-16 text-left text-12">
-      <NetworkImageView url={showcase.image} className="size-42 shrink-0 rounded-8" />
-      <span className="flex min-h-64 min-w-0 flex-1 items-center border-line border-b leading-135">
-        <span className="line-clamp-2">{showcase.name}</span>
-      </span>
+    <button type="button" onClick={onPress} className="w-full text-left">
+      <ShowcaseFace showcase={showcase} />
     </button>
   );
 }

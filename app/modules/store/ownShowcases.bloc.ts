@@ -1,0 +1,61 @@
+import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { read } from "@/core/blocs";
+import { failureOf, valueIn } from "@/core/loaded";
+import { noList, type PagedList, pagedList } from "@/core/paging";
+import { type RecordOf, record, value } from "@/core/record";
+import { showFailure } from "@/ui/showFailure";
+import { showSnackBar } from "@/ui/snackBar";
+import { SellerBloc, SellerEvent } from "./seller.bloc";
+import type { StoreShowcaseModel } from "./showcase.model";
+import { deleteShowcase, getStoreShowcaseList } from "./store.service";
+
+export const OwnShowcasesEvent = events<{
+  getStoreShowcaseList: void;
+  /** The same after a change, without losing the place. */
+  renew: void;
+  getNextPage: void;
+  deleteStoreShowcase: { showcaseId: number };
+}>("OwnShowcasesEvent");
+
+export const OwnShowcasesState = record("OwnShowcasesState", {
+  listShowcase: value<PagedList<StoreShowcaseModel>>(noList),
+});
+export type OwnShowcasesState = RecordOf<typeof OwnShowcasesState>;
+
+/** The showcases of the member's own store. Those of other stores are never among them. */
+export class OwnShowcasesBloc extends Bloc<EventOf<typeof OwnShowcasesEvent>, OwnShowcasesState> {
+  readonly #showcases = pagedList(this, "listShowcase", async (page, _: true, signal) =>
+    getStoreShowcaseList(await ownStoreId(), page, signal),
+  );
+  protected readonly handlers = this.define({
+    getStoreShowcaseList: latest((_, work) => this.#showcases.load(true, work), { group: "list" }),
+    renew: latest((_, work) => this.#showcases.renew(work), { group: "list" }),
+    getNextPage: droppable((_, work) => this.#showcases.loadMore(work), { group: "list" }),
+
+    deleteStoreShowcase: droppable(async ({ showcaseId }) => {
+      try {
+        showSnackBar(await deleteShowcase(showcaseId), { kind: "success" });
+      } catch (error) {
+        showFailure(error);
+        throw error;
+      } finally {
+        // whatever the answer, also a lost one, the list shows what has become of it
+        this.add(OwnShowcasesEvent.renew());
+      }
+    }),
+  });
+
+  constructor() {
+    super(OwnShowcasesState());
+    this.add(OwnShowcasesEvent.getStoreShowcaseList());
+  }
+}
+
+async function ownStoreId(): Promise<number> {
+  const seller = read(SellerBloc);
+  const idIn = () => valueIn(seller.state.storeSeller)?.id;
+  if (!idIn()) await seller.add(SellerEvent.getStoreSeller());
+  const id = idIn();
+  if (id) return id;
+  throw failureOf(seller.state.storeSeller)?.reason ?? new Error("the member's store has no number");
+}

@@ -1,0 +1,65 @@
+import { orFindOut } from "@/core/api";
+import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { read } from "@/core/blocs";
+import { type Loaded, load, submit, waiting } from "@/core/loaded";
+import { noList, type PagedList, pagedList } from "@/core/paging";
+import { type RecordOf, record, value } from "@/core/record";
+import type { ProductModel } from "../product/product.model";
+import { OwnShowcasesBloc, OwnShowcasesEvent } from "./ownShowcases.bloc";
+import type { StoreShowcaseModel } from "./showcase.model";
+import { createShowcase, getProductList, getShowcaseById, type ShowcaseDetails, updateShowcase } from "./store.service";
+
+export const ShowcaseFormEvent = events<{
+  started: void;
+  save: ShowcaseDetails;
+  getProductList: void;
+  getNextProducts: void;
+}>("ShowcaseFormEvent");
+
+export const ShowcaseFormState = record("ShowcaseFormState", {
+  /** What is being changed; null for a new one. */
+  selectedShowcase: value<Loaded<StoreShowcaseModel | null>>(waiting),
+  /** The server confirms with a message. */
+  saving: value<Loaded<string> | null>(null),
+  /** All that the store sells, to choose from. */
+  listProduct: value<PagedList<ProductModel>>(noList),
+});
+export type ShowcaseFormState = RecordOf<typeof ShowcaseFormState>;
+
+/** Each open form has its own, so that an answer closes the form that asked for it. */
+export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, ShowcaseFormState> {
+  readonly #products = pagedList(this, "listProduct", (page, _: true, signal) => getProductList(page, signal));
+
+  protected readonly handlers = this.define({
+    started: latest((_, work) => {
+      const showcase = this.showcaseId === null ? Promise.resolve(null) : getShowcaseById(this.showcaseId, work.signal);
+      return load(this, "selectedShowcase", showcase, work);
+    }),
+    save: droppable((details, work) =>
+      // whatever the answer, also a lost one, the list shows what has become of it
+      submit(this, "saving", this.#save(details), work).finally(() =>
+        read(OwnShowcasesBloc).add(OwnShowcasesEvent.renew()),
+      ),
+    ),
+    getProductList: latest((_, work) => this.#products.load(true, work), { group: "products" }),
+    getNextProducts: droppable((_, work) => this.#products.loadMore(work), { group: "products" }),
+  });
+
+  constructor(private readonly showcaseId: number | null) {
+    super(ShowcaseFormState());
+    this.add(ShowcaseFormEvent.started());
+    this.add(ShowcaseFormEvent.getProductList());
+  }
+
+  #save(details: ShowcaseDetails): Promise<string> {
+    const id = this.showcaseId;
+    if (id === null) return createShowcase(details);
+    return orFindOut(updateShowcase(id, details), async () => {
+      const { name, products } = await getShowcaseById(id);
+      const isSame = products.length === details.productIds.length && !details.image && name === details.name;
+      return isSame && products.every((product) => details.productIds.includes(product.id))
+        ? "Etalase berhasil diubah."
+        : undefined;
+    });
+  }
+}

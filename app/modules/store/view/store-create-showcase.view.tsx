@@ -1,0 +1,19 @@
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { LoadedView } from "@/ui/LoadedView";
+import { ShowcaseFormBloc, ShowcaseFormEvent } from "../showcaseForm.bloc";
+import { ShowcaseForm } from "./widget/ShowcaseForm";
+
+/** Adds a showcase, or changes the one with this id. */
+export default function ShowcaseFormScreen({ showcase_id: showcaseId }: { showcase_id: number | null }) {
+  const bloc = usePageBloc(() => new ShowcaseFormBloc(showcaseId));
+  const [selectedShowcase] = useBloc(bloc, (state) => state.selectedShowcase);
+  return (
+    <>
+      <AppTopBar title={showcaseId === null ? "Tambah Etalase" : "Edit Etalase"} />
+      <LoadedView of={selectedShowcase} retry={() => bloc.add(ShowcaseFormEvent.started())}>
+        {(showcase) => <ShowcaseForm bloc={bloc} showcase={showcase} />}
+      </LoadedView>
+    </>
+  );
+}

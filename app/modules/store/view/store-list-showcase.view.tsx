@@ -1,0 +1,93 @@
+import MoreIcon from "icon:dots-three";
+import AddIcon from "icon:plus";
+import { useRef } from "react";
+import { isLoading, valueIn } from "@/core/loaded";
+import { pushNamedRoute } from "@/core/navigator";
+import { useBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { askToConfirm } from "@/ui/askToConfirm";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { Button } from "@/ui/Button";
+import { EmptyState } from "@/ui/EmptyState";
+import { GrowingList } from "@/ui/GrowingList";
+import { LoadedView } from "@/ui/LoadedView";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { Skeleton } from "@/ui/Skeleton";
+import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
+import { tapArea } from "@/ui/tapArea";
+import { OwnShowcasesBloc, OwnShowcasesEvent } from "../ownShowcases.bloc";
+import type { StoreShowcaseModel } from "../showcase.model";
+import { ShowcaseFace } from "./widget/ShowcaseFace";
+
+const openNewShowcase = () => void pushNamedRoute("store-create-showcase");
+const addButton = { label: "Tambah Etalase", icon: AddIcon, onPress: openNewShowcase };
+
+/** The showcases of the member's own store, and the ways to change them. */
+export default function ShowcaseListScreen() {
+  const [showcases, bloc] = useBloc(OwnShowcasesBloc, (state) => state.listShowcase);
+  const scroller = useRef<HTMLDivElement>(null);
+  const refresh = () => bloc.add(OwnShowcasesEvent.getStoreShowcaseList());
+  const hasMore = !showcases.hasReachedMax && !isLoading(showcases);
+  return (
+    <>
+      <AppTopBar title="Etalase Produk" />
+      <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+        <LoadedView of={showcases} retry={refresh} skeleton={<Skeleton preset="showcaseList" />}>
+          {(all) =>
+            all.length ? (
+              <GrowingList
+                items={all}
+                scrollRef={scroller}
+                next={showcases.next}
+                onEndReached={hasMore ? () => void bloc.add(OwnShowcasesEvent.getNextPage()) : undefined}
+                skeleton={<Skeleton preset="showcaseList" />}
+              >
+                {(showcase) => (
+                  <ShowcaseFace showcase={showcase}>
+                    <button
+                      type="button"
+                      aria-label={`Lainnya: ${showcase.name ?? ""}`}
+                      onClick={() => showActions(bloc, showcase)}
+                      className={`flex size-28 shrink-0 items-center justify-center rounded-4 border border-line ${tapArea}`}
+                    >
+                      <MoreIcon className="size-16" />
+                    </button>
+                  </ShowcaseFace>
+                )}
+              </GrowingList>
+            ) : (
+              <EmptyState
+                title="Belum Ada Etalase"
+                message="Segera tambahkan etalase untuk memudahkan buyer"
+                button={addButton}
+              />
+            )
+          }
+        </LoadedView>
+      </PullToRefresh>
+      {!!valueIn(showcases)?.length && (
+        <BottomActionBar padded shadow clearBottomInset>
+          <Button {...addButton} fullWidth />
+        </BottomActionBar>
+      )}
+    </>
+  );
+}
+
+/** Each acts on the very showcase whose menu it is. */
+function showActions(bloc: OwnShowcasesBloc, { id: showcaseId }: StoreShowcaseModel) {
+  if (showcaseId === null) return;
+  const edit = () => pushNamedRoute("store-create-showcase", { showcase_id: showcaseId });
+  const remove = async () => {
+    const title = "Apakah anda yakin ingin menghapus etalase ini?";
+    if (await askToConfirm({ title, yes: "Hapus", no: "Batal", isDangerous: true }))
+      bloc.add(OwnShowcasesEvent.deleteStoreShowcase({ showcaseId }));
+  };
+  showListBottomSheet({
+    title: "Lainnya",
+    entries: [
+      { label: "Edit", onPress: closingFirst(edit) },
+      { label: "Hapus", color: "danger", onPress: closingFirst(remove) },
+    ],
+  });
+}

@@ -1,0 +1,94 @@
+import CameraIcon from "icon:camera";
+import ProductsIcon from "icon:package";
+import EditIcon from "icon:pencil-simple";
+import { useState } from "react";
+import { isLoading } from "@/core/loaded";
+import { useBloc } from "@/core/useBloc";
+import { openMediaPickerSheet } from "@/services/media";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { Button } from "@/ui/Button";
+import { hideKeyboard } from "@/ui/keyboard";
+import { MenuRow } from "@/ui/MenuRow";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { TextField } from "@/ui/TextField";
+import { useFormEnd } from "@/ui/useFormEnd";
+import type { StoreShowcaseModel } from "../../showcase.model";
+import { type ShowcaseFormBloc, ShowcaseFormEvent } from "../../showcaseForm.bloc";
+import type { ShowcaseDetails } from "../../store.service";
+import { pickShowcaseProducts } from "./ShowcaseProductPicker";
+
+interface ShowcaseFormProps {
+  bloc: ShowcaseFormBloc;
+  /** As it was; null for a new one. */
+  showcase: StoreShowcaseModel | null;
+}
+
+export function ShowcaseForm({ bloc, showcase }: ShowcaseFormProps) {
+  const [saving] = useBloc(bloc, (state) => state.saving);
+  useFormEnd(saving);
+
+  const [details, setDetails] = useState<ShowcaseDetails>(() => ({
+    name: showcase?.name ?? "",
+    image: null,
+    productIds: showcase?.products.map(({ id }) => id) ?? [],
+  }));
+  const change = (changes: Partial<ShowcaseDetails>) => setDetails((last) => ({ ...last, ...changes }));
+  const { name, image, productIds } = details;
+  const chooseProducts = async () => {
+    hideKeyboard();
+    const chosen = await pickShowcaseProducts(bloc, productIds);
+    if (chosen) change({ productIds: chosen });
+  };
+  return (
+    <>
+      <div className="flex min-h-0 flex-1 flex-col gap-24 overflow-y-auto overscroll-contain p-16 *:shrink-0">
+        <Picture
+          url={image?.url ?? showcase?.image}
+          onPress={() => openMediaPickerSheet((photo) => change({ image: photo }))}
+        />
+        <TextField
+          label="Nama Etalase"
+          hint="Nama Etalase"
+          value={name}
+          onChange={(typed) => change({ name: typed })}
+          errorText={showcase && !name ? "Nama etalase wajib diisi." : undefined}
+        />
+        <MenuRow
+          icon={ProductsIcon}
+          title="Produk di Dalam Etalase"
+          subtitle={productIds.length ? `${productIds.length} Produk Terpilih` : "Silakan Pilih Produk"}
+          onPress={chooseProducts}
+        />
+      </div>
+      <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+        <Button
+          label="Simpan"
+          fullWidth
+          enabled={!!name.trim() && !!(image || showcase)}
+          loading={isLoading(saving)}
+          onPress={() => bloc.add(ShowcaseFormEvent.save(details))}
+        />
+      </BottomActionBar>
+    </>
+  );
+}
+
+function Picture({ url, onPress }: { url: string | null | undefined; onPress: () => void }) {
+  return (
+    <div className="relative mx-auto size-120 rounded-8 bg-surface">
+      {url ? (
+        <NetworkImageView url={url} label="Gambar etalase" className="size-full rounded-8" />
+      ) : (
+        <CameraIcon className="absolute inset-0 m-auto size-32 text-grey" />
+      )}
+      <button
+        type="button"
+        aria-label="Ubah gambar"
+        onClick={onPress}
+        className="absolute -right-8 -bottom-8 flex size-36 items-center justify-center rounded-full bg-white shadow-card"
+      >
+        <EditIcon className="size-18" />
+      </button>
+    </div>
+  );
+}

@@ -1,0 +1,86 @@
+import { useRef, useState } from "react";
+import { isLoading } from "@/core/loaded";
+import { usePage } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
+import type { ProductModel } from "@/modules/product/product.model";
+import { Button } from "@/ui/Button";
+import { CheckboxRow } from "@/ui/CheckboxRow";
+import { EmptyState } from "@/ui/EmptyState";
+import { formatRupiah } from "@/ui/format/numbers";
+import { GrowingList } from "@/ui/GrowingList";
+import { LoadedView } from "@/ui/LoadedView";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { Skeleton } from "@/ui/Skeleton";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { type ShowcaseFormBloc, ShowcaseFormEvent } from "../../showcaseForm.bloc";
+
+/** Lets a seller choose what lies in a showcase. Nothing when he changes his mind. */
+export const pickShowcaseProducts = (bloc: ShowcaseFormBloc, chosen: readonly number[]) =>
+  showBottomSheetView<readonly number[]>(() => <ShowcaseProductPickerSheet bloc={bloc} chosen={chosen} />, {
+    maxHeight: "75%",
+  });
+
+function ShowcaseProductPickerSheet({ bloc, chosen }: { bloc: ShowcaseFormBloc; chosen: readonly number[] }) {
+  const page = usePage();
+  const [products] = useBloc(bloc, (state) => state.listProduct);
+  const [selected, setSelected] = useState(chosen);
+  const scroller = useRef<HTMLDivElement>(null);
+  const toggle = (productId: number) =>
+    setSelected((last) =>
+      last.includes(productId) ? last.filter((other) => other !== productId) : [...last, productId],
+    );
+  const hasMore = !products.hasReachedMax && !isLoading(products);
+  return (
+    <SheetFrame
+      title="Pilih Produk di Dalam Etalase"
+      footer={
+        selected.length > 0 && (
+          <Button label={`Simpan (${selected.length})`} fullWidth onPress={() => page.close(selected)} />
+        )
+      }
+    >
+      <div ref={scroller} className="max-h-320 overflow-y-auto">
+        <LoadedView
+          of={products}
+          retry={() => bloc.add(ShowcaseFormEvent.getProductList())}
+          skeleton={<Skeleton preset="showcaseList" />}
+        >
+          {(all) =>
+            all.length ? (
+              <GrowingList
+                items={all}
+                scrollRef={scroller}
+                next={products.next}
+                onEndReached={hasMore ? () => void bloc.add(ShowcaseFormEvent.getNextProducts()) : undefined}
+                skeleton={<Skeleton preset="showcaseList" />}
+              >
+                {(product) => (
+                  <div className="border-line border-b">
+                    <CheckboxRow value={selected.includes(product.id)} onChange={() => toggle(product.id)}>
+                      <Ware product={product} />
+                    </CheckboxRow>
+                  </div>
+                )}
+              </GrowingList>
+            ) : (
+              <EmptyState
+                title="Belum Ada Produk"
+                message="Tambahkan setidaknya satu item untuk ditambahkan ke etalase."
+              />
+            )
+          }
+        </LoadedView>
+      </div>
+    </SheetFrame>
+  );
+}
+
+const Ware = ({ product: { name, price, images, imageablePath } }: { product: ProductModel }) => (
+  <span className="flex items-center gap-12 pl-8">
+    <NetworkImageView url={images?.[0]?.imagePath ?? imageablePath} className="size-48 shrink-0 rounded-8" />
+    <span className="flex min-w-0 flex-col gap-4">
+      <span className="truncate">{name}</span>
+      <span className="font-semibold">{formatRupiah(price)}</span>
+    </span>
+  </span>
+);
