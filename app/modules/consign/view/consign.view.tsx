@@ -12,9 +12,9 @@ import { tapArea } from "@/ui/tapArea";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { ConsignBloc, ConsignEvent } from "../consign.bloc";
 import type { SaleTypeEnum } from "../consign.model";
-import { leaveForm } from "./leaveForm";
 import { sendProduct } from "./sendProduct";
 import { showAmongProducts } from "./showAmongProducts";
+import { showLeaveFormDialog } from "./showLeaveFormDialog";
 import { ConsignDetailStep } from "./widget/ConsignDetailStep";
 import { ConsignFormSkeleton } from "./widget/ConsignFormSkeleton";
 import { ConsignNameCategoryStep } from "./widget/ConsignNameCategoryStep";
@@ -39,7 +39,7 @@ export default function ConsignFormPage({ sale_type: saleType, product_id: produ
   const isOpen = references.status === "there";
   useBack(() => {
     if (isOpen && step > 1) form.add(ConsignEvent.previousStep());
-    else if (isOpen) leaveForm(form, page);
+    else if (isOpen) showLeaveFormDialog(form, page);
     return isOpen;
   });
   const loss = failureOf(references)?.reason;

@@ -12,8 +12,8 @@ import { tapArea } from "@/ui/tapArea";
 import { searchCategory } from "../../categorySearch";
 import { type ConsignBloc, ConsignEvent } from "../../consign.bloc";
 import type { CategoryModel, SubCategoryModel } from "../../consign.model";
-import { BetaTag, DiscountTag, FeeTag } from "./CategoryTags";
-import { PickerRow, PickerSkeleton } from "./PickerRow";
+import { CategoryRow, SubCategoryRow } from "./CategoryRows";
+import { PickerSkeleton } from "./PickerRow";
 
 export const openCategoryPicker = (form: ConsignBloc) =>
   pushSheet("category", () => <CategoryPickerPage form={form} />, "Pilih Kategori");
@@ -66,10 +66,7 @@ function CategoryPickerPage({ form }: { form: ConsignBloc }) {
             {({ categories }) => (
               <ul>
                 {searchCategory(categories, search).map((each) => (
-                  <PickerRow key={each.id} label={each.name} onPress={() => open(each)}>
-                    <BetaTag categoryId={each.id} />
-                    <DiscountTag category={each} />
-                  </PickerRow>
+                  <CategoryRow key={each.id} category={each} onPress={() => open(each)} />
                 ))}
               </ul>
             )}
@@ -81,15 +78,12 @@ function CategoryPickerPage({ form }: { form: ConsignBloc }) {
               {(all) => (
                 <ul>
                   {searchCategory(all, search).map((each) => (
-                    <PickerRow
+                    <SubCategoryRow
                       key={each.id}
-                      label={each.name}
-                      selected={each.id === details.selectedSubCategory?.id}
+                      category={each}
+                      isSelected={each.id === details.selectedSubCategory?.id}
                       onPress={() => choose(each)}
-                    >
-                      <BetaTag categoryId={each.id} />
-                      <FeeTag category={each} />
-                    </PickerRow>
+                    />
                   ))}
                 </ul>
               )}

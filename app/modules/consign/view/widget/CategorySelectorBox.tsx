@@ -4,7 +4,7 @@ import { useBloc } from "@/core/useBloc";
 import { DividerLine } from "@/ui/DividerLine";
 import type { ConsignBloc } from "../../consign.bloc";
 import { openCategoryPicker } from "./CategoryPickerPage";
-import { BetaTag, FeeTag } from "./CategoryTags";
+import { BetaTag, FeeTag } from "./CategoryRows";
 import { FieldLabel } from "./FieldLabel";
 
 interface CategorySelectorBoxProps {

@@ -4,8 +4,8 @@ import { delay } from "@/core/clock";
 import { isLoading, valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
+import { showCardTypeInfoSheet } from "@/modules/product/CardTypeInfoSheet";
 import type { PokemonCardTypeEnum } from "@/modules/product/product.model";
-import { showCardTypeInfo } from "@/modules/product/showCardTypeInfo";
 import { SectionBand } from "@/ui/DividerLine";
 import { SelectableChip } from "@/ui/SelectableChip";
 import { showFailure } from "@/ui/showFailure";
@@ -14,8 +14,8 @@ import { useFormCheck } from "@/ui/useFormCheck";
 import { type ConsignBloc, ConsignEvent, confirmedFeeOf } from "../../consign.bloc";
 import { isGameProduct, tradingCardSubCategoryId } from "../../consign.model";
 import { basicsProblems, lacksPrice } from "../../consignDetails";
-import { leaveForm } from "../leaveForm";
 import { openFromForm } from "../openFromForm";
+import { showLeaveFormDialog } from "../showLeaveFormDialog";
 import { CategorySelectorBox } from "./CategorySelectorBox";
 import { DetailField } from "./DetailField";
 import { FieldLabel } from "./FieldLabel";
@@ -61,7 +61,7 @@ export function ConsignNameCategoryStep({ form }: { form: ConsignBloc }) {
       form={form}
       fields={check.form}
       buttons={[
-        { label: "Batal", onPress: () => leaveForm(form, page) },
+        { label: "Batal", onPress: () => showLeaveFormDialog(form, page) },
         { label: "Lanjut", loading: isProceeding || isSaving, onPress: goOn },
       ]}
     >
@@ -99,7 +99,7 @@ function CardTypeChoice({ form }: { form: ConsignBloc }) {
   );
   return (
     <div className="flex flex-col gap-8">
-      <FieldLabel onInfo={showCardTypeInfo}>Jenis Kartu</FieldLabel>
+      <FieldLabel onInfo={showCardTypeInfoSheet}>Jenis Kartu</FieldLabel>
       <div className="flex gap-8">
         {chip("graded")}
         {chip("raw")}

@@ -7,7 +7,7 @@ import { LabelValueRow } from "@/ui/LabelValueRow";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { type ConsignBloc, ConsignEvent, feeOf } from "../../consign.bloc";
 import { openFromForm } from "../openFromForm";
-import { FeeTag } from "./CategoryTags";
+import { FeeTag } from "./CategoryRows";
 import { openPriceKeypad } from "./PriceKeypadPage";
 import { proceedsLabel } from "./ProceedsConfirmSheet";
 

@@ -60,6 +60,7 @@ function PromoDiscountPicker({ form }: { form: ConsignBloc }) {
 
   const isChecked = typed !== "" && bloc.state.voucherCode === typed.trim();
   const answer = isChecked ? checked : null;
+  const found = valueIn(answer);
   const failure = failureOf(answer);
   return (
     <SheetFrame
@@ -85,7 +86,7 @@ function PromoDiscountPicker({ form }: { form: ConsignBloc }) {
           autoCapitalize="characters"
           autoComplete="off"
           errorText={problem ?? (failure ? messageOf(failure.reason) : undefined)}
-          help={<span className="text-success-dark">{valueIn(answer)?.description}</span>}
+          help={<span className="text-success-dark">{found && (found.description || "Kode Promo Berhasil")}</span>}
           suffix={<CheckMark of={answer} />}
         />
       </div>

@@ -8,7 +8,7 @@ import { tapArea } from "@/ui/tapArea";
 import { type ConsignBloc, ConsignEvent } from "../../consign.bloc";
 import { isGameProduct } from "../../consign.model";
 import { DetailField } from "./DetailField";
-import { showDimensionInfo } from "./showDimensionInfo";
+import { showDimensionInfoSheet } from "./DimensionInfoSheet";
 
 interface ShippingDetailsCardProps {
   form: ConsignBloc;
@@ -42,7 +42,7 @@ export function ShippingDetailsCard({ form, errors }: ShippingDetailsCardProps) 
         </div>
         <button
           type="button"
-          onClick={showDimensionInfo}
+          onClick={showDimensionInfoSheet}
           className={`flex items-center gap-4 self-start text-12 ${tapArea}`}
         >
           Dimensi Barang

@@ -1,10 +1,13 @@
 import CloseIcon from "icon:x";
 import { useState } from "react";
-import { pushNamedRoute } from "@/core/navigator";
+import { read } from "@/core/blocs";
+import { valueIn } from "@/core/loaded";
 import { isJsonObject } from "@/core/record";
 import { useBloc } from "@/core/useBloc";
 import { AppBloc } from "@/modules/app/app.bloc";
 import { passesAccessGate } from "@/modules/auth/passesAccessGate";
+import { openConsignForm } from "@/modules/consign/openConsignForm";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 
 /** A discount for sellers that the marketplace can switch on; once closed it stays away until the next start. */
@@ -19,11 +22,7 @@ export function ConsignPromoBanner() {
       onTransitionEnd={() => setInPlace(true)}
       className={`relative h-56 overflow-hidden bg-white ${isInPlace ? "" : "transition-[height] duration-300 starting:h-0"}`}
     >
-      <button
-        type="button"
-        onClick={() => passesAccessGate(() => pushNamedRoute("consign"))}
-        className="block size-full"
-      >
+      <button type="button" onClick={() => passesAccessGate(sell)} className="block size-full">
         <NetworkImageView url={url} label="Promo titip jual" className="size-full" />
       </button>
       <button
@@ -36,6 +35,11 @@ export function ConsignPromoBanner() {
       </button>
     </div>
   );
+}
+
+function sell() {
+  const member = valueIn(read(ProfileBloc).state.user);
+  if (member) openConsignForm(member);
 }
 
 /** The switch holds whatever the server put there. */

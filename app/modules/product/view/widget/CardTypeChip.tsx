@@ -1,7 +1,7 @@
 import CardsIcon from "icon:cards-fill";
 import SealIcon from "icon:seal-check-fill";
+import { showCardTypeInfoSheet } from "../../CardTypeInfoSheet";
 import type { PokemonCardTypeEnum } from "../../product.model";
-import { showCardTypeInfo } from "../../showCardTypeInfo";
 
 const types = {
   graded: { label: "Graded Cards", icon: SealIcon, ground: "bg-linear-to-r from-[#b8860b] to-star" },
@@ -14,7 +14,7 @@ export function CardTypeChip({ type }: { type: PokemonCardTypeEnum }) {
   return (
     <button
       type="button"
-      onClick={showCardTypeInfo}
+      onClick={showCardTypeInfoSheet}
       className={`flex h-24 w-fit items-center gap-4 rounded-4 px-8 font-medium text-10 text-white leading-none shadow-card active:opacity-80 ${ground}`}
     >
       <TypeIcon className="size-14" />

@@ -3,14 +3,34 @@ import type { ReactNode } from "react";
 import { numberToText } from "@/ui/format/numbers";
 import { betaCategoryId, type CategoryModel, isGameProduct, type SubCategoryModel } from "../../consign.model";
 import { feeDiscountLabel } from "../../consignFee";
+import { PickerRow } from "./PickerRow";
+
+interface CategoryRowProps<T> {
+  category: T;
+  onPress: () => void;
+}
+
+export const CategoryRow = ({ category, onPress }: CategoryRowProps<CategoryModel>) => (
+  <PickerRow label={category.name} onPress={onPress}>
+    <BetaTag categoryId={category.id} />
+    {category.discount === 1 && <Tag>{numberToText(category.discountRate ?? 0)}% Off</Tag>}
+  </PickerRow>
+);
+
+export const SubCategoryRow = ({
+  category,
+  isSelected,
+  onPress,
+}: CategoryRowProps<SubCategoryModel> & { isSelected: boolean }) => (
+  <PickerRow label={category.name} selected={isSelected} onPress={onPress}>
+    <BetaTag categoryId={category.id} />
+    <FeeTag category={category} />
+  </PickerRow>
+);
 
 /** Marks categories that are still being tried out. */
 export const BetaTag = ({ categoryId: id }: { categoryId: number }) =>
   (id === betaCategoryId || isGameProduct({ id })) && <Tag>BETA</Tag>;
-
-/** What a category takes off the fee. */
-export const DiscountTag = ({ category: { discount, discountRate } }: { category: CategoryModel }) =>
-  discount === 1 && <Tag>{numberToText(discountRate ?? 0)}% Off</Tag>;
 
 /** What the seller pays in it. */
 export const FeeTag = ({ category: { discount, discountRate, isType } }: { category: SubCategoryModel }) =>

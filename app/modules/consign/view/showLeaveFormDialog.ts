@@ -4,7 +4,7 @@ import { hideKeyboard } from "@/ui/keyboard";
 import { type ConsignBloc, ConsignEvent } from "../consign.bloc";
 
 /** Asks before a seller gives up what he has entered. */
-export async function leaveForm(form: ConsignBloc, page: Page) {
+export async function showLeaveFormDialog(form: ConsignBloc, page: Page) {
   hideKeyboard();
   const isSure = await askToConfirm({
     picture: "image/img_illustration_logout.svg",

@@ -4,7 +4,7 @@ import { Button } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 
 /** Explains how a parcel is measured. */
-export const showDimensionInfo = () =>
+export const showDimensionInfoSheet = () =>
   showBottomSheetView((close) => (
     <SheetFrame title="Dimensi Barang" footer={<Button label="Ok, Saya Mengerti" fullWidth onPress={() => close()} />}>
       <AssetImage path="image/upload-packing.svg" height={140} className="self-center" />

@@ -2,9 +2,9 @@ import { Button } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 
 /** Tells graded trading cards from raw ones. */
-export const showCardTypeInfo = () => showBottomSheetView((close) => <CardTypeInfo onClose={close} />);
+export const showCardTypeInfoSheet = () => showBottomSheetView((close) => <CardTypeInfoSheet onClose={close} />);
 
-function CardTypeInfo({ onClose }: { onClose: () => void }) {
+function CardTypeInfoSheet({ onClose }: { onClose: () => void }) {
   return (
     <SheetFrame footer={<Button label="Ok, Saya Mengerti" fullWidth onPress={onClose} />}>
       <div className="flex flex-col gap-12 text-12 leading-135">
