@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { session } from "@/core/session";
 import { download } from "@/platform/downloads";
+import { openFile } from "@/platform/fileOpener";
 import { showLoadingOverlay } from "@/ui/LoadingOverlay";
 import { showSnackBar } from "@/ui/snackBar";
 import { downloadDocument } from "./downloads";
@@ -8,6 +9,7 @@ import { downloadDocument } from "./downloads";
 vi.mock("@/core/settings", () => ({ settings: { webUrl: "https://www.velunda.test", documentKey: "key" } }));
 vi.mock("@/core/log");
 vi.mock("@/platform/downloads");
+vi.mock("@/platform/fileOpener");
 vi.mock("@/ui/LoadingOverlay");
 vi.mock("@/ui/snackBar");
 
@@ -16,6 +18,7 @@ beforeEach(() => {
   vi.resetAllMocks();
   vi.mocked(showLoadingOverlay).mockReturnValue(hideOverlay);
   vi.mocked(download).mockResolvedValue({ path: "/Download/inv.pdf", fileName: "inv.pdf" });
+  vi.mocked(openFile).mockResolvedValue();
   vi.spyOn(session, "token", "get").mockReturnValue("token");
 });
 
@@ -29,10 +32,11 @@ test.each([
   expect(download).toHaveBeenCalledWith({ url: `${url}?download=true`, headers });
 });
 
-test("whoever starts a download gets the file, and the user hears of it", async () => {
+test("whoever starts a download gets the file; the user hears of it, and it opens", async () => {
   const file = await downloadDocument("https://www.velunda.test/shipping-label/7", "Resi");
   expect(file?.fileName).toBe("inv.pdf");
   expect(showSnackBar).toHaveBeenCalledWith("Resi berhasil disimpan di Download", expect.anything());
+  expect(openFile).toHaveBeenCalledWith("/Download/inv.pdf");
   expect(hideOverlay).toHaveBeenCalledOnce();
 });
 

@@ -17,7 +17,7 @@ import { showSnackBar } from "@/ui/snackBar";
 /** The content of an order's document, for the app to show. */
 export const loadDocument = (url: string): Promise<Blob> => fetchFile({ url, headers: documentHeaders(url) });
 
-/** Saves an order's document and tells the user how it went. Whoever asked gets the file, or null. */
+/** Saves an order's document, tells the user how it went, and opens it. Whoever asked gets the file, or null. */
 export function downloadDocument(url: string, name: string): Promise<DownloadedFile | null> {
   const address = new URL(url);
   address.searchParams.set("download", "true");
@@ -29,11 +29,8 @@ export function downloadDocument(url: string, name: string): Promise<DownloadedF
 async function save(wanted: Download, name: string): Promise<DownloadedFile | null> {
   try {
     const file = await download(wanted);
-    const open = () => void openFile(file.path).catch((error) => logError("openFile", error));
-    showSnackBar(`${name} berhasil disimpan di Download`, {
-      kind: "success",
-      action: { label: "Buka", onPress: open },
-    });
+    showSnackBar(`${name} berhasil disimpan di Download`, { kind: "success" });
+    void openFile(file.path).catch((error) => logError("openFile", error));
     return file;
   } catch (error) {
     logError("download", error);
