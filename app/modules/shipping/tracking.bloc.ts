@@ -8,8 +8,7 @@ import type {
   OrderStatusModel,
   TrackingModel,
 } from "../transaction/tracking.model";
-import { getDelivereeTracking, getGoSendTracking, getTracking } from "../transaction/tracking.service";
-import { getOrderStatus } from "../transaction/transaction.service";
+import { getDelivereeTracking, getGoSendTracking, getOrderStatus, getTracking } from "../transaction/tracking.service";
 
 export const TrackingEvent = events<{
   /** The steps that the order has taken. */

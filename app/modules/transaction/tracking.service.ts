@@ -1,12 +1,20 @@
-import { apiGet } from "@/core/api";
+import { type ApiResponse, apiGet, isGone, UserFacingError } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
+import type { Kind } from "@/core/record";
 import type { TrackedParcel } from "./trackedParcels";
-import { DelivereeTrackingModel, GoSendTrackingModel, TrackingModel } from "./tracking.model";
+import { DelivereeTrackingModel, GoSendTrackingModel, OrderStatusModel, TrackingModel } from "./tracking.model";
 
 /** What the courier says of a parcel with an airway bill. */
 export async function getTracking(id: number, parcel: TrackedParcel, signal: AbortSignal): Promise<TrackingModel> {
   const options = { headers: authorizedHeaders, version: 2, signal };
-  return (await apiGet(`/order/tracking/${id}/${parcel}`, options)).data(TrackingModel);
+  const request = apiGet(`/order/tracking/${id}/${parcel}`, options);
+  return dataOr("Data lacak pengiriman tidak ditemukan.", request, TrackingModel);
+}
+
+/** The steps that an order has taken so far. */
+export function getOrderStatus(id: number, signal: AbortSignal): Promise<OrderStatusModel> {
+  const request = apiGet(`/order/status/${id}`, { headers: authorizedHeaders, signal });
+  return dataOr("Data tidak ditemukan.", request, OrderStatusModel);
 }
 
 export async function getGoSendTracking(id: number, signal: AbortSignal): Promise<GoSendTrackingModel> {
@@ -18,4 +26,15 @@ export async function getGoSendTracking(id: number, signal: AbortSignal): Promis
 export async function getDelivereeTracking(id: number, signal: AbortSignal): Promise<DelivereeTrackingModel> {
   const answer = await apiGet(`/order/tracking_deliveree/${id}`, { headers: authorizedHeaders, signal });
   return answer.data(DelivereeTrackingModel);
+}
+
+/** There are many ways to say that nothing is known of a parcel; the member hears one. */
+async function dataOr<T>(nothing: string, request: Promise<ApiResponse>, kind: Kind<T>): Promise<T> {
+  const answer = await request.catch((error) => {
+    if (isGone(error)) return null;
+    throw error;
+  });
+  const { success, data } = answer?.envelope ?? {};
+  if (!answer || success === false || !data) throw new UserFacingError(nothing);
+  return answer.data(kind);
 }

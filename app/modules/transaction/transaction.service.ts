@@ -5,7 +5,6 @@ import type { AdditionalDataModel } from "../product/product.model";
 import type { GivenReason } from "../reason/reason.model";
 import { type CourierKind, pickupService } from "./courierKind";
 import { isCertifiedOrder, statusFilterText, type TransactionStatusType } from "./orderStatus";
-import { OrderStatusModel } from "./tracking.model";
 import { TransactionModel } from "./transaction.model";
 
 /** Which order, and from which side: the server tells buyer and seller different things of it. */
@@ -31,11 +30,6 @@ const orderPageOf = pageReader(BaseListModel(TransactionModel));
 export async function getOrder({ id, isPurchase, isTopup }: OrderKey, signal?: AbortSignal): Promise<TransactionModel> {
   const path = isPurchase ? (isTopup ? "/purchase/voucher-topup" : "/purchase/detail/v2") : "/sale/detail/v2";
   return (await apiGet(`${path}/${id}`, { headers: authorizedHeaders, signal })).data(TransactionModel);
-}
-
-/** The way of an order so far. */
-export async function getOrderStatus(id: number, signal: AbortSignal): Promise<OrderStatusModel> {
-  return (await apiGet(`/order/status/${id}`, { headers: authorizedHeaders, signal })).data(OrderStatusModel);
 }
 
 /** The buyer has what he wanted, and the seller gets his money. */

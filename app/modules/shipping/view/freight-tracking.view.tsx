@@ -22,7 +22,11 @@ export default function FreightTrackingPage({ transaction_id: id, receipt_number
     >
       {(job) => (
         <>
-          <ParcelSummary number={receipt ?? job.jobOrderNumber} status={courierStatusTexts[freightStatus(job)]} />
+          <ParcelSummary
+            label="No Resi"
+            number={receipt ?? job.jobOrderNumber}
+            status={courierStatusTexts[freightStatus(job)]}
+          />
           {job.driver && <DriverCard driver={freightDriver(job.driver)} />}
           <CourierSteps steps={freightSteps(job)} />
         </>

@@ -33,15 +33,17 @@ export function TrackingPage<T>({ title, news, retry, children, foot }: Tracking
   );
 }
 
+interface ParcelSummaryProps {
+  label?: string;
+  number: string | null;
+  status: string | null;
+}
+
 /** What a parcel goes by, and where it is in a word. */
-export function ParcelSummary({ number, status }: { number: string | null; status: string | null }) {
+export function ParcelSummary({ label = "No. Resi", number, status }: ParcelSummaryProps) {
   return (
     <div>
-      <LabelValueRow
-        layout="spread"
-        label="No. Resi"
-        value={<strong className="font-medium">{number || "-"}</strong>}
-      />
+      <LabelValueRow layout="spread" label={label} value={<strong className="font-medium">{number || "-"}</strong>} />
       <LabelValueRow layout="spread" label="Status" value={<strong className="font-medium">{status || "-"}</strong>} />
     </div>
   );

@@ -1,0 +1,27 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { messageOf } from "@/core/api";
+import { send } from "@/platform/http";
+import { getOrderStatus, getTracking } from "./tracking.service";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+
+const server = vi.mocked(send);
+const { signal } = new AbortController();
+beforeEach(() => void server.mockReset());
+
+test.each([
+  [
+    200,
+    { success: false, message: "Invalid waybill" },
+    "Data lacak pengiriman tidak ditemukan.",
+    "Data tidak ditemukan.",
+  ],
+  [200, { success: true, data: null }, "Data lacak pengiriman tidak ditemukan.", "Data tidak ditemukan."],
+  [404, { message: "Not found" }, "Data lacak pengiriman tidak ditemukan.", "Data tidak ditemukan."],
+  [500, { message: "Server sibuk." }, "Server sibuk.", "Server sibuk."],
+])("an answer %i with %j tells of the parcel: %s, and of the order: %s", async (status, body, ofParcel, ofOrder) => {
+  server.mockResolvedValue({ status, headers: {}, text: JSON.stringify(body) });
+  expect(await getTracking(7, "main", signal).catch(messageOf)).toBe(ofParcel);
+  expect(await getOrderStatus(7, signal).catch(messageOf)).toBe(ofOrder);
+});
