@@ -4,6 +4,8 @@ import { read } from "@/core/blocs";
 import { type Loaded, load, submit, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { ShippingDeliveryServiceModell } from "../checkout/shipping.model";
+import { signedInMember } from "../profile/signedInMember";
+import { ownStoreOf } from "../store/ownStore";
 import { OrderListEvent, SaleListBloc } from "../transaction/orderList.bloc";
 import { getCourierBy, submitSaleReceipt } from "../transaction/receipt.service";
 import type { TransactionModel } from "../transaction/transaction.model";
@@ -26,9 +28,11 @@ export type ReceiptState = RecordOf<typeof ReceiptState>;
 export class ReceiptBloc extends Bloc<EventOf<typeof ReceiptEvent>, ReceiptState> {
   protected readonly handlers = this.define({
     getCourierBy: latest((_, work) => {
-      const { store, regionCode } = this.order;
-      const route = { origin: store?.regionCode ?? null, destination: regionCode };
-      return load(this, "couriers", getCourierBy(route, work.signal), work);
+      const couriers = async () => {
+        const origin = ownStoreOf(await signedInMember())?.regionCode ?? null;
+        return getCourierBy({ origin, destination: this.order.regionCode }, work.signal);
+      };
+      return load(this, "couriers", couriers(), work);
     }),
 
     submitReceipt: droppable(async ({ receipt, courier }, work) => {

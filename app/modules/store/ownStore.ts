@@ -1,10 +1,17 @@
-import { int, isJsonObject, type RecordOf, record } from "@/core/record";
+import { int, isJsonObject, type RecordOf, record, text } from "@/core/record";
 import type { UserModel } from "../profile/profile.model";
 
 /** What a member's profile tells of his own store. */
 export const OwnStoreModel = record(
   "OwnStoreModel",
-  { id: int(), isVerified: int(), /** 0 until it has an address. */ status: int() },
+  {
+    id: int(),
+    isVerified: int(),
+    /** 0 until it has an address. */
+    status: int(),
+    address: text(),
+    regionCode: int(),
+  },
   { lenient: true },
 );
 export type OwnStoreModel = RecordOf<typeof OwnStoreModel>;

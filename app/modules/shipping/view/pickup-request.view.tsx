@@ -13,6 +13,7 @@ import { SideStatusCard } from "@/ui/SideStatusCard";
 import { tapArea } from "@/ui/tapArea";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { ProfileBloc } from "../../profile/profile.bloc";
+import { ownStoreOf } from "../../store/ownStore";
 import { type OrderBloc, OrderEvent } from "../../transaction/order.bloc";
 import type { TransactionModel } from "../../transaction/transaction.model";
 import { SalePage } from "./widget/SalePage";
@@ -34,7 +35,7 @@ function PickupForm({ order, bloc }: { order: TransactionModel; bloc: OrderBloc 
     <>
       <div className="flex min-h-0 flex-1 flex-col gap-20 overflow-y-auto overscroll-contain p-16 *:shrink-0">
         <Part title="Lokasi Penjemputan">
-          <Sender address={order.store?.address ?? null} />
+          <Sender />
         </Part>
         <Part title="Detail Pengajuan Pick-up Pesanan">
           <Parcel order={order} />
@@ -74,16 +75,16 @@ const Part = ({ title, children }: { title: string; children: ReactNode }) => (
   </section>
 );
 
-function Sender({ address }: { address: string | null }) {
+function Sender() {
   const [profile] = useBloc(ProfileBloc, ({ user }) => user);
-  const user = valueIn(profile);
+  const user = valueIn(profile) ?? null;
   return (
     <div className="-mb-12">
       <div className="flex gap-12 *:flex-1">
         <LabelValueRow layout="stacked" label="Nama Pengirim" value={user?.name ?? "-"} />
         <LabelValueRow layout="stacked" label="Nomor Hp" value={user?.phone ?? "-"} />
       </div>
-      <LabelValueRow layout="stacked" label="Alamat" value={address ?? "-"} />
+      <LabelValueRow layout="stacked" label="Alamat" value={ownStoreOf(user)?.address ?? "-"} />
     </div>
   );
 }
