@@ -48,9 +48,14 @@ test.each([
   [{ isKiriminAja: 1, statusTransaction: 4 }, "/transaction/detail-booking-code?transaction_id=10"],
   [{ isKiriminAja: 1, statusTransaction: 5 }, "/transaction/order-tracking?transaction_id=10&parcel=main"],
   [{}, "/transaction/order-tracking?transaction_id=10&parcel=main"],
-])("a seller follows a parcel with %o at %s", (about, page) => {
-  openTracking(order(about), { isPurchase: false });
+])("a parcel with %o is followed from its number at %s", (about, page) => {
+  openTracking(order(about), { isSellersNumber: true });
   expect(opened()).toBe(page);
+});
+
+test("a seller who wants to follow a booked parcel hears of the parcel, not of the booking", () => {
+  openTracking(order({ isKiriminAja: 1, statusTransaction: 4 }));
+  expect(opened()).toBe("/transaction/order-tracking?transaction_id=10&parcel=main");
 });
 
 const certified = { isOrderCertified: 1, store: StoreDetailModel({ id: 4 }) };

@@ -51,14 +51,17 @@ export function openOrderedProduct({ productId, productVariantId, productName, p
   openProductFromCard({ productId, productVariantId, name: productName, imageUrl: productImage, productType: type });
 }
 
-/** Where the parcel is. A seller whose courier prints the airway bill himself first needs the booking code. */
-export function openTracking(order: TransactionModel, { isPurchase }: Partial<Viewer> = {}) {
+/**
+ * Where the parcel is. From its number, a seller whose courier prints the airway bill himself gets to the booking code
+ * first.
+ */
+export function openTracking(order: TransactionModel, { isSellersNumber = false } = {}) {
   const transaction_id = orderNumber(order);
   const kind = courierKind(order);
   if (kind === "sameDay") pushNamedRoute("same-day-tracking", { transaction_id });
   else if (kind === "freight") {
     pushNamedRoute("freight-tracking", { transaction_id, receipt_number: order.receiptNumber });
-  } else if (isPurchase === false && kind === "booked" && statusOf(order) === "waitDelivery") {
+  } else if (isSellersNumber && kind === "booked" && statusOf(order) === "waitDelivery") {
     pushNamedRoute("detail-booking-code", { transaction_id });
   } else openParcelTracking(transaction_id, "main");
 }
@@ -100,8 +103,8 @@ export function openOrderHistory(order: TransactionModel) {
 }
 
 /** "Input Resi": promises the server's word when a number has been taken. */
-export function openReceiptInput(order: TransactionModel) {
-  return pushNamedRoute<string>("input-receipt", { transaction_id: orderNumber(order) });
+export function openReceiptInput(transaction_id: number) {
+  return pushNamedRoute<string>("input-receipt", { transaction_id });
 }
 
 /** The page from which a courier is sent to the seller. */

@@ -79,11 +79,11 @@ function shippingBar(order: TransactionModel): OrderBar {
 
 function orderEnd(order: TransactionModel, isPurchase: boolean): OrderBar | null {
   const status = statusOf(order);
-  const isUnrated = String(order.isRating) === "0";
-  if (isUnrated && (status === "complained" || order.complainAction !== null)) {
+  const canReview = String(order.isRating) !== "0";
+  if (!canReview && (status === "complained" || order.complainAction !== null)) {
     return { ...outlined("openComplaint", "Lihat Detail Komplain"), beside: null };
   }
-  if (status === "complete") return isUnrated ? null : { ...outlined("review", "Beri Rating"), beside: null };
+  if (status === "complete") return canReview ? { ...outlined("review", "Beri Rating"), beside: null } : null;
   return status === "waitPayment" ? paymentBar(order, isPurchase) : null;
 }
 

@@ -13,6 +13,7 @@ import { SideStatusCard } from "@/ui/SideStatusCard";
 import { tapArea } from "@/ui/tapArea";
 import { openReceiptInput, openShippingLabel } from "../../transaction/openOrder";
 import type { TransactionModel } from "../../transaction/transaction.model";
+import { orderNumber } from "../../transaction/transaction.service";
 import { SalePage } from "./widget/SalePage";
 
 /** The code that the courier scans when he comes for the parcel; the receipt number then follows by itself. */
@@ -20,7 +21,7 @@ export default function BookingCodeView({ transaction_id: id }: { transaction_id
   const page = usePage();
   const typeReceipt = async (order: TransactionModel) => {
     // a parcel with a number is on its way, and nobody comes for the code any more
-    if (await openReceiptInput(order)) page.close();
+    if (await openReceiptInput(orderNumber(order))) page.close();
   };
   return (
     <SalePage

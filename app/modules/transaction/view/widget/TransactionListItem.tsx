@@ -143,7 +143,8 @@ const steps: Readonly<Record<CardStep["step"], (listed: Listed) => unknown>> = {
   pay: ({ order }) => openPaymentPage(order),
   open: (listed) => openFrom("button", listed),
   finish: (listed) => openFrom("button", listed),
-  inputReceipt: ({ order }) => openReceiptInput(order),
+  // the list of sales gives each part of an invoice as an order of its own
+  inputReceipt: ({ order }) => openReceiptInput(order.id),
   track: ({ order }) => openTracking(order),
   requestPickup: ({ order }) => askForPickup(order),
 };

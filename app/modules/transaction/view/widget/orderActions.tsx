@@ -36,7 +36,7 @@ export const orderActions: Readonly<Record<OrderAction, (step: Step) => unknown>
   pay: ({ order }) => openPaymentPage(order),
   cancel: (step) => callOff(step, showCancelOrderSheet),
   requestPickup: ({ order }) => askForPickup(order),
-  inputReceipt: ({ order }) => openReceiptInput(order),
+  inputReceipt: ({ order }) => openReceiptInput(orderNumber(order)),
   sendAccount: ({ bloc, order }) => showAccountCredentials({ key: bloc.key, order }),
   confirmSent: async ({ bloc }) => {
     const isSure = await askIfSure(
@@ -45,7 +45,7 @@ export const orderActions: Readonly<Record<OrderAction, (step: Step) => unknown>
     );
     if (isSure) bloc.add(OrderEvent.processSaleAccountItem({ listData: [] }));
   },
-  track: ({ order, isPurchase }) => openTracking(order, { isPurchase }),
+  track: ({ order }) => openTracking(order),
   confirmArrival: async ({ bloc }) => {
     const isSure = await askIfSure("Konfirmasi Pesanan Sampai", "Apakah kamu yakin akan mengkonfirmasi pesanan ini?");
     if (isSure) bloc.add(OrderEvent.submitReceiveOrder());
