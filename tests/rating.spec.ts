@@ -56,7 +56,8 @@ test("a buyer reviews his seller with stars, words and a photo: once, and what h
 
 test("a seller finds whom he still can rate, and each tab keeps to its own side", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
-  await page.goto("/pending-rating-view");
+  await page.goto("/profile");
+  await button(page, "Rating").click();
   await page.getByRole("tab", { name: "Penjual" }).click();
   const open = page.getByRole("tabpanel", { name: "Penjual" }).getByRole("button", { name: "Beri rating" });
   await expect(open.first()).toBeVisible();
@@ -68,7 +69,8 @@ test("a seller finds whom he still can rate, and each tab keeps to its own side"
   expect(await market.requests("POST", "/rating-user/seller")).toMatchObject([{ fields: { rate: "5", message: "" } }]);
 
   await market.rule({ method: "GET", path: "/rating-user/buyer", delay: 1_000 });
-  await page.goto("/rating-user-view");
+  await page.goto("/profile");
+  await page.getByRole("button", { name: "rating)" }).click();
   await page.getByRole("tab", { name: "Penjual" }).click();
   const received = page.getByRole("tabpanel", { name: "Penjual" });
   await received.getByRole("button", { name: "Semua Rating" }).click();

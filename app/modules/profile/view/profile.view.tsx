@@ -1,22 +1,28 @@
 import SettingsIcon from "icon:gear-six";
+import StarIcon from "icon:star";
+import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { SectionBand } from "@/ui/DividerLine";
-import { formatRupiah, formatThousands } from "@/ui/format/numbers";
+import { formatRupiah, formatShortNumber, formatThousands } from "@/ui/format/numbers";
 import { LabelValueRow } from "@/ui/LabelValueRow";
 import { LoadedView } from "@/ui/LoadedView";
 import { MenuRow } from "@/ui/MenuRow";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { pictureUrl } from "@/ui/pictureUrl";
+import { RatingBadge } from "@/ui/RatingBadge";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { tapArea } from "@/ui/tapArea";
+import { NotificationBloc } from "../../notification/notification.bloc";
 import { ProfileBloc, ProfileEvent } from "../profile.bloc";
 import type { UserModel } from "../profile.model";
 
 /** The signed-in user, and the way to all that is his. */
 export default function AccountPage() {
   const [user, bloc] = useBloc(ProfileBloc, (state) => state.user);
+  const [counts] = useBloc(NotificationBloc, (state) => valueIn(state.notifications));
   const load = () => bloc.add(ProfileEvent.started());
   return (
     <>
@@ -27,6 +33,12 @@ export default function AccountPage() {
         </LoadedView>
         <SectionBand />
         <div className="px-16">
+          <MenuRow
+            icon={StarIcon}
+            title="Rating"
+            count={counts?.feedRating}
+            onPress={() => pushNamedRoute("pending-rating-view")}
+          />
           <MenuRow icon={SettingsIcon} title="Pengaturan" onPress={() => pushNamedRoute("settings")} />
         </div>
       </PullToRefresh>
@@ -34,7 +46,8 @@ export default function AccountPage() {
   );
 }
 
-function Account({ user: { profilePicturePath, name, email, balance, point } }: { user: UserModel }) {
+function Account({ user }: { user: UserModel }) {
+  const { profilePicturePath, name, email, rate, totalRate, balance, point } = user;
   return (
     <section aria-label="Akun" className="flex flex-col gap-16 px-16 pt-8 pb-16">
       <div className="flex items-center gap-12">
@@ -42,6 +55,13 @@ function Account({ user: { profilePicturePath, name, email, balance, point } }: 
         <div className="min-w-0 flex-1 leading-135">
           <p className="truncate font-semibold text-14">{name}</p>
           <p className="truncate text-12 text-ink-300">{email}</p>
+          <button
+            type="button"
+            onClick={() => pushNamedRoute("rating-user-view")}
+            className={`mt-4 flex items-center gap-4 text-12 text-ink-300 ${tapArea}`}
+          >
+            <RatingBadge rating={totalRate ? rate : null} />({formatShortNumber(totalRate)} rating)
+          </button>
         </div>
       </div>
       <div>
