@@ -15,7 +15,7 @@ test("a swipe turns the page of the tabs, and a tap turns it back", async ({ pag
   const tab = (name: string) => page.getByRole("tab", { name }).first();
   await swipe(page, await middleOf(page, "Tarik ke bawah"), { x: -200 });
   await expect(tab("Produk")).toHaveAttribute("aria-selected", "true");
-  await expect(page.getByRole("tabpanel", { name: "Produk" })).toBeInViewport({ ratio: 0.9 });
+  await expect(page.getByRole("tabpanel", { name: "Produk" }).first()).toBeInViewport({ ratio: 0.9 });
   await tab("Home").tap();
   await expect(page.getByRole("tabpanel", { name: "Home" })).toBeInViewport({ ratio: 0.9 });
 });
