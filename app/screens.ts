@@ -95,6 +95,7 @@ const screens = {
   "store-address-info": page(() => import("./modules/seller/view/store-address-info.view")),
   "store-courier-info": page(() => import("./modules/seller/view/store-courier-info.view")),
   "store-operational-hours": page(() => import("./modules/seller/view/store-operational-hours.view")),
+  "seller-info": page(() => import("./modules/seller/view/seller-info.view")),
   "seller-profile": page(() => import("./modules/seller/view/seller-profile.view")),
   "camera-view": page(() => import("./modules/media/view/camera.view")),
 } satisfies Partial<ScreensOf<typeof routes>>;

@@ -1,6 +1,8 @@
 import { expect, type Page, test } from "./journey";
 
 const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).last().click();
+/** What still moves takes no taps. */
+const settled = (page: Page) => expect(page.locator("main[data-motion], section[data-motion]")).toHaveCount(0);
 const tick = (page: Page, courier: string) =>
   page.getByRole("region", { name: courier, exact: true }).getByRole("checkbox").first().check();
 
@@ -36,6 +38,7 @@ test("a member opens a store and brings his first product", async ({ page, marke
   await press(page, "Bandung");
   await press(page, "Coblong");
   await page.getByRole("button", { name: "Mekarsari" }).click();
+  await settled(page);
   await press(page, "Selanjutnya");
   await expect(page.getByText("Alamat minimal 20 karakter.")).toBeVisible();
   await page.getByLabel("Alamat", { exact: true }).fill("Jl. Braga No. 5, lantai dua");
@@ -67,6 +70,7 @@ test("a pin leaves what is typed, and another region replaces all that lies belo
   await press(page, "Pilih Lokasi");
   await page.getByRole("dialog", { name: "Pin Alamat" }).getByRole("button", { name: "Simpan" }).click();
   await expect(page.getByText("Atur Pin")).toBeVisible();
+  await settled(page);
   await expect(address).toHaveValue("Jl. Merdeka Barat No. 12, Gudang B");
 
   await page.getByLabel("Kota/Kabupaten").click();
@@ -80,6 +84,7 @@ test("a pin leaves what is typed, and another region replaces all that lies belo
     await expect(page.getByRole("region", { name: step })).toBeInViewport({ ratio: 1 });
   }
   await page.goBack();
+  await settled(page);
   // an abandoned choice changes nothing
   await expect(page.getByLabel("Kelurahan/Desa")).toHaveValue(village);
 
@@ -118,11 +123,14 @@ test("couriers and hours are what the server has confirmed, and a refusal keeps 
   await page.getByText("Jam Operasional", { exact: true }).click();
   await page.getByRole("button", { name: /^Senin buka/ }).click();
   await press(page, "Pilih Jam");
+  await settled(page);
   await press(page, "07");
   await page.getByRole("group", { name: "Menit" }).getByRole("button", { name: "30" }).click();
   await press(page, "Simpan");
+  await settled(page);
   await page.getByRole("button", { name: /^Selasa tutup/ }).click();
   await press(page, "Libur");
+  await settled(page);
   await market.rule({ method: "POST", path: "/operational-time/*", status: 200, body: refusal, times: 1 });
   await press(page, "Simpan");
   await expect(page.getByText(refusal.message)).toBeVisible();
@@ -131,4 +139,24 @@ test("couriers and hours are what the server has confirmed, and a refusal keeps 
   await page.reload();
   await expect(page.getByRole("button", { name: "Senin buka: 07:30" })).toBeVisible();
   await expect(page.getByRole("button", { name: "Selasa buka: Libur" })).toBeVisible();
+});
+
+test("the seller's information takes address and couriers in one go", async ({ page, market, signIn }) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/profile/settings/seller-info");
+  await page.getByLabel("Alamat", { exact: true }).fill("Ruko Harmoni 😀");
+  for (const box of await page.getByRole("checkbox").all()) await box.uncheck();
+  await press(page, "Simpan");
+  await expect(page.getByText("Alamat tidak boleh mengandung emoji")).toBeVisible();
+  await page.getByLabel("Alamat", { exact: true }).fill("Ruko Harmoni");
+  for (const courier of ["Lintas", "Sahabat Paket"]) await tick(page, courier);
+  await press(page, "Simpan");
+  await expect(page.getByText("Ubah Data Seller?")).toHaveCount(0);
+  await tick(page, "Kargo Nusantara");
+  await press(page, "Simpan");
+  await press(page, "Ubah");
+  await expect(page.getByText("Selamat, kamu sudah berhasil mengubah data toko!")).toBeVisible();
+  const [data] = await market.requests("POST", /^\/store\/data\//);
+  expect(data?.fields).toMatchObject({ address: "Ruko Harmoni", "courier[0]": "lintas", "courier[2]": "nusantara" });
+  expect(await market.requests("POST", /^\/store\/courier\//)).toHaveLength(1);
 });

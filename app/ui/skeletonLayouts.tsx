@@ -185,7 +185,7 @@ export const layouts: { [P in keyof SkeletonOptions]: (options: SkeletonOptions[
     )),
 
   storeForm: () => (
-    <div className="flex flex-col gap-4">
+    <div className="flex flex-col gap-4 px-16">
       <Box className="my-12 h-20 w-80 rounded-8" />
       <Box className="mb-8 h-50 rounded-8" />
       {times(3, (key) => (

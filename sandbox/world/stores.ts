@@ -72,7 +72,7 @@ export function createStores(dice: Dice, users: ReadonlyMap<number, User>, now: 
       description: `${name} melayani gamer dan kolektor dari ${city.name}. Pesanan sebelum pukul 15.00 dikirim hari itu juga.`,
       city,
       district: dice.pick(districtsOf(city)),
-      street: `Jl. ${dice.pick(["Melati", "Kenanga", "Merdeka", "Pahlawan", "Cendrawasih"])} No. ${dice.between(1, 120)}`,
+      street: `Jl. ${dice.pick(["Melati", "Kenanga", "Merdeka", "Pahlawan", "Cendrawasih"])} No. ${dice.between(1, 120)}, RT 03/RW 05`,
       picture: `/toko/${encodeURIComponent(name)}.svg`,
       isCertified,
       isOwn,

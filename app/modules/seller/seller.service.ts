@@ -3,7 +3,7 @@ import { authorizedHeaders } from "@/core/headers";
 import { writePinPoint } from "../map/pinPoint";
 import type { OperationalTime, StoreSellerModel } from "../store/store.model";
 import { getStoreSeller } from "../store/store.service";
-import { addressOf, isSameAddress, type StoreAddress } from "./storeAddress";
+import { addressOf, isSameAddress, postalCodeOf, type StoreAddress } from "./storeAddress";
 import { chosenServices } from "./storeCouriers";
 import { isSameWeek, weekFields } from "./storeWeek";
 
@@ -25,14 +25,20 @@ export function verifyStorePhoneOtp(phone: string, code: string, signal: AbortSi
 }
 
 /** Saves where the store is. This and the other changes promise the server's confirmation. */
-export function submitInfoSeller(store: StoreSellerModel, { address, region, pin }: StoreAddress, signal: AbortSignal) {
+export function submitInfoSeller(
+  store: StoreSellerModel,
+  { address, region, pin }: StoreAddress,
+  signal: AbortSignal,
+  courierCodes: readonly string[] = [],
+) {
   const fields = {
     name: store.name ?? "",
-    postal_code: region.village?.postalCode ?? "",
+    postal_code: postalCodeOf(region),
     region_code: String(region.district?.id ?? ""),
-    village_id: String(region.village?.id ?? ""),
+    ...(region.village && { village_id: String(region.village.id) }),
     is_checklist: "1",
     address,
+    ...numbered("courier", courierCodes),
     ...(pin && { latlongitude: writePinPoint(pin) }),
   };
   const isSaved = (now: StoreSellerModel) => isSameAddress(addressOf(now), { address, region, pin });
@@ -40,7 +46,7 @@ export function submitInfoSeller(store: StoreSellerModel, { address, region, pin
 }
 
 export function submitStoreCourier(store: StoreSellerModel, serviceIds: readonly number[], signal: AbortSignal) {
-  const fields = Object.fromEntries(serviceIds.map((id, index) => [`courier_id[${index}]`, String(id)]));
+  const fields = numbered("courier_id", serviceIds);
   const isSaved = (now: StoreSellerModel) => String(chosenServices(now.courier)) === String(serviceIds);
   return save(`/store/courier/${store.id}`, fields, isSaved, signal);
 }
@@ -49,6 +55,9 @@ export function saveOperationalTime(store: StoreSellerModel, days: readonly Oper
   const isSaved = (now: StoreSellerModel) => isSameWeek(now.operationalTime ?? [], days);
   return save(`/operational-time/${store.id}`, weekFields(days), isSaved, signal);
 }
+
+const numbered = (name: string, values: readonly (string | number)[]) =>
+  Object.fromEntries(values.map((value, index) => [`${name}[${index}]`, String(value)]));
 
 const change = { headers: authorizedHeaders, handleError: true, asSnackBar: true };
 

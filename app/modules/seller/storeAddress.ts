@@ -38,12 +38,15 @@ function regionOf(store: StoreSellerModel): Partial<Region> {
   };
 }
 
+/** A store whose village is not known has its postal code all the same. */
+export const postalCodeOf = ({ district, village }: StoreAddress["region"]): string =>
+  (village ?? district)?.postalCode?.trim() ?? "";
+
 export function addressProblem(address: string): string | undefined {
   if (!address.trim()) return "Alamat wajib diisi.";
   return address.length < 20 ? "Alamat minimal 20 karakter." : undefined;
 }
 
-/** Whoever changes nothing but the pin has to send no other address than the one that stands. */
 export function isSameAddress(one: StoreAddress, other: StoreAddress): boolean {
   const told = ({ address, region, pin }: StoreAddress) =>
     [address.trim(), region.district?.id, region.village?.id, pin && writePinPoint(pin)].join("|");

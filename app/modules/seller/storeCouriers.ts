@@ -16,6 +16,12 @@ export function hasEnoughCouriers(couriers: Couriers, chosen: ReadonlySet<number
   return (couriers ?? []).filter((courier) => inCourierOrder([courier], chosen).length).length >= 3;
 }
 
+/** The codes of whoever carries one of the chosen services. */
+export const chosenCouriers = (couriers: Couriers, chosen: readonly number[]): string[] =>
+  (couriers ?? []).flatMap((courier) =>
+    courier.code && inCourierOrder([courier], new Set(chosen)).length ? [courier.code] : [],
+  );
+
 const servicesOf = (couriers: Couriers) => (couriers ?? []).flatMap(({ courierService }) => courierService ?? []);
 
 const labels: Readonly<Record<string, string>> = {

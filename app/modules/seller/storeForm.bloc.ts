@@ -7,10 +7,13 @@ import { SellerBloc, SellerEvent } from "../store/seller.bloc";
 import type { OperationalTime, StoreSellerModel } from "../store/store.model";
 import { saveOperationalTime, submitInfoSeller, submitStoreCourier } from "./seller.service";
 import type { StoreAddress } from "./storeAddress";
+import { chosenCouriers } from "./storeCouriers";
 
 export const StoreFormEvent = events<{
   submitStoreAddress: StoreAddress;
   submitCourierService: { serviceIds: readonly number[] };
+  /** Address and couriers in one go. */
+  submit: { address: StoreAddress; serviceIds: readonly number[] };
   saveOperationalHours: { days: readonly OperationalTime[] };
 }>("StoreFormEvent");
 
@@ -29,6 +32,14 @@ export class StoreFormBloc extends Bloc<EventOf<typeof StoreFormEvent>, StoreFor
     submitCourierService: droppable(({ serviceIds }, work) =>
       this.#save(submitStoreCourier(this.store, serviceIds, work.signal), work),
     ),
+    submit: droppable(({ address, serviceIds }, work) => {
+      const codes = chosenCouriers(this.store.courier, serviceIds);
+      const request = submitInfoSeller(this.store, address, work.signal, codes);
+      return this.#save(
+        request.then(() => submitStoreCourier(this.store, serviceIds, work.signal)),
+        work,
+      );
+    }),
     saveOperationalHours: droppable(({ days }, work) =>
       this.#save(saveOperationalTime(this.store, days, work.signal), work),
     ),

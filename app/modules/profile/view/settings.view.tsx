@@ -6,19 +6,22 @@ import PrivacyIcon from "icon:lock-simple";
 import QuestionIcon from "icon:question";
 import GuideIcon from "icon:shield-check";
 import SignOutIcon from "icon:sign-out";
+import StoreIcon from "icon:storefront";
 import type { ReactNode } from "react";
 import { read } from "@/core/blocs";
-import { isLoading } from "@/core/loaded";
+import { isLoading, valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
 import { withCompleteProfile } from "@/modules/auth/needsCompleteProfile";
 import { SignInBloc, SignInEvent } from "@/modules/auth/signIn.bloc";
+import { isSeller } from "@/modules/store/ownStore";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { askToConfirm } from "@/ui/askToConfirm";
 import { ButtonPair } from "@/ui/Button";
 import { SectionBand } from "@/ui/DividerLine";
 import { MenuRow } from "@/ui/MenuRow";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { ProfileBloc } from "../profile.bloc";
 
 /** Pages of our web site. */
 const information = [
@@ -39,6 +42,7 @@ const information = [
 ];
 
 export default function SettingsPage() {
+  const [hasStore] = useBloc(ProfileBloc, (state) => isSeller(valueIn(state.user) ?? null));
   return (
     <>
       <AppTopBar title="Pengaturan" />
@@ -58,6 +62,19 @@ export default function SettingsPage() {
           />
         </Group>
         <SectionBand />
+        {hasStore && (
+          <>
+            <Group title="TOKO">
+              <MenuRow
+                icon={StoreIcon}
+                title="Alamat dan Pengiriman"
+                subtitle="Atur alamat penjualan dan kurir pengiriman"
+                onPress={() => pushNamedRoute("seller-profile")}
+              />
+            </Group>
+            <SectionBand />
+          </>
+        )}
         <Group title="INFORMASI">
           {information.map(({ path, ...row }) => (
             <MenuRow key={path} {...row} onPress={() => pushNamedRoute("web-app", { title: row.title, path })} />

@@ -10,10 +10,12 @@ interface CourierChoiceProps {
   /** The services' ids. */
   chosen: ReadonlySet<number>;
   onChange: (chosen: ReadonlySet<number>) => void;
+  /** There are still too few. */
+  isWrong?: boolean;
 }
 
 /** Each courier with its services, to be ticked. */
-export function CourierChoice({ couriers, chosen, onChange }: CourierChoiceProps) {
+export function CourierChoice({ couriers, chosen, onChange, isWrong = false }: CourierChoiceProps) {
   return couriers.map((courier) => (
     <section key={courier.id} aria-label={courier.name ?? ""} className="rounded-8 border border-line px-12 py-8">
       <h3 className="flex items-center gap-8 font-medium text-14">
@@ -26,6 +28,7 @@ export function CourierChoice({ couriers, chosen, onChange }: CourierChoiceProps
         return (
           <div key={id} className="flex items-center *:first:flex-1">
             <CheckboxRow
+              uncheckedColor={isWrong ? "danger" : undefined}
               value={id !== null && chosen.has(id)}
               onChange={() => id !== null && onChange(toggled(chosen, id))}
             >

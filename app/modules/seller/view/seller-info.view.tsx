@@ -1,0 +1,119 @@
+import OpenIcon from "icon:caret-down";
+import { useState } from "react";
+import { isLoading } from "@/core/loaded";
+import { pushNamedRoute } from "@/core/navigator";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { PinField } from "@/modules/map/PinField";
+import { pickRegion } from "@/modules/region/pickRegion";
+import type { StoreSellerModel } from "@/modules/store/store.model";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { AssetImage } from "@/ui/AssetImage";
+import { askToConfirm } from "@/ui/askToConfirm";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { Button } from "@/ui/Button";
+import { showMessageSheet } from "@/ui/showMessageSheet";
+import { TextField } from "@/ui/TextField";
+import { TextLink } from "@/ui/TextLink";
+import { TermsLink } from "@/ui/terms";
+import { useFormCheck } from "@/ui/useFormCheck";
+import { useFormEnd } from "@/ui/useFormEnd";
+import { sellerInfoProblems, sellerInfoTexts } from "../sellerInfo";
+import { addressOf, postalCodeOf } from "../storeAddress";
+import { chosenServices, hasEnoughCouriers, inCourierOrder } from "../storeCouriers";
+import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
+import { CourierChoice } from "./widget/CourierChoice";
+import { OwnStore } from "./widget/OwnStore";
+
+export default function SellerInfoPage() {
+  return (
+    <>
+      <AppTopBar title="Informasi Penjual" />
+      <OwnStore>{(store) => <SellerInfoForm store={store} />}</OwnStore>
+    </>
+  );
+}
+
+/** Address and couriers in one form. */
+function SellerInfoForm({ store }: { store: StoreSellerModel }) {
+  const [saving, bloc] = useBloc(
+    usePageBloc(() => new StoreFormBloc(store)),
+    (state) => state.saving,
+  );
+  const texts = sellerInfoTexts[store.postalCode ? "change" : "register"];
+  useFormEnd(saving, () => {
+    showMessageSheet({
+      ...texts.success,
+      align: "center",
+      image: <AssetImage path="image/success.svg" height={120} />,
+    });
+  });
+
+  const [details, setDetails] = useState(() => addressOf(store));
+  const [chosen, setChosen] = useState<ReadonlySet<number>>(() => new Set(chosenServices(store.courier)));
+  const { form, errors, isReady, isTried } = useFormCheck(sellerInfoProblems(details));
+  const hasCouriers = hasEnoughCouriers(store.courier, chosen);
+  const { city, district } = details.region;
+
+  const chooseRegion = async () => {
+    const region = await pickRegion();
+    if (region) setDetails((last) => ({ ...last, region }));
+  };
+  const save = async () => {
+    if (!isReady() || !hasCouriers) return;
+    const isSure = await askToConfirm({ ...texts.question, no: "Kembali" });
+    const serviceIds = inCourierOrder(store.courier, chosen);
+    if (isSure) bloc.add(StoreFormEvent.submit({ address: details, serviceIds }));
+  };
+  return (
+    <>
+      <div
+        ref={form}
+        className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto overscroll-contain p-16 *:shrink-0"
+      >
+        <h2 className="font-semibold text-14">Alamat Penjual</h2>
+        <PinField
+          pin={details.pin}
+          onChange={(pin) => setDetails((last) => ({ ...last, pin }))}
+          emptyText="Kamu belum pin alamat (opsional)"
+        />
+        <TextField
+          label="Alamat"
+          maxLines={3}
+          value={details.address}
+          onChange={(address) => setDetails((last) => ({ ...last, address }))}
+          errorText={errors.address}
+        />
+        <TextField
+          label="Kecamatan dan Kota"
+          value={[district?.name, city?.name].filter(Boolean).join(", ")}
+          errorText={errors.region}
+          readOnly
+          onPress={chooseRegion}
+          suffix={<OpenIcon className="size-16" />}
+        />
+        <TextField label="Kode POS" value={postalCodeOf(details.region)} errorText={errors.postalCode} readOnly />
+        <div className="leading-135">
+          <h2 className="font-semibold text-14">Jenis Kurir yang dipakai</h2>
+          <p className={`text-12 ${isTried && !hasCouriers ? "text-danger" : "text-grey"}`}>Pilih minimal 3 Kurir.</p>
+        </div>
+        <CourierChoice
+          couriers={store.courier ?? []}
+          chosen={chosen}
+          onChange={setChosen}
+          isWrong={isTried && !hasCouriers}
+        />
+      </div>
+      <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+        <Button label="Simpan" fullWidth loading={isLoading(saving)} onPress={save} />
+        <p className="pt-8 text-center text-10 leading-135">
+          Dengan menekan tombol submit diatas maka anda menyetujui <TermsLink>Syarat Ketentuan</TermsLink> dan{" "}
+          <span className="text-brand">
+            <TextLink onPress={() => pushNamedRoute("web-app", { title: "Privacy Policy", path: "privacy" })}>
+              Kebijakan Privasi
+            </TextLink>
+          </span>
+        </p>
+      </BottomActionBar>
+    </>
+  );
+}
