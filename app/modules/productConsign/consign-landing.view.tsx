@@ -1,13 +1,7 @@
-import ChatIcon from "icon:chat-circle-dots";
-import StatusIcon from "icon:clipboard-text";
 import SettingsIcon from "icon:gear-six";
-import DraftIcon from "icon:note-pencil";
-import ProductsIcon from "icon:package";
-import ShowcaseIcon from "icon:squares-four";
 import StoreIcon from "icon:storefront";
-import { type ComponentProps, type ReactNode, type RefObject, useEffect, useRef } from "react";
+import { type ComponentProps, type RefObject, useEffect, useRef } from "react";
 import { read } from "@/core/blocs";
-import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
@@ -21,35 +15,36 @@ import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { barTapArea } from "@/ui/tapArea";
 import { useScrolledPast } from "@/ui/useScrolledPast";
-import { openConsignForm } from "../consign/openConsignForm";
 import { NotificationBloc, NotificationEvent } from "../notification/notification.bloc";
 import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
 import type { UserModel } from "../profile/profile.model";
 import { isSeller, ownStoreOf } from "../store/ownStore";
 import { registerAsSeller, showLockedFeature } from "../store/sellerAccess";
 import { ProductReviewsBloc, ProductReviewsEvent } from "./productReviews.bloc";
-import { ConsignMenuTile } from "./view/widget/ConsignMenuTile";
-import { ProductThumbnails } from "./view/widget/ProductThumbnails";
-import { UploadProductCallToAction } from "./view/widget/UploadProductCallToAction";
+import { SellerMenu } from "./view/widget/SellerMenu";
 
 /** The tab "Consign": all that a seller does. Whoever has no store sees what he would get, and how to get it. */
 export default function ConsignLandingPage() {
   const page = usePage();
   const scroller = useRef<HTMLDivElement>(null);
   const [user, profile] = useBloc(ProfileBloc, (state) => state.user);
+  const isLocked = user.status === "there" && !isSeller(user.value);
   const load = () => profile.add(ProfileEvent.started());
+  const countAnew = () => {
+    read(NotificationBloc).add(NotificationEvent.getNotificationCount());
+    if (!isLocked) read(ProductReviewsBloc).add(ProductReviewsEvent.started());
+  };
   const refresh = () => {
     countAnew();
     return load();
   };
-  useEffect(() => page.onUncover(countAnew), [page]);
-  const isLocked = user.status === "there" && !isSeller(user.value);
+  useEffect(() => page.onUncover(countAnew));
   return (
     <>
       {isLocked ? (
         <LockedBar scrollRef={scroller} />
       ) : (
-        <LandingBar onSettings={() => pushNamedRoute("seller-profile")} />
+        <ConsignLandingAppBar onSettings={() => pushNamedRoute("seller-profile")} />
       )}
       <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
         <LoadedView of={user} retry={load} skeleton={<Skeleton preset="noticePage" />}>
@@ -65,12 +60,7 @@ export default function ConsignLandingPage() {
   );
 }
 
-function countAnew() {
-  read(NotificationBloc).add(NotificationEvent.getNotificationCount());
-  read(ProductReviewsBloc).add(ProductReviewsEvent.started());
-}
-
-function LandingBar({
+function ConsignLandingAppBar({
   onSettings,
   ...bar
 }: { onSettings: () => void } & Pick<ComponentProps<typeof AppTopBar>, "color" | "background">) {
@@ -92,7 +82,7 @@ function LockedHead() {
   return (
     <div className="relative overflow-hidden pb-16 text-white">
       <AssetImage path="image/backdrop-wd.svg" className="absolute inset-0 size-full object-cover!" />
-      <LandingBar onSettings={showLockedFeature} color="white" background="transparent" />
+      <ConsignLandingAppBar onSettings={showLockedFeature} color="white" background="transparent" />
       <div className="relative px-16">
         <LockedFeatureBanner onRegister={registerAsSeller} />
       </div>
@@ -107,7 +97,7 @@ function LockedBar({ scrollRef }: { scrollRef: RefObject<HTMLElement | null> }) 
     <div
       className={`absolute inset-x-0 top-0 z-20 shadow-card transition-all duration-300 ${isShown ? "" : "invisible opacity-0"}`}
     >
-      <LandingBar onSettings={showLockedFeature} />
+      <ConsignLandingAppBar onSettings={showLockedFeature} />
     </div>
   );
 }
@@ -125,77 +115,3 @@ function StoreRow({ user }: { user: UserModel | null }) {
     </>
   );
 }
-
-function SellerMenu({ user, isLocked }: { user: UserModel | null; isLocked: boolean }) {
-  const [counts] = useBloc(NotificationBloc, (state) => valueIn(state.notifications));
-  const pieces = (count: unknown, unit = "Produk") => counts && `${Number(count) || 0} ${unit}`;
-  const asked = counts?.consignChat ?? 0;
-  return (
-    <>
-      <Group>
-        <UploadProductCallToAction isLocked={isLocked} onUpload={() => user && openConsignForm(user)} />
-        <button
-          type="button"
-          onClick={() => pushNamedRoute("cek-harga-fee")}
-          className="rounded-4 border border-[#9dbce8] bg-[#eaf1fb] p-10 text-left text-12 text-ink-300"
-        >
-          Cek harga fee, <span className="font-medium text-brand">klik disini</span>.
-        </button>
-        <ConsignMenuTile
-          icon={ChatIcon}
-          title="Admin Velunda"
-          line={asked ? "Butuh tanggapan dari kamu." : "Gak ada pesan baru nih"}
-          count={asked}
-          isLocked={isLocked}
-          onPress={() => pushNamedRoute("admin-chat")}
-        />
-        <ConsignMenuTile
-          icon={StatusIcon}
-          title="Status Pengajuan Produk"
-          line={pieces(counts?.statusProduk)}
-          isLocked={isLocked}
-          onPress={() => pushNamedRoute("status-product")}
-        />
-      </Group>
-      <SectionBand />
-      <Group>
-        <h2 className="font-semibold text-14">Kelola Produk</h2>
-        <ConsignMenuTile
-          icon={ProductsIcon}
-          title="Daftar Produk"
-          line={counts?.listProduct ? undefined : pieces(0)}
-          isLocked={isLocked}
-          onPress={() => pushNamedRoute("list-product")}
-        >
-          {!isLocked && !!counts?.listProduct && <ProductThumbnails />}
-        </ConsignMenuTile>
-        <ConsignMenuTile
-          icon={ShowcaseIcon}
-          title="Etalase Produk"
-          line={pieces(counts?.etalase, "Etalase")}
-          isLocked={isLocked}
-          onPress={() => pushNamedRoute("store-list-showcase")}
-        />
-        <ConsignMenuTile
-          icon={DraftIcon}
-          title="Draft Produk"
-          line={pieces(counts?.draftProduk)}
-          isLocked={isLocked}
-          onPress={() => pushNamedRoute("draft-product")}
-        />
-      </Group>
-      <SectionBand />
-      <Group>
-        <p className="text-10 text-grey-mid leading-135">
-          Tidak mengirim pesanan atau membatalkan pesanan sebanyak maksimal 2 kali, dapat membuat akun kamu di suspend.
-        </p>
-        <p className="text-10 text-grey-mid leading-135">
-          Biaya pengiriman dibayar oleh pembeli, namun dibayarkan terlebih dahulu oleh penjual.
-        </p>
-        <AssetImage path="image/aman-consign.svg" className="w-full rounded-8" />
-      </Group>
-    </>
-  );
-}
-
-const Group = ({ children }: { children: ReactNode }) => <div className="flex flex-col gap-12 p-16">{children}</div>;

@@ -11,7 +11,7 @@ import { NetworkImageView } from "@/ui/NetworkImageView";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
 import { tapArea } from "@/ui/tapArea";
 import { type CardAction, cardActionsOf, isSoldOut, type SellerList } from "../../cardActions";
-import { ProductStatusChip } from "../../ProductStatusLabel";
+import { ProductStatusBadge } from "../../ProductStatusBadge";
 import { productStatusOf } from "../../productStatus";
 import { actionLooks } from "./actionLooks";
 
@@ -40,7 +40,7 @@ export function SellerProductCard({ product, list, onPress, onAction }: SellerPr
           <span className="text-10 text-grey-mid">
             {formatDate(parseDateOrNow(product.approvedAt ?? product.createdAt), "shortTime")}
           </span>
-          <ProductStatusChip product={product} />
+          <ProductStatusBadge product={product} />
         </span>
         <Goods product={product} />
       </button>

@@ -9,11 +9,11 @@ import { SwitchRow } from "@/ui/SwitchRow";
 import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
-import { ProductStatusChip } from "../../ProductStatusLabel";
+import { ProductStatusBadge } from "../../ProductStatusBadge";
 import { lowerPriceProblem, priceChangesLeft } from "../../priceChange";
 import { ProductChangeBloc, ProductChangeEvent } from "../../productChange.bloc";
 import { packagingOf } from "../../productConsign.service";
-import { PriceSheet } from "./PriceSheet";
+import { EditPriceSheet } from "./EditPriceSheet";
 import { ChangeSheet, ProductSheet } from "./ProductSheet";
 
 /** What a seller changes about a product of his. Each sheet closes when the marketplace has confirmed it. */
@@ -27,7 +27,7 @@ export function LowerPriceSheet({ product, renewList }: ProductChangeProps) {
   const [isChanging, bloc] = useChange({ product, renewList });
   const changesLeft = priceChangesLeft(product);
   return (
-    <PriceSheet
+    <EditPriceSheet
       title="Turunkan Harga"
       product={product}
       line={`Harga sekarang: 1 x ${formatRupiah(product.price)}`}
@@ -41,7 +41,7 @@ export function LowerPriceSheet({ product, renewList }: ProductChangeProps) {
 }
 
 /** Pieces that the seller has no more. More of them would need another review. */
-export function StockSheet({ product, renewList }: ProductChangeProps) {
+export function EditStockSheet({ product, renewList }: ProductChangeProps) {
   const [isChanging, bloc] = useChange({ product, renewList });
   const before = product.stock ?? 0;
   const [stock, setStock] = useState(before);
@@ -71,7 +71,7 @@ export function StockSheet({ product, renewList }: ProductChangeProps) {
   );
 }
 
-export function WeightPackagingSheet({ product, renewList }: ProductChangeProps) {
+export function EditWeightPackagingSheet({ product, renewList }: ProductChangeProps) {
   const [isChanging, bloc] = useChange({ product, renewList });
   const before = packagingOf(product);
   const [weight, setWeight] = useState(before.weight ? String(before.weight) : "");
@@ -146,7 +146,7 @@ function PriceAndStatus({ product }: { product: ProductModel }) {
         Harga
         <span className="font-semibold text-12 text-ink">{formatRupiah(product.price)}</span>
       </p>
-      <ProductStatusChip product={product} />
+      <ProductStatusBadge product={product} />
     </div>
   );
 }

@@ -9,7 +9,7 @@ import { useFormEnd } from "@/ui/useFormEnd";
 import { offerFee } from "../../offerFee";
 import { ResponseConsignBloc, ResponseConsignEvent } from "../../responseConsign.bloc";
 import type { Offer } from "../../responseConsign.service";
-import { PriceSheet } from "./PriceSheet";
+import { EditPriceSheet } from "./EditPriceSheet";
 
 /*
  * What a seller can say to the staff's offer. Each sheet closes with the server's confirmation, and so does the page of
@@ -21,7 +21,7 @@ export interface AnswerSheetProps {
   price: number;
 }
 
-export function AcceptSheet({ offer, price }: AnswerSheetProps) {
+export function PriceConfirmationSheet({ offer, price }: AnswerSheetProps) {
   const [isSending, bloc] = useAnswer(offer);
   const { productData: product, fees } = offer;
   return (
@@ -37,7 +37,7 @@ export function AcceptSheet({ offer, price }: AnswerSheetProps) {
 }
 
 /** The marketplace asks for a reason, but keeps one of its own. */
-export function DeclineSheet({ offer, price }: AnswerSheetProps) {
+export function DeclineOfferSheet({ offer, price }: AnswerSheetProps) {
   const [isSending, bloc] = useAnswer(offer);
   const product = offer.productData;
   return (
@@ -58,7 +58,7 @@ export function AppealSheet({ offer }: AnswerSheetProps) {
   const product = offer.productData;
   const label = "Banding Harga";
   return (
-    <PriceSheet
+    <EditPriceSheet
       title={label}
       product={product}
       line={offeredPrices(product)}

@@ -7,12 +7,12 @@ import type { CardAction, SellerList } from "../../cardActions";
 import { openProductForEdit } from "../../openProductForEdit";
 import {
   DeleteProductSheet,
+  EditStockSheet,
+  EditWeightPackagingSheet,
   LowerPriceSheet,
   MarkAsSoldSheet,
   type ProductChangeProps,
   RepostSheet,
-  StockSheet,
-  WeightPackagingSheet,
 } from "./changeSheets";
 
 const sheets = {
@@ -20,8 +20,8 @@ const sheets = {
   downprice: LowerPriceSheet,
   markAsSold: MarkAsSoldSheet,
   repost: RepostSheet,
-  stock: StockSheet,
-  weight: WeightPackagingSheet,
+  stock: EditStockSheet,
+  weight: EditWeightPackagingSheet,
 };
 
 /** Does what a product's card offers. */

@@ -8,7 +8,7 @@ import { PriceRows } from "@/ui/PriceBreakdown";
 import type { PriceRange } from "../../offerPrice";
 import { PriceSlider } from "./PriceSlider";
 
-interface PriceCardProps {
+interface PriceOptionCardProps {
   title: string;
   look: keyof typeof looks;
   range: PriceRange;
@@ -31,7 +31,16 @@ const looks = {
 };
 
 /** Prices that the staff offers. Open, it lets the seller choose one of them. */
-export function PriceCard({ title, look, range, demand, isOpen, onToggle, about, children }: PriceCardProps) {
+export function PriceOptionCard({
+  title,
+  look,
+  range,
+  demand,
+  isOpen,
+  onToggle,
+  about,
+  children,
+}: PriceOptionCardProps) {
   const colors = looks[look];
   const hasChoice = range.max !== null && range.max !== range.min;
   const card = useRef<HTMLElement>(null);

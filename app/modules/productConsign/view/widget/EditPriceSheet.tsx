@@ -4,7 +4,7 @@ import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { ProductSheet } from "./ProductSheet";
 
-interface PriceSheetProps {
+interface EditPriceSheetProps {
   title: string;
   product: ProductModel;
   line: string;
@@ -17,7 +17,7 @@ interface PriceSheetProps {
 }
 
 /** Asks the seller for another price. */
-export function PriceSheet({ fieldLabel, button, problemOf, onSend, ...sheet }: PriceSheetProps) {
+export function EditPriceSheet({ fieldLabel, button, problemOf, onSend, ...sheet }: EditPriceSheetProps) {
   const [digits, setDigits] = useState("");
   const { form, errors, isReady } = useFormCheck({ price: problemOf(digits) });
   const send = () => isReady() && onSend(Number(digits));

@@ -19,7 +19,7 @@ const exceptions: Partial<Record<ProductStatus, Tone>> = {
 };
 
 /** What has become of a product, in a word. Drafts have none, and a dot marks what its seller has not seen yet. */
-export function ProductStatusChip({ product }: { product: ProductModel }) {
+export function ProductStatusBadge({ product }: { product: ProductModel }) {
   const status = productStatusOf(product);
   if (status === "draft") return null;
   const { label, look } = chipOf(product, status);

@@ -1,0 +1,50 @@
+import MoreIcon from "icon:dots-three";
+import type { ComponentType } from "react";
+import { usePage } from "@/core/page";
+import { BorderedTapBox } from "@/ui/BorderedTapBox";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { Button } from "@/ui/Button";
+import { formatRupiah } from "@/ui/format/numbers";
+import { showBottomSheetView } from "@/ui/sheet";
+import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
+import { type AnswerSheetProps, AppealSheet, DeclineOfferSheet, PriceConfirmationSheet } from "./offerSheets";
+
+/** The foot of an offer: take it, turn it down, or ask once for another. The page closes with the answer. */
+export function AnswerBar(props: AnswerSheetProps) {
+  const page = usePage();
+  const { offer, price } = props;
+  const answer = async (AnswerSheet: ComponentType<AnswerSheetProps>) => {
+    const confirmation = await showBottomSheetView<string>(() => <AnswerSheet {...props} />);
+    if (confirmation !== undefined) page.close(confirmation);
+  };
+  const decline = () => answer(DeclineOfferSheet);
+  const openMenu = () =>
+    showListBottomSheet({
+      title: "Lainnya",
+      entries: [{ label: "Tolak Penawaran", color: "danger", onPress: closingFirst(decline) }],
+    });
+  const hasAppealed = (offer.productData.appealPrice ?? 0) > 0;
+  return (
+    <BottomActionBar padded shadow clearBottomInset>
+      <p className="flex justify-between pb-12 text-12">
+        Harga Barang
+        <strong className="font-semibold">{price > 0 ? formatRupiah(price) : "Rp?"}</strong>
+      </p>
+      <div className="flex gap-12 *:last:flex-1">
+        {hasAppealed ? (
+          <Button label="Tolak Penawaran" variant="outlined" color="danger" onPress={decline} />
+        ) : (
+          <>
+            <BorderedTapBox label="Lainnya" onPress={openMenu}>
+              <MoreIcon className="size-20 text-brand" />
+            </BorderedTapBox>
+            <Button label="Banding Harga" variant="outlined" onPress={() => answer(AppealSheet)} />
+          </>
+        )}
+        <div>
+          <Button label="Publish" fullWidth enabled={price > 0} onPress={() => answer(PriceConfirmationSheet)} />
+        </div>
+      </div>
+    </BottomActionBar>
+  );
+}
