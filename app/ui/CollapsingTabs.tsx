@@ -1,4 +1,13 @@
-import { type ComponentProps, createContext, type ReactNode, type TouchEvent, use, useEffect, useRef } from "react";
+import {
+  type ComponentProps,
+  createContext,
+  type ReactNode,
+  type TouchEvent,
+  use,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+} from "react";
 import { type Page, usePage } from "@/core/page";
 import { TabBar, TabPages } from "./tabs";
 
@@ -26,11 +35,7 @@ export function CollapsingTabs({ head, color, children, ...tabs }: CollapsingTab
       onPointerDownCapture={() => tops.align()}
       className="relative flex min-h-0 flex-1 flex-col overflow-hidden"
     >
-      <div
-        ref={cover}
-        {...useFingerFor(tops)}
-        className="absolute inset-x-0 top-0 z-20 -translate-y-(--tabs-away) bg-white"
-      >
+      <div ref={cover} {...useFingerFor(tops)} className="absolute inset-x-0 top-0 z-20 bg-white">
         <div>{head}</div>
         <TabBar {...tabs} color={color} />
       </div>
@@ -60,22 +65,26 @@ export function TabTop() {
 
 /** Scrolls until it meets what stays above the page, as a list's filters do. */
 export function PinnedBar({ children }: { children: ReactNode }) {
+  const bar = useRef<HTMLDivElement>(null);
+  const collapse = use(CollapseContext);
+  useLayoutEffect(() => (bar.current ? collapse?.pin(bar.current) : undefined), [collapse]);
   return (
-    <div className="sticky z-10 bg-white" style={{ top: "calc(var(--tabs-head, 0px) - var(--tabs-away, 0px))" }}>
+    <div ref={bar} className="sticky top-0 z-10 bg-white">
       {children}
     </div>
   );
 }
 
-/** How far the head has gone, in pixels. It moves with the page on show; the styles read it from the frame. */
+/** How far the head has gone, in pixels. It moves with the page on show, and the pinned bars with it. */
 class Collapse {
   #away = 0;
   #headHeight = 0;
-  #frame?: HTMLElement;
+  #cover?: HTMLElement;
+  readonly #bars = new Set<HTMLElement>();
   readonly #tabs = new Map<HTMLElement, Page>();
 
   watch(frame: HTMLElement, cover: HTMLElement) {
-    this.#frame = frame;
+    this.#cover = cover;
     const measure = () => {
       this.#headHeight = cover.firstElementChild?.getBoundingClientRect().height ?? 0;
       frame.style.setProperty("--tabs-head", `${cover.getBoundingClientRect().height}px`);
@@ -105,6 +114,12 @@ class Collapse {
     };
   }
 
+  pin(bar: HTMLElement) {
+    this.#bars.add(bar);
+    this.#move(this.#away);
+    return () => void this.#bars.delete(bar);
+  }
+
   /** No tab that comes into sight has a gap where the head was. */
   align() {
     for (const scroller of this.#tabs.keys()) {
@@ -118,7 +133,9 @@ class Collapse {
 
   #move(away: number) {
     this.#away = away;
-    this.#frame?.style.setProperty("--tabs-away", `${away}px`);
+    if (this.#cover) this.#cover.style.transform = `translateY(${-away}px)`;
+    // a variable would have the whole page styled anew with every frame
+    for (const bar of this.#bars) bar.style.top = `calc(var(--tabs-head) - ${away}px)`;
   }
 }
 const CollapseContext = createContext<Collapse | null>(null);

@@ -60,7 +60,7 @@ export function PullToRefresh({ onRefresh, children, scrollRef }: PullToRefreshP
 }
 
 /** It comes out from under what lies above the page. */
-const beneathTabs = "calc(var(--tabs-head, 0px) - var(--tabs-away, 0px))";
+const beneathTabs = "var(--tabs-head, 0px)";
 const resistance = 0.6;
 const restingDepth = 72;
 const deepest = 104;

@@ -18,7 +18,7 @@ export const StoreFrontEvent = events<{
   setSelectedStoreFront: { storefrontId: number | null };
   /** Lifts prices and order; the showcase, too, unless the page is one of a showcase. */
   reset: void;
-  refreshProducts: void;
+  getListProductStore: void;
   getNextProducts: void;
 
   getShowcaseSeller: void;
@@ -31,7 +31,7 @@ export const StoreFrontState = record("StoreFrontState", {
   isCertified: value(false),
   /** The way here said that the store is certified, and it no longer is. */
   hasLostCertificate: value(false),
-  products: value<PagedList<ProductModel, FeedRequest>>(noList),
+  listProductStore: value<PagedList<ProductModel, FeedRequest>>(noList),
   listShowcase: value<PagedList<StoreShowcaseModel>>(noList),
 });
 export type StoreFrontState = RecordOf<typeof StoreFrontState>;
@@ -49,7 +49,7 @@ interface Opening {
 export class StoreFrontBloc extends Bloc<EventOf<typeof StoreFrontEvent>, StoreFrontState> {
   static override readonly lifetime = "sign-in";
 
-  readonly #products = pagedList(this, "products", async (page, request: FeedRequest, signal) => {
+  readonly #products = pagedList(this, "listProductStore", async (page, request: FeedRequest, signal) => {
     const getProducts = this.state.isCertified ? getFeedCertifiedStore : getFeedsProducts;
     const { items } = await getProducts(page, request, signal);
     return { items, isLast: false };
@@ -63,8 +63,9 @@ export class StoreFrontBloc extends Bloc<EventOf<typeof StoreFrontEvent>, StoreF
       await load(this, "storeDetail", getCertifiedStoreDetail(this.storeId, work.signal), work);
       const isCertified = valueIn(this.state.storeDetail)?.store.isCertified === 1;
       if (!this.state.isCertified || isCertified) return;
-      work.emit(this.state.copyWith({ isCertified, hasLostCertificate: true, products: noList }));
-      this.add(StoreFrontEvent.reset());
+      const storefrontId = this.#chosen.storefrontId ?? null;
+      work.emit(this.state.copyWith({ isCertified, hasLostCertificate: true, listProductStore: noList }));
+      this.add(StoreFrontEvent.setSelectedStoreFront({ storefrontId }));
     }),
 
     setFilter: latest(({ filter }, work) => this.#products.load({ ...this.#all, ...this.#chosen, ...filter }, work), {
@@ -72,13 +73,13 @@ export class StoreFrontBloc extends Bloc<EventOf<typeof StoreFrontEvent>, StoreF
     }),
     setSelectedStoreFront: latest(
       ({ storefrontId }, work) =>
-        this.#products.load({ ...this.state.products.query, ...this.#all, storefrontId }, work),
+        this.#products.load({ ...this.state.listProductStore.query, ...this.#all, storefrontId }, work),
       { group: "products" },
     ),
     reset: latest((_, work) => this.#products.load({ ...this.#all, ...(this.isOfShowcase && this.#chosen) }, work), {
       group: "products",
     }),
-    refreshProducts: latest((_, work) => this.#products.refresh(work), { group: "products" }),
+    getListProductStore: latest((_, work) => this.#products.refresh(work), { group: "products" }),
     getNextProducts: droppable((_, work) => this.#products.loadMore(work), { group: "products" }),
 
     getShowcaseSeller: latest((_, work) => this.#showcases.load(true, work), { group: "showcases" }),
@@ -102,6 +103,6 @@ export class StoreFrontBloc extends Bloc<EventOf<typeof StoreFrontEvent>, StoreF
     return { storeId: this.storeId };
   }
   get #chosen(): FeedRequest {
-    return { storefrontId: this.state.products.query?.storefrontId };
+    return { storefrontId: this.state.listProductStore.query?.storefrontId };
   }
 }

@@ -2,7 +2,7 @@ import { valueIn } from "@/core/loaded";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { StoreFrontBloc } from "../storeFront.bloc";
-import { StoreRatings } from "./widget/StoreRatings";
+import { StoreRatingTab } from "./widget/StoreRatingTab";
 
 /** What buyers said of a certified store. */
 export default function RatingStoreView({ store_id: storeId }: { store_id: number }) {
@@ -11,7 +11,7 @@ export default function RatingStoreView({ store_id: storeId }: { store_id: numbe
   return (
     <>
       <AppTopBar title="Ulasan Pembeli" />
-      <StoreRatings storeId={storeId} store={valueIn(detail)?.store} />
+      <StoreRatingTab storeId={storeId} store={valueIn(detail)?.store} />
     </>
   );
 }

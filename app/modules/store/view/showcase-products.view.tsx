@@ -23,8 +23,8 @@ export default function ShowcaseProductListPage(opening: ShowcaseProductsProps) 
   const { storeId } = opening;
   const page = usePage();
   const bloc = usePageBloc(() => new StoreFrontBloc(opening));
-  const [{ storeDetail, products, listShowcase, isCertified }] = useBloc(bloc);
-  const storefrontId = products.query?.storefrontId ?? opening.storefrontId;
+  const [{ storeDetail, listProductStore, listShowcase, isCertified }] = useBloc(bloc);
+  const storefrontId = listProductStore.query?.storefrontId ?? opening.storefrontId;
   const known = [...(valueIn(listShowcase) ?? []), knownShowcaseOf(page)];
   const showcase = known.find((one) => one?.id === storefrontId);
   // a reload finds the showcase chosen last
@@ -49,8 +49,8 @@ export default function ShowcaseProductListPage(opening: ShowcaseProductsProps) 
         <StoreOrderChip bloc={bloc} />
       </div>
       <ProductListPage
-        list={products}
-        onRefresh={() => bloc.add(StoreFrontEvent.refreshProducts())}
+        list={listProductStore}
+        onRefresh={() => bloc.add(StoreFrontEvent.getListProductStore())}
         onLoadMore={() => bloc.add(StoreFrontEvent.getNextProducts())}
         showStores
       />

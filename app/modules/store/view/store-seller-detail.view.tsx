@@ -13,9 +13,10 @@ import { knownStoreOf } from "../openStorePage";
 import type { StoreDetailModel } from "../store.model";
 import { StoreFrontBloc } from "../storeFront.bloc";
 import { StoreHead } from "./widget/StoreHead";
-import { StoreProducts } from "./widget/StoreProducts";
-import { StoreRatings } from "./widget/StoreRatings";
-import { StoreShowcases } from "./widget/StoreShowcases";
+import { StoreHomeTab } from "./widget/StoreHomeTab";
+import { StoreProductsTab } from "./widget/StoreProductsTab";
+import { StoreRatingTab } from "./widget/StoreRatingTab";
+import { StoreShowcaseTab } from "./widget/StoreShowcaseTab";
 import { OwnStoreBar, StoreSearchBar } from "./widget/storeBars";
 
 interface StorePageProps {
@@ -60,12 +61,12 @@ export default function StoreSellerDetailPage({ initialTabIndex, ...opening }: S
     );
 
   const ratings = (
-    <StoreRatings storeId={storeId} store={store} canMarkHelpful={session.isLoggedIn && !isOwn}>
+    <StoreRatingTab storeId={storeId} store={store} canMarkHelpful={session.isLoggedIn && !isOwn}>
       <TabTop />
-    </StoreRatings>
+    </StoreRatingTab>
   );
-  const products = <StoreProducts bloc={bloc} />;
-  const showcases = <StoreShowcases bloc={bloc} />;
+  const products = <StoreProductsTab bloc={bloc} />;
+  const showcases = <StoreShowcaseTab bloc={bloc} />;
   return (
     <>
       {isOwn ? <OwnStoreBar /> : <StoreSearchBar storeId={storeId} store={store} isCertified />}
@@ -76,9 +77,7 @@ export default function StoreSellerDetailPage({ initialTabIndex, ...opening }: S
         color="brand"
         head={<StoreHead bloc={bloc} store={store} onRatings={showRatings} onPress={showInfo} />}
       >
-        {isCertified
-          ? [<StoreProducts key="home" bloc={bloc} isHome />, products, showcases]
-          : [products, showcases, ratings]}
+        {isCertified ? [<StoreHomeTab key="home" bloc={bloc} />, products, showcases] : [products, showcases, ratings]}
       </CollapsingTabs>
     </>
   );

@@ -60,7 +60,7 @@ export function openShowcaseSheet(bloc: StoreFrontBloc, { canReset = false } = {
     bloc.add(StoreFrontEvent.setSelectedStoreFront({ storefrontId: showcase?.id ?? null }));
   showBottomSheetView(
     (close) => (
-      <ShowcaseSheet
+      <ShowcaseFilterSheet
         bloc={bloc}
         canReset={canReset}
         onChoose={(showcase) => {
@@ -73,13 +73,13 @@ export function openShowcaseSheet(bloc: StoreFrontBloc, { canReset = false } = {
   );
 }
 
-interface ShowcaseSheetProps {
+interface ShowcaseFilterSheetProps {
   bloc: StoreFrontBloc;
   canReset: boolean;
   onChoose: (showcase: StoreShowcaseModel | null) => void;
 }
 
-function ShowcaseSheet({ bloc, canReset, onChoose }: ShowcaseSheetProps) {
+function ShowcaseFilterSheet({ bloc, canReset, onChoose }: ShowcaseFilterSheetProps) {
   const scroller = useRef<HTMLDivElement>(null);
   return (
     <SheetFrame

@@ -10,7 +10,7 @@ import { openShowcaseSheet } from "./ShowcaseList";
 
 /** Narrows and orders what a store sells. */
 export function StoreProductFilterBar({ bloc }: { bloc: StoreFrontBloc }) {
-  const [{ products, listShowcase }] = useBloc(bloc);
+  const [{ listProductStore: products, listShowcase }] = useBloc(bloc);
   const { query } = products;
   const showcase = valueIn(listShowcase)?.find(({ id }) => id === query?.storefrontId);
   return (
@@ -33,7 +33,7 @@ export function StoreProductFilterBar({ bloc }: { bloc: StoreFrontBloc }) {
 }
 
 export function StoreOrderChip({ bloc }: { bloc: StoreFrontBloc }) {
-  const [query] = useBloc(bloc, (state) => state.products.query);
+  const [query] = useBloc(bloc, (state) => state.listProductStore.query);
   return (
     <DropdownChip
       label={query?.sort ? feedFilters[orderIn(query)].label : "Urutkan"}
@@ -46,7 +46,7 @@ export function StoreOrderChip({ bloc }: { bloc: StoreFrontBloc }) {
 function openStoreFilter(bloc: StoreFrontBloc, page: "storeSeller" | "storeFront") {
   openFilterSheet({
     page,
-    request: bloc.state.products.query,
+    request: bloc.state.listProductStore.query,
     onApply: (filter) => bloc.add(StoreFrontEvent.setFilter({ filter })),
     onReset: () => bloc.add(StoreFrontEvent.reset()),
   });

@@ -6,7 +6,7 @@ import { openShowcase } from "../openShowcase";
 import { ShowcaseList } from "./ShowcaseList";
 
 /** The store's showcases, each the way to what is in it. */
-export function StoreShowcases({ bloc }: { bloc: StoreFrontBloc }) {
+export function StoreShowcaseTab({ bloc }: { bloc: StoreFrontBloc }) {
   const scroller = useRef<HTMLDivElement>(null);
   return (
     <PullToRefresh scrollRef={scroller} onRefresh={() => bloc.add(StoreFrontEvent.getShowcaseSeller())}>

@@ -9,16 +9,27 @@ import { SectionBand } from "@/ui/DividerLine";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { PageDots } from "@/ui/PageDots";
 import { ProductCard } from "@/ui/ProductCard";
+import { Skeleton } from "@/ui/Skeleton";
 import { scaleHeight } from "@/ui/scale";
 import type { Banner } from "../../showcase.model";
 import type { StoreFrontBloc } from "../../storeFront.bloc";
 import { storeSections } from "../../storeSections";
 import { openShowcase } from "../openShowcase";
+import { StoreProductsTab } from "./StoreProductsTab";
 
-/** What a certified store puts before its products: what it sells best, and its banners. */
-export function StoreHomeSections({ bloc }: { bloc: StoreFrontBloc }) {
-  const [home] = useBloc(bloc, (state) => valueIn(state.storeDetail)?.home);
-  if (!home) return null;
+/** A certified store's products, after what its seller puts forward. */
+export const StoreHomeTab = ({ bloc }: { bloc: StoreFrontBloc }) => (
+  <StoreProductsTab bloc={bloc}>
+    <Sections bloc={bloc} />
+    <h2 className="px-16 pt-12 font-semibold text-14">Semua Produk</h2>
+  </StoreProductsTab>
+);
+
+function Sections({ bloc }: { bloc: StoreFrontBloc }) {
+  const [storeDetail] = useBloc(bloc, (state) => state.storeDetail);
+  if (storeDetail.status === "waiting") return <WaitingSections />;
+  if (storeDetail.status === "failed") return null;
+  const { home } = storeDetail.value;
   return storeSections(home.sectionOrder).map((section, place) => (
     <Fragment key={place}>
       {section === "top-selling" && home.productBestSeller && <BestSeller product={home.productBestSeller} />}
@@ -26,6 +37,13 @@ export function StoreHomeSections({ bloc }: { bloc: StoreFrontBloc }) {
     </Fragment>
   ));
 }
+
+const WaitingSections = () => (
+  <div className="pb-16">
+    <Skeleton preset="sectionBlock" height={182} />
+    <Skeleton preset="sectionBlock" height={105} />
+  </div>
+);
 
 const BestSeller = ({ product }: { product: ProductModel }) => (
   <section aria-label="Terlaris">
@@ -68,7 +86,7 @@ function Banners({ bloc, banners }: { bloc: StoreFrontBloc; banners: readonly Ba
 
 /** Opens only what the page has loaded. */
 function openBanner(bloc: StoreFrontBloc, { actionTarget }: Banner) {
-  const { products, listShowcase } = bloc.state;
+  const { listProductStore: products, listShowcase } = bloc.state;
   if (actionTarget?.productId) {
     const product = valueIn(products)?.find(({ id }) => id === actionTarget.productId);
     if (product) openProductFromCard(tappedFrom(product));

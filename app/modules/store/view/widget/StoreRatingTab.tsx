@@ -9,7 +9,7 @@ import { formatShortNumber } from "@/ui/format/numbers";
 import { RatingBadge } from "@/ui/RatingBadge";
 import type { StoreDetailModel } from "../../store.model";
 
-interface StoreRatingsProps {
+interface StoreRatingTabProps {
   storeId: number;
   /** Missing until it is there. */
   store?: StoreDetailModel;
@@ -19,7 +19,7 @@ interface StoreRatingsProps {
 }
 
 /** What buyers said of a store. */
-export function StoreRatings({ storeId, store, canMarkHelpful = false, children }: StoreRatingsProps) {
+export function StoreRatingTab({ storeId, store, canMarkHelpful = false, children }: StoreRatingTabProps) {
   const bloc = usePageBloc(() => new RatingListBloc((query, signal) => getStoreRatings(storeId, query, signal)));
   return (
     <RatingList
