@@ -60,6 +60,14 @@ export type OrderStatusModel = RecordOf<typeof OrderStatusModel>;
 /** The courier spells these in the marketplace's other style. */
 const sameKey = (key: string) => text({ key });
 
+/** How that courier insures what he carries. */
+export const GoSendInsuranceModel = record(
+  "GoSendInsuranceModel",
+  { applied: text(), fee: text(), product_description: text(), product_price: text() },
+  { lenient: true },
+);
+export type GoSendInsuranceModel = RecordOf<typeof GoSendInsuranceModel>;
+
 /** A motorcycle that brings the parcel on the same day. */
 export const GoSendTrackingModel = record(
   "GoSendTrackingModel",
@@ -88,7 +96,7 @@ export const GoSendTrackingModel = record(
     liveTrackingUrl: sameKey("liveTrackingUrl"),
     bookingStatus: sameKey("bookingStatus"),
     cancelDescription: sameKey("cancelDescription"),
-    insuranceDetails: json({ key: "insuranceDetails" }),
+    insuranceDetails: model(GoSendInsuranceModel, { key: "insuranceDetails" }),
   },
   { lenient: true },
 );

@@ -1,5 +1,4 @@
 import ArrowIcon from "icon:caret-right";
-import ClockIcon from "icon:clock";
 import CopyIcon from "icon:copy";
 import type { ReactNode } from "react";
 import { copyWithNotice } from "@/ui/copyWithNotice";
@@ -11,6 +10,7 @@ import { tapArea } from "@/ui/tapArea";
 import { openInvoice } from "../../openOrder";
 import { type AutomaticEnd, orderDateText } from "../../orderTimes";
 import type { TransactionModel } from "../../transaction.model";
+import { EndTime } from "./EndTime";
 
 interface OrderFactsProps {
   order: TransactionModel;
@@ -77,13 +77,6 @@ function InvoiceRow({ number, onOpen }: { number: string | null; onOpen: () => v
     </div>
   );
 }
-
-const EndTime = ({ children: time }: { children: string }) => (
-  <span className="flex items-center justify-end gap-4 font-semibold text-alert">
-    <ClockIcon className="size-12" />
-    {time}
-  </span>
-);
 
 const SupportBar = ({ subject }: { subject: string | null }) => (
   <button

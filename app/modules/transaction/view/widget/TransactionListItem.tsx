@@ -1,4 +1,3 @@
-import ClockIcon from "icon:clock";
 import WarningIcon from "icon:warning-fill";
 import { memo } from "react";
 import { read } from "@/core/blocs";
@@ -16,6 +15,7 @@ import { OrderListEvent, PurchaseListBloc, SaleListBloc } from "../../orderList.
 import { cardStatusLabel, isTopup, statusOf } from "../../orderStatus";
 import { automaticEndOnCard, orderDateText } from "../../orderTimes";
 import type { TransactionModel } from "../../transaction.model";
+import { EndTime } from "./EndTime";
 
 interface Listed {
   order: TransactionModel;
@@ -93,10 +93,7 @@ function AutomaticEndRow({ order }: Pick<Listed, "order">) {
   return (
     <div className="flex items-center justify-between gap-8">
       {end.label}
-      <span className="flex items-center gap-6 font-medium text-alert">
-        <ClockIcon className="size-14" />
-        {end.time}
-      </span>
+      <EndTime>{end.time}</EndTime>
     </div>
   );
 }
