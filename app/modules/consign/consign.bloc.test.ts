@@ -55,14 +55,19 @@ const opened = async (productId?: number) => {
   await vi.waitUntil(() => form.state.references.status === "there" && form.state.rangeFee.status === "there");
   return form;
 };
-/** A trading card in a new form, saved up to its photos. */
-async function saved(...places: number[]) {
+/** A trading card in a new form, ready to be saved. */
+async function filled() {
   const form = await opened();
   const category = valueIn(form.state.references)?.categories.find(({ id }) => id === 3);
   await form.add(ConsignEvent.onCategorySelected({ category: category! }));
   const subCategory = valueIn(form.state.subCategories)?.find(({ id }) => id === 50);
   await form.add(ConsignEvent.onSubCategorySelected({ subCategory: subCategory! }));
   await form.add(ConsignEvent.change({ productName: "Kartu Naga", weight: "100", stock: "1", price: 1_000_000 }));
+  return form;
+}
+/** The same, saved up to its photos. */
+async function saved(...places: number[]) {
+  const form = await filled();
   await form.add(ConsignEvent.save());
   for (const index of places) await form.add(ConsignEvent.addImageUpload({ index, file: photo() }));
   return form;
@@ -118,6 +123,32 @@ test.each([
   if (photos) await form.add(ConsignEvent.uploadProduct({ isDraft: true }));
   expect((photos ? form.state.uploading : form.state.saving)?.status).toBe("there");
   expect(named("Kartu Naga").map(({ product }) => product.pictures.length)).toEqual([photos]);
+});
+
+test("nothing goes out twice while the connection comes and goes", async () => {
+  const form = await filled();
+  await form.add(ConsignEvent.change({ productName: "Kartu Naga " }));
+  const tryThrice = async (path: string, lookUp: string, event: Parameters<typeof form.add>[0]) => {
+    await rule({ path, times: 1, drop: true, acts: true });
+    await rule({ method: "GET", path: lookUp, times: 2, drop: true });
+    for (const _ of [1, 2, 3]) await form.add(event);
+  };
+  await tryThrice("/product", "/product/status/draft", ConsignEvent.save());
+  await form.add(ConsignEvent.addImageUpload({ index: 0, file: photo() }));
+  await tryThrice("/product/review/*", "/product/*", ConsignEvent.uploadProduct({ isDraft: false }));
+  expect([form.state.saving?.status, form.state.uploading?.status]).toEqual(["there", "there"]);
+  expect(named("Kartu Naga")).toMatchObject([{ status: "request", product: { pictures: [{}] } }]);
+  expect(await calls(/review/)).toBe(1);
+});
+
+test("a product whose category is gone is opened again to get another", async () => {
+  const [draft] = consigned(({ status }) => status === "draft");
+  await rule({ method: "GET", path: "/ref_product_category/*", status: 404 });
+  const form = await opened(draft?.product.id);
+  expect(form.state).toMatchObject({
+    productId: draft?.product.id,
+    details: { productName: draft?.product.title, selectedCategory: null },
+  });
 });
 
 test("who leaves while the photos are on their way loses none", async () => {

@@ -125,6 +125,8 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   readonly vouchers = new VoucherBloc((voucher) => this.add(ConsignEvent.change({ voucher })));
   /** With what the server has taken the product: it is sent again only when something has changed. */
   #accepted: (Submission & { readonly fields: Readonly<Record<string, string>> }) | null = null;
+  /** With what it was sent last, whatever became of that. */
+  #sent: { readonly fields: Readonly<Record<string, string>>; readonly identityPhoto: PickedFile | null } | null = null;
   #photosOnServer = 0;
   readonly #openedAt = nowDateTime();
   readonly #keeper = new UnfinishedProductKeeper();
@@ -256,7 +258,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
 
   async #save(work: Work<ConsignState>): Promise<number> {
     const { details, saving, productData, saleTypeEnum: saleType, accountIdentityImage } = this.state;
-    const productId = this.state.productId ?? (isUnsure(saving) ? await this.#findCreated() : null);
+    const productId = this.state.productId ?? (isUnsure(saving) ? await findOut(this.#findCreated()) : null);
     const isGames = isGameProduct(details.selectedSubCategory);
     const request = saveProduct({
       fields: basicsFields(details, { product: productData, isSaved: productId !== null, saleType }),
@@ -308,19 +310,24 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
 
   /** The server takes the product first, then its photos. */
   async #complete(isDraft: boolean, work: Work<ConsignState>): Promise<Submission> {
-    const { productId, productData, details, accountIdentityImage } = this.state;
+    const { productId, productData, details, accountIdentityImage, uploading } = this.state;
     if (productId === null) throw new Error("The product has not been saved yet");
     const fields = completingFields(details, isDraft);
     const identityPhoto = unsentFile(accountIdentityImage);
     if (identityPhoto || !equal(fields, this.#accepted?.fields)) {
-      const request = isGameProduct(details.selectedSubCategory)
-        ? saveAccountItem({ fields, productId, identityPhoto })
-        : submitForReview(productId, fields);
+      const send = () =>
+        isGameProduct(details.selectedSubCategory)
+          ? saveAccountItem({ fields, productId, identityPhoto })
+          : submitForReview(productId, fields);
       const wasHandedIn = productData?.stReview === "request";
-      const confirmation = orFindOut<unknown>(request, async () => {
+      const hasArrived = async () => {
         if (!isDraft && !wasHandedIn) return (await getProductDetail(productId)).stReview === "request" || undefined;
-      });
-      await this.#unlessDeleted(confirmation, work);
+      };
+      const isSameAgain = isUnsure(uploading) && equal(this.#sent, { fields, identityPhoto });
+      this.#sent = { fields, identityPhoto };
+      const confirmation = async () =>
+        (isSameAgain && (await findOut(hasArrived()))) || orFindOut<unknown>(send(), hasArrived);
+      await this.#unlessDeleted(confirmation(), work);
       this.#accepted = { isDraft, fields };
       this.#identityHasArrived(work);
     }
@@ -362,7 +369,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
         const { images } = await getProductDetail(productId);
         return (images?.length ?? 0) > this.#photosOnServer || undefined;
       };
-      if (!(isUnsure(photo.upload) && (await hasArrived())))
+      if (!(isUnsure(photo.upload) && (await findOut(hasArrived()))))
         await orFindOut<unknown>(uploadImage(productId, file), hasArrived);
       this.#photosOnServer++;
       show({ upload: null, isUploaded: true });
@@ -377,6 +384,15 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
 
 /** Nobody knows whether the last try got through: it is looked for before there is another one. */
 const isUnsure = (last: Loaded<unknown> | null) => failureOf(last)?.reason instanceof UnknownOutcomeError;
+
+/** While that can't be told either, nobody knows it still. */
+async function findOut<T>(question: Promise<T>): Promise<T> {
+  try {
+    return await question;
+  } catch (error) {
+    throw isGone(error) ? error : new UnknownOutcomeError();
+  }
+}
 
 /** Without a connection the other photos would only keep the seller waiting. */
 const isCutOff = ({ reason }: Failed) => reason instanceof NetworkError || reason instanceof UnknownOutcomeError;

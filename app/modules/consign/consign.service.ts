@@ -99,7 +99,9 @@ export async function saveAccountItem({
 export async function findDraft(productName: string, since: Date): Promise<number | null> {
   const { items } = await getProductByStatus("draft", 1);
   const isNew = ({ createdAt }: ProductModel) => parseDateOrNow(createdAt).getTime() > since.getTime() - 60_000;
-  return items.find((draft) => draft.name === productName && isNew(draft))?.id ?? null;
+  // keyboards leave a blank behind the last word, which the server may drop
+  const isNamed = ({ name }: ProductModel) => name?.trim() === productName.trim();
+  return items.find((draft) => isNamed(draft) && isNew(draft))?.id ?? null;
 }
 
 /** Completes a product that is no game's, for the staff or as a draft. */

@@ -47,7 +47,8 @@ export const usualCondition = (conditions: readonly ConditionModel[]) => conditi
 
 interface SavedProduct {
   readonly product: ProductModel;
-  readonly category: DetailCategoryModel;
+  /** A draft may have none yet. */
+  readonly category: DetailCategoryModel | null;
   readonly subCategories: readonly SubCategoryModel[];
   readonly conditions: readonly ConditionModel[];
 }
@@ -57,13 +58,15 @@ export function detailsOf({ product, category, subCategories, conditions }: Save
   const { condition } = product;
   return ConsignDetails({
     productName: product.name ?? "",
-    selectedCategory: CategoryModel({
-      id: category.parentId,
-      name: category.parentName,
-      specification: category.specification,
-      hasChild: category.parentChild,
-    }),
-    selectedSubCategory: subCategories.findLast(({ id }) => id === category.id) ?? null,
+    selectedCategory:
+      category &&
+      CategoryModel({
+        id: category.parentId,
+        name: category.parentName,
+        specification: category.specification,
+        hasChild: category.parentChild,
+      }),
+    selectedSubCategory: subCategories.findLast(({ id }) => id === category?.id) ?? null,
     pokemonCardType: product.pokemonCardType,
     selectedGameId: product.gameId,
     selectedSalesTypeId: product.salesTypeId,
@@ -76,8 +79,9 @@ export function detailsOf({ product, category, subCategories, conditions }: Save
     isWoodPackage: product.isWood === 1,
     isInsurance: product.is_insurance === 1,
     selectedCondition: conditions.find(({ id }) => id === condition) ?? usualCondition(conditions),
-    warranty: product.warrantyDate,
-    productDescription: product.description || category.specification,
+    // without a warranty the form itself sends an empty text
+    warranty: product.warrantyDate || null,
+    productDescription: product.description || category?.specification,
     email: product.accountIdentity?.email ?? null,
   });
 }

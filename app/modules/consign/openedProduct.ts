@@ -44,20 +44,27 @@ interface Opening {
   readonly isWanted: boolean;
 }
 async function openSaved(productId: number, { conditions, signal, isWanted }: Opening) {
+  const request = getProductDetail(productId, signal);
+  const product = await (isWanted ? request : unlessGone(request));
+  if (!product) return null;
+  // without a category, or when that is gone, its seller chooses another
+  const category = product.categoryId ? await unlessGone(getCategoryDetail(product.categoryId, signal)) : null;
+  const subCategories = category ? await getSubCategories(category.parentId, signal) : [];
+  return {
+    productId,
+    productData: product,
+    saleTypeEnum: product.isOutright === 1 ? ("outright" as const) : ("regular" as const),
+    details: detailsOf({ product, category, subCategories, conditions }),
+    imagePaths: slotsOf(product),
+    accountIdentityImage: product.accountIdentity && storedPhoto(product.accountIdentity.imagePath),
+  };
+}
+
+async function unlessGone<T>(request: Promise<T>): Promise<T | null> {
   try {
-    const product = await getProductDetail(productId, signal);
-    const category = await getCategoryDetail(product.categoryId ?? 0, signal);
-    const subCategories = await getSubCategories(category.parentId, signal);
-    return {
-      productId,
-      productData: product,
-      saleTypeEnum: product.isOutright === 1 ? ("outright" as const) : ("regular" as const),
-      details: detailsOf({ product, category, subCategories, conditions }),
-      imagePaths: slotsOf(product),
-      accountIdentityImage: product.accountIdentity && storedPhoto(product.accountIdentity.imagePath),
-    };
+    return await request;
   } catch (error) {
-    if (!isWanted && isGone(error)) return null;
+    if (isGone(error)) return null;
     throw error;
   }
 }
