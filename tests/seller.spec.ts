@@ -8,9 +8,10 @@ const tick = (page: Page, courier: string) =>
 
 test("a member opens a store and brings his first product", async ({ page, market, signIn }) => {
   await signIn();
-  await page.goto("/seller-profile");
-  await press(page, "Lokasi Toko Tentukan Pin Lokasi Toko");
-  await expect(page.getByText("Fitur Terkunci")).toBeVisible();
+  for (const path of ["/consign", "/list-product", "/store-list-showcase", "/store-address-info"]) {
+    await page.goto(path);
+    await expect(page.getByText("Fitur Terkunci"), path).toBeVisible();
+  }
   await press(page, "Daftar Sebagai Seller");
   await press(page, "Selanjutnya");
   await expect(page.getByRole("button", { name: "Selanjutnya" })).toBeDisabled();

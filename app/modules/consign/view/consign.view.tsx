@@ -4,6 +4,7 @@ import { isGone } from "@/core/api";
 import { failureOf } from "@/core/loaded";
 import { useBack, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
+import { SellersOnly } from "@/modules/store/SellersOnly";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { LoadedView } from "@/ui/LoadedView";
 import { showFailure } from "@/ui/showFailure";
@@ -53,9 +54,11 @@ export default function ConsignFormPage({ sale_type: saleType, product_id: produ
   return (
     <>
       <AppTopBar title="Upload Produk" actions={isOpen && step === 3 && <DraftMenu form={form} />} />
-      <LoadedView of={references} retry={() => form.add(ConsignEvent.started())} skeleton={<ConsignFormSkeleton />}>
-        {() => <Step key={step} form={form} />}
-      </LoadedView>
+      <SellersOnly>
+        <LoadedView of={references} retry={() => form.add(ConsignEvent.started())} skeleton={<ConsignFormSkeleton />}>
+          {() => <Step key={step} form={form} />}
+        </LoadedView>
+      </SellersOnly>
     </>
   );
 }

@@ -16,6 +16,7 @@ import { Skeleton } from "@/ui/Skeleton";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
 import { tapArea } from "@/ui/tapArea";
 import { OwnShowcasesBloc, OwnShowcasesEvent } from "../ownShowcases.bloc";
+import { SellersOnly } from "../SellersOnly";
 import type { StoreShowcaseModel } from "../showcase.model";
 import { ShowcaseFace } from "./widget/ShowcaseFace";
 
@@ -31,45 +32,47 @@ export default function ShowcaseListScreen() {
   return (
     <>
       <AppTopBar title="Etalase Produk" />
-      <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
-        <LoadedView of={showcases} retry={refresh} skeleton={<Skeleton preset="showcaseList" />}>
-          {(all) =>
-            all.length ? (
-              <GrowingList
-                items={all}
-                scrollRef={scroller}
-                next={showcases.next}
-                onEndReached={hasMore ? () => void bloc.add(OwnShowcasesEvent.getNextPage()) : undefined}
-                skeleton={<Skeleton preset="showcaseList" />}
-              >
-                {(showcase) => (
-                  <ShowcaseFace showcase={showcase}>
-                    <button
-                      type="button"
-                      aria-label={`Lainnya: ${showcase.name ?? ""}`}
-                      onClick={() => showActions(bloc, showcase)}
-                      className={`flex size-28 shrink-0 items-center justify-center rounded-4 border border-line ${tapArea}`}
-                    >
-                      <MoreIcon className="size-16" />
-                    </button>
-                  </ShowcaseFace>
-                )}
-              </GrowingList>
-            ) : (
-              <EmptyState
-                title="Belum Ada Etalase"
-                message="Segera tambahkan etalase untuk memudahkan buyer"
-                button={addButton}
-              />
-            )
-          }
-        </LoadedView>
-      </PullToRefresh>
-      {!!valueIn(showcases)?.length && (
-        <BottomActionBar padded shadow clearBottomInset>
-          <Button {...addButton} fullWidth />
-        </BottomActionBar>
-      )}
+      <SellersOnly>
+        <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+          <LoadedView of={showcases} retry={refresh} skeleton={<Skeleton preset="showcaseList" />}>
+            {(all) =>
+              all.length ? (
+                <GrowingList
+                  items={all}
+                  scrollRef={scroller}
+                  next={showcases.next}
+                  onEndReached={hasMore ? () => void bloc.add(OwnShowcasesEvent.getNextPage()) : undefined}
+                  skeleton={<Skeleton preset="showcaseList" />}
+                >
+                  {(showcase) => (
+                    <ShowcaseFace showcase={showcase}>
+                      <button
+                        type="button"
+                        aria-label={`Lainnya: ${showcase.name ?? ""}`}
+                        onClick={() => showActions(bloc, showcase)}
+                        className={`flex size-28 shrink-0 items-center justify-center rounded-4 border border-line ${tapArea}`}
+                      >
+                        <MoreIcon className="size-16" />
+                      </button>
+                    </ShowcaseFace>
+                  )}
+                </GrowingList>
+              ) : (
+                <EmptyState
+                  title="Belum Ada Etalase"
+                  message="Segera tambahkan etalase untuk memudahkan buyer"
+                  button={addButton}
+                />
+              )
+            }
+          </LoadedView>
+        </PullToRefresh>
+        {!!valueIn(showcases)?.length && (
+          <BottomActionBar padded shadow clearBottomInset>
+            <Button {...addButton} fullWidth />
+          </BottomActionBar>
+        )}
+      </SellersOnly>
     </>
   );
 }

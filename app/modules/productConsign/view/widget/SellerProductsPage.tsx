@@ -5,6 +5,7 @@ import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
 import type { ProductModel } from "@/modules/product/product.model";
+import { SellersOnly } from "@/modules/store/SellersOnly";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { EmptyState } from "@/ui/EmptyState";
 import { FilterChips } from "@/ui/FilterChips";
@@ -57,51 +58,53 @@ export function SellerProductsPage({ title, list, status, statuses = [] }: Selle
   return (
     <>
       <AppTopBar title={title} />
-      {statuses.length > 0 && (
-        <FilterChips
-          choices={statuses.map((value) => ({ value, label: productStatusLabel(value) }))}
-          selected={chosen}
-          onSelect={choose}
-        />
-      )}
-      <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
-        <LoadedView of={products} retry={refresh} skeleton={<WaitingProducts count={5} />}>
-          {(all) =>
-            all.length ? (
-              <GrowingList
-                items={all}
-                scrollRef={scroller}
-                next={products.next}
-                onEndReached={
-                  // while the pages so far are asked for again, none can follow them
-                  products.hasReachedMax || isLoading(products)
-                    ? undefined
-                    : () => void bloc.add(ProductConsignEvent.loadMore())
-                }
-                skeleton={<WaitingProducts count={1} />}
-              >
-                {(product) => (
-                  <div className="px-16 pb-12">
-                    <SellerProductCard
-                      product={product}
-                      list={list}
-                      onPress={() => press(product)}
-                      onAction={(action) => press(product, action)}
-                    />
-                  </div>
-                )}
-              </GrowingList>
-            ) : (
-              <EmptyState
-                title="Belum Ada Produk"
-                message="Belum ada produk pada filter yang diterapkan."
-                button={{ label: "Consign", onPress: () => page.close() }}
-                bottomSpace
-              />
-            )
-          }
-        </LoadedView>
-      </PullToRefresh>
+      <SellersOnly>
+        {statuses.length > 0 && (
+          <FilterChips
+            choices={statuses.map((value) => ({ value, label: productStatusLabel(value) }))}
+            selected={chosen}
+            onSelect={choose}
+          />
+        )}
+        <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+          <LoadedView of={products} retry={refresh} skeleton={<WaitingProducts count={5} />}>
+            {(all) =>
+              all.length ? (
+                <GrowingList
+                  items={all}
+                  scrollRef={scroller}
+                  next={products.next}
+                  onEndReached={
+                    // while the pages so far are asked for again, none can follow them
+                    products.hasReachedMax || isLoading(products)
+                      ? undefined
+                      : () => void bloc.add(ProductConsignEvent.loadMore())
+                  }
+                  skeleton={<WaitingProducts count={1} />}
+                >
+                  {(product) => (
+                    <div className="px-16 pb-12">
+                      <SellerProductCard
+                        product={product}
+                        list={list}
+                        onPress={() => press(product)}
+                        onAction={(action) => press(product, action)}
+                      />
+                    </div>
+                  )}
+                </GrowingList>
+              ) : (
+                <EmptyState
+                  title="Belum Ada Produk"
+                  message="Belum ada produk pada filter yang diterapkan."
+                  button={{ label: "Consign", onPress: () => page.close() }}
+                  bottomSpace
+                />
+              )
+            }
+          </LoadedView>
+        </PullToRefresh>
+      </SellersOnly>
     </>
   );
 }

@@ -1,12 +1,8 @@
 import type { ReactNode } from "react";
-import { valueIn } from "@/core/loaded";
 import { useBloc, usePageBloc } from "@/core/useBloc";
-import { ProfileBloc } from "@/modules/profile/profile.bloc";
-import { isSeller } from "@/modules/store/ownStore";
+import { LockedFeature, useIsLocked } from "@/modules/store/SellersOnly";
 import { SellerBloc, SellerEvent } from "@/modules/store/seller.bloc";
-import { registerAsSeller } from "@/modules/store/sellerAccess";
 import type { StoreSellerModel } from "@/modules/store/store.model";
-import { EmptyState } from "@/ui/EmptyState";
 import { LoadedView } from "@/ui/LoadedView";
 import { Skeleton } from "@/ui/Skeleton";
 
@@ -19,8 +15,9 @@ export function OwnStore({ children }: { children: (store: StoreSellerModel) => 
     usePageBloc(() => new SellerBloc()),
     (state) => state.storeSeller,
   );
-  const [user] = useBloc(ProfileBloc, (state) => valueIn(state.user));
-  if (store.status === "failed" && user && !isSeller(user)) return <LockedFeature />;
+  // right after the registration, the store can be known before the profile
+  const isLocked = useIsLocked();
+  if (store.status === "failed" && isLocked) return <LockedFeature />;
   return (
     <LoadedView
       of={store}
@@ -31,12 +28,3 @@ export function OwnStore({ children }: { children: (store: StoreSellerModel) => 
     </LoadedView>
   );
 }
-
-const LockedFeature = () => (
-  <EmptyState
-    picture="image/img_verified_illustration.svg"
-    title="Fitur Terkunci"
-    message="Fitur-fitur ini hanya dapat di akses oleh Seller Velunda."
-    button={{ label: "Daftar Sebagai Seller", onPress: registerAsSeller }}
-  />
-);
