@@ -56,7 +56,7 @@ async function ownNames(page: Page): Promise<string[]> {
   return products.getByRole("button").allTextContents();
 }
 
-test("the header scrolls away, the tabs and filters stay, and each tab keeps its place", async ({ page }) => {
+test("the header scrolls away, the tabs and filters stay, and each tab keeps its place", async ({ page, market }) => {
   await open(page, storeExamples.vast, { isCertified: true });
   await expect(cards(page, "Home").first()).toBeVisible();
   await tab(page, "Produk").click();
@@ -84,6 +84,10 @@ test("the header scrolls away, the tabs and filters stay, and each tab keeps its
   await shown(page, "Produk").evaluate((panel) => panel.querySelector(".overflow-y-auto")?.scrollTo(0, 200));
   await swipe(page, { x: 180, y: 80 }, { y: 400 });
   await expect(head(page)).toBeInViewport();
+  const loads = async () => (await market.requests("GET", `/feed/certified/${storeExamples.vast}`)).length;
+  const last = await loads();
+  await swipe(page, { x: 180, y: 80 }, { y: 300 });
+  await expect.poll(loads).toBe(last + 1);
 });
 
 test("prices, order and showcase hold for every page of a store's products", async ({ page, market }) => {

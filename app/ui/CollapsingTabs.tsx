@@ -131,6 +131,12 @@ class Collapse {
     return [...this.#tabs].find(([, tab]) => !tab.isCovered)?.[0];
   }
 
+  /** The page feels the finger as if it lay there. */
+  hand({ nativeEvent: { type, touches, changedTouches } }: TouchEvent) {
+    const fingers = { touches: Array.from(touches), changedTouches: Array.from(changedTouches) };
+    this.shown?.dispatchEvent(new window.TouchEvent(type, { ...fingers, cancelable: true }));
+  }
+
   #move(away: number) {
     this.#away = away;
     if (this.#cover) this.#cover.style.transform = `translateY(${-away}px)`;
@@ -140,7 +146,7 @@ class Collapse {
 }
 const CollapseContext = createContext<Collapse | null>(null);
 
-/** The head lies above the pages: a finger or a wheel on it moves the one beneath. */
+/** The head lies above the pages: a finger or a wheel on it moves the one beneath, or pulls it down to reload. */
 function useFingerFor(tops: Collapse) {
   const finger = useRef({ y: 0, at: 0, speed: 0 });
   const moveTo = ({ touches, timeStamp: at }: TouchEvent) => {
@@ -153,9 +159,17 @@ function useFingerFor(tops: Collapse) {
   };
   return {
     onWheel: ({ deltaY }: { deltaY: number }) => tops.shown?.scrollBy({ top: deltaY }),
-    onTouchStart: (event: TouchEvent) => void moveTo(event),
-    onTouchMove: (event: TouchEvent) => tops.shown?.scrollBy({ top: moveTo(event) }),
-    onTouchEnd: ({ timeStamp }: TouchEvent) => {
+    onTouchStart: (event: TouchEvent) => {
+      moveTo(event);
+      tops.hand(event);
+    },
+    onTouchMove: (event: TouchEvent) => {
+      tops.shown?.scrollBy({ top: moveTo(event) });
+      tops.hand(event);
+    },
+    onTouchEnd: (event: TouchEvent) => {
+      tops.hand(event);
+      const { timeStamp } = event;
       const { at, speed } = finger.current;
       if (timeStamp - at < 50) tops.shown?.scrollBy({ top: speed * 250, behavior: "smooth" });
     },
