@@ -102,6 +102,24 @@ test("a pin leaves what is typed, and another region replaces all that lies belo
   expect(sent[1]?.fields.latlongitude).toMatch(/^-?\d+\.\d+,\d+\.\d+$/);
 });
 
+test("a store that moves away from a courier hears which one, and chooses again", async ({ page, signIn }) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/seller-profile");
+  await page.getByText("Lokasi Toko", { exact: true }).click();
+  await page.getByLabel("Provinsi").click();
+  for (const place of ["Banten", "Kab. Lebak", "Lebak Barat"]) await press(page, place);
+  await page.getByRole("button", { name: "Mekarsari" }).click();
+  await settled(page);
+  await press(page, "Simpan");
+  await expect(page.getByText("GoSend dan Deliveree tidak melayani alamat ini")).toBeVisible();
+  await page.getByText("Pengiriman", { exact: true }).click();
+  const boxes = page.getByRole("region", { name: "GoSend" }).getByRole("checkbox");
+  await expect(boxes.first()).not.toBeChecked();
+  await boxes.first().check();
+  await press(page, "Simpan");
+  await expect(page.getByText("GoSend tidak melayani alamat tokomu.")).toBeVisible();
+});
+
 test("couriers and hours are what the server has confirmed, and a refusal keeps the choice", async ({
   page,
   market,
@@ -118,8 +136,10 @@ test("couriers and hours are what the server has confirmed, and a refusal keeps 
   await press(page, "Simpan");
   await expect(page.getByText(refusal.message)).toBeVisible();
   await expect(page.getByRole("checkbox", { checked: true })).toHaveCount(chosen);
+  // the server has done it, though its answer gets lost
+  await market.rule({ method: "POST", path: "/store/courier/*", drop: true, acts: true, times: 1 });
   await press(page, "Simpan");
-  await expect(page.getByText("Kurir toko berhasil disimpan.")).toBeVisible();
+  await expect(page.getByText("Perubahan toko berhasil disimpan.")).toBeVisible();
 
   await page.getByText("Jam Operasional", { exact: true }).click();
   await page.getByRole("button", { name: /^Senin buka/ }).click();

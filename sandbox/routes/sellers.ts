@@ -2,7 +2,7 @@ import { type Api, type ApiCall, member, ok, Refusal, refuse } from "../api";
 import { flag, list, numbers, optional, text, whole } from "../contract";
 import { chosenServicesJson, couriersJson } from "../records/courier";
 import { days, storeSummary } from "../records/store";
-import { courierServices } from "../world/couriers";
+import { courierServices, usesService } from "../world/couriers";
 import { findDistrict, villagesOf } from "../world/regions";
 import { openStore, type Store } from "../world/stores";
 import { storeOf } from "../world/world";
@@ -46,7 +46,15 @@ export function sellerRoutes(api: Api) {
     Object.assign(store, { district, city: district.city, street: form.address.trim(), villageId: form.village_id });
     if (form.latlongitude) store.pin = form.latlongitude.join();
     if (store.awaits) store.awaits = store.deliveries.length ? undefined : "couriers";
-    return ok(storeSummary(store), "Alamat toko berhasil disimpan.");
+    const used = courierServices.filter(({ type, code }) => usesService(store, type, code));
+    const lost = used.filter((service) => !reaches(service, store));
+    sendWith(
+      store,
+      used.filter((service) => !lost.includes(service)),
+    );
+    const names = [...new Set(lost.map(({ courier }) => courier.name))].join(" dan ");
+    const warning = names && ` ${names} tidak melayani alamat ini, atur lagi pengiriman tokomu ya.`;
+    return ok(storeSummary(store), `Alamat toko berhasil disimpan.${warning}`);
   });
 
   api.get("/courier/service/list", (c) => ok(couriersJson(ownStore(c))));
@@ -55,10 +63,9 @@ export function sellerRoutes(api: Api) {
     const store = storeInPath(c);
     const chosen = courierServices.filter(({ id }) => courier_id.includes(id));
     if (new Set(chosen.map(({ courier }) => courier)).size < 3) return refuse(422, "Pilih minimal tiga kurir.");
-    const far = chosen.find(({ isLocal }) => isLocal && store.city.type !== "Kota");
+    const far = chosen.find((service) => !reaches(service, store));
     if (far) return refuse(422, `${far.courier.name} tidak melayani alamat tokomu. Pilih kurir lain ya.`);
-    store.deliveries = [...new Set(chosen.map(({ type }) => type))];
-    store.unusedServices = courierServices.filter((service) => !chosen.includes(service)).map(({ code }) => code);
+    sendWith(store, chosen);
     if (store.awaits === "couriers") store.awaits = undefined;
     return ok(storeSummary(store), "Kurir toko berhasil disimpan.");
   });
@@ -84,6 +91,16 @@ export function sellerRoutes(api: Api) {
     }));
     return ok(null, "Jam operasional berhasil disimpan.");
   });
+}
+
+type Service = (typeof courierServices)[number];
+
+/** Motorcycles only know cities. */
+const reaches = ({ isLocal }: Service, { city }: Store) => !isLocal || city.type === "Kota";
+
+function sendWith(store: Store, chosen: readonly Service[]) {
+  store.deliveries = [...new Set(chosen.map(({ type }) => type))];
+  store.unusedServices = courierServices.filter((service) => !chosen.includes(service)).map(({ code }) => code);
 }
 
 const phoneOf = ({ phone, owner }: Store) => phone ?? owner.phone;
