@@ -145,6 +145,17 @@ test("editing changes nothing but what was touched, also after a reload and an a
   expect(sent?.fields).toMatchObject({ latlongitude: "-6.8957,107.6049", notes: "" });
 });
 
+test("neither the keyboard nor the button above it covers the last field", async ({ page, signIn }) => {
+  await signIn();
+  await page.goto("/profile/settings/address/add-address?address_id=1");
+  const last = page.getByLabel("Catatan");
+  await last.click();
+  await page.evaluate(() => window.sandbox?.setKeyboardHeight(300));
+  const button = await page.getByRole("button", { name: "Simpan" }).boundingBox();
+  const { y, height } = (await last.boundingBox())!;
+  expect(y + height).toBeLessThanOrEqual(button!.y);
+});
+
 test("a slow save closes no other form, and a refused one keeps what was typed", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/profile/settings/address");

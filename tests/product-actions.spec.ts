@@ -170,7 +170,10 @@ test("what is told of one game's item is never used for another", async ({ page,
   const player = page.getByRole("textbox", { name: "ID Pemain" });
   await player.fill("1234-AB");
   await expect(player).toHaveValue("1234-AB");
-  await page.getByRole("textbox", { name: "Server" }).fill("Asia 2");
+  const server = page.getByRole("textbox", { name: "Server" });
+  await server.fill(" ");
+  await expect(buy).toBeDisabled();
+  await server.fill("Asia 2");
   await buy.click();
   await expect(title(page, "Pembayaran")).toBeVisible();
 

@@ -38,7 +38,11 @@ export function AppTopBar({
     >
       <div className="flex h-56 items-center pr-16">
         {showBack ? <BackButton onPress={onBack ?? (() => page.back())} /> : <div className="w-16 shrink-0" />}
-        <h1 className="min-w-0 flex-1 truncate font-semibold text-14">{title}</h1>
+        {title ? (
+          <h1 className="min-w-0 flex-1 truncate font-semibold text-14">{title}</h1>
+        ) : (
+          <div className="flex-1" />
+        )}
         {actions}
       </div>
       {bottom}

@@ -93,14 +93,18 @@ function LayerView({ layer: { entry, motion, isBuilt }, isHidden, isOnTop, isFir
 
 /** The keyboard's focus enters a new layer, and comes back to where it was when the layer above has gone. */
 function useReturningFocus(layer: RefObject<HTMLElement | null>, isOnTop: boolean) {
-  const last = useRef<HTMLElement>(null);
+  const last = useRef<{ element: HTMLElement; focusVisible: boolean }>(null);
   useEffect(() => {
     const element = layer.current;
     if (!isOnTop || !element) return;
-    if (!element.contains(document.activeElement))
-      (last.current?.isConnected ? last.current : element).focus({ preventScroll: true });
+    if (!element.contains(document.activeElement)) {
+      // what was tapped gets no ring because somebody has typed elsewhere since
+      const { element: place, focusVisible } = last.current?.element.isConnected ? last.current : { element };
+      place.focus({ preventScroll: true, focusVisible });
+    }
     const remember = ({ target }: FocusEvent) => {
-      if (target instanceof HTMLElement) last.current = target;
+      if (target instanceof HTMLElement)
+        last.current = { element: target, focusVisible: target.matches(":focus-visible") };
     };
     element.addEventListener("focusin", remember);
     return () => element.removeEventListener("focusin", remember);

@@ -16,7 +16,7 @@ export const isStoreSelected = ({ products }: CartModel) =>
   products.filter(isProcessable).every(({ selected }) => selected === 1);
 
 /** Of a line without a quantity there is one piece. */
-export const piecesOf = ({ qty }: Product) => qty ?? 1;
+export const piecesOf = ({ qty }: Product) => qty || 1;
 
 /** The next smaller quantity that can be had; null where the line can only be removed. */
 export function fewerOf(line: Product): number | null {

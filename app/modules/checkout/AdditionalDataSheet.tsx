@@ -11,13 +11,17 @@ type AskingProduct = ProductForSale & Pick<ProductModel, "additionalData">;
 export const openAdditionalDataSheet = (product: AskingProduct) =>
   void showBottomSheetView(() => <AdditionalDataSheet product={product} />);
 
-/** What counts is what the form shows: the answers are those of this sheet and go with its purchase. */
+/**
+ * What counts is what the form shows: the answers are those of this sheet and go with its purchase, without the blanks
+ * at their ends that keyboards leave there.
+ */
 function AdditionalDataSheet({ product }: { product: AskingProduct }) {
-  const [answers, setAnswers] = useState(product.additionalData);
+  const [fields, setFields] = useState(product.additionalData);
+  const answers = fields.map((field) => field.copyWith({ value: field.value?.trim() }));
   const isAnswered = answers.every(({ value }) => !!value);
   return (
     <SheetFrame footer={<ProductActionRow product={product} additionalData={answers} enabled={isAnswered} />}>
-      <AdditionalDataForm fields={answers} onChange={setAnswers} />
+      <AdditionalDataForm fields={fields} onChange={setFields} />
     </SheetFrame>
   );
 }

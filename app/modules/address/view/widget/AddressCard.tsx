@@ -10,7 +10,7 @@ const card = "rounded-8 border border-line bg-white p-12 text-12 leading-135";
 export function AddressCard({ address, actions }: { address: AddressModel; actions: ReactNode }) {
   return (
     <article aria-label={address.addressAlias ?? undefined} className={`flex flex-col gap-4 ${card}`}>
-      <Alias address={address} className="font-semibold" />
+      <Alias address={address} className="line-clamp-2 font-semibold" />
       <DividerLine verticalMargin={4} />
       <span className="font-semibold">{orDash(address.receipientAs)}</span>
       <span>{orDash(address.receipientPhone)}</span>

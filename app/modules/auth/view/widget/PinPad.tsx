@@ -34,13 +34,16 @@ export function PinPad({ title, subtitle, badge = "lock", errorText, loading, lo
       </div>
       {loading && <Spinner />}
       {errorText && !loading && (
-        <p role="alert" className="text-12 text-danger">
+        <p ref={show} role="alert" className="text-12 text-danger">
           {errorText}
         </p>
       )}
     </div>
   );
 }
+
+/** On a small phone the keyboard leaves little room. */
+const show = (note: HTMLElement | null) => note?.scrollIntoView({ block: "nearest" });
 
 /** Glows in the colour of the answer. */
 function LockBadge({ result }: Pick<PinPadProps, "result">) {
