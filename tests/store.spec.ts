@@ -22,10 +22,11 @@ test("from store to store, as deep as one likes, each page shows its own store a
   await signIn();
   await page.goto(`/product?product_id=${product.id}`);
 
-  // left before its products have come
+  // named at once by what the product knew, and left before the rest has come
+  await market.rule({ method: "GET", path: "/feed/certified/detail/*", delay: 5000, times: 1 });
   await market.rule({ method: "GET", path: "/feed", delay: 1500, times: 1 });
   await openSeller(page);
-  await expect(head(page)).toContainText(product.store?.name.split(" ")[0] ?? "");
+  await expect(head(page)).toContainText(product.store?.name.split(" ")[0] ?? "", { timeout: 3000 });
   await page.goBack();
 
   await page.getByRole("article").getByRole("button").first().click();

@@ -7,8 +7,10 @@ import {
   useEffect,
   useLayoutEffect,
   useRef,
+  useState,
 } from "react";
-import { type Page, usePage } from "@/core/page";
+import { usePage } from "@/core/page";
+import { Collapse } from "./collapse";
 import { TabBar, TabPages } from "./tabs";
 
 interface CollapsingTabsProps extends ComponentProps<typeof TabPages> {
@@ -24,22 +26,22 @@ interface CollapsingTabsProps extends ComponentProps<typeof TabPages> {
 export function CollapsingTabs({ head, color, children, ...tabs }: CollapsingTabsProps) {
   const frame = useRef<HTMLDivElement>(null);
   const cover = useRef<HTMLDivElement>(null);
-  const collapse = useRef<Collapse>(undefined);
-  collapse.current ??= new Collapse();
-  const { current: tops } = collapse;
-  useEffect(() => (frame.current && cover.current ? tops.watch(frame.current, cover.current) : undefined), [tops]);
-  useEffect(() => tops.align());
+  const [collapse] = useState(() => new Collapse());
+  useEffect(() => {
+    if (frame.current && cover.current) return collapse.watch(frame.current, cover.current);
+  }, [collapse]);
+  useEffect(() => collapse.align());
   return (
     <div
       ref={frame}
-      onPointerDownCapture={() => tops.align()}
+      onPointerDownCapture={() => collapse.align()}
       className="relative flex min-h-0 flex-1 flex-col overflow-hidden"
     >
-      <div ref={cover} {...useFingerFor(tops)} className="absolute inset-x-0 top-0 z-20 bg-white">
+      <div ref={cover} {...useFingerFor(collapse)} className="absolute inset-x-0 top-0 z-20 bg-white">
         <div>{head}</div>
         <TabBar {...tabs} color={color} />
       </div>
-      <CollapseContext value={tops}>
+      <CollapseContext value={collapse}>
         <TabPages {...tabs}>{children}</TabPages>
       </CollapseContext>
     </div>
@@ -75,79 +77,10 @@ export function PinnedBar({ children }: { children: ReactNode }) {
   );
 }
 
-/** How far the head has gone, in pixels. It moves with the page on show, and the pinned bars with it. */
-class Collapse {
-  #away = 0;
-  #headHeight = 0;
-  #cover?: HTMLElement;
-  readonly #bars = new Set<HTMLElement>();
-  readonly #tabs = new Map<HTMLElement, Page>();
-
-  watch(frame: HTMLElement, cover: HTMLElement) {
-    this.#cover = cover;
-    const measure = () => {
-      this.#headHeight = cover.firstElementChild?.getBoundingClientRect().height ?? 0;
-      frame.style.setProperty("--tabs-head", `${cover.getBoundingClientRect().height}px`);
-      frame.style.setProperty("--tabs-reach", `${frame.clientHeight + this.#headHeight}px`);
-      this.#move(Math.min(this.#away, this.#headHeight));
-    };
-    const observer = new ResizeObserver(measure);
-    for (const element of [frame, cover]) observer.observe(element);
-    measure();
-    return () => observer.disconnect();
-  }
-
-  follow(scroller: HTMLElement, tab: Page) {
-    let last = scroller.scrollTop;
-    const scroll = () => {
-      const top = Math.max(0, scroller.scrollTop);
-      const down = Math.max(0, top - last);
-      last = top;
-      if (!tab.isCovered) this.#move(Math.min(this.#headHeight, top, this.#away + down));
-    };
-    this.#tabs.set(scroller, tab);
-    this.align();
-    scroller.addEventListener("scroll", scroll, { passive: true });
-    return () => {
-      this.#tabs.delete(scroller);
-      scroller.removeEventListener("scroll", scroll);
-    };
-  }
-
-  pin(bar: HTMLElement) {
-    this.#bars.add(bar);
-    this.#move(this.#away);
-    return () => void this.#bars.delete(bar);
-  }
-
-  /** No tab that comes into sight has a gap where the head was. */
-  align() {
-    for (const scroller of this.#tabs.keys()) {
-      if (scroller.scrollTop < Math.floor(this.#away)) scroller.scrollTop = this.#away;
-    }
-  }
-
-  get shown(): HTMLElement | undefined {
-    return [...this.#tabs].find(([, tab]) => !tab.isCovered)?.[0];
-  }
-
-  /** The page feels the finger as if it lay there. */
-  hand({ nativeEvent: { type, touches, changedTouches } }: TouchEvent) {
-    const fingers = { touches: Array.from(touches), changedTouches: Array.from(changedTouches) };
-    this.shown?.dispatchEvent(new window.TouchEvent(type, { ...fingers, cancelable: true }));
-  }
-
-  #move(away: number) {
-    this.#away = away;
-    if (this.#cover) this.#cover.style.transform = `translateY(${-away}px)`;
-    // a variable would have the whole page styled anew with every frame
-    for (const bar of this.#bars) bar.style.top = `calc(var(--tabs-head) - ${away}px)`;
-  }
-}
 const CollapseContext = createContext<Collapse | null>(null);
 
 /** The head lies above the pages: a finger or a wheel on it moves the one beneath, or pulls it down to reload. */
-function useFingerFor(tops: Collapse) {
+function useFingerFor(collapse: Collapse) {
   const finger = useRef({ y: 0, at: 0, speed: 0 });
   const moveTo = ({ touches, timeStamp: at }: TouchEvent) => {
     const touch = touches[0];
@@ -158,20 +91,21 @@ function useFingerFor(tops: Collapse) {
     return up;
   };
   return {
-    onWheel: ({ deltaY }: { deltaY: number }) => tops.shown?.scrollBy({ top: deltaY }),
+    onWheel: ({ deltaY }: { deltaY: number }) => collapse.shown?.scrollBy({ top: deltaY }),
     onTouchStart: (event: TouchEvent) => {
       moveTo(event);
-      tops.hand(event);
+      collapse.hand(event.nativeEvent);
     },
     onTouchMove: (event: TouchEvent) => {
-      tops.shown?.scrollBy({ top: moveTo(event) });
-      tops.hand(event);
+      collapse.shown?.scrollBy({ top: moveTo(event) });
+      collapse.hand(event.nativeEvent);
     },
+    onTouchCancel: (event: TouchEvent) => collapse.hand(event.nativeEvent),
     onTouchEnd: (event: TouchEvent) => {
-      tops.hand(event);
-      const { timeStamp } = event;
+      collapse.hand(event.nativeEvent);
       const { at, speed } = finger.current;
-      if (timeStamp - at < 50) tops.shown?.scrollBy({ top: speed * 250, behavior: "smooth" });
+      // thrown, not laid down
+      if (event.timeStamp - at < 50) collapse.shown?.scrollBy({ top: speed * 250, behavior: "smooth" });
     },
   };
 }

@@ -112,7 +112,7 @@ export const StoreDetailModel = record(
     banners: json({ or: [] }),
     sectionOrder: json({ or: [] }),
   },
-  { equality: "identity" },
+  { equality: "identity", lenient: true },
 );
 export type StoreDetailModel = RecordOf<typeof StoreDetailModel>;
 

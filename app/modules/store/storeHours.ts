@@ -16,9 +16,9 @@ export const dayNameLabel = (day: string): string => names[day] ?? day;
 export function hoursLabel({ status, isAlwaysOpen, startTime, endTime }: OperationalTime): string {
   if (status === 0) return "Libur";
   if (isAlwaysOpen === 1) return "24 Jam";
-  return `${withoutSeconds(startTime)} - ${withoutSeconds(endTime)} WIB`;
+  return startTime && endTime ? `${withoutSeconds(startTime)} - ${withoutSeconds(endTime)} WIB` : "-";
 }
-const withoutSeconds = (time: string | null) => (time ?? "").split(":").slice(0, 2).join(":");
+const withoutSeconds = (time: string) => time.split(":").slice(0, 2).join(":");
 
 /** The store rests on this day. Whoever gives no hours is not known to. */
 export function isClosedOn(hours: readonly OperationalTime[] | null, moment: Date): boolean {

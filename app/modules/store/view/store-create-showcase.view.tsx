@@ -1,6 +1,7 @@
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { LoadedView } from "@/ui/LoadedView";
+import { SellersOnly } from "../SellersOnly";
 import { ShowcaseFormBloc, ShowcaseFormEvent } from "../showcaseForm.bloc";
 import { ShowcaseForm } from "./widget/ShowcaseForm";
 
@@ -11,9 +12,11 @@ export default function ShowcaseFormScreen({ showcase_id: showcaseId }: { showca
   return (
     <>
       <AppTopBar title={showcaseId === null ? "Tambah Etalase" : "Edit Etalase"} />
-      <LoadedView of={selectedShowcase} retry={() => bloc.add(ShowcaseFormEvent.started())}>
-        {(showcase) => <ShowcaseForm bloc={bloc} showcase={showcase} />}
-      </LoadedView>
+      <SellersOnly>
+        <LoadedView of={selectedShowcase} retry={() => bloc.add(ShowcaseFormEvent.started())}>
+          {(showcase) => <ShowcaseForm bloc={bloc} showcase={showcase} />}
+        </LoadedView>
+      </SellersOnly>
     </>
   );
 }

@@ -1,0 +1,71 @@
+import type { Page } from "@/core/page";
+
+/** How far the head has gone, in pixels. It moves with the page on show, and the pinned bars with it. */
+export class Collapse {
+  #away = 0;
+  #headHeight = 0;
+  #cover?: HTMLElement;
+  readonly #bars = new Set<HTMLElement>();
+  readonly #tabs = new Map<HTMLElement, Page>();
+
+  watch(frame: HTMLElement, cover: HTMLElement) {
+    this.#cover = cover;
+    const measure = () => {
+      this.#headHeight = cover.firstElementChild?.getBoundingClientRect().height ?? 0;
+      frame.style.setProperty("--tabs-head", `${cover.getBoundingClientRect().height}px`);
+      frame.style.setProperty("--tabs-reach", `${frame.clientHeight + this.#headHeight}px`);
+      this.#move(Math.min(this.#away, this.#headHeight));
+    };
+    const observer = new ResizeObserver(measure);
+    for (const element of [frame, cover]) observer.observe(element);
+    measure();
+    return () => observer.disconnect();
+  }
+
+  follow(scroller: HTMLElement, tab: Page) {
+    let last = scroller.scrollTop;
+    const scroll = () => {
+      const top = Math.max(0, scroller.scrollTop);
+      const down = Math.max(0, top - last);
+      last = top;
+      if (!tab.isCovered) this.#move(Math.min(this.#headHeight, top, this.#away + down));
+    };
+    this.#tabs.set(scroller, tab);
+    this.align();
+    scroller.addEventListener("scroll", scroll, { passive: true });
+    return () => {
+      this.#tabs.delete(scroller);
+      scroller.removeEventListener("scroll", scroll);
+    };
+  }
+
+  pin(bar: HTMLElement) {
+    this.#bars.add(bar);
+    this.#move(this.#away);
+    return () => void this.#bars.delete(bar);
+  }
+
+  /** No tab that comes into sight has a gap where the head was. */
+  align() {
+    for (const scroller of this.#tabs.keys()) {
+      if (scroller.scrollTop < Math.floor(this.#away)) scroller.scrollTop = this.#away;
+    }
+  }
+
+  get shown(): HTMLElement | undefined {
+    return [...this.#tabs].find(([, tab]) => !tab.isCovered)?.[0];
+  }
+
+  /** The page feels the finger as if it lay there. */
+  hand({ type, touches, changedTouches }: TouchEvent) {
+    const fingers = { touches: Array.from(touches), changedTouches: Array.from(changedTouches) };
+    this.shown?.dispatchEvent(new TouchEvent(type, { ...fingers, cancelable: true }));
+  }
+
+  #move(away: number) {
+    this.#away = away;
+    if (this.#cover) this.#cover.style.transform = `translateY(${-away}px)`;
+    // a variable would have the whole page styled anew with every frame
+    for (const bar of this.#bars) bar.style.top = `calc(var(--tabs-head) - ${away}px)`;
+  }
+}
