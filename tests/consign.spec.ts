@@ -73,6 +73,19 @@ test("a seller brings a card to market, and nothing goes out twice", async ({ pa
   expect(await photosSent(market)).toBe(2);
 });
 
+test("what is on its way to the server can't be changed meanwhile", async ({ page, market, signIn }) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/consign");
+  await describeCard(page);
+  await page.getByRole("checkbox", { name: "Saya tidak tau harga" }).check();
+  await market.rule({ method: "POST", path: "/product", delay: 500 });
+  await press(page, "Lanjut");
+  await page.getByLabel("Nama Produk").focus();
+  await page.keyboard.type("Lain");
+  await press(page, "Sebelumnya");
+  await expect(page.getByLabel("Nama Produk")).toHaveValue("Kartu Naga");
+});
+
 test("a draft is taken up again as it was, and handed in with another price", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");

@@ -1,5 +1,6 @@
 import { findConsignment } from "./goods";
 import { expect, type Page, test } from "./journey";
+import { swipe } from "./swipe";
 
 // all cards at once
 test.use({ viewport: { width: 360, height: 4_000 } });
@@ -123,6 +124,17 @@ test.describe("the staff's offer", () => {
     const sent = await market.requests("POST", answers);
     const price_fix = String(curated.offer!.curated!.min + 50_000);
     expect(sent.map(({ fields }) => fields)).toEqual([{ st_review: "approve", price_fix, is_curated: "1" }]);
+  });
+
+  test("is chosen from anew when the staff makes another", async ({ page, market, signIn }) => {
+    await signIn(seller);
+    await open(page);
+    await button(page, /^Curated Price/).click();
+    await expect(button(page, "Publish")).toBeEnabled();
+    await market.review(id, "recommend");
+    await swipe(page, { x: 180, y: 300 }, { y: 200 });
+    await expect(button(page, /^Curated Price/)).toHaveCount(0);
+    await expect(button(page, "Publish")).toBeDisabled();
   });
 
   test("is declined for a reason", async ({ page, market, signIn }) => {

@@ -44,7 +44,9 @@ function Response({ offer, onRefresh }: { offer: Offer; onRefresh: () => unknown
   const { productData: product } = offer;
   const { name, price, stock, images } = product;
   const status = productStatusOf(product);
-  const [choice, setChoice] = useState<PriceChoice | null>(null);
+  const [chosen, setChosen] = useState<{ offer: Offer; choice: PriceChoice | null }>();
+  // the staff may have made another offer since
+  const choice = chosen?.offer === offer ? chosen.choice : null;
   return (
     <>
       <PullToRefresh onRefresh={onRefresh}>
@@ -58,7 +60,9 @@ function Response({ offer, onRefresh }: { offer: Offer; onRefresh: () => unknown
           {status !== "rejected" && <Deadline product={product} />}
         </div>
         <SectionBand />
-        {status === "adminRequest" && <PriceOffers offer={offer} choice={choice} onChoose={setChoice} />}
+        {status === "adminRequest" && (
+          <PriceOffers offer={offer} choice={choice} onChoose={(next) => setChosen({ offer, choice: next })} />
+        )}
       </PullToRefresh>
       {status === "adminRequest" && <AnswerBar offer={offer} price={choice?.price ?? 0} />}
       {status === "requestReturn" && <EditBar product={product} />}

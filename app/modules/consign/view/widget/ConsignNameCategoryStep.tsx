@@ -39,6 +39,7 @@ export function ConsignNameCategoryStep({ form }: { form: ConsignBloc }) {
   }));
   const { errors, ...check } = useFormCheck(problems);
   const [isProceeding, setProceeding] = useState(false);
+  const isBusy = isProceeding || isSaving;
 
   const goOn = async () => {
     if (!check.isReady()) return;
@@ -60,9 +61,10 @@ export function ConsignNameCategoryStep({ form }: { form: ConsignBloc }) {
     <FormStep
       form={form}
       fields={check.form}
+      isSaving={isBusy}
       buttons={[
         { label: "Batal", onPress: () => showLeaveFormDialog(form, page) },
-        { label: "Lanjut", loading: isProceeding || isSaving, onPress: goOn },
+        { label: "Lanjut", loading: isBusy, onPress: goOn },
       ]}
     >
       <div className="flex flex-col gap-16 p-16">

@@ -9,16 +9,22 @@ interface FormStepProps {
   form: ConsignBloc;
   /** Around the fields, for `useFormCheck`. */
   fields?: Ref<HTMLDivElement>;
+  /** What stands there is on its way to the server: nothing can be changed meanwhile. */
+  isSaving?: boolean;
   /** One leads back, the other on. */
   buttons: readonly [ButtonProps, ButtonProps];
   children: ReactNode;
 }
 
 /** One of the three steps: how far the seller has come, what is asked for, and the two ways from here. */
-export function FormStep({ form, fields, buttons: [left, right], children }: FormStepProps) {
+export function FormStep({ form, fields, isSaving = false, buttons: [left, right], children }: FormStepProps) {
   return (
     <div data-step className="flex min-h-0 flex-1 flex-col bg-surface">
-      <div ref={fields} className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain *:shrink-0">
+      <div
+        ref={fields}
+        inert={isSaving}
+        className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain *:shrink-0"
+      >
         <Steps form={form} />
         <div className="flex grow flex-col bg-white">{children}</div>
       </div>
