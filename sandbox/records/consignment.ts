@@ -1,4 +1,5 @@
 import type { Consignment } from "../world/consignments";
+import { feeVouchers } from "../world/fees";
 import { timeText } from "../world/time";
 import type { World } from "../world/world";
 import { productRow } from "./product";
@@ -7,11 +8,15 @@ import { productRow } from "./product";
 export function consignmentJson(world: World, consignment: Consignment) {
   const { product, store, game, offer, approvedAt, endsAt, soldElsewhereAt, ...about } = consignment;
   const isOnSale = about.status === "approve" || about.status === "inactive";
+  const voucher = feeVouchers.find(({ code }) => code === about.voucher);
   const time = (moment?: number) => (moment === undefined ? null : timeText(moment));
   return {
     ...productRow(world, store.owner)(product),
     st_review: about.status,
     price_down_change: about.priceChanges,
+    is_voucher: Number(voucher !== undefined),
+    rate_discount_fee: voucher?.rate ?? null,
+    rate_discount_type: voucher?.discount_type ?? null,
     is_outright: Number(about.isOutright),
     is_wood_packing: Number(about.isWoodPacked),
     is_insurance: Number(about.isInsured),

@@ -188,7 +188,8 @@ function apply(consignment: Consignment, { goods, isGame }: ReturnType<typeof re
     isWoodPacked: given.is_wood_packing,
     isInsured: given.is_insurance,
     size: { length: given.length, width: given.width, height: given.height },
-    voucher: given.voucher_code || undefined,
+    // who changes a saved product names no voucher, and keeps the one that it has
+    voucher: given.voucher_code || consignment.voucher,
     changedAt: Date.now(),
     game: isGame
       ? {

@@ -91,6 +91,12 @@ test("the fee follows the price and the voucher", async () => {
   await form.vouchers.add(VoucherEvent.submitVoucher({ code: "FEE50" }));
   await vi.waitUntil(() => form.state.details.voucher);
   expect(confirmedFeeOf(form.state).finalFee).toBe(16_000);
+  await form.add(ConsignEvent.save());
+  for (const _ of ["saved", "and changed"]) {
+    const again = await opened(form.state.productId!);
+    expect(confirmedFeeOf(again.state).finalFee).toBe(16_000);
+    await again.add(ConsignEvent.save());
+  }
   await form.add(ConsignEvent.change({ price: 2_000_000_000 }));
   expect(() => confirmedFeeOf(form.state)).toThrow("Fee untuk harga ini belum tersedia");
 });

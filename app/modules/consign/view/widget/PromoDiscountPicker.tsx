@@ -49,7 +49,9 @@ function PromoDiscountPicker({ form }: { form: ConsignBloc }) {
   };
   const check = async (code: string) => {
     await bloc.add(VoucherEvent.checkCode({ code }));
-    if (bloc.state.voucherCode === code) setPicked(valueIn(bloc.state.checked)?.code ?? "");
+    // who has taken his voucher away is offered the first one
+    const found = code ? valueIn(bloc.state.checked) : valueIn(bloc.state.vouchers)?.[0];
+    if (bloc.state.voucherCode === code) setPicked(found?.code ?? "");
   };
   const apply = async () => {
     await bloc.add(VoucherEvent.submitVoucher({ code: picked }));
