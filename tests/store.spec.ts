@@ -106,6 +106,7 @@ test("prices, order and showcase hold for every page of a store's products", asy
   await page.mouse.wheel(0, 20_000);
   const path = `/feed/certified/${storeExamples.vast}`;
   await expect.poll(async () => (await market.requests("GET", path)).at(-1)?.query.page).toBe("2");
+  expect((await market.requests("GET", path))[0]?.query).toMatchObject({ sort_price: "newest" });
   const asked = (await market.requests("GET", path)).slice(-2).map(({ query: { page: _, ...query } }) => query);
   expect(asked[1]).toEqual(asked[0]);
   expect(asked[1]).toMatchObject({ sort_price: "lowprice", min: "100000.0", storefront: expect.any(String) });
@@ -161,6 +162,11 @@ test("a store that is gone, rests today or has lost its certificate says so", as
   await head(page)
     .getByRole("button", { name: /rating/ })
     .click();
+  await expect(tab(page, "Rating")).toHaveAttribute("aria-selected", "true");
+
+  // after a link there is no page of the store below
+  await page.goto(`/store-seller-info?storeId=${storeExamples.ordinary}`);
+  await button(page, /rating/).click();
   await expect(tab(page, "Rating")).toHaveAttribute("aria-selected", "true");
 });
 

@@ -55,12 +55,12 @@ export class RegisterStoreBloc extends Bloc<EventOf<typeof RegisterStoreEvent>, 
   }
 
   #sendCode() {
-    return sendStorePhoneOtp(this.#phone, !this.state.isUsingCurrentPhone);
+    return sendStorePhoneOtp(this.chosenPhone, !this.state.isUsingCurrentPhone);
   }
 
   /** Ends when the app knows the new store, so that the seller can go on with it at once. */
   async #openStore(otp: string, signal: AbortSignal) {
-    const answer = await verifyStorePhoneOtp(this.#phone, otp, signal);
+    const answer = await verifyStorePhoneOtp(this.chosenPhone, otp, signal);
     await Promise.all([
       read(SellerBloc).add(SellerEvent.getStoreSeller()),
       read(ProfileBloc).add(ProfileEvent.started()),
@@ -68,7 +68,8 @@ export class RegisterStoreBloc extends Bloc<EventOf<typeof RegisterStoreEvent>, 
     return answer;
   }
 
-  get #phone(): string {
+  /** The number that the code goes to. */
+  get chosenPhone(): string {
     const { isUsingCurrentPhone, phone } = this.state;
     if (isUsingCurrentPhone) return valueIn(read(ProfileBloc).state.user)?.phone ?? "";
     return `0${phone.replace(/^0+/, "")}`;

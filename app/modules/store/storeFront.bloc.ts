@@ -51,7 +51,9 @@ export class StoreFrontBloc extends Bloc<EventOf<typeof StoreFrontEvent>, StoreF
 
   readonly #products = pagedList(this, "listProductStore", async (page, request: FeedRequest, signal) => {
     const getProducts = this.state.isCertified ? getFeedCertifiedStore : getFeedsProducts;
-    const { items } = await getProducts(page, request, signal);
+    // only a certified store's showcases and an ordinary store's whole stock come in an order of the server's own
+    const isNewestFirst = this.state.isCertified ? !this.isOfShowcase : !!request.storefrontId;
+    const { items } = await getProducts(page, { ...(isNewestFirst && { sort: "newest" }), ...request }, signal);
     return { items, isLast: false };
   });
   readonly #showcases = pagedList(this, "listShowcase", (page, _: true, signal) =>

@@ -1,14 +1,17 @@
-import { usePage } from "@/core/page";
+import { readStack } from "@/core/navigator";
+import { type Page, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { LoadedView } from "@/ui/LoadedView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
+import { openStorePage } from "../openStorePage";
+import type { StoreDetailModel } from "../store.model";
 import { StoreFrontBloc, StoreFrontEvent } from "../storeFront.bloc";
 import { StoreHeader } from "./widget/StoreHeader";
 import { StoreInfoSection } from "./widget/StoreInfoSection";
 
-/** Where a store is, when it is open and how it sends. Its rating leads back to the store's page, which shows the reviews. */
+/** Where a store is, when it is open and how it sends. */
 export default function StoreSellerInfoPage({ storeId }: { storeId: number }) {
   const page = usePage();
   const bloc = usePageBloc(() => new StoreFrontBloc({ storeId, isInfoOnly: true }));
@@ -21,7 +24,7 @@ export default function StoreSellerInfoPage({ storeId }: { storeId: number }) {
         <LoadedView of={detail} retry={load} skeleton={<Skeleton preset="storeHeader" />}>
           {({ store }) => (
             <>
-              <StoreHeader store={store} onRatings={() => page.close("reviews")} />
+              <StoreHeader store={store} onRatings={() => showRatings(page, store)} />
               <StoreInfoSection store={store} />
             </>
           )}
@@ -29,4 +32,10 @@ export default function StoreSellerInfoPage({ storeId }: { storeId: number }) {
       </PullToRefresh>
     </>
   );
+}
+
+/** The store's own page shows them. After a link it does not lie below. */
+function showRatings(page: Page, store: StoreDetailModel) {
+  if (readStack().at(-2)?.name === "store-seller-detail") page.close("reviews");
+  else openStorePage({ store, isCertified: store.isCertified }, { tab: "reviews" });
 }

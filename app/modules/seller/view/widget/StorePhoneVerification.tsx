@@ -43,7 +43,7 @@ function PhoneEntry() {
         >
           <span className="flex min-w-0 flex-1 flex-col gap-4 text-12 leading-135">
             Gunakan No HP Yang Terdaftar di Akun
-            <span className="font-semibold text-14">{`0${registered.slice(1)}`}</span>
+            <span className="font-semibold text-14">{shownPhone(registered)}</span>
           </span>
           <ToggleSwitch on={isUsingCurrentPhone} />
         </button>
@@ -83,6 +83,9 @@ function CodeEntry() {
   };
   return (
     <>
+      <p className="text-center text-12 leading-135">
+        Silahkan masukkan OTP yang sudah dikirim ke nomor HP <b>{shownPhone(bloc.chosenPhone)}</b>
+      </p>
       <CodeInput
         label="Kode verifikasi"
         look="box"
@@ -124,3 +127,6 @@ function CodeEntry() {
     </>
   );
 }
+
+/** An account may know its number with another first digit. */
+const shownPhone = (phone: string) => `0${phone.slice(1)}`;

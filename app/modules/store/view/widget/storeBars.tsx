@@ -2,6 +2,7 @@ import SettingsIcon from "icon:gear-six";
 import { pushNamedRoute } from "@/core/navigator";
 import { AppSearchBar } from "@/ui/AppSearchBar";
 import { AppTopBar } from "@/ui/AppTopBar";
+import { takeFirstWords } from "@/ui/format/texts";
 import { barTapArea } from "@/ui/tapArea";
 import type { StoreDetailModel } from "../../store.model";
 import { storeTitle } from "../../storeTitle";
@@ -15,7 +16,8 @@ interface StoreSearchBarProps {
 
 /** The way into a search through this store alone. */
 export function StoreSearchBar({ storeId, store, isCertified }: StoreSearchBarProps) {
-  const name = store && storeTitle(store);
+  const shortName = takeFirstWords(store?.name ?? "", 1);
+  const name = isCertified && store ? storeTitle(store) : shortName;
   return (
     <AppSearchBar
       showBack
@@ -23,7 +25,8 @@ export function StoreSearchBar({ storeId, store, isCertified }: StoreSearchBarPr
         value: "",
         hint: name ? `Cari di ${name}` : "",
         editable: false,
-        onPress: () => pushNamedRoute("search", { is_certified: isCertified, store_id: storeId, store_name: name }),
+        onPress: () =>
+          pushNamedRoute("search", { is_certified: isCertified, store_id: storeId, store_name: shortName }),
       }}
     />
   );
