@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { ProductModel } from "../product/product.model";
-import { answerFields } from "./responseConsign.service";
+import { answerFields, isAnswered } from "./responseConsign.service";
 
 const range = { rangePriceMinCurated: 200_000, rangePriceMaxCurated: 205_000 };
 const fresh = ProductModel(range);
@@ -31,4 +31,15 @@ test.each([
   ],
 ])("the answer to an offer, case %#", (product, accept, price, fields) =>
   expect(answerFields(product, { accept, price })).toEqual(fields),
+);
+
+test.each([
+  ["approve", true, true],
+  ["decline", false, true],
+  ["approve", false, true],
+  ["change", true, false],
+  ["expired", true, false],
+  ["expired", false, false],
+])("a product that is %s now has heard its seller (accepted: %s): %s", (stReview, accept, isHeard) =>
+  expect(isAnswered(ProductModel({ stReview }), { accept, price: 0 })).toBe(isHeard),
 );

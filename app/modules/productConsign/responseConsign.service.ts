@@ -21,21 +21,33 @@ export interface OfferAnswer {
 
 /** Promises the server's confirmation, as `appealPrice` does. */
 export function acceptRequestAdmin(product: ProductModel, answer: OfferAnswer): Promise<string> {
-  return send(`/product/action/review/${product.id}`, answerFields(product, answer), product);
+  const path = `/product/action/review/${product.id}`;
+  return send(path, answerFields(product, answer), product, (now) => isAnswered(now, answer));
 }
 
 export function appealPrice(product: ProductModel, price: number): Promise<string> {
-  return send(`/product/appeal/price/${product.id}`, { appeal_price: String(price) }, product);
+  const fields = { appeal_price: String(price) };
+  return send(`/product/appeal/price/${product.id}`, fields, product, (now) => now.appealPrice === price);
 }
 
-/** When the answer gets lost, the product tells whether the staff still waits. */
-function send(path: string, fields: Record<string, string>, { id }: ProductModel): Promise<string> {
+/** When the answer gets lost, the product tells whether the staff has the seller's. */
+function send(
+  path: string,
+  fields: Record<string, string>,
+  { id }: ProductModel,
+  hasArrived: (now: ProductModel) => boolean,
+): Promise<string> {
   const request = apiPost(path, { fields, headers: authorizedHeaders, handleError: true });
   const confirmation = request.then((answer) => answer.confirm());
-  return orFindOut(confirmation, async () => {
-    const isWaiting = productStatusOf(await getProductDetail(id)) === "adminRequest";
-    return isWaiting ? undefined : "Tanggapan kamu sudah terkirim.";
-  });
+  return orFindOut(confirmation, async () =>
+    hasArrived(await getProductDetail(id)) ? "Tanggapan kamu sudah terkirim." : undefined,
+  );
+}
+
+/** An offer also ends by itself: then nobody has heard the seller. */
+export function isAnswered(now: ProductModel, { accept }: OfferAnswer): boolean {
+  const status = productStatusOf(now);
+  return accept ? status === "live" : status !== "adminRequest" && status !== "expired";
 }
 
 /** A product that was on sale before is asked to become cheaper: then the server also wants to know what is declined. */
