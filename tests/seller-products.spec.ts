@@ -84,6 +84,15 @@ test.describe("what a seller changes about a product", () => {
     await expect(card(page, sold)).toContainText(`Stok: ${sold.product.stock - 1}`);
     expect(await market.requests("POST", path)).toHaveLength(1);
   });
+
+  test("gives way to the list when nobody knows whether it worked", async ({ page, market }) => {
+    await market.rule({ method: "POST", path, drop: true, acts: true });
+    await market.rule({ method: "GET", path: `/product/${sold.product.id}`, drop: true });
+    await button(page, "Update Stok").click();
+    await expect(page.getByText(/Cek dulu hasilnya/)).toBeVisible();
+    await expect(sheet(page, "Edit Stok")).toHaveCount(0);
+    await expect(card(page, sold)).toContainText(`Stok: ${sold.product.stock - 1}`);
+  });
 });
 
 test("a late answer never fills another choice's list", async ({ page, market, signIn }) => {

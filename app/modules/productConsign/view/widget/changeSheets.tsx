@@ -1,6 +1,8 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
+import { UnknownOutcomeError } from "@/core/api";
 import { equal } from "@/core/equal";
-import { isLoading } from "@/core/loaded";
+import { failureOf, isLoading } from "@/core/loaded";
+import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import type { ProductModel } from "@/modules/product/product.model";
 import { formatRupiah } from "@/ui/format/numbers";
@@ -168,12 +170,20 @@ export function RepostSheet({ product, renewList }: ProductChangeProps) {
   );
 }
 
-/** Sends one change at a time, and closes its sheet when that is confirmed. */
+/**
+ * Sends one change at a time, and closes its sheet when that is confirmed. It closes, too, when nobody knows whether it
+ * worked: the list beneath will show it, and a price can only be lowered twice.
+ */
 function useChange({ product, renewList }: ProductChangeProps): [isChanging: boolean, bloc: ProductChangeBloc] {
   const [changing, bloc] = useBloc(
     usePageBloc(() => new ProductChangeBloc(product, renewList)),
     (state) => state.changing,
   );
   useFormEnd(changing);
+  const page = usePage();
+  const isUnknown = failureOf(changing)?.reason instanceof UnknownOutcomeError;
+  useEffect(() => {
+    if (isUnknown) page.close();
+  }, [isUnknown, page]);
   return [isLoading(changing), bloc];
 }
