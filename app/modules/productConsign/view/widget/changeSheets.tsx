@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { UnknownOutcomeError } from "@/core/api";
 import { equal } from "@/core/equal";
 import { failureOf, isLoading } from "@/core/loaded";
-import { usePage } from "@/core/page";
+import { useBackWaits, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import type { ProductModel } from "@/modules/product/product.model";
 import { formatRupiah } from "@/ui/format/numbers";
@@ -180,6 +180,7 @@ function useChange({ product, renewList }: ProductChangeProps): [isChanging: boo
     (state) => state.changing,
   );
   useFormEnd(changing);
+  useBackWaits(isLoading(changing));
   const page = usePage();
   const isUnknown = failureOf(changing)?.reason instanceof UnknownOutcomeError;
   useEffect(() => {
