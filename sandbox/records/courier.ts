@@ -27,14 +27,17 @@ export const courierCodes = (store: Store) =>
     .map(({ code }) => code)
     .join(", ");
 
-const courierJson = ({ id, code, name }: (typeof couriers)[number]) => ({
-  id,
-  name,
-  code,
-  image_path: `kurir/${encodeURIComponent(name)}.svg`,
-  description: null,
-  is_auto_awb: Number(courierServices.some(({ courier, isBooked }) => courier.id === id && isBooked)),
-});
+function courierJson({ id, code, name }: (typeof couriers)[number]) {
+  const isAutomatic = courierServices.some(({ courier, isBooked }) => courier.id === id && isBooked);
+  return {
+    id,
+    name,
+    code,
+    image_path: `kurir/${encodeURIComponent(name)}.svg`,
+    description: isAutomatic ? "Nomor resi dibuat otomatis." : null,
+    is_auto_awb: Number(isAutomatic),
+  };
+}
 
 const serviceJson = ({ id, code, courier, name, kind, type }: (typeof courierServices)[number], store: Store) => ({
   id,

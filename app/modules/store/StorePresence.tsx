@@ -4,5 +4,5 @@ import type { StoreDetailModel } from "./store.model";
 /** Whether somebody is there to answer, or when he last was. */
 export function StorePresence({ store }: { store: Pick<StoreDetailModel, "isOnline" | "lastOnlineAt"> }) {
   if (store.isOnline === 1) return <span className="text-success">● Online</span>;
-  return <span>Online {store.lastOnlineAt && formatTimeAgo(store.lastOnlineAt.toISOString())}</span>;
+  return <span>● Online {store.lastOnlineAt && formatTimeAgo(store.lastOnlineAt.toISOString())}</span>;
 }

@@ -20,11 +20,11 @@ export function CourierChoice({ couriers, chosen, onChange, isWrong = false }: C
     <section key={courier.id} aria-label={courier.name ?? ""} className="rounded-8 border border-line px-12 py-8">
       <h3 className="flex items-center gap-8 font-medium text-14">
         <NetworkImageView url={masterPictureUrl(courier.imagePath)} fit="contain" className="size-24" />
-        {courier.name}
+        <span className="min-w-0 flex-1">{courier.name}</span>
+        {courier.description && <InfoTip title={titleOf(courier)} text={courier.description} />}
       </h3>
       {courier.courierService?.map(({ id, name, services, notes }) => {
         const label = `${name ?? ""} ${courierServiceLabel(services)}`;
-        const title = [courier.name, name, courier.isAutoAwb === 1 && "(AWB Otomatis)"].filter(Boolean).join(" ");
         return (
           <div key={id} className="flex items-center *:first:flex-1">
             <CheckboxRow
@@ -34,13 +34,16 @@ export function CourierChoice({ couriers, chosen, onChange, isWrong = false }: C
             >
               {label}
             </CheckboxRow>
-            <InfoTip title={title} text={notes ?? "-"} />
+            <InfoTip title={titleOf(courier, name)} text={notes ?? "-"} />
           </div>
         );
       })}
     </section>
   ));
 }
+
+const titleOf = (courier: Courier, service?: string | null) =>
+  [courier.name, service, courier.isAutoAwb === 1 && "(AWB Otomatis)"].filter(Boolean).join(" ");
 
 const toggled = (chosen: ReadonlySet<number>, id: number) =>
   new Set(chosen.has(id) ? [...chosen].filter((other) => other !== id) : [...chosen, id]);

@@ -37,7 +37,7 @@ export function StoreInfoSection({ store }: { store: StoreDetailModel }) {
                 <NetworkImageView
                   url={masterPictureUrl(courier?.imagePath)}
                   fit="contain"
-                  className="h-24 w-64 shrink-0"
+                  className="h-24 w-64 shrink-0 *:object-left"
                 />
                 <div className="flex min-w-0 flex-col gap-4">
                   <p className="font-medium text-ink">{courier?.name}</p>
