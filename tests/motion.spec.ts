@@ -32,7 +32,7 @@ test("a page slides over the old one and away as it came, and what moves takes n
   await expect(settings).toBeInViewport({ ratio: 1 });
   await page.touchscreen.tap(5 + (place?.x ?? 0), 90);
   await goOn(page);
-  await expect(settings).toBeHidden();
+  await expect(settings.getByRole("heading", { level: 1 })).toBeHidden();
   await expect(page).toHaveURL(/settings\/address$/);
 
   await pressHalfway(page.getByRole("button", { name: "Kembali" }));

@@ -1,5 +1,6 @@
-/** Measures the built app beside a bare React page in the same run, and prints how they compare. */
-import { gzipSync } from "node:zlib";
+/** Measures the built app, for the most part beside a bare React page in the same run, and says what is beyond its limit. */
+import { chunksFor, featuresIn, sizeOf } from "./bench/code.mjs";
+import { timeTaps } from "./bench/taps.mjs";
 import { needChromium } from "./chromium.mjs";
 import { install } from "./install.mjs";
 
@@ -7,9 +8,10 @@ install();
 const { build, runnerImport } = await import("vite");
 const { chromium } = await import("@playwright/test");
 const runs = 15;
+const beyond = [];
 
-await build({ mode: "sandbox", logLevel: "warn" });
-await build({
+const built = await build({ mode: "sandbox", logLevel: "warn" });
+const builtBare = await build({
   configFile: false,
   logLevel: "warn",
   build: { outDir: "dist-bench", target: "es2022", rollupOptions: { input: "tools/bench/bare.html" } },
@@ -20,20 +22,28 @@ const bare = await module.serveSandbox({ port: 0, dist: "dist-bench" });
 const barePage = `${bare.url}/tools/bench/bare.html`;
 const browser = await chromium.launch({ executablePath: needChromium() });
 
-const bytes = { app: await scriptBytes(app.url), bare: await scriptBytes(barePage) };
+const start = chunksFor(built, "/app/main.tsx");
+const home = chunksFor(built, "/navigation.view.tsx").filter((chunk) => !start.includes(chunk));
+report("scripts before the first screen, bytes", sizeOf(start), sizeOf(chunksFor(builtBare, "/bare.tsx")), 2);
+// a feature may add its line to the lists of pages, and nothing else
+limit("what all features together put into them, bytes", featuresIn(start), 12_000);
+limit("scripts that the home page adds, bytes", sizeOf(home), 55_000);
+
 const times = { app: [], bare: [], home: [], homeAnswer: [] };
 for (let run = 0; run < runs; run++) {
   times.app.push(await firstScreen(app.url));
   times.bare.push(await firstScreen(barePage));
-  const home = await openHome();
-  times.home.push(home.time);
-  times.homeAnswer.push(home.answer);
+  const opened = await openHome();
+  times.home.push(opened.time);
+  times.homeAnswer.push(opened.answer);
 }
-report("script bytes (compressed)", bytes.app, bytes.bare, 2);
 report("time to the first screen, ms", median(times.app), median(times.bare), 2);
 const bareWithAnswer = median(times.bare) + median(times.homeAnswer);
 report("time to the home page's first section, ms", median(times.home), bareWithAnswer, 1.5);
 console.log(`longest wait for a letter typed above search results: ${Math.round(await typeAboveResults())} ms`);
+for (const [kind, time] of Object.entries(await tapAround())) {
+  limit(`wait for ${kind} with a processor four times slower, ms`, time, 100);
+}
 
 for (const [name, path] of Object.entries({ "the grid": "/kit?group=grid", "the feed": "/feeds" })) {
   const list = await scrollProducts(path);
@@ -54,6 +64,8 @@ report("DOM nodes after opening and closing 50 products", kept.after.nodes, kept
 
 await browser.close();
 await Promise.all([app.close(), bare.close()]);
+console.log(beyond.length ? `\nBeyond their limits:\n${beyond.join("\n")}` : "\nEverything is within its limits.");
+process.exitCode = beyond.length && 1;
 
 /** A phone of its own for each measurement: nothing is cached. */
 async function open(url) {
@@ -66,20 +78,6 @@ async function open(url) {
   const page = await context.newPage();
   await page.addInitScript(watchFirstScreen);
   return { page, go: () => page.goto(url), close: () => context.close() };
-}
-
-/** Of the scripts that came before the first screen. */
-async function scriptBytes(url) {
-  const { page, go, close } = await open(url);
-  await go();
-  const scripts = await page.evaluate(async () => {
-    const end = await window.firstScreen;
-    const loaded = performance.getEntriesByType("resource").filter(({ responseEnd }) => responseEnd < end);
-    return loaded.map(({ name }) => name).filter((name) => name.endsWith(".js"));
-  });
-  await close();
-  const sizes = scripts.map(async (script) => gzipSync(await (await fetch(script)).arrayBuffer()).length);
-  return (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0);
 }
 
 async function firstScreen(url) {
@@ -114,6 +112,16 @@ async function openHome() {
   });
   await close();
   return { time, answer };
+}
+
+async function tapAround() {
+  const { page, go, close } = await open(`${app.url}/auth`);
+  await go();
+  await page.getByRole("button", { name: "Skip" }).click();
+  await page.locator("[aria-label=Promo] img").first().waitFor();
+  const times = await timeTaps(page);
+  await close();
+  return times;
 }
 
 async function typeAboveResults() {
@@ -221,7 +229,15 @@ function median(values) {
 
 function report(what, measured, against, wanted) {
   const ratio = measured / against;
-  console.log(
-    `${what}: ${Math.round(measured)} / ${Math.round(against)} = ${ratio.toFixed(2)} (wanted: at most ${wanted})`,
-  );
+  tell(`${what}: ${Math.round(measured)} / ${Math.round(against)} = ${ratio.toFixed(2)}`, ratio, wanted);
+}
+
+function limit(what, measured, wanted) {
+  tell(`${what}: ${Math.round(measured)}`, measured, wanted);
+}
+
+function tell(result, measured, wanted) {
+  const line = `${result} (wanted: at most ${wanted})`;
+  if (!(measured <= wanted)) beyond.push(line);
+  console.log(line);
 }

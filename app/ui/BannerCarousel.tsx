@@ -66,8 +66,8 @@ export function BannerCarousel({
       carousel.scrollTo(wanted, isMotionUnwanted());
   });
   useEffect(() => {
-    if (page !== undefined) turnTo(page);
-  }, [page]);
+    if (carousel && page !== undefined) turnTo(page);
+  }, [carousel, page]);
 
   const isPlaying = autoPlayMs !== undefined && isSeen && !isHeld && !isMotionUnwanted();
   useEffect(() => {
@@ -78,7 +78,8 @@ export function BannerCarousel({
   }, [isPlaying, carousel, shown, slides.length, autoPlayMs, animationMs]);
 
   return (
-    <div ref={viewport} className="w-full overflow-hidden" style={{ height }}>
+    // a single page has nowhere to slide
+    <div ref={slides.length > 1 ? viewport : undefined} className="w-full overflow-hidden" style={{ height }}>
       <div className="flex h-full touch-pan-y">
         {slides.map((content, slide) => (
           <div key={slide} className="flex shrink-0 items-center" style={{ width: `${100 * share}%` }}>

@@ -61,7 +61,7 @@ function LayerView({ layer: { entry, motion, isBuilt }, isHidden, isOnTop, isFir
   const layer = useRef<HTMLElement>(null);
   const isPage = entry.kind === "page";
   const end = () => onChange((layers) => settle(layers, entry));
-  useReturningFocus(layer, isOnTop);
+  useOwnFocus(layer, entry, isOnTop);
   useSwipeBack(layer, {
     page: entry,
     isOn: isPage && !isFirst,
@@ -80,9 +80,13 @@ function LayerView({ layer: { entry, motion, isBuilt }, isHidden, isOnTop, isFir
       tabIndex={-1}
       data-route={entry.name}
       data-motion={motion ?? undefined}
-      inert={!isOnTop}
+      data-on-top={isOnTop || undefined}
+      aria-modal={!isPage || undefined}
+      aria-hidden={(isPage && (entry.isCovered || !entry.isOpen)) || undefined}
+      // a page is never inert: the browser would go through all that it holds whenever a sheet comes or goes
+      inert={!isPage && !isOnTop}
       onAnimationEnd={({ target, currentTarget }) => target === currentTarget && end()}
-      className={`absolute inset-0 isolate flex-col ${isHidden ? "hidden" : "flex"} ${isPage ? "bg-white" : ""}`}
+      className={`absolute inset-0 isolate flex flex-col ${isHidden ? "out-of-sight" : ""} ${isPage ? "bg-white" : ""}`}
     >
       <FailureBoundary>
         <Suspense>{isBuilt && content}</Suspense>
@@ -91,8 +95,8 @@ function LayerView({ layer: { entry, motion, isBuilt }, isHidden, isOnTop, isFir
   );
 }
 
-/** The keyboard's focus enters a new layer, and comes back to where it was when the layer above has gone. */
-function useReturningFocus(layer: RefObject<HTMLElement | null>, isOnTop: boolean) {
+/** The keyboard's focus enters a new layer, stays there, and comes back to where it was when the layer above has gone. */
+function useOwnFocus(layer: RefObject<HTMLElement | null>, entry: Entry, isOnTop: boolean) {
   const last = useRef<{ element: HTMLElement; focusVisible: boolean }>(null);
   useEffect(() => {
     const element = layer.current;
@@ -102,11 +106,12 @@ function useReturningFocus(layer: RefObject<HTMLElement | null>, isOnTop: boolea
       const { element: place, focusVisible } = last.current?.element.isConnected ? last.current : { element };
       place.focus({ preventScroll: true, focusVisible });
     }
-    const remember = ({ target }: FocusEvent) => {
-      if (target instanceof HTMLElement)
-        last.current = { element: target, focusVisible: target.matches(":focus-visible") };
+    const follow = ({ target }: FocusEvent) => {
+      if (!(target instanceof HTMLElement)) return;
+      if (element.contains(target)) last.current = { element: target, focusVisible: target.matches(":focus-visible") };
+      else if (entry.isOnTop && target.closest("[data-route]")) element.focus({ preventScroll: true });
     };
-    element.addEventListener("focusin", remember);
-    return () => element.removeEventListener("focusin", remember);
-  }, [layer, isOnTop]);
+    document.addEventListener("focusin", follow);
+    return () => document.removeEventListener("focusin", follow);
+  }, [layer, entry, isOnTop]);
 }

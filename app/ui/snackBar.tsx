@@ -113,7 +113,10 @@ function useFootHeight(isNeeded: boolean): number {
   useLayoutEffect(() => {
     if (!isNeeded || !stack.length) return;
     measure = () => {
-      const foot = [...feet].findLast((element) => element.offsetHeight && !element.closest("[inert]"));
+      const foot = [...feet].findLast(
+        (element) =>
+          element.offsetHeight && element.closest("[data-on-top]") && !element.closest("[inert], .out-of-sight"),
+      );
       setHeight(foot?.offsetHeight ?? 0);
     };
     measure();

@@ -51,10 +51,11 @@ function isDouble({ detail, pointerType }: PointerEvent, first: Tap, second: Tap
   return second.at - first.at < doubleWithin.ms && distance < doubleWithin.pixels;
 }
 
-/** A layer that leaves is inert, so that its taps would reach what lies beneath. */
+/** While a page comes or is drawn aside, the one beneath takes no taps either. A leaving sheet would let them through. */
 function meetsMotion({ target, clientX, clientY }: PointerEvent): boolean {
-  if (target instanceof Element && target.closest("[data-route][data-motion=in]")) return true;
-  const leaving = document.querySelectorAll("main[data-motion=out], section[data-motion=out] > :last-child");
+  const moving = target instanceof Element && target.closest("[data-route][data-motion=in], main[data-motion=out]");
+  if (moving || document.querySelector("main:is([data-motion=in], [data-motion=pulled])")) return true;
+  const leaving = document.querySelectorAll("section[data-motion=out] > :last-child");
   return [...leaving].some((element) => {
     const { left, top, bottom } = element.getBoundingClientRect();
     return clientX >= left && clientY >= top && clientY <= bottom;

@@ -62,7 +62,7 @@ function KeptTab({ isShown, Tab }: { isShown: boolean; Tab: ComponentType }) {
   if (!wasShown) return null;
   return (
     <PageContext value={tab}>
-      <div className={`absolute inset-0 flex-col ${isShown ? "flex" : "hidden"}`}>
+      <div className={`absolute inset-0 flex flex-col ${isShown ? "" : "out-of-sight"}`}>
         <Suspense>
           <Tab />
         </Suspense>
