@@ -147,6 +147,15 @@ test("only the seller himself sees his own store as his", async ({ page, signIn 
   await expect(button(page, "Membantu")).toHaveCount(0);
 });
 
+test("one tap brings back all of a store's page that failed", async ({ page, market }) => {
+  await market.rule({ method: "GET", path: "/feed/certified/detail/*", status: 500, times: 1 });
+  await market.rule({ method: "GET", path: "/feed", status: 500, times: 1 });
+  await open(page, storeExamples.ordinary);
+  await shown(page, "Produk").getByRole("button", { name: "Coba Lagi" }).click();
+  await expect(cards(page).first()).toBeVisible();
+  await expect(head(page)).toBeVisible();
+});
+
 test("a store that is gone, rests today or has lost its certificate says so", async ({ page }) => {
   await open(page, 999);
   await expect(page.getByText("Toko tidak ditemukan.")).toBeVisible();
@@ -212,11 +221,18 @@ test("a seller makes a showcase, changes what is in it, and deletes the one whos
   await button(page, "Simpan").click();
   await expect(menu("Koleksi")).toBeVisible();
 
+  const remove = async (name: string) => {
+    await menu(name).click();
+    await button(page, "Hapus").click();
+    await button(page, "Hapus").click();
+    await expect(menu(name)).toBeHidden();
+  };
+  // the answer gets lost, and the showcase is looked for
+  await market.rule({ method: "DELETE", path: "/storefront/*", drop: true, acts: true, times: 1 });
+  await remove("Mouse");
+  await expect(page.getByText("Etalase berhasil dihapus.")).toBeVisible();
   // the detail of another one never decides which goes
   await market.rule({ method: "GET", path: "/storefront/detail/*", status: 500 });
-  await menu("Koleksi").click();
-  await button(page, "Hapus").click();
-  await button(page, "Hapus").click();
-  await expect(menu("Koleksi")).toBeHidden();
+  await remove("Koleksi");
   await expect(page.getByRole("button", { name: /^Lainnya: / }).first()).toBeVisible();
 });

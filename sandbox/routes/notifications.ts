@@ -59,6 +59,7 @@ function counters(c: ApiCall) {
     status_produk: waiting("change", "downprice", "return"),
     draft_produk: brought.filter(({ status }) => status === "draft").length,
     list_produk: brought.filter(({ status }) => status === "approve" || status === "inactive").length,
+    etalase: [...world.showcases.values()].filter((showcase) => showcase.store === store).length,
     menunggu_pembayaran: unpaid.length,
     total_transaksi: unpaid.length + count(sold, "packing") + count(bought, "arrived"),
     cart: world.cart.filter((line) => line.user === user).length,

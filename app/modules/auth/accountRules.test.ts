@@ -3,7 +3,7 @@ import { parseDateTime } from "@/core/clock";
 import { steering } from "@/platform/steering";
 import { birthDateError } from "./birthDate";
 import { validatePasswordField } from "./passwordRules";
-import { phoneNumberError, phoneToLocalForm } from "./phoneNumber";
+import { phoneNumberError, phoneToLocalForm, withoutCountryCode } from "./phoneNumber";
 
 afterEach(() => {
   steering.now = null;
@@ -32,6 +32,15 @@ test.each([
 ])("the number %s is sent as %s", (typed, sent) => {
   expect(phoneNumberError(typed)).toBe(sent === null ? "Nomor handphone tidak sesuai." : undefined);
   if (sent !== null) expect(phoneToLocalForm(typed)).toBe(sent);
+});
+
+test.each([
+  ["6281234567890", "81234567890"],
+  ["62081234567890", "081234567890"],
+  ["081234567890", "081234567890"],
+  ["62", "62"],
+])("the number %s, pasted, becomes %s", (typed, kept) => {
+  expect(withoutCountryCode(typed)).toBe(kept);
 });
 
 test.each([

@@ -8,3 +8,8 @@ export function phoneNumberError(typed: string): string | undefined {
 export function phoneToLocalForm(typed: string): string {
   return typed.startsWith("8") ? `0${typed}` : typed;
 }
+
+/** Phones fill in, and people paste, the whole number; the field itself shows what comes before the 8. */
+export function withoutCountryCode(typed: string): string {
+  return typed.replace(/^62(?=0?8)/, "");
+}

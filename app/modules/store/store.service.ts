@@ -1,4 +1,4 @@
-import { apiDelete, apiGet, apiPost } from "@/core/api";
+import { apiDelete, apiGet, apiPost, isGone, orFindOut } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel, type ListPage } from "@/core/paging";
 import type { PickedFile } from "@/platform/files";
@@ -70,6 +70,16 @@ async function saveShowcase(path: string, { name, image, productIds }: ShowcaseD
   return answer.confirm();
 }
 
-export async function deleteShowcase(showcaseId: number): Promise<string> {
-  return (await apiDelete(`/storefront/${showcaseId}`, { headers: authorizedHeaders, asSnackBar: true })).confirm();
+/** When the answer gets lost, the showcase itself tells whether it is still there. */
+export function deleteShowcase(showcaseId: number): Promise<string> {
+  const path = `/storefront/${showcaseId}`;
+  const confirmation = apiDelete(path, { headers: authorizedHeaders, asSnackBar: true }).then((answer) =>
+    answer.confirm(),
+  );
+  return orFindOut(confirmation, () =>
+    getShowcaseById(showcaseId).then(
+      () => undefined,
+      (error) => (isGone(error) ? "Etalase berhasil dihapus." : undefined),
+    ),
+  );
 }

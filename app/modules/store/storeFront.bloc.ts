@@ -11,6 +11,8 @@ import { getCertifiedStoreDetail, getStoreShowcaseList, type PublicStore } from 
 
 export const StoreFrontEvent = events<{
   getCertifiedStore: void;
+  /** What a pull and "Coba Lagi" mean on a list of the store's page: the store comes anew, too. */
+  refresh: { list: "products" | "showcases" };
 
   /** Prices and order. The chosen showcase stays. */
   setFilter: { filter: Partial<FilterChoice> };
@@ -69,6 +71,13 @@ export class StoreFrontBloc extends Bloc<EventOf<typeof StoreFrontEvent>, StoreF
       work.emit(this.state.copyWith({ isCertified, hasLostCertificate: true, listProductStore: noList }));
       this.add(StoreFrontEvent.setSelectedStoreFront({ storefrontId }));
     }),
+
+    refresh: async ({ list }) => {
+      await Promise.all([
+        this.add(StoreFrontEvent.getCertifiedStore()),
+        this.add(list === "products" ? StoreFrontEvent.getListProductStore() : StoreFrontEvent.getShowcaseSeller()),
+      ]);
+    },
 
     setFilter: latest(({ filter }, work) => this.#products.load({ ...this.#all, ...this.#chosen, ...filter }, work), {
       group: "products",

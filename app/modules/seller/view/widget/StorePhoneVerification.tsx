@@ -2,6 +2,7 @@ import { useState } from "react";
 import { messageOf } from "@/core/api";
 import { isLoading, valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
+import { withoutCountryCode } from "@/modules/auth/phoneNumber";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { Button } from "@/ui/Button";
 import { CodeInput } from "@/ui/CodeInput";
@@ -56,7 +57,7 @@ function PhoneEntry() {
           inputMode="tel"
           prefix="0"
           value={phone}
-          onChange={(typed) => bloc.add(RegisterStoreEvent.setPhone({ phone: typed }))}
+          onChange={(typed) => bloc.add(RegisterStoreEvent.setPhone({ phone: withoutCountryCode(typed) }))}
         />
       )}
       <Button

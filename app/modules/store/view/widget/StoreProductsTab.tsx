@@ -17,7 +17,7 @@ export function StoreProductsTab({ bloc, children }: StoreProductsTabProps) {
   return (
     <ProductListPage
       list={listProductStore}
-      onRefresh={() => bloc.add(StoreFrontEvent.getListProductStore())}
+      onRefresh={() => bloc.add(StoreFrontEvent.refresh({ list: "products" }))}
       onLoadMore={() => bloc.add(StoreFrontEvent.getNextProducts())}
       showStores={isCertified}
     >

@@ -9,7 +9,7 @@ import { ShowcaseList } from "./ShowcaseList";
 export function StoreShowcaseTab({ bloc }: { bloc: StoreFrontBloc }) {
   const scroller = useRef<HTMLDivElement>(null);
   return (
-    <PullToRefresh scrollRef={scroller} onRefresh={() => bloc.add(StoreFrontEvent.getShowcaseSeller())}>
+    <PullToRefresh scrollRef={scroller} onRefresh={() => bloc.add(StoreFrontEvent.refresh({ list: "showcases" }))}>
       <TabTop />
       <ShowcaseList bloc={bloc} scrollRef={scroller} onChoose={(showcase) => openShowcase(bloc, showcase)} />
     </PullToRefresh>
