@@ -20,9 +20,9 @@ export async function pickCroppedImage(source: ImageSource, limits?: Partial<Ima
 }
 
 /** Asks where a photo comes from, and hands it over once it is cut. */
-export function openMediaPickerSheet(onPicked: (photo: PickedFile) => void) {
+export function openMediaPickerSheet(onPicked: (photo: PickedFile) => void, limits?: Partial<ImageLimits>) {
   const pick = async (source: ImageSource) => {
-    const photo = await pickCroppedImage(source);
+    const photo = await pickCroppedImage(source, limits);
     if (photo) onPicked(photo);
   };
   return showMediaPickerSheet({ onCamera: () => pick("camera"), onGallery: () => pick("gallery") });

@@ -17,6 +17,8 @@ import { type ShowcaseFormBloc, ShowcaseFormEvent } from "../../showcaseForm.blo
 import type { ShowcaseDetails } from "../../store.service";
 import { pickShowcaseProducts } from "./ShowcaseProductPicker";
 
+const pictureLimits = { width: 1080, height: 1920 };
+
 interface ShowcaseFormProps {
   bloc: ShowcaseFormBloc;
   /** As it was; null for a new one. */
@@ -44,7 +46,7 @@ export function ShowcaseForm({ bloc, showcase }: ShowcaseFormProps) {
       <div className="flex min-h-0 flex-1 flex-col gap-24 overflow-y-auto overscroll-contain p-16 *:shrink-0">
         <Picture
           url={image?.url ?? showcase?.image}
-          onPress={() => openMediaPickerSheet((photo) => change({ image: photo }))}
+          onPress={() => openMediaPickerSheet((photo) => change({ image: photo }), pictureLimits)}
         />
         <TextField
           label="Nama Etalase"

@@ -26,7 +26,7 @@ export function StoreSearchBar({ storeId, store, isCertified }: StoreSearchBarPr
         hint: name ? `Cari di ${name}` : "",
         editable: false,
         onPress: () =>
-          pushNamedRoute("search", { is_certified: isCertified, store_id: storeId, store_name: shortName }),
+          pushNamedRoute("search", { is_certified: isCertified, store_id: storeId, store_name: shortName || null }),
       }}
     />
   );
