@@ -4,6 +4,8 @@ import { caretIn, readTyped, showTyped } from "./textFieldKind";
 test.each([
   ["currency", "1.5000", "15000", "15.000"],
   ["currency", "Rp 1500000,-", "1500000", "1.500.000"],
+  ["currency", "Rp1.500.000,00 ", "1500000", "1.500.000"],
+  ["currency", "1.5,00", "1500", "1.500"],
   ["currency", "0050", "50", "50"],
   ["currency", "0", "0", "0"],
   ["currency", "abc", "", ""],

@@ -5,11 +5,17 @@ export type VLTextFieldType = "defaultType" | "numberOnly" | "currency" | "multi
 
 /** The value that a field gives to its owner: of an amount the plain digits, "1500000". */
 export function readTyped(kind: VLTextFieldType, text: string): string {
-  const digits = text.replace(/\D/g, "");
-  if (kind === "numberOnly") return digits;
-  if (kind === "currency") return digits.replace(/^0+(?=\d)/, "").slice(0, 15);
+  if (kind === "numberOnly") return digitsOf(text);
+  if (kind === "currency")
+    return digitsOf(withoutCents(text))
+      .replace(/^0+(?=\d)/, "")
+      .slice(0, 15);
   return text;
 }
+const digitsOf = (text: string) => text.replace(/\D/g, "");
+
+/** Banks write "Rp1.500.000,00", which pasted must not grow a hundredfold. Nobody types such a text digit by digit. */
+const withoutCents = (text: string) => text.replace(/(\d{3}),\d{2}\s*$/, "$1");
 
 /** How that value stands in the field: an amount in groups, "1.500.000". */
 export function showTyped(kind: VLTextFieldType, value: string): string {
@@ -18,7 +24,7 @@ export function showTyped(kind: VLTextFieldType, value: string): string {
 
 /** Where the caret belongs in the text as shown: behind the digit that it stood behind when somebody typed. */
 export function caretIn(shown: string, typed: string, caret: number): number {
-  let digitsBehind = typed.slice(caret).replace(/\D/g, "").length;
+  let digitsBehind = digitsOf(typed.slice(caret)).length;
   let place = shown.length;
   while (digitsBehind > 0 && place > 0) if (/\d/.test(shown.charAt(--place))) digitsBehind--;
   return shown.slice(0, place).replace(/\D+$/, "").length;
