@@ -70,8 +70,10 @@ test.describe("what a seller changes about a product", () => {
   });
 
   test("stays in its sheet when it is refused", async ({ page, market }) => {
-    await market.rule({ method: "POST", path, status: 422, body: { success: false, message: "Stok sedang dipesan." } });
+    const refusal = { success: false, message: "Stok sedang dipesan." };
+    await market.rule({ method: "POST", path, status: 422, delay: 500, body: refusal });
     await button(page, "Update Stok").click();
+    await page.goBack(); // nobody misses the answer
     await expect(page.getByText("Stok sedang dipesan.")).toBeVisible();
     await button(page, "Tutup").last().click();
     await expect(sheet(page, "Edit Stok").getByLabel("Jumlah")).toHaveText(String(sold.product.stock - 1));

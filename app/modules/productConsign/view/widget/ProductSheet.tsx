@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { parseDateOrNow } from "@/core/clock";
-import { usePage } from "@/core/page";
+import { useBackWaits, usePage } from "@/core/page";
 import type { ProductModel } from "@/modules/product/product.model";
 import { ButtonPair, type ButtonProps } from "@/ui/Button";
 import { formatDate } from "@/ui/format/dates";
@@ -34,9 +34,10 @@ interface ChangeSheetProps {
   children?: ReactNode;
 }
 
-/** Two ways out: leaving all as it is, and the change. */
+/** Two ways out: leaving all as it is, and the change. Once that is under way, the seller stays to hear its end. */
 export function ChangeSheet({ title, back = "Kembali", button, children }: ChangeSheetProps) {
   const page = usePage();
+  useBackWaits(button.loading === true);
   return (
     <SheetFrame
       title={title}
