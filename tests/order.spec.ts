@@ -190,7 +190,8 @@ test("somebody else's order is a readable page with a way back", async ({ page, 
   await signIn();
   await open(page, sold("packing"));
   await expect(page.getByText("Pesanan tidak ditemukan.")).toBeVisible();
-  await button(page, "Kembali").click();
+  await expect(button(page, "Coba Lagi")).toHaveCount(0);
+  await button(page, "Kembali").last().click();
   await expect(page).toHaveURL("/");
 });
 

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef } from "react";
-import { messageOf, needsSignIn, signInForThis } from "@/core/api";
+import { isGone, messageOf, needsSignIn, signInForThis } from "@/core/api";
 import type { Failed, Loaded, Waiting } from "@/core/loaded";
+import { usePage } from "@/core/page";
 import { useRetry } from "@/core/useRetry";
 import { NetworkError } from "@/platform/http";
 import { Spinner } from "./Button";
@@ -77,7 +78,12 @@ function wayOn({ reason, retry }: FailureProps) {
   };
 }
 
-const FailedPage = (failure: FailureProps) => <EmptyState {...wayOn(failure)} />;
+/** Whoever asks again for what is gone gets the same answer: he is led back. */
+function FailedPage(failure: FailureProps) {
+  const page = usePage();
+  const wayBack = { title: "Tidak Tersedia", button: { label: "Kembali", onPress: () => void page.back() } };
+  return <EmptyState {...wayOn(failure)} {...(isGone(failure.reason) && wayBack)} />;
+}
 
 /** One line, for a section or for the end of a list. */
 export function FailedSection(failure: FailureProps) {

@@ -29,10 +29,10 @@ export default function ResponseConsignPage({ product_id: productId }: { product
   const [offer] = useBloc(bloc, (state) => state.offer);
   const load = () => bloc.add(ResponseConsignEvent.started());
   const product = valueIn(offer)?.productData;
-  const isRejected = product && productStatusOf(product) === "rejected";
+  const title = product && productStatusOf(product) === "rejected" ? "Detail Penolakan" : "Beri Tanggapan";
   return (
     <>
-      <AppTopBar title={product && (isRejected ? "Detail Penolakan" : "Beri Tanggapan")} />
+      <AppTopBar title={offer.status === "waiting" ? undefined : title} />
       <LoadedView of={offer} retry={load} skeleton={<Skeleton preset="noticePage" />}>
         {(there) => <Response offer={there} onRefresh={load} />}
       </LoadedView>
