@@ -221,16 +221,24 @@ test("a seller makes a showcase, changes what is in it, and deletes the one whos
   await button(page, "Simpan").click();
   await expect(menu("Koleksi")).toBeVisible();
 
-  const remove = async (name: string) => {
+  const askToRemove = async (name: string) => {
     await menu(name).click();
     await button(page, "Hapus").click();
     await button(page, "Hapus").click();
+  };
+  const remove = async (name: string) => {
+    await askToRemove(name);
     await expect(menu(name)).toBeHidden();
   };
   // the answer gets lost, and the showcase is looked for
   await market.rule({ method: "DELETE", path: "/storefront/*", drop: true, acts: true, times: 1 });
   await remove("Mouse");
   await expect(page.getByText("Etalase berhasil dihapus.")).toBeVisible();
+  // one need not wait for the other
+  await market.rule({ method: "DELETE", path: "/storefront/*", delay: 3000, times: 1 });
+  await askToRemove("Diecast");
+  await remove("Model Kit");
+  await expect(menu("Diecast")).toBeHidden();
   // the detail of another one never decides which goes
   await market.rule({ method: "GET", path: "/storefront/detail/*", status: 500 });
   await remove("Koleksi");

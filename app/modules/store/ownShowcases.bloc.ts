@@ -32,17 +32,20 @@ export class OwnShowcasesBloc extends Bloc<EventOf<typeof OwnShowcasesEvent>, Ow
     renew: latest((_, work) => this.#showcases.renew(work), { group: "list" }),
     getNextPage: droppable((_, work) => this.#showcases.loadMore(work), { group: "list" }),
 
-    deleteStoreShowcase: droppable(async ({ showcaseId }) => {
-      try {
-        showSnackBar(await deleteShowcase(showcaseId), { kind: "success" });
-      } catch (error) {
-        showFailure(error);
-        throw error;
-      } finally {
-        // whatever the answer, also a lost one, the list shows what has become of it
-        this.add(OwnShowcasesEvent.renew());
-      }
-    }),
+    deleteStoreShowcase: droppable(
+      async ({ showcaseId }) => {
+        try {
+          showSnackBar(await deleteShowcase(showcaseId), { kind: "success" });
+        } catch (error) {
+          showFailure(error);
+          throw error;
+        } finally {
+          // whatever the answer, also a lost one, the list shows what has become of it
+          this.add(OwnShowcasesEvent.renew());
+        }
+      },
+      { by: ({ showcaseId }) => showcaseId },
+    ),
   });
 
   constructor() {
