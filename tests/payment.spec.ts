@@ -86,7 +86,8 @@ test("the provider's own page takes the money and leads on to success", async ({
 test("the wallet pays only with the PIN, and a forgotten one leads back to the question", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "", { useWallet: true });
-  await pay(page).click();
+  await pay(page).dblclick();
+  await expect(pin(page)).toBeFocused(); // so that the keyboard stays
   await pin(page).pressSequentially("000000");
   await expect(page.getByText("PIN salah. Sisa 4 percobaan.")).toBeVisible();
   expect(await market.requests("POST", order.path)).toEqual([]);

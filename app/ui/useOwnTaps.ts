@@ -11,19 +11,30 @@ const doubleWithin = { ms: 300, pixels: 40 };
 export function useOwnTaps() {
   useEffect(() => {
     let last: Tap | undefined;
-    const check = (event: PointerEvent) => {
-      if (!event.detail) return; // from the keyboard
-      const tap = tapOf(event);
+    const isStray = (event: MouseEvent, tap: Tap) => {
       const isOneMoreBack = tap.isBack && last?.isBack;
       const isForeign = last && tap.layer !== last.layer && isDouble(event, last, tap);
-      if (!isOneMoreBack && (isForeign || meetsMotion(event))) {
+      return !isOneMoreBack && (isForeign || meetsMotion(event));
+    };
+    const checkTap = (event: MouseEvent) => {
+      if (!event.detail) return; // from the keyboard
+      const tap = tapOf(event);
+      if (isStray(event, tap)) {
         event.preventDefault();
         event.stopPropagation();
         if (last) last = { ...tap, layer: last.layer };
       } else last = tap;
     };
-    addEventListener("click", check, true);
-    return () => removeEventListener("click", check, true);
+    // else a field that has opened meanwhile would lose the focus, and with it the keyboard
+    const checkPress = (event: MouseEvent) => {
+      if (isStray(event, tapOf(event))) event.preventDefault();
+    };
+    addEventListener("mousedown", checkPress, true);
+    addEventListener("click", checkTap, true);
+    return () => {
+      removeEventListener("mousedown", checkPress, true);
+      removeEventListener("click", checkTap, true);
+    };
   }, []);
 }
 
@@ -34,7 +45,7 @@ interface Tap {
   readonly x: number;
   readonly y: number;
 }
-function tapOf({ target, timeStamp, clientX, clientY }: PointerEvent): Tap {
+function tapOf({ target, timeStamp, clientX, clientY }: MouseEvent): Tap {
   const element = target instanceof Element ? target : null;
   return {
     layer: element?.closest("[data-step], [data-route]") ?? null,
@@ -45,14 +56,14 @@ function tapOf({ target, timeStamp, clientX, clientY }: PointerEvent): Tap {
   };
 }
 
-function isDouble({ detail, pointerType }: PointerEvent, first: Tap, second: Tap): boolean {
-  if (pointerType === "mouse") return detail > 1;
+function isDouble(event: MouseEvent, first: Tap, second: Tap): boolean {
+  if (event instanceof PointerEvent && event.pointerType === "mouse") return event.detail > 1;
   const distance = Math.hypot(second.x - first.x, second.y - first.y);
   return second.at - first.at < doubleWithin.ms && distance < doubleWithin.pixels;
 }
 
 /** While a page comes or is drawn aside, the one beneath takes no taps either. A leaving sheet would let them through. */
-function meetsMotion({ target, clientX, clientY }: PointerEvent): boolean {
+function meetsMotion({ target, clientX, clientY }: MouseEvent): boolean {
   const moving = target instanceof Element && target.closest("[data-route][data-motion=in], main[data-motion=out]");
   if (moving || document.querySelector("main:is([data-motion=in], [data-motion=pulled])")) return true;
   const leaving = document.querySelectorAll("section[data-motion=out] > :last-child");
