@@ -2,7 +2,7 @@ import { consignFee, deadlineOf, earningsOf, goodsPriceOf, priceOf } from "../fu
 import { sum } from "../sum";
 import { type Deal, type Order, type OrderState, type SoldItem, stateOf } from "../world/orders";
 import { cityLabel } from "../world/regions";
-import { timeText } from "../world/time";
+import { DAY, timeText } from "../world/time";
 import { topupImage } from "../world/topups";
 import type { User } from "../world/users";
 import type { World } from "../world/world";
@@ -109,7 +109,7 @@ export function orderDetail(world: World, deal: Deal, viewer: User) {
     cancel_type: declined ? 2 : null,
     cancel_at: declined ? timeText(declined.at) : null,
     complain_action: state === "complained" ? 1 : null,
-    is_rating: Number(state === "finished" && !isRated(world, deal, viewer)),
+    is_rating: Number(canStillRate(deal) && !isRated(world, deal, viewer)),
     rating: { rate: rated.rating, total: rated.ratings },
     store: storeJson(world, store),
     buyer: publicUserJson(buyer),
@@ -202,6 +202,10 @@ export const storeInvoiceNumber = ({ order, part }: Deal) => `${invoiceNumber(or
 
 /** The fee is paid once for the whole order: its first store's part tells it. */
 const paymentFee = ({ order, part }: Deal) => (order.parcels[0] === part ? order.methodFee : 0);
+
+/** Thirty days are enough to think about it. */
+export const canStillRate = ({ part }: Deal) =>
+  stateOf(part) === "finished" && (part.steps.at(-1)?.at ?? 0) > Date.now() - 30 * DAY;
 
 export const isRated = ({ reviews }: World, { part }: Deal, viewer: User) =>
   reviews.some(({ author, order }) => order === part && author === viewer);

@@ -1,9 +1,9 @@
-import { type Deal, stateOf } from "../world/orders";
+import type { Deal } from "../world/orders";
 import type { Review } from "../world/reviews";
-import { DAY, timeText } from "../world/time";
+import { timeText } from "../world/time";
 import type { User } from "../world/users";
 import type { World } from "../world/world";
-import { isRated } from "./order";
+import { canStillRate, isRated } from "./order";
 import { productRow } from "./product";
 
 export function ratingJson(world: World, viewer?: User) {
@@ -94,10 +94,6 @@ export function ratedOrderJson(world: World, deal: Deal, viewer: User) {
     },
   };
 }
-
-/** Thirty days are enough to think about it. */
-export const canStillRate = ({ part }: Deal) =>
-  stateOf(part) === "finished" && (part.steps.at(-1)?.at ?? 0) > Date.now() - 30 * DAY;
 
 const party = (user: User) => ({
   id: user.id,

@@ -171,3 +171,12 @@ test("one review for each order, which counts for whom it is about", async () =>
   ).body.data;
   expect([data[0].message, sub_data.total_rate_count]).toEqual(["Mantap", before + 1]);
 });
+
+test("an order that ended too long ago asks nobody for a review", async () => {
+  const { part } = bought("arrived");
+  const canReview = async () => (await buyer.get(`/purchase/detail/v2/${part.id}`)).body.data.is_rating;
+  await buyer.post(`/order/finish/${part.id}`);
+  expect(await canReview()).toBe(1);
+  part.steps.at(-1)!.at -= 31 * 86_400_000;
+  expect(await canReview()).toBe(0);
+});

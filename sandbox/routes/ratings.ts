@@ -1,6 +1,7 @@
 import { type Api, member, named, ok, page, refuse, visitor } from "../api";
 import { file, list, oneOf, optional, text, whole } from "../contract";
-import { canStillRate, ratedOrderJson, ratedUserJson, ratingJson } from "../records/rating";
+import { canStillRate } from "../records/order";
+import { ratedOrderJson, ratedUserJson, ratingJson } from "../records/rating";
 import { keepUpload } from "../uploads";
 import { dealsOf, stateOf } from "../world/orders";
 import type { Review } from "../world/reviews";
