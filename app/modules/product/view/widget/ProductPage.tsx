@@ -57,7 +57,7 @@ export function ProductPage({ productId, productVariantId, expectedKind }: Produ
   const pictures = usePictures(state, tapped && [tapped.imageUrl ?? ""]);
 
   const scroller = useRef<HTMLDivElement>(null);
-  const isCollapsed = useScrolledPast(scroller, innerHeight * 0.3);
+  const isCollapsed = useScrolledPast(scroller, () => innerHeight * 0.3);
   const load = () => bloc.add(ProductEvent.getDetailProduct());
   const refresh = () => Promise.all([load(), read(NotificationBloc).add(NotificationEvent.getNotificationCount())]);
 
