@@ -2,7 +2,6 @@ import PhoneIcon from "icon:device-mobile";
 import InfoIcon from "icon:info";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 import { FieldButton, TextField } from "@/ui/TextField";
-import { withoutCountryCode } from "../../phoneNumber";
 
 interface PhoneFieldProps {
   label: string;
@@ -12,11 +11,10 @@ interface PhoneFieldProps {
   errorText?: string;
 }
 
-export function PhoneField({ onChange, ...field }: PhoneFieldProps) {
+export function PhoneField(field: PhoneFieldProps) {
   return (
     <TextField
       {...field}
-      onChange={(typed) => onChange(withoutCountryCode(typed))}
       hint="8xxx"
       kind="numberOnly"
       autoComplete="tel-national"
