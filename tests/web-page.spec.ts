@@ -17,11 +17,9 @@ test("a page of the web site opens inside the app; one that can't be reached can
 test("a saved document that could hold a script doesn't open as a page of the app", async ({ page }) => {
   await page.goto("/kit?group=media");
   await page.getByRole("button", { name: "Lainnya" }).click();
-  const saved = page.waitForEvent("download");
-  await page.getByRole("button", { name: "Simpan PDF" }).click();
-  await saved;
+  // it opens as soon as it is saved
   const tab = page.waitForEvent("popup");
-  await page.getByRole("button", { name: "Buka" }).click();
+  await page.getByRole("button", { name: "Simpan PDF" }).click();
   // a browser closes the tab of what it saves
   await expect.poll(async () => (await tab).isClosed()).toBe(true);
 });
