@@ -19,6 +19,7 @@ import { trackedParcels } from "./modules/transaction/trackedParcels";
 const no = strictFlag.or(false);
 const title = inner(text.or(""));
 const paymentOrigin = { is_cart: strictFlag, is_from_queue: strictFlag, is_complaint: strictFlag };
+const goods = { product_id: integer, product_variant_id: integer.or(null) };
 const order = { transaction_id: integer };
 /** What a list of submissions begins with. */
 const submissionStatus = oneOf<"all" | "inReview">(
@@ -111,7 +112,7 @@ export const routes = {
   "seller-profile": at("/seller-profile", "Pengaturan Toko"),
 
   "whats-new": at("/whats-new", "What's New"),
-  product: at("/product", "Detail Produk", { product_id: integer, product_variant_id: integer.or(null) }),
+  product: at("/product", "Detail Produk", goods),
   "product-bid": at("/product/product-bid", "Tikung", { product_id: integer }),
   "product-account-item": at("/product-account-item", "Detail Produk", { product_id: integer }),
   "snatch-product": at("/snatch-product", "Tikung"),
@@ -119,7 +120,7 @@ export const routes = {
 
   cart: at("/cart", "Keranjang"),
   "cart-checkout": at("/cart/cart-checkout", "Pengiriman"),
-  checkout: at("/checkout", "Beli Sekarang"),
+  checkout: at("/checkout", "Beli Sekarang", goods),
   payment: at("/payment", "Pembayaran", {
     total: inner(integer),
     is_cart: strictFlag,

@@ -88,7 +88,7 @@ test("a purchase from the wishlist is prepared once; back gives it up and stays 
   await expect(loading(page)).toBeHidden();
 });
 
-test("a product with variants asks for the choice, which outlives a reload", async ({ page, market, signIn }) => {
+test("a product with variants asks for the choice, which outlives reloads", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto(`/product?product_id=${varied.id}`);
   await button(page, "Wishlist").first().click();
@@ -105,6 +105,12 @@ test("a product with variants asks for the choice, which outlives a reload", asy
   await expect(page.getByText("Berhasil ditambahkan ke keranjang.")).toBeVisible();
   const sent = { product_id: String(varied.id), product_variant_id: String(chosen) };
   expect(await market.requests("POST", "/cart")).toMatchObject([{ fields: sent }]);
+
+  // a purchase begins again where it began
+  await button(page, "Beli Sekarang").click();
+  await expect(page.getByText("Rincian Pembayaran")).toBeVisible();
+  await page.reload();
+  await expect(page).toHaveURL(new RegExp(`/product\\?.*product_variant_id=${chosen}$`));
 });
 
 test("a product stays when it can't be loaded anew, and can be loaded when it didn't come at first", async ({

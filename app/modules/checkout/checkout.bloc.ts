@@ -43,7 +43,8 @@ export class CheckoutBloc extends Bloc<EventOf<typeof CheckoutEvent>, CheckoutSt
           const purchase = { addressId: addressIdOf(address), productId, productVariantId, qty, isWoodPacking: false };
           const checkoutData = await getProductCheckout(purchase, signal, { handleError: true });
           const begun = { checkoutData, selectedAddress: address, productVariantId, quantity: qty };
-          return () => checkouts.set(pushNamedRoute("checkout").entry, begun);
+          const goods = { product_id: productId, product_variant_id: productVariantId };
+          return () => checkouts.set(pushNamedRoute("checkout", goods).entry, begun);
         }),
       { group: "purchase", by: ({ productId }) => productId },
     ),

@@ -18,12 +18,17 @@ import { ProductCheckoutBloc, ProductCheckoutEvent } from "../productCheckout.bl
 import { purchaseOf, totalsOf } from "../productPurchase";
 import { quantityRange } from "../quantityRange";
 
-/** One product at once. A reloaded page has lost what it was for: the purchase begins again. */
-export default function CheckoutView() {
+interface CheckoutViewProps {
+  product_id: number;
+  product_variant_id: number | null;
+}
+
+/** One product at once. A reloaded page has lost what was chosen: the purchase begins again, at the product. */
+export default function CheckoutView({ product_id, product_variant_id }: CheckoutViewProps) {
   const begun = checkouts.get(usePage());
   useEffect(() => {
-    if (!begun) goToNamedRoute("navigation");
-  }, [begun]);
+    if (!begun) goToNamedRoute("product", { product_id, product_variant_id });
+  }, [begun, product_id, product_variant_id]);
   return begun && <Checkout begun={begun} />;
 }
 
