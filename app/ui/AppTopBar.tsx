@@ -33,7 +33,9 @@ export function AppTopBar({
   return (
     <header
       ref={lineWhenScrolled}
-      className={`relative z-10 shrink-0 pt-(--safe-top) ${elevated ? "shadow-[0_2px_6px_#0003]" : ""}`}
+      className={`relative z-10 shrink-0 pt-(--safe-top) ${elevated ? "shadow-[0_2px_6px_#0003]" : ""} ${
+        color === "white" ? "[--color-line:#fff3]" : "" // a light line would glare on a dark bar
+      }`}
       style={{ color: colorOf(color), background: colorOf(background) }}
     >
       <div className="flex h-56 items-center pr-16">
