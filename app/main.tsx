@@ -3,12 +3,14 @@ import { reportFailuresTo } from "./core/api";
 import { read } from "./core/blocs";
 import { isReload, joinBrowserHistory, leaveBrowserPage } from "./core/history";
 import { logError } from "./core/log";
+import { identifyMembersBy } from "./core/member";
 import { goBack, goToLocation, setUpNavigator } from "./core/navigator";
 import { routeTable } from "./core/route";
 import { session } from "./core/session";
 import { firebaseOptions } from "./core/settings";
 import { AppBloc } from "./modules/app/app.bloc";
 import { ProfileBloc } from "./modules/profile/profile.bloc";
+import { signedInMember } from "./modules/profile/signedInMember";
 import { hideLaunchScreen, ignoreSystemTextSize, onBack } from "./platform/appState";
 import { initFirebase } from "./platform/firebase";
 import { exitApp, launchLink, onLink } from "./platform/links";
@@ -37,6 +39,7 @@ async function start() {
   await ignoreSystemTextSize();
   initFirebase(firebaseOptions);
   reportFailuresTo(apiFailures);
+  identifyMembersBy(async () => (await signedInMember())?.id ?? null);
   await session.restore();
 
   setUpNavigator({

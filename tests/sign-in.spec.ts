@@ -129,7 +129,7 @@ test("back and Skip lead guests to the main screen, or to the page that sent the
 
 test("a guest whom a link leads to a member's page signs in and sees it", async ({ page }) => {
   await page.goto("/profile/settings/address");
-  await expect(page.getByText("Hanya anggota yang bisa melihat ini.")).toBeVisible();
+  await expect(page.getByText("Masuk ke akun Velunda kamu untuk melihat ini.")).toBeVisible();
   await page.getByRole("button", { name: "Masuk" }).click();
   await signInAs(page, "pembeli@velunda.test");
   await expect(page.getByRole("article", { name: "Rumah" })).toBeVisible();

@@ -1,6 +1,7 @@
 import type { PickedFile } from "@/platform/files";
 import { NetworkError, send } from "@/platform/http";
 import type { FormParts } from "@/platform/multipart";
+import { learnServerTime } from "./clock";
 import { defaultHeaders, type Headers, signRequestHeaders } from "./headers";
 import { isJsonObject, type Kind } from "./record";
 import { settings } from "./settings";
@@ -53,6 +54,7 @@ async function request(
   const isOurs = url.startsWith(`${base}/`);
   const own = isOurs ? await headers() : {};
 
+  const sentAt = performance.now();
   const answer = await send({
     method,
     url: withQuery(url, options.query),
@@ -65,6 +67,8 @@ async function request(
   });
 
   const response = new ApiResponse(answer.status, answer.text);
+  // what a cache has kept is of another time
+  if (isOurs && !answer.headers.age) learnServerTime(answer.headers.date, performance.now() - sentAt);
   if (isOurs && !isJson(answer.text)) {
     // the page of a Wi-Fi login or the way there, or a proxy that gave up waiting: the marketplace has not answered
     const isOther = answer.status < 400;

@@ -100,8 +100,11 @@ export abstract class Bloc<E extends Event, S> {
   }
 }
 
-/** "session": discarded when anybody signs in or out. "sign-in": leads into a session, so only its end discards it. */
-export type Lifetime = "session" | "sign-in" | "app";
+/**
+ * "session": discarded when anybody signs in or out. "sign-in": leads into a session, so only its end discards it.
+ * "member": outlives a session that expired, for the same member to go on; see `core/member.ts`.
+ */
+export type Lifetime = "session" | "sign-in" | "member" | "app";
 export type Listener<S> = (previous: S, next: S) => void;
 
 interface Task {

@@ -18,9 +18,15 @@ export function read<B extends AnyBloc>(type: BlocType<B>): B {
   return bloc;
 }
 
+const ending = {
+  "sign-in": ["session"],
+  "sign-out": ["session", "sign-in"],
+  "member-gone": ["member"],
+} as const satisfies Record<string, readonly Lifetime[]>;
+
 /** Ends the blocs that know the last user, and their late answers with them. Mounted screens move to new ones. */
-export function discardBlocs(at: "sign-in" | "sign-out") {
-  const ends: readonly Lifetime[] = at === "sign-in" ? ["session"] : ["session", "sign-in"];
+export function discardBlocs(at: keyof typeof ending) {
+  const ends: readonly Lifetime[] = ending[at];
   for (const [type, bloc] of [...blocs]) {
     if (!ends.includes(type.lifetime)) continue;
     blocs.delete(type);

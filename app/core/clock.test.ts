@@ -1,9 +1,10 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { steering } from "@/platform/steering";
-import { delay, jakartaTime, nowDateTime, parseDateOrNow, parseDateTime } from "./clock";
+import { delay, jakartaTime, learnServerTime, nowDateTime, parseDateOrNow, parseDateTime } from "./clock";
 
 afterEach(() => {
   steering.now = null;
+  steering.clockError = 0;
   vi.useRealTimers();
 });
 
@@ -30,6 +31,22 @@ test("Jakarta's clock is seven hours ahead, over midnight too", () => {
     hour: 0,
     minute: 30,
   });
+});
+
+test("a phone that is a day ahead learns the true time, and no moment of the way disturbs it", () => {
+  const isTrue = () => Math.abs(nowDateTime().getTime() - Date.now()) < 2000;
+  const answer = (took: number) => learnServerTime(new Date().toUTCString(), took);
+  steering.clockError = 86_400_000;
+  expect(isTrue()).toBe(false);
+  answer(100);
+  expect(isTrue()).toBe(true);
+  learnServerTime(undefined, 100);
+  learnServerTime("soon", 100);
+  answer(30_000);
+  expect(isTrue()).toBe(true);
+  steering.clockError = 0;
+  answer(100);
+  expect(isTrue()).toBe(true);
 });
 
 test("a wait ends early when it no longer counts", async () => {

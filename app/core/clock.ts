@@ -1,8 +1,24 @@
 import { steering } from "@/platform/steering";
 
-/** The one clock. Testers can set it. */
+/** How far the server's clock is ahead of the phone's, in milliseconds. */
+let correction = 0;
+
+/**
+ * The one clock, the server's: players set their phones a day ahead for a game, and no order shall end by that. Testers
+ * can set the true time.
+ */
 export function nowDateTime(): Date {
-  return steering.now ?? new Date();
+  return steering.now ?? new Date(phoneTime() + correction);
+}
+
+const phoneTime = () => Date.now() + steering.clockError;
+
+/** Learns from an answer's `Date`, which knows whole seconds and was on its way for a moment. */
+export function learnServerTime(date: string | undefined, answerTook: number) {
+  const served = Date.parse(date ?? "");
+  if (Number.isNaN(served)) return;
+  const found = served + 500 + answerTook / 2 - phoneTime();
+  if (Math.abs(found - correction) > 1000 + answerTook) correction = found;
 }
 
 /** Waits; ends early, without a sound, when the signal aborts. */

@@ -1,4 +1,4 @@
-import { UnreadableRecord } from "./record";
+import { UnreadableRecord } from "./unreadable";
 
 /** Debug lines are written in development and in the sandbox, never in a release. */
 export const isDebugMode = import.meta.env.DEV || import.meta.env.MODE === "sandbox";

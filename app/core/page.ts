@@ -37,6 +37,21 @@ export function useBackWaits(isRunning: boolean) {
   useBack(() => isRunning);
 }
 
+/**
+ * Hands something to a page that opens, which no address can carry:
+ *
+ *     const tapped = handedOver<OrderModel>();
+ *     tapped.to(pushNamedRoute("transaction", { transaction_id }).entry, order);
+ *     const order = tapped.at(usePage()); // nothing after a link or a reload
+ */
+export function handedOver<T>() {
+  const things = new WeakMap<object, T>();
+  return {
+    to: (page: Pick<Page, "id">, thing: T) => void things.set(page, thing),
+    at: (page: Pick<Page, "id">): T | undefined => things.get(page),
+  };
+}
+
 /** The page as a tab of it sees it: a hidden tab rests as a covered page does. Give it to a `PageContext`. */
 export function useTabOfPage(isShown: boolean): Page {
   const page = usePage();

@@ -3,11 +3,11 @@ import {
   bool,
   dateTime,
   int,
-  intOrText,
   itself,
   json,
   list,
   model,
+  money,
   oneOf,
   type RecordOf,
   real,
@@ -23,7 +23,7 @@ const StoreModel = record("StoreModel", {
   rating: real({ or: 0 }),
   isOpen: bool(),
   phone: text({ key: "phoneNumber" }),
-  stock: intOrText(),
+  stock: int(),
   cities: list(CityModel),
   extra: json(),
   joinedAt: dateTime(),
@@ -53,28 +53,46 @@ describe("reading", () => {
 
   test.each([
     [{}, "StoreModel.id: missing"],
-    [{ id: "7" }, "StoreModel.id: expected a number, got a string"],
-    [{ id: 7, cities: [{ name: "Solo" }, {}] }, "StoreModel.cities: CityModel.name: missing"],
-    [{ id: 7, sale_type: "other" }, "StoreModel.saleType: unknown name"],
+    [{ id: "tujuh" }, "StoreModel.id: expected a number, got a string"],
     ["rahasia", "StoreModel: expected an object, got a string"],
   ])("%j fails and names the place, not the value", (json, message) => {
     expect(() => StoreModel.fromJson(json)).toThrow(message);
   });
 
-  test("leniently loses what is odd and nothing else", () => {
-    const LineModel = record("LineModel", { id: int({ required: true }), name: text({ or: "-" }) }, { lenient: true });
-    const json = [{ id: 1, name: 7 }, { id: "2", name: "Kartu" }, null, { id: 3, name: "Figur" }];
-    const lines = list(LineModel, { lenient: true, required: true }).read(json, () => undefined);
-    expect(lines.map(({ id, name }) => `${id} ${name}`)).toEqual(["1 -", "3 Figur"]);
+  describe("loses what is odd and nothing else", () => {
+    const LineModel = record("LineModel", { id: int({ required: true }), name: text({ or: "-" }) });
+    const linesIn = (json: unknown) =>
+      list(LineModel, { required: true })
+        .read(json, () => undefined)
+        .map(({ id, name }) => `${id} ${name}`);
+
+    test("in a field and in a list", () => {
+      expect(linesIn([{ id: 1, name: {} }, { id: "x", name: "Kartu" }, null, { id: "3", name: "Figur" }])).toEqual([
+        "1 -",
+        "3 Figur",
+      ]);
+      expect(StoreModel.fromJson({ id: 7, sale_type: "other", cities: "Solo" })).toMatchObject({
+        saleType: "regular",
+        cities: null,
+      });
+    });
+
+    test("and never takes a list of nothing else for an empty one", () => {
+      expect(linesIn([])).toEqual([]);
+      expect(() => linesIn([null, { name: "Kartu" }])).toThrow("LineModel");
+    });
   });
 
   test.each([
-    [250, 250],
-    ["12abc", null],
-    [12.5, null],
-    [null, null],
-  ])("a whole number or text: %j gives %j", (stock, expected) => {
-    expect(StoreModel.fromJson({ id: 1, stock }).stock).toBe(expected);
+    [25000, 25000],
+    ["25000", 25000],
+    ["25000.00", 25000],
+    ["", null],
+    ["gratis", null],
+    [undefined, null],
+    [Number.NaN, null],
+  ])("an amount of %j is %j", (amount, expected) => {
+    expect(record("Fee", { amount: money() }).fromJson({ amount }).amount).toBe(expected);
   });
 });
 

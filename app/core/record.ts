@@ -1,5 +1,7 @@
 import { parseDateTime } from "./clock";
 import { equal } from "./equal";
+import { logError } from "./log";
+import { UnreadableRecord } from "./unreadable";
 
 /**
  * Immutable values with named fields. One list of fields gives the type, the JSON codec, copies with changes,
@@ -11,11 +13,14 @@ import { equal } from "./equal";
  *       pictures: list(PictureModel),
  *     });
  *     export type AddressModel = RecordOf<typeof AddressModel>;
+ *
+ * One odd value takes nothing else down: a field of the wrong kind counts as missing, and a list leaves out the items
+ * that can't be read. Only a required field makes its record unreadable.
  */
 export function record<F extends Fields>(
   name: string,
   fields: F,
-  { equality = "value", lenient = false }: RecordOptions = {},
+  { equality = "value" }: RecordOptions = {},
 ): RecordType<F> {
   const all = Object.entries(fields).map(([field, kind]) => ({ field, kind, key: kind.key ?? snakeCase(field) }));
 
@@ -52,8 +57,10 @@ export function record<F extends Fields>(
       try {
         made[field] = kind.read(json[key], read);
       } catch (error) {
-        if (lenient && !kind.isRequired) made[field] = kind.initial;
-        else throw new UnreadableRecord(`${name}.${field}: ${error instanceof Error ? error.message : error}`);
+        const oddity = new UnreadableRecord(`${name}.${field}: ${error instanceof Error ? error.message : error}`);
+        if (kind.isRequired) throw oddity;
+        logError(name, oddity);
+        made[field] = kind.initial;
       }
     }
     return Object.freeze(made);
@@ -64,12 +71,7 @@ export function record<F extends Fields>(
 
 interface RecordOptions {
   equality?: "value" | "identity";
-  /** A value of the wrong kind counts as missing: for what people must see, whatever odd thing the server sends. */
-  lenient?: boolean;
 }
-
-/** JSON of the wrong kind. The message names the record and the field, never the value, so the log may have it. */
-export class UnreadableRecord extends TypeError {}
 
 /** The type of a record's values: `type AddressModel = RecordOf<typeof AddressModel>`. */
 export type RecordOf<R> = R extends RecordType<infer F> ? Made<F> : never;
@@ -77,7 +79,7 @@ export type RecordOf<R> = R extends RecordType<infer F> ? Made<F> : never;
 export interface RecordType<F extends Fields> extends Kind<Made<F>> {
   /** Fields that are not named start as their kind says. */
   (values?: Partial<Values<F>>): Made<F>;
-  /** Strict where the field kinds are; fails with an `UnreadableRecord`. */
+  /** Fails with an `UnreadableRecord` when a required field is missing or odd. */
   fromJson(json: unknown): Made<F>;
 }
 
@@ -127,33 +129,48 @@ const plain = <T>(name: string, read: (json: unknown) => T | undefined): Kind<T>
   },
   write: (value) => value,
 });
-const number = (json: unknown) => (typeof json === "number" ? json : undefined);
+/** The server sends numbers as texts, too: 7, "7" and "25000.00". */
+function number(json: unknown): number | undefined {
+  const isNumber = typeof json === "string" ? /^\s*[+-]?\d+(\.\d+)?\s*$/.test(json) : Number.isFinite(json);
+  return isNumber ? Number(json) : undefined;
+}
+const whole = (json: unknown) => {
+  const value = number(json);
+  return value === undefined ? undefined : Math.trunc(value);
+};
 
 const textKind = plain("a text", (json) => (typeof json === "string" ? json : undefined));
 
 const kinds = {
-  int: plain("a number", (json) => (typeof json === "number" ? Math.trunc(json) : undefined)),
+  int: plain("a number", whole),
   real: plain("a number", number),
   text: textKind,
   bool: plain("a truth value", (json) => (typeof json === "boolean" ? json : undefined)),
   json: plain<unknown>("a value", (json) => json),
-  intOrText: plain<number | null>("a number", wholeNumber),
+  anyText: plain("a text", (json) =>
+    ["string", "number", "boolean"].includes(typeof json) ? String(json) : undefined,
+  ),
   dateTime: {
     read: (json) => parseDateTime(textKind.read(json, never)),
     write: (value) => value.toISOString(),
   } satisfies Kind<Date>,
 };
 
-/** A whole number; any JSON number is cut toward zero. */
+/** A whole number; any other is cut toward zero. */
 export const int = <const O extends Options<number> = object>(options?: O) => field(kinds.int, options);
+/**
+ * Rupiah. An amount that is missing or can't be read is unknown, never 0, and so is every total with it: `sumOf`.
+ * Where its absence means that nothing is charged, say so where it is counted.
+ */
+export const money = (options?: { key?: string }): Field<number | null> => field(kinds.int, options);
 /** A real number. It prints with its decimal point: 50.0. */
 export const real = <const O extends Options<number> = object>(options?: O) => field(kinds.real, options, realText);
 export const text = <const O extends Options<string> = object>(options?: O) => field(kinds.text, options);
 export const bool = <const O extends Options<boolean> = object>(options?: O) => field(kinds.bool, options);
 /** Any JSON, kept as it came and compared by content. */
 export const json = <const O extends Options<unknown> = object>(options?: O) => field(kinds.json, options);
-/** A whole number that the server may also send as text; anything else counts as missing. */
-export const intOrText = (options?: { key?: string }): Field<number | null> => field(kinds.intOrText, options);
+/** A text that the server may also send as a number, such as somebody's PIN. */
+export const anyText = <const O extends Options<string> = object>(options?: O) => field(kinds.anyText, options);
 /** A truth value in any of the server's forms: true, 1 and "true" are true, all else is false. */
 export const looseBool = (options?: { key?: string }): Field<boolean> => ({
   ...field(kinds.bool, { or: false, ...options }),
@@ -164,29 +181,29 @@ export const dateTime = <const O extends Options<Date> = object>(options?: O) =>
 
 /** Another record. */
 export const model = <T, const O extends Options<T> = object>(kind: Kind<T>, options?: O) => field(kind, options);
-interface ListOptions<T> extends Options<readonly T[]> {
-  /** Leaves out the items that can't be read, so that an odd one never hides the others. */
-  lenient?: boolean;
-}
-export const list = <T, const O extends ListOptions<T> = object>(kind: Kind<T>, options?: O) =>
+/** Items that can't be read are left out. A list of nothing else is unreadable itself, lest it pass for an empty one. */
+export const list = <T, const O extends Options<readonly T[]> = object>(kind: Kind<T>, options?: O) =>
   field<readonly T[], O>(
     {
       read(json, self) {
         if (!Array.isArray(json)) throw new TypeError(`expected a list, got ${kindOf(json)}`);
-        const read = (item: unknown) => kind.read(item, self);
-        return Object.freeze(options?.lenient ? json.flatMap((item) => readableOnly(read, item)) : json.map(read));
+        const oddities: unknown[] = [];
+        const items = json.flatMap((item) => {
+          try {
+            return [kind.read(item, self)];
+          } catch (error) {
+            oddities.push(error);
+            return [];
+          }
+        });
+        if (oddities.length && !items.length) throw oddities[0];
+        for (const oddity of oddities) logError("list", oddity);
+        return Object.freeze(items);
       },
       write: (items) => items.map((item) => kind.write(item)),
     },
     options,
   );
-function readableOnly<T>(read: (item: unknown) => T, item: unknown): readonly T[] {
-  try {
-    return [read(item)];
-  } catch {
-    return [];
-  }
-}
 /** One of a few texts, each with its meaning: `oneOf({ regular: SaleType.regular })`. */
 export const oneOf = <T, const O extends Options<T> = object>(meanings: Readonly<Record<string, T>>, options?: O) =>
   field<T, O>(

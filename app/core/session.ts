@@ -10,6 +10,7 @@ import {
 
 /** Who uses the app: a guest or a member with a token. Kept in memory and saved in the secure store. */
 let token: string | null = null;
+let isOver = new AbortController();
 
 export const session = {
   get isLoggedIn(): boolean {
@@ -42,11 +43,19 @@ export const session = {
   async end(ofToken: string | null = token): Promise<boolean> {
     if (!token || ofToken !== token) return false;
     token = null;
+    isOver.abort();
+    isOver = new AbortController();
     discardBlocs("sign-out");
     await forget();
     return true;
   },
 };
+
+/**
+ * Aborts when the present session ends. Give it to whatever outlives its page, such as an upload: nothing goes on in
+ * somebody else's name. What shall wait for its member is kept in the `memberStore`.
+ */
+export const untilSessionEnds = (): AbortSignal => isOver.signal;
 
 function forget() {
   const keys = [StorageKey.isLogin, StorageKey.accessToken, StorageKey.expiredRating];

@@ -7,6 +7,7 @@ import { debugLog } from "./log";
 export const StorageKey = {
   isLogin: "is_login",
   accessToken: "access_token",
+  memberId: "member_id",
   wmBuildNumber: "wn_build_number",
   expiredWhatsNew: "expired_whats_new",
   isShowRated: "is_show_rated",

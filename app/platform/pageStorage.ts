@@ -1,10 +1,11 @@
-import { clear, del, get, set } from "idb-keyval";
+import { clear, del, get, keys, set } from "idb-keyval";
 
 /** What the page keeps between its runs though it is too large for the secure store, such as photos. */
 export const pageStorage = {
   read: (name: string) => ifPossible<unknown>(() => get(name)),
   write: (name: string, value: unknown) => ifPossible(() => set(name, value)),
   remove: (name: string) => ifPossible(() => del(name)),
+  names: () => ifPossible(async () => (await keys()).map(String)),
   clear: () => ifPossible(() => clear()),
 };
 

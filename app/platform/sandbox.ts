@@ -17,7 +17,7 @@ declare global {
 type Settings = Partial<
   Pick<
     typeof steering,
-    "buildNumber" | "online" | "biometrics" | "socialSignIn" | "permissions" | "position" | "barcode"
+    "clockError" | "buildNumber" | "online" | "biometrics" | "socialSignIn" | "permissions" | "position" | "barcode"
   >
 > & {
   clock?: { set: string; at: number };
@@ -29,12 +29,17 @@ const settings: Settings = JSON.parse(sessionStorage.getItem(storageKey) ?? "{}"
 apply();
 
 const sandbox = {
+  /** Sets the true time. */
   setNow(isoText: string) {
     // Without a zone it is Jakarta time, like every time in the app. A date alone means the day's beginning.
     const moment = isoText.includes(":") ? isoText : `${isoText}T00:00`;
     const time = new Date(/(Z|[+-]\d\d:?\d\d)$/i.test(moment) ? moment : `${moment}+07:00`);
     if (Number.isNaN(time.getTime())) throw new TypeError(`Not a time: ${isoText}`);
     change({ clock: { set: time.toISOString(), at: Date.now() } });
+  },
+  /** Puts the phone's own clock wrong, as players do for a game: minutes ahead of the true time, or behind it. */
+  setClockError(minutes: number) {
+    change({ clockError: minutes * 60_000 });
   },
   setBuildNumber(buildNumber: number) {
     change({ buildNumber });

@@ -7,8 +7,10 @@ export type PermissionAnswer = "granted" | "denied";
 export type PermissionName = "camera" | "contacts" | "location" | "notifications" | "photos";
 
 type Steering = {
-  /** The time that a tester has set. */
+  /** The true time, as a tester has set it. */
   now: Date | null;
+  /** How far the phone's own clock is ahead of the true time, in milliseconds. */
+  clockError: number;
   /** Of an installed app that is older or newer than this one. */
   buildNumber: number | null;
   online: boolean;
@@ -28,6 +30,7 @@ type Steering = {
 /** What stands in for the device in a browser. Only the sandbox changes it. */
 export const steering: Steering = {
   now: null,
+  clockError: 0,
   buildNumber: null,
   online: true,
   biometrics: "absent",

@@ -4,7 +4,7 @@ import { valueIn } from "@/core/loaded";
 import { type Opened, pushNamedRoute, readStack } from "@/core/navigator";
 import { session } from "@/core/session";
 import { settings } from "@/core/settings";
-import { askToSignIn } from "@/modules/auth/askToSignIn";
+import { askToSignIn } from "@/modules/access/askToSignIn";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { showVerificationRequiredSheet } from "@/modules/profile/verificationPrompts";
 import { AssetImage } from "@/ui/AssetImage";

@@ -1,7 +1,9 @@
-import { type ReactNode, useEffect, useRef } from "react";
+import { type ReactNode, useEffect, useRef, useSyncExternalStore } from "react";
 import { isGone, messageOf, needsSignIn, signInForThis } from "@/core/api";
+import { onBlocsDiscarded } from "@/core/blocs";
 import type { Failed, Loaded, Waiting } from "@/core/loaded";
 import { usePage } from "@/core/page";
+import { session } from "@/core/session";
 import { useRetry } from "@/core/useRetry";
 import { NetworkError } from "@/platform/http";
 import { Spinner } from "./Button";
@@ -61,15 +63,22 @@ interface FailureProps {
   retry: () => void;
 }
 
+const signInFirst = {
+  picture: "image/img_verified_illustration.svg",
+  title: "Masuk Dulu Ya",
+  message: "Masuk ke akun Velunda kamu untuk melihat ini.",
+  button: { label: "Masuk", onPress: signInForThis },
+};
+
+/** What is for members. A guest sees the way to sign in in its place, and comes back to it. */
+export function MembersOnly({ children }: { children: ReactNode }) {
+  const isMember = useSyncExternalStore(onBlocsDiscarded, () => session.isLoggedIn);
+  return isMember ? children : <EmptyState {...signInFirst} />;
+}
+
 /** A guest signs in for what only members get; anybody else tries again. */
 function wayOn({ reason, retry }: FailureProps) {
-  if (needsSignIn(reason))
-    return {
-      picture: "image/img_verified_illustration.svg",
-      title: "Masuk Dulu Ya",
-      message: "Hanya anggota yang bisa melihat ini.",
-      button: { label: "Masuk", onPress: signInForThis },
-    };
+  if (needsSignIn(reason)) return signInFirst;
   return {
     picture: reason instanceof NetworkError ? "image/no_internet.svg" : "image/warning.svg",
     title: "Gagal Memuat",

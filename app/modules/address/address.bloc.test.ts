@@ -26,7 +26,7 @@ const idsIn = (bloc: AddressBloc) => valueIn(bloc.state.addresses)?.map(({ id })
 
 test.each([
   ["no connection", () => Promise.reject(new NetworkError())],
-  ["an unreadable address", async () => answer({ success: true, data: [{ id: "3" }] })],
+  ["an unreadable address", async () => answer({ success: true, data: [null] })],
 ])("%s never empties the book", async (_, trouble) => {
   const bloc = await openBook();
   server.mockImplementation(trouble);

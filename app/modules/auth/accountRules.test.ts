@@ -1,9 +1,9 @@
 import { afterEach, expect, test } from "vitest";
 import { parseDateTime } from "@/core/clock";
 import { steering } from "@/platform/steering";
+import { phoneNumberError, phoneToLocalForm, withoutCountryCode } from "../access/phoneNumber";
 import { birthDateError } from "./birthDate";
 import { validatePasswordField } from "./passwordRules";
-import { phoneNumberError, phoneToLocalForm, withoutCountryCode } from "./phoneNumber";
 
 afterEach(() => {
   steering.now = null;

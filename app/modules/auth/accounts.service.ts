@@ -2,6 +2,7 @@ import { ApiError, apiPost, orFindOut } from "@/core/api";
 import { delay } from "@/core/clock";
 import { authorizedHeaders } from "@/core/headers";
 import { logError } from "@/core/log";
+import { memberIsGone } from "@/core/member";
 import { session } from "@/core/session";
 import { settings } from "@/core/settings";
 import { deleteAllValues } from "@/core/storage";
@@ -79,12 +80,14 @@ const patience = 5000;
 export async function signOut(): Promise<void> {
   await say([logout(), deleteMessagingToken(), ...topics().map(unsubscribeFromTopic)]);
   await session.end();
+  await memberIsGone();
 }
 
 /** The account is closed for good: the phone forgets everything that it has kept. */
 export async function forgetAccount(): Promise<void> {
   await say([deleteMessagingToken()]);
   await session.end();
+  await memberIsGone();
   await deleteAllValues();
 }
 

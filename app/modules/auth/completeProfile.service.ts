@@ -3,8 +3,8 @@ import { authorizedHeaders } from "@/core/headers";
 import { UserModel } from "@/modules/profile/profile.model";
 import { getProfile } from "@/modules/profile/profile.service";
 import { formatDate } from "@/ui/format/dates";
+import { phoneToLocalForm } from "../access/phoneNumber";
 import type { CompleteProfileState } from "./completeProfile.bloc";
-import { phoneToLocalForm } from "./phoneNumber";
 
 /** Gives an account that came from Google or Apple what it lacks. It can be completed once. */
 export function updateSocialProfile(form: CompleteProfileState, signal: AbortSignal): Promise<UserModel> {

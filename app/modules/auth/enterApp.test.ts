@@ -6,8 +6,8 @@ import { readSecureText, StorageKey, writeSecureText } from "@/core/storage";
 import { secureStore } from "@/platform/secureStore";
 import { steering } from "@/platform/steering";
 import { routes } from "@/routes";
+import { askToSignIn } from "../access/askToSignIn";
 import { forgetAccount, signOut } from "./accounts.service";
-import { askToSignIn } from "./askToSignIn";
 import { enterApp } from "./enterApp";
 
 // Nothing answers: no profile, no push address.

@@ -6,8 +6,8 @@ import { goToNamedRoute, readStack } from "@/core/navigator";
 import { readSecureText, StorageKey, storedDateText, writeSecureText } from "@/core/storage";
 import { HomeBloc } from "@/modules/explore/home.bloc";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { occasionOf } from "../access/askToSignIn";
 import { uploadPushToken } from "./accounts.service";
-import { occasionOf } from "./askToSignIn";
 
 const patience = 1000;
 const aMonth = 30 * 86_400_000;

@@ -7,7 +7,7 @@ import { type RecordOf, record, value } from "@/core/record";
 import { showFailure } from "@/ui/showFailure";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 import { showSnackBar } from "@/ui/snackBar";
-import { changePinRequest, checkPinEncrypted, forgotPinRequest, resetPinRequest } from "./pin.service";
+import { changePinRequest, checkPinEncrypted, forgotPinRequest, resetPinRequest } from "../access/pin.service";
 
 /** A step knows the page that it is taken on: that one closes when the new PIN is set. */
 type Step<Answer> = Answer & { page: Page };

@@ -1,7 +1,7 @@
 import { apiPost, orFindOut } from "@/core/api";
 import { formatDate } from "@/ui/format/dates";
+import { phoneToLocalForm } from "../access/phoneNumber";
 import { awaitsVerification, beginSession } from "./accounts.service";
-import { phoneToLocalForm } from "./phoneNumber";
 import type { SignUpState } from "./signUp.bloc";
 
 /** Registers somebody; the server mails a code to the address. True for a member, who is signed in and needs no code. */

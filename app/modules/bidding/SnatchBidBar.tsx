@@ -6,7 +6,7 @@ import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { useRetry } from "@/core/useRetry";
-import { passesAccessGate } from "@/modules/auth/passesAccessGate";
+import { passesAccessGate } from "@/modules/access/passesAccessGate";
 import { openProductDiscussion } from "@/modules/discussion/openProductDiscussion";
 import type { ProductModel } from "@/modules/product/product.model";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";

@@ -10,7 +10,7 @@ import type { LineChanges } from "./cartLines";
 
 export async function getCarts(signal: AbortSignal): Promise<readonly CartModel[]> {
   const answer = await apiGet("/cart", { headers: authorizedHeaders, signal });
-  return answer.data(list(CartModel, { required: true, lenient: true }));
+  return answer.data(list(CartModel, { required: true }));
 }
 
 /** Puts a product, or one of its variants, into the cart. The server decides how many pieces. */

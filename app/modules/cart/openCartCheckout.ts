@@ -1,5 +1,5 @@
 import { pushNamedRoute } from "@/core/navigator";
-import type { Page } from "@/core/page";
+import { handedOver } from "@/core/page";
 import type { AddressModel } from "../address/address.model";
 import { getAddresses } from "../address/address.service";
 import { showNoAddressSheet } from "../address/NoAddressSheet";
@@ -14,7 +14,7 @@ export async function openCartCheckout(signal: AbortSignal): Promise<void> {
   const selectedAddress = usualAddressIn(await getAddresses(signal));
   if (!selectedAddress) return showNoAddressSheet();
   const cartCheckout = await getCartCheckout(signal, { handleError: true });
-  if (!signal.aborted) cartPurchases.set(pushNamedRoute("cart-checkout").entry, { cartCheckout, selectedAddress });
+  if (!signal.aborted) cartPurchases.to(pushNamedRoute("cart-checkout").entry, { cartCheckout, selectedAddress });
 }
 
 /** The primary one, or the first where none is marked. */
@@ -27,4 +27,4 @@ export interface CartPurchase {
 }
 
 /** What each open checkout begins with. A reloaded one reads it anew. */
-export const cartPurchases = new WeakMap<Page, CartPurchase>();
+export const cartPurchases = handedOver<CartPurchase>();

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { AdditionalDataForm } from "@/modules/product/AdditionalDataForm";
-import { ProductActionRow } from "@/modules/product/ProductActionRow";
 import type { ProductModel } from "@/modules/product/product.model";
+import { ProductActionRow } from "@/modules/productDetail/ProductActionRow";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import type { ProductForSale } from "./buyNow";
 

@@ -1,7 +1,7 @@
 import { Bloc, droppable, type EventOf, events, type Work } from "@/core/bloc";
 import { logError } from "@/core/log";
 import { pushNamedRoute, untilLeft } from "@/core/navigator";
-import type { Page } from "@/core/page";
+import { handedOver } from "@/core/page";
 import { type RecordOf, record, value } from "@/core/record";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
@@ -44,7 +44,7 @@ export class CheckoutBloc extends Bloc<EventOf<typeof CheckoutEvent>, CheckoutSt
           const checkoutData = await getProductCheckout(purchase, signal, { handleError: true });
           const begun = { checkoutData, selectedAddress: address, productVariantId, quantity: qty };
           const goods = { product_id: productId, product_variant_id: productVariantId };
-          return () => checkouts.set(pushNamedRoute("checkout", goods).entry, begun);
+          return () => checkouts.to(pushNamedRoute("checkout", goods).entry, begun);
         }),
       { group: "purchase", by: ({ productId }) => productId },
     ),
@@ -112,4 +112,4 @@ export interface ProductCheckout {
 }
 
 /** What each open checkout page begins with. A reloaded one has lost it. */
-export const checkouts = new WeakMap<Page, ProductCheckout>();
+export const checkouts = handedOver<ProductCheckout>();

@@ -1,21 +1,17 @@
-import { intOrText, list, model, type RecordOf, record, text } from "@/core/record";
+import { list, model, money, type RecordOf, record, text } from "@/core/record";
 import { PaymentModel } from "../payment/payment.model";
 import { ProductModel } from "../product/product.model";
 import { UserModel } from "../profile/profile.model";
 import { ShippingDeliveryServiceModell } from "./shipping.model";
 
 /** What the server prepares for a purchase without the cart. */
-export const CheckoutTransactionModel = record(
-  "CheckoutTransactionModel",
-  {
-    user: model(UserModel, { required: true }),
-    productModel: model(ProductModel, { key: "product", required: true }),
-    shippings: list(ShippingDeliveryServiceModell, { key: "shipping_method", or: [], lenient: true }),
-    payments: list(PaymentModel, { key: "payment_method", required: true, lenient: true }),
-    woodenPackingFee: intOrText(),
-    /** By its channel code: what the buyer paid with last time. */
-    latestPaymentMethod: text(),
-  },
-  { lenient: true },
-);
+export const CheckoutTransactionModel = record("CheckoutTransactionModel", {
+  user: model(UserModel, { required: true }),
+  productModel: model(ProductModel, { key: "product", required: true }),
+  shippings: list(ShippingDeliveryServiceModell, { key: "shipping_method", or: [] }),
+  payments: list(PaymentModel, { key: "payment_method", required: true }),
+  woodenPackingFee: money(),
+  /** By its channel code: what the buyer paid with last time. */
+  latestPaymentMethod: text(),
+});
 export type CheckoutTransactionModel = RecordOf<typeof CheckoutTransactionModel>;

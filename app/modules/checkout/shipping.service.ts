@@ -20,7 +20,7 @@ export async function getShippingDeliveryService(
     is_wood_packing: String(Number(isWoodPacking)),
   };
   const options = { headers: authorizedHeaders, fields, signal, isRepeatable: true };
-  return (await apiPost("/order/cart/delivery", options)).data(list(ShippingDeliveryServiceModell, readable));
+  return (await apiPost("/order/cart/delivery", options)).data(list(ShippingDeliveryServiceModell, { required: true }));
 }
 
 /** What each courier takes for insuring goods of this price. */
@@ -29,7 +29,5 @@ export async function getShippingInsuranceFees(
   signal: AbortSignal,
 ): Promise<readonly ShippingInsuranceModel[]> {
   const options = { headers: authorizedHeaders, query: { price }, signal };
-  return (await apiGet("/order/checkout_insurance", options)).data(list(ShippingInsuranceModel, readable));
+  return (await apiGet("/order/checkout_insurance", options)).data(list(ShippingInsuranceModel, { required: true }));
 }
-
-const readable = { required: true, lenient: true } as const;

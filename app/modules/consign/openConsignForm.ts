@@ -1,5 +1,5 @@
 import { pushNamedRoute } from "@/core/navigator";
-import { withCompleteProfile } from "../auth/needsCompleteProfile";
+import { withCompleteProfile } from "../access/needsCompleteProfile";
 import type { UserModel } from "../profile/profile.model";
 import { ownStoreOf } from "../store/ownStore";
 

@@ -1,5 +1,5 @@
 import { pushNamedRoute } from "@/core/navigator";
-import type { Page } from "@/core/page";
+import { handedOver } from "@/core/page";
 import type { CheckoutTotals } from "../checkout/checkoutTotals";
 import type { UserModel } from "../profile/profile.model";
 import type { TransactionModel } from "../transaction/transaction.model";
@@ -46,9 +46,9 @@ export function beginPayment(purchase: Purchase) {
     is_complaint: kind === "complaint",
     is_account_item: kind === "accountItem",
   });
-  purchases.set(opened.entry, purchase);
+  purchases.to(opened.entry, purchase);
   return opened;
 }
 
 /** What each open payment page is for. A reloaded one has lost it. */
-export const purchases = new WeakMap<Page, Purchase>();
+export const purchases = handedOver<Purchase>();

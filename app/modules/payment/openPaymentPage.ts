@@ -1,5 +1,5 @@
 import { goToNamedRoute, readStack } from "@/core/navigator";
-import type { Page } from "@/core/page";
+import { handedOver } from "@/core/page";
 import { settings } from "@/core/settings";
 import { openPurchases } from "../transaction/openOrderLists";
 import type { TransactionModel } from "../transaction/transaction.model";
@@ -45,7 +45,7 @@ export function openPaymentPage(
     goToNamedRoute("payment-qris", { ...about, qr_string_code: accountNumber });
   } else if (webCode) goToNamedRoute("payment-webview", { link: settings.paymentUrl + webCode });
   else return openPurchases();
-  invoices.set(readStack().at(-1)!, invoice);
+  invoices.to(readStack().at(-1)!, invoice);
 }
 
 /** A new order is its own invoice. One that waits in a list may be a store's part of it. */
@@ -77,4 +77,4 @@ export interface Invoice {
 }
 
 /** The invoice of each open page that waits for a payment. A reloaded one has lost it. */
-export const invoices = new WeakMap<Page, Invoice>();
+export const invoices = handedOver<Invoice>();

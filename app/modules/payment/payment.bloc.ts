@@ -6,7 +6,7 @@ import { logError } from "@/core/log";
 import { type RecordOf, record, value } from "@/core/record";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
-import { askForPin } from "../auth/askForPin";
+import { askForPin } from "../access/askForPin";
 import { NotificationBloc, NotificationEvent } from "../notification/notification.bloc";
 import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
 import type { UserModel } from "../profile/profile.model";

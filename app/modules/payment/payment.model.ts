@@ -1,29 +1,25 @@
 import { int, type RecordOf, real, record, text } from "@/core/record";
 
 /** A way to pay, with its terms. */
-export const PaymentModel = record(
-  "PaymentModel",
-  {
-    /** Names the method to the server; see `walletPaymentMethod`. */
-    channelCode: text({ required: true }),
-    name: text({ required: true }),
-    adjustmentName: text({ or: "" }),
-    rate: text({ or: "0" }),
-    fee: real({ or: 0 }),
-    /** The highest amount that can be paid this way; without it there is no limit. */
-    max: int(),
-    additionalFee: int({ or: 0 }),
-    isMaintenance: int(),
-    maxWording: text(),
-    isDisabled: int({ key: "isDisabled", or: 0 }),
-    disabledReason: text({ key: "disabledReason", or: "" }),
-    /** What is said while the method is being maintained. */
-    description: text({ key: "maintenance_description" }),
-    category: text({ or: "" }),
-    imagePath: text({ or: "" }),
-  },
-  { lenient: true },
-);
+export const PaymentModel = record("PaymentModel", {
+  /** Names the method to the server; see `walletPaymentMethod`. */
+  channelCode: text({ required: true }),
+  name: text({ required: true }),
+  adjustmentName: text({ or: "" }),
+  rate: text({ or: "0" }),
+  fee: real({ or: 0 }),
+  /** The highest amount that can be paid this way; without it there is no limit. */
+  max: int(),
+  additionalFee: int({ or: 0 }),
+  isMaintenance: int(),
+  maxWording: text(),
+  isDisabled: int({ key: "isDisabled", or: 0 }),
+  disabledReason: text({ key: "disabledReason", or: "" }),
+  /** What is said while the method is being maintained. */
+  description: text({ key: "maintenance_description" }),
+  category: text({ or: "" }),
+  imagePath: text({ or: "" }),
+});
 export type PaymentModel = RecordOf<typeof PaymentModel>;
 
 /** Stands for a payment that the wallet's balance covers. */

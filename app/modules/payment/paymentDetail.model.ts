@@ -2,81 +2,74 @@ import { dateTime, int, json, list, model, type RecordOf, record, text } from "@
 import { PaymentModel } from "./payment.model";
 
 /** What is paid for: the first product of an order. */
-export const ProductOrder = record(
-  "ProductOrder",
-  {
-    id: int(),
-    storeId: int(),
-    name: text(),
-    price: int(),
-    stock: int(),
-    link: text(),
-    qty: int(),
-    countSale: int(),
-    fee: int(),
-    imageablePath: text(),
-    type: text(),
-  },
-  { lenient: true },
-);
+export const ProductOrder = record("ProductOrder", {
+  id: int(),
+  storeId: int(),
+  name: text(),
+  price: int(),
+  stock: int(),
+  link: text(),
+  qty: int(),
+  countSale: int(),
+  fee: int(),
+  imageablePath: text(),
+  type: text(),
+});
 export type ProductOrder = RecordOf<typeof ProductOrder>;
 
 /** Something to read, offered with a payment. */
-export const PaymentArticle = record(
-  "PaymentArticle",
-  { title: text({ or: "" }), link: text({ or: "" }), image: text({ or: "" }), ctaText: text({ or: "" }) },
-  { lenient: true },
-);
+export const PaymentArticle = record("PaymentArticle", {
+  title: text({ or: "" }),
+  link: text({ or: "" }),
+  image: text({ or: "" }),
+  ctaText: text({ or: "" }),
+});
 export type PaymentArticle = RecordOf<typeof PaymentArticle>;
 
 /** How an invoice is paid, what is on it, and whether it has been paid. */
-export const PaymentDetailModel = record(
-  "PaymentDetailModel",
-  {
-    invoiceNumber: text(),
-    buyerId: int(),
-    /** The fee of the payment method. */
-    admintrf: int({ key: "admin_trf" }),
-    name: text(),
-    regionCode: int(),
-    address: text(),
-    addressAlias: text(),
-    phone: text(),
-    email: text(),
-    countStore: int(),
-    /** "PAID" once the money is there. */
-    statusPayment: text(),
-    paymentChannel: text(),
-    status: int(),
-    paymentCurrency: text(),
-    updatedAt: dateTime(),
-    createdAt: dateTime(),
-    id: int(),
-    countProduct: int(),
-    amount: int(),
-    /** What a won bid costs on top of the price. */
-    amountSnatch: int({ or: 0 }),
-    shippingFee: int(),
-    woodPackingFee: int(),
-    fee: int(),
-    total: int(),
-    paymentCode: json(),
-    /** The number of the virtual account, or what the QR code says. */
-    accountNumber: text(),
-    paymentMethod: text(),
-    /** Until when the invoice can be paid. */
-    expiredAt: dateTime(),
-    paymentExpiredAt: dateTime(),
-    url: text(),
-    /** How many products there are besides the first. */
-    productCount: int(),
-    product: model(ProductOrder),
-    paymentMethodChannel: model(PaymentModel),
-    articles: list(PaymentArticle, { key: "article", or: [], lenient: true }),
-    insurance: int(),
-  },
-  { lenient: true },
-);
+export const PaymentDetailModel = record("PaymentDetailModel", {
+  invoiceNumber: text(),
+  buyerId: int(),
+  /** The fee of the payment method. */
+  admintrf: int({ key: "admin_trf" }),
+  name: text(),
+  regionCode: int(),
+  address: text(),
+  addressAlias: text(),
+  phone: text(),
+  email: text(),
+  countStore: int(),
+  /** "PAID" once the money is there. */
+  statusPayment: text(),
+  paymentChannel: text(),
+  status: int(),
+  paymentCurrency: text(),
+  updatedAt: dateTime(),
+  createdAt: dateTime(),
+  id: int(),
+  countProduct: int(),
+  amount: int(),
+  /** What a won bid costs on top of the price. */
+  amountSnatch: int({ or: 0 }),
+  shippingFee: int(),
+  woodPackingFee: int(),
+  fee: int(),
+  total: int(),
+  paymentCode: json(),
+  /** The number of the virtual account, or what the QR code says. */
+  accountNumber: text(),
+  paymentMethod: text(),
+  /** Until when the invoice can be paid. */
+  expiredAt: dateTime(),
+  paymentExpiredAt: dateTime(),
+  url: text(),
+  /** How many products there are besides the first. */
+  productCount: int(),
+  product: model(ProductOrder),
+  paymentMethodChannel: model(PaymentModel),
+  articles: list(PaymentArticle, { key: "article", or: [] }),
+  insurance: int(),
+});
 export type PaymentDetailModel = RecordOf<typeof PaymentDetailModel>;
 
 /** The money is still on its way, or never came. Whatever else the provider says of an invoice, it has been paid. */

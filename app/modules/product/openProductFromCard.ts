@@ -1,6 +1,6 @@
 import { logError } from "@/core/log";
 import { pushNamedRoute } from "@/core/navigator";
-import type { Page } from "@/core/page";
+import { handedOver, type Page } from "@/core/page";
 import { pictureUrl } from "@/ui/pictureUrl";
 import { setLastseenProduct } from "./lastSeenProducts";
 
@@ -13,7 +13,7 @@ interface TappedProduct {
   /** The variant that the card stands for. */
   productVariantId?: number | null;
 }
-const tapped = new WeakMap<object, TappedProduct>();
+const tapped = handedOver<TappedProduct>();
 
 /** The tap on a product in any list. Nobody waits for the list of seen products, nor does its failure matter. */
 export function openProductFromCard(product: TappedProduct) {
@@ -23,8 +23,8 @@ export function openProductFromCard(product: TappedProduct) {
     productType === "account_item"
       ? pushNamedRoute("product-account-item", { product_id: productId })
       : pushNamedRoute("product", { product_id: productId, product_variant_id: productVariantId });
-  tapped.set(entry, product);
+  tapped.to(entry, product);
 }
 
 /** What the card knew whose tap opened this page, to be shown at once; nothing after a link. */
-export const tappedProductOf = (page: Page): TappedProduct | undefined => tapped.get(page);
+export const tappedProductOf = (page: Page): TappedProduct | undefined => tapped.at(page);

@@ -13,7 +13,7 @@ test("only the id is required", () => {
   });
   expect(product.additionalData).toEqual([]);
   expect(Object.keys(product.toJSON())).toHaveLength(117);
-  expect(() => ProductModel.fromJson({ id: "7" })).toThrow("ProductModel.id");
+  expect(() => ProductModel.fromJson({ id: "tujuh" })).toThrow("ProductModel.id");
 });
 
 test.each([
@@ -45,7 +45,12 @@ test("reads the server's own keys and writes them back", () => {
   expect(ProductModel.fromJson(JSON.parse(JSON.stringify(product))).equals(product)).toBe(true);
 });
 
-test.each([{ imageable: [{}] }, { pokemon_card_type: "RAW" }, { price_down: "5" }, { is_auction: 1 }])(
-  "refuses %o",
-  (field) => expect(() => ProductModel.fromJson({ id: 1, ...field })).toThrow("ProductModel."),
-);
+test("one odd field leaves the others alone", () => {
+  const product = ProductModel.fromJson({
+    id: 1,
+    total_rating: "4.5",
+    pokemon_card_type: "RAW",
+    imageable: [{}, null],
+  });
+  expect(product).toMatchObject({ id: 1, totalRating: 4.5, pokemonCardType: null, images: null });
+});

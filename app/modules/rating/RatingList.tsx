@@ -1,13 +1,11 @@
 import StarIcon from "icon:star-fill";
 import { type ReactNode, useRef } from "react";
-import { isLoading } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
 import { DropdownChip } from "@/ui/DropdownChip";
 import { EmptyState } from "@/ui/EmptyState";
-import { GrowingList } from "@/ui/GrowingList";
-import { LoadedView } from "@/ui/LoadedView";
+import { PagedListView } from "@/ui/PagedListView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { openSortSheet, orderLabel } from "../filter/openSortSheet";
@@ -40,32 +38,20 @@ export function RatingList({ bloc, onFilter, ofStore, canMarkHelpful = true, chi
     <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
       {children}
       <RatingFilter query={ratings.query ?? allRatings} onChange={onFilter} />
-      <LoadedView of={ratings} retry={refresh} skeleton={<WaitingRatings count={8} />}>
-        {(reviews) =>
-          reviews.length ? (
-            <GrowingList
-              items={reviews}
-              scrollRef={scroller}
-              next={ratings.next}
-              onEndReached={
-                ratings.hasReachedMax || isLoading(ratings) ? undefined : () => void bloc.add(RatingEvent.loadMore())
-              }
-              skeleton={<WaitingRatings count={1} />}
-            >
-              {(review) => (
-                <ReviewCard review={review} ofStore={ofStore} onHelpful={canMarkHelpful ? help : undefined} />
-              )}
-            </GrowingList>
-          ) : (
-            <NoRatings />
-          )
-        }
-      </LoadedView>
+      <PagedListView
+        of={ratings}
+        refresh={refresh}
+        loadMore={() => bloc.add(RatingEvent.loadMore())}
+        scrollRef={scroller}
+        skeleton={(count) => <Skeleton preset="cardList" count={count} />}
+        empty={<NoRatings />}
+      >
+        {(review) => <ReviewCard review={review} ofStore={ofStore} onHelpful={canMarkHelpful ? help : undefined} />}
+      </PagedListView>
     </PullToRefresh>
   );
 }
 
-const WaitingRatings = ({ count }: { count: number }) => <Skeleton preset="cardList" count={count} />;
 export const NoRatings = () => <EmptyState title="Oops, Belum Ada Rating" message="Rating tidak ditemukan." />;
 
 function RatingFilter({

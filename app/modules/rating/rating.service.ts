@@ -54,7 +54,7 @@ export async function getRatingHistory(
   signal: AbortSignal,
 ): Promise<ListPage<ProductRatingModel>> {
   const answer = await apiGet(`/feed/review/history/${role}`, { headers: authorizedHeaders, query: { page }, signal });
-  return { items: answer.data(list(ProductRatingModel, readable)), isLast: false };
+  return { items: answer.data(list(ProductRatingModel, { required: true })), isLast: false };
 }
 
 interface Review {
@@ -89,9 +89,7 @@ function ratingPageOf(answer: ApiResponse): RatingPage {
   const { data, subData } = answer.data(RatingsAnswer);
   return { items: data, about: subData, isLast: false };
 }
-const readable = { required: true, lenient: true } as const;
-const RatingsAnswer = record(
-  "RatingsAnswer",
-  { data: list(RatingModel, readable), subData: model(RatedUserModel) },
-  { lenient: true },
-);
+const RatingsAnswer = record("RatingsAnswer", {
+  data: list(RatingModel, { required: true }),
+  subData: model(RatedUserModel),
+});

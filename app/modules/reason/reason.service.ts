@@ -7,5 +7,5 @@ export type DeclineReasonType = "order-cancel" | "transaction-seller" | "consign
 
 export async function getDeclineReasons(type: DeclineReasonType, signal: AbortSignal) {
   const answer = await apiGet("/ref_reason_decline", { query: { type }, signal });
-  return answer.data(list(ReasonDeletionModel, { required: true, lenient: true }));
+  return answer.data(list(ReasonDeletionModel, { required: true }));
 }

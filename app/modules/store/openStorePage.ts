@@ -1,13 +1,13 @@
 import { logError } from "@/core/log";
 import { pushNamedRoute } from "@/core/navigator";
-import type { Page } from "@/core/page";
+import { handedOver, type Page } from "@/core/page";
 import { settings } from "@/core/settings";
 import { logEvent } from "@/platform/analytics";
 import type { ProductModel } from "../product/product.model";
 import type { StoreDetailModel } from "./store.model";
 
 const tabs = { products: 0, reviews: 2 };
-const known = new WeakMap<object, StoreDetailModel>();
+const known = handedOver<StoreDetailModel>();
 
 /** The way to the store behind a product. The marketplace's own store has no page, nor has one that is gone. */
 export function openStorePage(
@@ -24,11 +24,11 @@ export function openStorePage(
     initialTabIndex: tabs[tab],
     isCertified,
   });
-  known.set(entry, store);
+  known.to(entry, store);
 }
 
 /** What the tapped card knew of the store, to be shown at once; nothing after a link. */
-export const knownStoreOf = (page: Page): StoreDetailModel | undefined => known.get(page);
+export const knownStoreOf = (page: Page): StoreDetailModel | undefined => known.at(page);
 
 function logViewStoreEvent(storeId: number) {
   const event = { store_id: storeId, env: settings.environment };

@@ -2,7 +2,7 @@ import LockIcon from "icon:lock-key";
 import { pushNamedRoute } from "@/core/navigator";
 import { Button } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { passesAccessGate } from "../auth/passesAccessGate";
+import { passesAccessGate } from "../access/passesAccessGate";
 
 /** The way to a store of one's own. */
 export const registerAsSeller = () => passesAccessGate(() => pushNamedRoute("register-store"));

@@ -30,14 +30,10 @@ export type Banner = RecordOf<typeof Banner>;
 const sectionName: Kind<string> = { read: String, write: (name) => name };
 
 /** What a certified store shows on the first tab of its page. It comes with the store; an odd part of it is left out. */
-export const StoreHomeModel = record(
-  "StoreHomeModel",
-  {
-    productBestSeller: model(ProductModel),
-    banners: list(Banner, { or: [], lenient: true }),
-    /** "top-selling" and "banner" in the order that the seller likes. */
-    sectionOrder: list(sectionName, { or: [] }),
-  },
-  { lenient: true },
-);
+export const StoreHomeModel = record("StoreHomeModel", {
+  productBestSeller: model(ProductModel),
+  banners: list(Banner, { or: [] }),
+  /** "top-selling" and "banner" in the order that the seller likes. */
+  sectionOrder: list(sectionName, { or: [] }),
+});
 export type StoreHomeModel = RecordOf<typeof StoreHomeModel>;

@@ -47,14 +47,13 @@ export const Courier = record(
   "Courier",
   {
     ...courierFields,
-    courierService: list(record("CourierService", serviceFields, { equality: "identity" }), { lenient: true }),
+    courierService: list(record("CourierService", serviceFields, { equality: "identity" })),
   },
   { equality: "identity" },
 );
 export type Courier = RecordOf<typeof Courier>;
 
 /** Whatever else is odd in a store, its own part of it alone is missing. */
-const readable = { lenient: true } as const;
 
 /** What everybody sees of a store and what its seller sees. */
 const storeFields = {
@@ -90,7 +89,7 @@ const storeFields = {
   cityId: int(),
   provinceId: int(),
   provinceName: text(),
-  operationalTime: list(OperationalTime, readable),
+  operationalTime: list(OperationalTime),
   villageName: text(),
   rate: json(),
   totalRate: int({ or: 0 }),
@@ -107,7 +106,7 @@ export const StoreDetailModel = record(
     ...storeFields,
     courier: text(),
     totalRating: real({ or: 0 }),
-    courierService: list(CourierService, readable),
+    courierService: list(CourierService),
     regionDistrict: json(),
     user: model(UserModel),
     // The contents of the store's own page, which decodes them: a product's store comes without.
@@ -117,7 +116,7 @@ export const StoreDetailModel = record(
     banners: json({ or: [] }),
     sectionOrder: json({ or: [] }),
   },
-  { equality: "identity", lenient: true },
+  { equality: "identity" },
 );
 export type StoreDetailModel = RecordOf<typeof StoreDetailModel>;
 
@@ -127,9 +126,9 @@ export const StoreSellerModel = record(
   {
     ...storeFields,
     /** All that there are. Whatever service the store uses is selected. */
-    courier: list(Courier, readable),
+    courier: list(Courier),
     totalRating: int({ or: 0 }),
   },
-  { equality: "identity", lenient: true },
+  { equality: "identity" },
 );
 export type StoreSellerModel = RecordOf<typeof StoreSellerModel>;

@@ -1,13 +1,11 @@
 import { useEffect, useRef } from "react";
 import { read } from "@/core/blocs";
-import { isLoading } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
 import { EmptyState } from "@/ui/EmptyState";
 import { FilterChips } from "@/ui/FilterChips";
-import { GrowingList } from "@/ui/GrowingList";
-import { LoadedView } from "@/ui/LoadedView";
+import { PagedListView } from "@/ui/PagedListView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { NotificationBloc, NotificationEvent } from "../notification/notification.bloc";
@@ -53,26 +51,17 @@ export function TransactionList({ isPurchase, hideFilter = false }: TransactionL
         />
       )}
       <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
-        <LoadedView of={orders} retry={refresh} skeleton={<WaitingOrders count={5} />}>
-          {(all) =>
-            all.length ? (
-              <GrowingList
-                items={all.filter(hasCard)}
-                scrollRef={scroller}
-                next={orders.next}
-                onEndReached={
-                  // while the pages so far are asked for again, none can follow them
-                  orders.hasReachedMax || isLoading(orders) ? undefined : () => void bloc.add(OrderListEvent.loadMore())
-                }
-                skeleton={<WaitingOrders count={1} />}
-              >
-                {(order) => <TransactionListItem order={order} isPurchase={isPurchase} />}
-              </GrowingList>
-            ) : (
-              <EmptyTransactionView />
-            )
-          }
-        </LoadedView>
+        <PagedListView
+          of={orders}
+          refresh={refresh}
+          loadMore={() => bloc.add(OrderListEvent.loadMore())}
+          scrollRef={scroller}
+          skeleton={(count) => <Skeleton preset="cardList" count={count} cardHeight={160} gap={12} gapAbove={false} />}
+          empty={<EmptyTransactionView />}
+          filter={hasCard}
+        >
+          {(order) => <TransactionListItem order={order} isPurchase={isPurchase} />}
+        </PagedListView>
       </PullToRefresh>
     </>
   );
@@ -85,8 +74,4 @@ const EmptyTransactionView = () => (
     message="Belum ada transaksi pada filter yang diterapkan."
     bottomSpace
   />
-);
-
-const WaitingOrders = ({ count }: { count: number }) => (
-  <Skeleton preset="cardList" count={count} cardHeight={160} gap={12} gapAbove={false} />
 );

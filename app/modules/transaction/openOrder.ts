@@ -1,5 +1,5 @@
 import { pushNamedRoute } from "@/core/navigator";
-import type { Page } from "@/core/page";
+import { handedOver, type Page } from "@/core/page";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 import { openProductFromCard } from "../product/openProductFromCard";
 import { courierKind } from "./courierKind";
@@ -38,12 +38,12 @@ export function openOrderFromCard(order: TransactionModel, { isPurchase, by }: V
   const { entry } = isTopup(order)
     ? openTopupOrder(by === "button" ? order.id : orderNumber(order), { isPurchase })
     : openOrder(orderNumber(order), { isPurchase });
-  tapped.set(entry, order);
+  tapped.to(entry, order);
 }
-const tapped = new WeakMap<object, TransactionModel>();
+const tapped = handedOver<TransactionModel>();
 
 /** The order of the card whose tap opened this page, until the page has its own; nothing after a link. */
-export const tappedOrderOf = (page: Page): TransactionModel | undefined => tapped.get(page);
+export const tappedOrderOf = (page: Page): TransactionModel | undefined => tapped.at(page);
 
 /** A product line of an order. */
 export function openOrderedProduct({ productId, productVariantId, productName, productImage, type }: TransactionModel) {

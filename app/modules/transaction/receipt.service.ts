@@ -10,7 +10,7 @@ export async function getCourierBy(
 ): Promise<readonly ShippingDeliveryServiceModell[]> {
   const query = { origin: origin ?? jakarta, destination: destination ?? jakarta, weight: 1000 };
   const answer = await apiGet("/courier/shipping/fee", { headers: authorizedHeaders, query, signal });
-  return answer.data(list(ShippingDeliveryServiceModell, { required: true, lenient: true }));
+  return answer.data(list(ShippingDeliveryServiceModell, { required: true }));
 }
 const jakarta = 6284;
 

@@ -1,119 +1,108 @@
 import { dateTime, int, isJsonObject, json, type Kind, list, model, type RecordOf, record, text } from "@/core/record";
 
 /** One step of a parcel. */
-export const TrackingHistoryModel = record(
-  "TrackingHistoryModel",
-  { date: dateTime(), desc: text({ or: "" }), location: text({ or: "" }) },
-  { lenient: true },
-);
+export const TrackingHistoryModel = record("TrackingHistoryModel", {
+  date: dateTime(),
+  desc: text({ or: "" }),
+  location: text({ or: "" }),
+});
 export type TrackingHistoryModel = RecordOf<typeof TrackingHistoryModel>;
 
-export const TrackingSummaryModel = record(
-  "TrackingSummaryModel",
-  { awb: text(), courier: text(), service: text(), date: text(), desc: text(), amount: json(), weight: json() },
-  { lenient: true },
-);
+export const TrackingSummaryModel = record("TrackingSummaryModel", {
+  awb: text(),
+  courier: text(),
+  service: text(),
+  date: text(),
+  desc: text(),
+  amount: json(),
+  weight: json(),
+});
 export type TrackingSummaryModel = RecordOf<typeof TrackingSummaryModel>;
 
-export const TrackingDetailModel = record(
-  "TrackingDetailModel",
-  { origin: text(), destination: text(), shipper: text(), receiver: text() },
-  { lenient: true },
-);
+export const TrackingDetailModel = record("TrackingDetailModel", {
+  origin: text(),
+  destination: text(),
+  shipper: text(),
+  receiver: text(),
+});
 export type TrackingDetailModel = RecordOf<typeof TrackingDetailModel>;
 
 /** A parcel as its courier reports it by the airway bill. */
-export const TrackingModel = record(
-  "TrackingModel",
-  {
-    status: text(),
-    summary: model(TrackingSummaryModel),
-    detail: model(TrackingDetailModel),
-    histories: list(TrackingHistoryModel, { or: [], lenient: true }),
-  },
-  { lenient: true },
-);
+export const TrackingModel = record("TrackingModel", {
+  status: text(),
+  summary: model(TrackingSummaryModel),
+  detail: model(TrackingDetailModel),
+  histories: list(TrackingHistoryModel, { or: [] }),
+});
 export type TrackingModel = RecordOf<typeof TrackingModel>;
 
 /** Something that has happened to an order. */
-export const OrderHistoryModel = record(
-  "OrderHistoryModel",
-  {
-    title: text({ or: "" }),
-    desc: text({ or: "" }),
-    date: dateTime(),
-    /** A status code. */
-    status: int(),
-  },
-  { lenient: true },
-);
+export const OrderHistoryModel = record("OrderHistoryModel", {
+  title: text({ or: "" }),
+  desc: text({ or: "" }),
+  date: dateTime(),
+  /** A status code. */
+  status: int(),
+});
 export type OrderHistoryModel = RecordOf<typeof OrderHistoryModel>;
 
 /** The way of an order so far, oldest first. */
-export const OrderStatusModel = record(
-  "OrderStatusModel",
-  { status: int(), history: list(OrderHistoryModel, { or: [], lenient: true }) },
-  { lenient: true },
-);
+export const OrderStatusModel = record("OrderStatusModel", {
+  status: int(),
+  history: list(OrderHistoryModel, { or: [] }),
+});
 export type OrderStatusModel = RecordOf<typeof OrderStatusModel>;
 
 /** The courier spells these in the marketplace's other style. */
 const sameKey = (key: string) => text({ key });
 
 /** How that courier insures what he carries. */
-export const GoSendInsuranceModel = record(
-  "GoSendInsuranceModel",
-  { applied: text(), fee: text(), product_description: text(), product_price: text() },
-  { lenient: true },
-);
+export const GoSendInsuranceModel = record("GoSendInsuranceModel", {
+  applied: text(),
+  fee: text(),
+  product_description: text(),
+  product_price: text(),
+});
 export type GoSendInsuranceModel = RecordOf<typeof GoSendInsuranceModel>;
 
 /** A motorcycle that brings the parcel on the same day. */
-export const GoSendTrackingModel = record(
-  "GoSendTrackingModel",
-  {
-    id: int(),
-    orderNo: sameKey("orderNo"),
-    status: text(),
-    totalPrice: int({ key: "totalPrice" }),
-    totalDiscount: int({ key: "totalDiscount" }),
-    driverId: int({ key: "driverId" }),
-    driverName: sameKey("driverName"),
-    driverPhone: sameKey("driverPhone"),
-    driverPhoto: sameKey("driverPhoto"),
-    vehicleNumber: sameKey("vehicleNumber"),
-    receiverName: sameKey("receiverName"),
-    orderCreatedTime: dateTime({ key: "orderCreatedTime" }),
-    orderDispatchTime: dateTime({ key: "orderDispatchTime" }),
-    orderArrivalTime: dateTime({ key: "orderArrivalTime" }),
-    orderClosedTime: dateTime({ key: "orderClosedTime" }),
-    orderCancelledTime: dateTime({ key: "orderCancelledTime" }),
-    sellerAddressName: sameKey("sellerAddressName"),
-    sellerAddressDetail: sameKey("sellerAddressDetail"),
-    buyerAddressName: sameKey("buyerAddressName"),
-    buyerAddressDetail: sameKey("buyerAddressDetail"),
-    bookingType: sameKey("bookingType"),
-    liveTrackingUrl: sameKey("liveTrackingUrl"),
-    bookingStatus: sameKey("bookingStatus"),
-    cancelDescription: sameKey("cancelDescription"),
-    insuranceDetails: model(GoSendInsuranceModel, { key: "insuranceDetails" }),
-  },
-  { lenient: true },
-);
+export const GoSendTrackingModel = record("GoSendTrackingModel", {
+  id: int(),
+  orderNo: sameKey("orderNo"),
+  status: text(),
+  totalPrice: int({ key: "totalPrice" }),
+  totalDiscount: int({ key: "totalDiscount" }),
+  driverId: int({ key: "driverId" }),
+  driverName: sameKey("driverName"),
+  driverPhone: sameKey("driverPhone"),
+  driverPhoto: sameKey("driverPhoto"),
+  vehicleNumber: sameKey("vehicleNumber"),
+  receiverName: sameKey("receiverName"),
+  orderCreatedTime: dateTime({ key: "orderCreatedTime" }),
+  orderDispatchTime: dateTime({ key: "orderDispatchTime" }),
+  orderArrivalTime: dateTime({ key: "orderArrivalTime" }),
+  orderClosedTime: dateTime({ key: "orderClosedTime" }),
+  orderCancelledTime: dateTime({ key: "orderCancelledTime" }),
+  sellerAddressName: sameKey("sellerAddressName"),
+  sellerAddressDetail: sameKey("sellerAddressDetail"),
+  buyerAddressName: sameKey("buyerAddressName"),
+  buyerAddressDetail: sameKey("buyerAddressDetail"),
+  bookingType: sameKey("bookingType"),
+  liveTrackingUrl: sameKey("liveTrackingUrl"),
+  bookingStatus: sameKey("bookingStatus"),
+  cancelDescription: sameKey("cancelDescription"),
+  insuranceDetails: model(GoSendInsuranceModel, { key: "insuranceDetails" }),
+});
 export type GoSendTrackingModel = RecordOf<typeof GoSendTrackingModel>;
 
-export const DelivereeProofModel = record(
-  "DelivereeProofModel",
-  { photoName: text(), imageUrl: text() },
-  { lenient: true },
-);
+export const DelivereeProofModel = record("DelivereeProofModel", { photoName: text(), imageUrl: text() });
 export type DelivereeProofModel = RecordOf<typeof DelivereeProofModel>;
 
-export const DelivereeLocationsModel = record(
-  "DelivereeLocationsModel",
-  { id: int(), signatureUrl: text(), proofOfDeliveryPhotos: list(DelivereeProofModel, { or: [], lenient: true }) },
-  { lenient: true },
-);
+export const DelivereeLocationsModel = record("DelivereeLocationsModel", {
+  id: int(),
+  signatureUrl: text(),
+  proofOfDeliveryPhotos: list(DelivereeProofModel, { or: [] }),
+});
 export type DelivereeLocationsModel = RecordOf<typeof DelivereeLocationsModel>;
 
 /** The first stop is the seller's, the second the buyer's, so one that can't be read still keeps its place. */
@@ -122,39 +111,36 @@ const stop: Kind<DelivereeLocationsModel> = {
   write: DelivereeLocationsModel.write,
 };
 
-export const DelivereeDriverModel = record(
-  "DelivereeDriverModel",
-  { id: int(), name: text(), phone: text(), driverImageUrl: text() },
-  { lenient: true },
-);
+export const DelivereeDriverModel = record("DelivereeDriverModel", {
+  id: int(),
+  name: text(),
+  phone: text(),
+  driverImageUrl: text(),
+});
 export type DelivereeDriverModel = RecordOf<typeof DelivereeDriverModel>;
 
 /** A truck that brings what no motorcycle can carry. */
-export const DelivereeTrackingModel = record(
-  "DelivereeTrackingModel",
-  {
-    id: int(),
-    customerId: int(),
-    customerName: text(),
-    driverId: int(),
-    vehicleTypeId: int(),
-    vehicleType: text(),
-    companyId: int(),
-    jobOrderUrl: text(),
-    status: text(),
-    note: text(),
-    totalFees: int(),
-    currency: text(),
-    trackingUrl: text(),
-    jobOrderNumber: text(),
-    etaFromDriverToPickup: text(),
-    distanceFromDriverToPickup: text(),
-    createdAt: dateTime(),
-    pickupTime: dateTime(),
-    completedAt: dateTime(),
-    locations: list(stop, { or: [] }),
-    driver: model(DelivereeDriverModel),
-  },
-  { lenient: true },
-);
+export const DelivereeTrackingModel = record("DelivereeTrackingModel", {
+  id: int(),
+  customerId: int(),
+  customerName: text(),
+  driverId: int(),
+  vehicleTypeId: int(),
+  vehicleType: text(),
+  companyId: int(),
+  jobOrderUrl: text(),
+  status: text(),
+  note: text(),
+  totalFees: int(),
+  currency: text(),
+  trackingUrl: text(),
+  jobOrderNumber: text(),
+  etaFromDriverToPickup: text(),
+  distanceFromDriverToPickup: text(),
+  createdAt: dateTime(),
+  pickupTime: dateTime(),
+  completedAt: dateTime(),
+  locations: list(stop, { or: [] }),
+  driver: model(DelivereeDriverModel),
+});
 export type DelivereeTrackingModel = RecordOf<typeof DelivereeTrackingModel>;

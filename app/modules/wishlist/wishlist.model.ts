@@ -1,53 +1,48 @@
-import { int, intOrText, json, list, model, type RecordOf, real, record, text } from "@/core/record";
+import { int, json, list, model, type RecordOf, real, record, text } from "@/core/record";
 import { AdditionalDataModel, ProductImageModel } from "../product/product.model";
 
 /** A product on the member's wishlist, as that list knows it. */
-export const WishlistModel = record(
-  "WishlistModel",
-  {
-    id: int({ required: true }),
-    /** The variant that he wishes for. */
-    productVariantId: int(),
-    storeId: int(),
-    name: text(),
-    price: intOrText(),
-    /** The price before it was cut, and by how much. */
-    priceDown: int(),
-    priceDownChange: int({ or: 0 }),
-    tag: json(),
-    note: text(),
-    description: text({ or: "" }),
-    changePrice: int(),
-    discount: real(),
-    categoryId: intOrText(),
-    condition: int(),
-    isWarranty: int(),
-    approvedAt: text(),
-    store: json(),
-    stock: intOrText(),
-    images: list(ProductImageModel, { key: "imageable", lenient: true }),
-    totalRating: real(),
-    createdAt: text(),
-    updatedAt: text(),
-    isCertified: int(),
-    gameSalesTypeId: int(),
-    gameId: int(),
-    gameName: text(),
-    salesTypeId: int(),
-    salesTypeName: text(),
-    additionalData: list(AdditionalDataModel, { or: [] }),
-    specifications: list(AdditionalDataModel, { or: [] }),
-    type: text(),
-  },
-  { lenient: true },
-);
+export const WishlistModel = record("WishlistModel", {
+  id: int({ required: true }),
+  /** The variant that he wishes for. */
+  productVariantId: int(),
+  storeId: int(),
+  name: text(),
+  price: int(),
+  /** The price before it was cut, and by how much. */
+  priceDown: int(),
+  priceDownChange: int({ or: 0 }),
+  tag: json(),
+  note: text(),
+  description: text({ or: "" }),
+  changePrice: int(),
+  discount: real(),
+  categoryId: int(),
+  condition: int(),
+  isWarranty: int(),
+  approvedAt: text(),
+  store: json(),
+  stock: int(),
+  images: list(ProductImageModel, { key: "imageable" }),
+  totalRating: real(),
+  createdAt: text(),
+  updatedAt: text(),
+  isCertified: int(),
+  gameSalesTypeId: int(),
+  gameId: int(),
+  gameName: text(),
+  salesTypeId: int(),
+  salesTypeName: text(),
+  additionalData: list(AdditionalDataModel, { or: [] }),
+  specifications: list(AdditionalDataModel, { or: [] }),
+  type: text(),
+});
 export type WishlistModel = RecordOf<typeof WishlistModel>;
 
-const WishlistRow = record(
-  "WishlistRow",
-  { product: model(WishlistModel, { required: true }), productVariantId: int() },
-  { lenient: true },
-);
+const WishlistRow = record("WishlistRow", {
+  product: model(WishlistModel, { required: true }),
+  productVariantId: int(),
+});
 
 /** The variant that was wished for counts, whatever the product itself says. */
 export function wishlistRowFromJson(json: unknown): WishlistModel {

@@ -15,7 +15,7 @@ export async function getWishlistProducts(
   return { items: answer.data(WishlistPage).data, isLast: false };
 }
 const Row = { read: wishlistRowFromJson, write: (wish: WishlistModel) => wish.toJSON() };
-const WishlistPage = record("WishlistPage", { data: list(Row, { required: true, lenient: true }) });
+const WishlistPage = record("WishlistPage", { data: list(Row, { required: true }) });
 
 export interface Wish {
   readonly productId: number;

@@ -11,7 +11,7 @@ import { hideKeyboard } from "@/ui/keyboard";
 import { PasswordField } from "@/ui/PasswordField";
 import { TextField } from "@/ui/TextField";
 import { TextLink } from "@/ui/TextLink";
-import { occasionOf } from "../askToSignIn";
+import { occasionOf } from "../../access/askToSignIn";
 import { SignInBloc, SignInEvent } from "../signIn.bloc";
 import { SocialButtons } from "./widget/SocialButtons";
 

@@ -4,9 +4,9 @@ import { useBackWaits } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { hideKeyboard } from "@/ui/keyboard";
 import { showSnackBar } from "@/ui/snackBar";
+import { PinPad } from "../../access/PinPad";
+import { PinPage } from "../../access/PinPage";
 import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
-import { PinPad } from "./widget/PinPad";
-import { PinPage } from "./widget/PinPage";
 import { useBegunRegistration } from "./widget/useBegunRegistration";
 
 /** The repeated PIN sends the registration. */

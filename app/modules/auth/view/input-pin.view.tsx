@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
+import { PinPad } from "../../access/PinPad";
+import { PinPage } from "../../access/PinPage";
 import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
-import { PinPad } from "./widget/PinPad";
-import { PinPage } from "./widget/PinPage";
 import { useBegunRegistration } from "./widget/useBegunRegistration";
 
 export default function CreatePinScreen() {

@@ -1,6 +1,6 @@
 import { usePage } from "@/core/page";
+import { ForgotPinLink } from "../../access/ForgotPinLink";
 import { PinEvent } from "../pin.bloc";
-import { ForgotPinLink } from "./widget/ForgotPinLink";
 import { NewPinStep } from "./widget/NewPinStep";
 
 export default function OldPinScreen() {

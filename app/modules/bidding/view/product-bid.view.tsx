@@ -4,7 +4,7 @@ import { pushNamedRoute } from "@/core/navigator";
 import { useBackWaits, usePage } from "@/core/page";
 import { session } from "@/core/session";
 import { useBloc, usePageBloc } from "@/core/useBloc";
-import { passesAccessGate } from "@/modules/auth/passesAccessGate";
+import { passesAccessGate } from "@/modules/access/passesAccessGate";
 import { ShareButton } from "@/modules/product/ShareButton";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { BottomActionBar } from "@/ui/BottomActionBar";

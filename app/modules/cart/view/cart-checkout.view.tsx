@@ -29,7 +29,7 @@ import { cartPurchases } from "../openCartCheckout";
 export default function CartCheckoutView() {
   const page = usePage();
   const [cartCheckout, bloc] = useBloc(
-    usePageBloc(() => new CartCheckoutBloc(cartPurchases.get(page))),
+    usePageBloc(() => new CartCheckoutBloc(cartPurchases.at(page))),
     (state) => state.cartCheckout,
   );
   // what the marketplace refuses to sell so, it refuses again: the cart has to change

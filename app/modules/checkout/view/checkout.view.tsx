@@ -25,7 +25,7 @@ interface CheckoutViewProps {
 
 /** One product at once. A reloaded page has lost what was chosen: the purchase begins again, at the product. */
 export default function CheckoutView({ product_id, product_variant_id }: CheckoutViewProps) {
-  const begun = checkouts.get(usePage());
+  const begun = checkouts.at(usePage());
   useEffect(() => {
     if (!begun) goToNamedRoute("product", { product_id, product_variant_id });
   }, [begun, product_id, product_variant_id]);

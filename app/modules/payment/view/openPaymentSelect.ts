@@ -1,11 +1,11 @@
 import { pushNamedRoute } from "@/core/navigator";
-import type { Page } from "@/core/page";
+import { handedOver } from "@/core/page";
 import type { PaymentBloc } from "../payment.bloc";
 
 /** Shows all the ways in which a purchase can be paid. */
 export function openPaymentSelect(bloc: PaymentBloc) {
-  blocs.set(pushNamedRoute("payment-select").entry, bloc);
+  blocs.to(pushNamedRoute("payment-select").entry, bloc);
 }
 
 /** Whose methods each open page shows. A reloaded one has lost them. */
-export const blocs = new WeakMap<Page, PaymentBloc>();
+export const blocs = handedOver<PaymentBloc>();

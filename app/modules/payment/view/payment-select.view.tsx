@@ -18,7 +18,7 @@ import { WalletBalanceTile } from "./widget/WalletBalanceTile";
 
 /** Every way to pay. Only "Selanjutnya" makes the choice count. */
 export default function PaymentSelectPage() {
-  const bloc = blocs.get(usePage());
+  const bloc = blocs.at(usePage());
   useEffect(() => {
     if (!bloc) goToNamedRoute("navigation");
   }, [bloc]);

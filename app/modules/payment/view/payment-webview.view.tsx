@@ -7,7 +7,7 @@ import { useInvoice } from "./useInvoice";
 
 /** The payment provider's own page. Whoever leaves it finds his order among the others, paid or not. */
 export default function PaymentWebViewPage({ link }: { link: string }) {
-  const invoice = invoices.get(usePage());
+  const invoice = invoices.at(usePage());
   useBack(() => {
     openPurchases();
     return true;

@@ -13,7 +13,7 @@ import { PaymentMethodCard } from "./widget/PaymentMethodCard";
 
 /** The last page before an order. A reloaded one has lost what it was for: the purchase begins again. */
 export default function PaymentView({ is_cart }: { is_cart: boolean }) {
-  const purchase = purchases.get(usePage());
+  const purchase = purchases.at(usePage());
   useEffect(() => {
     if (!purchase) goToNamedRoute(is_cart ? "cart" : "navigation");
   }, [purchase, is_cart]);

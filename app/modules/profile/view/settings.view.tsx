@@ -12,7 +12,7 @@ import { read } from "@/core/blocs";
 import { isLoading, valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
-import { withCompleteProfile } from "@/modules/auth/needsCompleteProfile";
+import { withCompleteProfile } from "@/modules/access/needsCompleteProfile";
 import { SignInBloc, SignInEvent } from "@/modules/auth/signIn.bloc";
 import { isSeller } from "@/modules/store/ownStore";
 import { AppTopBar } from "@/ui/AppTopBar";

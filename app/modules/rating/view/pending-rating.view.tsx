@@ -1,9 +1,7 @@
 import { useRef, useState } from "react";
-import { isLoading } from "@/core/loaded";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
-import { GrowingList } from "@/ui/GrowingList";
-import { LoadedView } from "@/ui/LoadedView";
+import { PagedListView } from "@/ui/PagedListView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { TabBar, TabPages } from "@/ui/tabs";
@@ -35,37 +33,22 @@ function RatedOrders({ bloc }: { bloc: RatingHistoryBloc }) {
   const refresh = () => bloc.add(ProductRatingEvent.getProductRatingList());
   return (
     <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
-      <LoadedView of={orders} retry={refresh} skeleton={<WaitingOrders count={5} />}>
-        {(all) =>
-          all.length ? (
-            <GrowingList
-              items={all}
-              scrollRef={scroller}
-              next={orders.next}
-              onEndReached={
-                orders.hasReachedMax || isLoading(orders)
-                  ? undefined
-                  : () => void bloc.add(ProductRatingEvent.loadMore())
-              }
-              skeleton={<WaitingOrders count={1} />}
-            >
-              {(order) => (
-                <PendingRatingCard
-                  order={order}
-                  isBuyer={bloc.role === "buyer"}
-                  onRated={() => void bloc.add(ProductRatingEvent.renew())}
-                />
-              )}
-            </GrowingList>
-          ) : (
-            <NoRatings />
-          )
-        }
-      </LoadedView>
+      <PagedListView
+        of={orders}
+        refresh={refresh}
+        loadMore={() => bloc.add(ProductRatingEvent.loadMore())}
+        scrollRef={scroller}
+        skeleton={(count) => <Skeleton preset="cardList" count={count} cardHeight={136} gap={12} />}
+        empty={<NoRatings />}
+      >
+        {(order) => (
+          <PendingRatingCard
+            order={order}
+            isBuyer={bloc.role === "buyer"}
+            onRated={() => void bloc.add(ProductRatingEvent.renew())}
+          />
+        )}
+      </PagedListView>
     </PullToRefresh>
   );
 }
-
-const WaitingOrders = ({ count }: { count: number }) => (
-  <Skeleton preset="cardList" count={count} cardHeight={136} gap={12} />
-);

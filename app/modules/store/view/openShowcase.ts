@@ -1,16 +1,16 @@
 import { pushNamedRoute } from "@/core/navigator";
-import type { Page } from "@/core/page";
+import { handedOver, type Page } from "@/core/page";
 import type { StoreShowcaseModel } from "../showcase.model";
 import type { StoreFrontBloc } from "../storeFront.bloc";
 
-const known = new WeakMap<object, StoreShowcaseModel>();
+const known = handedOver<StoreShowcaseModel>();
 
 /** Opens the page with what a store has put into a showcase. */
 export function openShowcase({ storeId, state: { isCertified } }: StoreFrontBloc, showcase: StoreShowcaseModel) {
   if (showcase.id === null) return;
   const parameters = { storeId, storefrontId: showcase.id, isCertified };
-  known.set(pushNamedRoute("store-front-seller-detail-product-list", parameters).entry, showcase);
+  known.to(pushNamedRoute("store-front-seller-detail-product-list", parameters).entry, showcase);
 }
 
 /** What the tapped row knew, to be shown at once; nothing after a link. */
-export const knownShowcaseOf = (page: Page): StoreShowcaseModel | undefined => known.get(page);
+export const knownShowcaseOf = (page: Page): StoreShowcaseModel | undefined => known.at(page);

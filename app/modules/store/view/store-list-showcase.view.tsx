@@ -1,7 +1,7 @@
 import MoreIcon from "icon:dots-three";
 import AddIcon from "icon:plus";
 import { useRef } from "react";
-import { isLoading, valueIn } from "@/core/loaded";
+import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
@@ -9,8 +9,7 @@ import { askToConfirm } from "@/ui/askToConfirm";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
-import { GrowingList } from "@/ui/GrowingList";
-import { LoadedView } from "@/ui/LoadedView";
+import { PagedListView } from "@/ui/PagedListView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
@@ -28,44 +27,38 @@ export default function ShowcaseListScreen() {
   const [showcases, bloc] = useBloc(OwnShowcasesBloc, (state) => state.listShowcase);
   const scroller = useRef<HTMLDivElement>(null);
   const refresh = () => bloc.add(OwnShowcasesEvent.getStoreShowcaseList());
-  const hasMore = !showcases.hasReachedMax && !isLoading(showcases);
   return (
     <>
       <AppTopBar title="Etalase Produk" />
       <SellersOnly>
         <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
-          <LoadedView of={showcases} retry={refresh} skeleton={<Skeleton preset="showcaseList" />}>
-            {(all) =>
-              all.length ? (
-                <GrowingList
-                  items={all}
-                  scrollRef={scroller}
-                  next={showcases.next}
-                  onEndReached={hasMore ? () => void bloc.add(OwnShowcasesEvent.getNextPage()) : undefined}
-                  skeleton={<Skeleton preset="showcaseList" />}
-                >
-                  {(showcase) => (
-                    <ShowcaseFace showcase={showcase}>
-                      <button
-                        type="button"
-                        aria-label={`Lainnya: ${showcase.name ?? ""}`}
-                        onClick={() => showActions(bloc, showcase)}
-                        className={`flex size-28 shrink-0 items-center justify-center rounded-4 border border-line ${tapArea}`}
-                      >
-                        <MoreIcon className="size-16" />
-                      </button>
-                    </ShowcaseFace>
-                  )}
-                </GrowingList>
-              ) : (
-                <EmptyState
-                  title="Belum Ada Etalase"
-                  message="Segera tambahkan etalase untuk memudahkan buyer"
-                  button={addButton}
-                />
-              )
+          <PagedListView
+            of={showcases}
+            refresh={refresh}
+            loadMore={() => bloc.add(OwnShowcasesEvent.getNextPage())}
+            scrollRef={scroller}
+            skeleton={() => <Skeleton preset="showcaseList" />}
+            empty={
+              <EmptyState
+                title="Belum Ada Etalase"
+                message="Segera tambahkan etalase untuk memudahkan buyer"
+                button={addButton}
+              />
             }
-          </LoadedView>
+          >
+            {(showcase) => (
+              <ShowcaseFace showcase={showcase}>
+                <button
+                  type="button"
+                  aria-label={`Lainnya: ${showcase.name ?? ""}`}
+                  onClick={() => showActions(bloc, showcase)}
+                  className={`flex size-28 shrink-0 items-center justify-center rounded-4 border border-line ${tapArea}`}
+                >
+                  <MoreIcon className="size-16" />
+                </button>
+              </ShowcaseFace>
+            )}
+          </PagedListView>
         </PullToRefresh>
         {!!valueIn(showcases)?.length && (
           <BottomActionBar padded shadow clearBottomInset>

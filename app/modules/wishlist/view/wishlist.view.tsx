@@ -3,7 +3,7 @@ import { useEffect, useRef } from "react";
 import { read } from "@/core/blocs";
 import { isJsonObject } from "@/core/record";
 import { useBloc } from "@/core/useBloc";
-import { passesAccessGate } from "@/modules/auth/passesAccessGate";
+import { passesAccessGate } from "@/modules/access/passesAccessGate";
 import { openAdditionalDataSheet } from "@/modules/checkout/AdditionalDataSheet";
 import { buyNow } from "@/modules/checkout/buyNow";
 import { hasQuestions } from "@/modules/product/bottomBar";

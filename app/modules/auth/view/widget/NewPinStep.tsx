@@ -2,9 +2,9 @@ import { type ReactNode, useState } from "react";
 import { isLoading } from "@/core/loaded";
 import { type Page, useBack, usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
+import { PinPad } from "@/modules/access/PinPad";
+import { PinPage } from "@/modules/access/PinPage";
 import { PinBloc } from "../../pin.bloc";
-import { PinPad } from "./PinPad";
-import { PinPage } from "./PinPage";
 
 interface NewPinStepProps {
   title: string;

@@ -1,10 +1,10 @@
 import { useState } from "react";
 import { read } from "@/core/blocs";
 import { useBloc } from "@/core/useBloc";
+import { phoneNumberError } from "@/modules/access/phoneNumber";
 import { Button } from "@/ui/Button";
 import { birthDateError } from "../../birthDate";
 import { CompleteProfileBloc, CompleteProfileEvent } from "../../completeProfile.bloc";
-import { phoneNumberError } from "../../phoneNumber";
 import { ReferralBloc, ReferralEvent } from "../../referral.bloc";
 import { BirthDateField } from "./BirthDateField";
 import { NameField, nameError } from "./NameField";

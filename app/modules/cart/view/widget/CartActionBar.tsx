@@ -1,6 +1,6 @@
 import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
-import { passesAccessGate } from "@/modules/auth/passesAccessGate";
+import { passesAccessGate } from "@/modules/access/passesAccessGate";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
 import { CheckboxRow } from "@/ui/CheckboxRow";

@@ -29,7 +29,7 @@ interface WaitingPageProps {
 
 /** An order waits for money that comes from elsewhere. Its page has no way back to the checkout, only on to the orders. */
 export function WaitingPage(props: WaitingPageProps) {
-  const invoice = invoices.get(usePage());
+  const invoice = invoices.at(usePage());
   useEffect(() => {
     if (!invoice) openUnpaidPurchases();
   }, [invoice]);

@@ -1,6 +1,6 @@
 import OpenIcon from "icon:caret-down";
 import { type ReactNode, useEffect, useRef, useState } from "react";
-import { curatedGround } from "@/modules/product/curatedGround";
+import { curatedGround } from "@/modules/productDetail/curatedGround";
 import { AssetImage } from "@/ui/AssetImage";
 import { DividerLine } from "@/ui/DividerLine";
 import { formatRupiah } from "@/ui/format/numbers";

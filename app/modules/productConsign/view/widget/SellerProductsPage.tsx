@@ -1,6 +1,5 @@
 import { useEffect, useRef } from "react";
 import { read } from "@/core/blocs";
-import { isLoading } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
@@ -9,8 +8,7 @@ import { SellersOnly } from "@/modules/store/SellersOnly";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { EmptyState } from "@/ui/EmptyState";
 import { FilterChips } from "@/ui/FilterChips";
-import { GrowingList } from "@/ui/GrowingList";
-import { LoadedView } from "@/ui/LoadedView";
+import { PagedListView } from "@/ui/PagedListView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import type { CardAction, SellerList } from "../../cardActions";
@@ -67,48 +65,34 @@ export function SellerProductsPage({ title, list, status, statuses = [] }: Selle
           />
         )}
         <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
-          <LoadedView of={products} retry={refresh} skeleton={<WaitingProducts count={5} />}>
-            {(all) =>
-              all.length ? (
-                <GrowingList
-                  items={all}
-                  scrollRef={scroller}
-                  next={products.next}
-                  onEndReached={
-                    // while the pages so far are asked for again, none can follow them
-                    products.hasReachedMax || isLoading(products)
-                      ? undefined
-                      : () => void bloc.add(ProductConsignEvent.loadMore())
-                  }
-                  skeleton={<WaitingProducts count={1} />}
-                >
-                  {(product) => (
-                    <div className="px-16 pb-12">
-                      <SellerProductCard
-                        product={product}
-                        list={list}
-                        onPress={() => press(product)}
-                        onAction={(action) => press(product, action)}
-                      />
-                    </div>
-                  )}
-                </GrowingList>
-              ) : (
-                <EmptyState
-                  title="Belum Ada Produk"
-                  message="Belum ada produk pada filter yang diterapkan."
-                  button={{ label: "Consign", onPress: () => page.close() }}
-                  bottomSpace
-                />
-              )
+          <PagedListView
+            of={products}
+            refresh={refresh}
+            loadMore={() => bloc.add(ProductConsignEvent.loadMore())}
+            scrollRef={scroller}
+            skeleton={(count) => <Skeleton preset="cardList" count={count} cardHeight={150} gap={12} />}
+            empty={
+              <EmptyState
+                title="Belum Ada Produk"
+                message="Belum ada produk pada filter yang diterapkan."
+                button={{ label: "Consign", onPress: () => page.close() }}
+                bottomSpace
+              />
             }
-          </LoadedView>
+          >
+            {(product) => (
+              <div className="px-16 pb-12">
+                <SellerProductCard
+                  product={product}
+                  list={list}
+                  onPress={() => press(product)}
+                  onAction={(action) => press(product, action)}
+                />
+              </div>
+            )}
+          </PagedListView>
         </PullToRefresh>
       </SellersOnly>
     </>
   );
 }
-
-const WaitingProducts = ({ count }: { count: number }) => (
-  <Skeleton preset="cardList" count={count} cardHeight={150} gap={12} />
-);

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { messageOf } from "@/core/api";
 import { isLoading, valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
-import { withoutCountryCode } from "@/modules/auth/phoneNumber";
+import { withoutCountryCode } from "@/modules/access/phoneNumber";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { Button } from "@/ui/Button";
 import { CodeInput } from "@/ui/CodeInput";

@@ -1,9 +1,7 @@
 import { type RefObject, useRef } from "react";
-import { isLoading } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { EmptyState } from "@/ui/EmptyState";
-import { GrowingList } from "@/ui/GrowingList";
-import { LoadedView } from "@/ui/LoadedView";
+import { PagedListView } from "@/ui/PagedListView";
 import { Skeleton } from "@/ui/Skeleton";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { TextLink } from "@/ui/TextLink";
@@ -20,29 +18,17 @@ interface ShowcaseListProps {
 /** All showcases of a store. */
 export function ShowcaseList({ bloc, scrollRef, onChoose }: ShowcaseListProps) {
   const [showcases] = useBloc(bloc, (state) => state.listShowcase);
-  const hasMore = !showcases.hasReachedMax && !isLoading(showcases);
   return (
-    <LoadedView
+    <PagedListView
       of={showcases}
-      retry={() => bloc.add(StoreFrontEvent.getShowcaseSeller())}
-      skeleton={<Skeleton preset="showcaseList" />}
+      refresh={() => bloc.add(StoreFrontEvent.getShowcaseSeller())}
+      loadMore={() => bloc.add(StoreFrontEvent.getNextShowcases())}
+      scrollRef={scrollRef}
+      skeleton={() => <Skeleton preset="showcaseList" />}
+      empty={<EmptyState noun="etalase" message="Etalase tidak ditemukan." />}
     >
-      {(all) =>
-        all.length ? (
-          <GrowingList
-            items={all}
-            scrollRef={scrollRef}
-            next={showcases.next}
-            onEndReached={hasMore ? () => void bloc.add(StoreFrontEvent.getNextShowcases()) : undefined}
-            skeleton={<Skeleton preset="showcaseList" />}
-          >
-            {(showcase) => <ShowcaseRow showcase={showcase} onPress={() => onChoose(showcase)} />}
-          </GrowingList>
-        ) : (
-          <EmptyState noun="etalase" message="Etalase tidak ditemukan." />
-        )
-      }
-    </LoadedView>
+      {(showcase) => <ShowcaseRow showcase={showcase} onPress={() => onChoose(showcase)} />}
+    </PagedListView>
   );
 }
 

@@ -1,5 +1,4 @@
 import { useRef, useState } from "react";
-import { isLoading } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import type { ProductModel } from "@/modules/product/product.model";
@@ -7,9 +6,8 @@ import { Button } from "@/ui/Button";
 import { CheckboxRow } from "@/ui/CheckboxRow";
 import { EmptyState } from "@/ui/EmptyState";
 import { formatRupiah } from "@/ui/format/numbers";
-import { GrowingList } from "@/ui/GrowingList";
-import { LoadedView } from "@/ui/LoadedView";
 import { NetworkImageView } from "@/ui/NetworkImageView";
+import { PagedListView } from "@/ui/PagedListView";
 import { Skeleton } from "@/ui/Skeleton";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { type ShowcaseFormBloc, ShowcaseFormEvent } from "../../showcaseForm.bloc";
@@ -29,7 +27,6 @@ function ShowcaseProductPickerSheet({ bloc, chosen }: { bloc: ShowcaseFormBloc; 
     setSelected((last) =>
       last.includes(productId) ? last.filter((other) => other !== productId) : [...last, productId],
     );
-  const hasMore = !products.hasReachedMax && !isLoading(products);
   return (
     <SheetFrame
       title="Pilih Produk di Dalam Etalase"
@@ -40,36 +37,27 @@ function ShowcaseProductPickerSheet({ bloc, chosen }: { bloc: ShowcaseFormBloc; 
       }
     >
       <div ref={scroller} className="max-h-320 overflow-y-auto">
-        <LoadedView
+        <PagedListView
           of={products}
-          retry={() => bloc.add(ShowcaseFormEvent.getProductList())}
-          skeleton={<Skeleton preset="showcaseList" />}
-        >
-          {(all) =>
-            all.length ? (
-              <GrowingList
-                items={all}
-                scrollRef={scroller}
-                next={products.next}
-                onEndReached={hasMore ? () => void bloc.add(ShowcaseFormEvent.getNextProducts()) : undefined}
-                skeleton={<Skeleton preset="showcaseList" />}
-              >
-                {(product) => (
-                  <div className="border-line border-b">
-                    <CheckboxRow value={selected.includes(product.id)} onChange={() => toggle(product.id)}>
-                      <Ware product={product} />
-                    </CheckboxRow>
-                  </div>
-                )}
-              </GrowingList>
-            ) : (
-              <EmptyState
-                title="Belum Ada Produk"
-                message="Tambahkan setidaknya satu item untuk ditambahkan ke etalase."
-              />
-            )
+          refresh={() => bloc.add(ShowcaseFormEvent.getProductList())}
+          loadMore={() => bloc.add(ShowcaseFormEvent.getNextProducts())}
+          scrollRef={scroller}
+          skeleton={() => <Skeleton preset="showcaseList" />}
+          empty={
+            <EmptyState
+              title="Belum Ada Produk"
+              message="Tambahkan setidaknya satu item untuk ditambahkan ke etalase."
+            />
           }
-        </LoadedView>
+        >
+          {(product) => (
+            <div className="border-line border-b">
+              <CheckboxRow value={selected.includes(product.id)} onChange={() => toggle(product.id)}>
+                <Ware product={product} />
+              </CheckboxRow>
+            </div>
+          )}
+        </PagedListView>
       </div>
     </SheetFrame>
   );

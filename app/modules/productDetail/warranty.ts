@@ -1,5 +1,5 @@
 import { jakartaTime, nowDateTime, parseDateOrNow } from "@/core/clock";
-import type { ProductModel } from "./product.model";
+import type { ProductModel } from "../product/product.model";
 
 /** "12 Bulan", "Lifetime" or "Tidak Ada". The terms count; without them the months until the warranty ends. */
 export function warrantyText({ isWarranty, warrantyDate, warrantyTerms }: ProductModel): string {

@@ -1,3 +1,4 @@
+import type { ProductPrice } from "@/modules/product/productPrice";
 import { BannerCarousel } from "@/ui/BannerCarousel";
 import { DiscountBanner } from "@/ui/DiscountBanner";
 import { showImageGallery } from "@/ui/ImageGalleryViewer";
@@ -6,7 +7,6 @@ import { PageDots } from "@/ui/PageDots";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { SoldOutOverlay } from "@/ui/SoldOutOverlay";
 import { scaleWidth } from "@/ui/scale";
-import type { ProductPrice } from "../../productPrice";
 
 interface ProductPicturesProps {
   /** Missing until they are known. */

@@ -1,3 +1,4 @@
+import type { ProductModel } from "@/modules/product/product.model";
 import { openStorePage } from "@/modules/store/openStorePage";
 import { StorePresence } from "@/modules/store/StorePresence";
 import type { StoreDetailModel } from "@/modules/store/store.model";
@@ -10,7 +11,6 @@ import { NetworkImageView } from "@/ui/NetworkImageView";
 import { RatingBadge } from "@/ui/RatingBadge";
 import { RegisteredMark } from "@/ui/RegisteredMark";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import type { ProductModel } from "../../product.model";
 
 /** Who sells the product, and the way to his store. The marketplace's own store has no page. */
 export function SellerCard({ product }: { product: ProductModel }) {

@@ -5,9 +5,9 @@ import { type RecordOf, record, value } from "@/core/record";
 import type { DiscussionModel } from "../discussion/discussion.model";
 import { fetchDiscussions } from "../discussion/discussion.service";
 import { getRelatedProducts } from "../explore/explore.service";
-import { kindOf } from "./bottomBar";
-import type { ProductModel } from "./product.model";
-import { getDetailProduct, getProductVariant } from "./product.service";
+import { kindOf } from "../product/bottomBar";
+import type { ProductModel } from "../product/product.model";
+import { getDetailProduct, getProductVariant } from "../product/product.service";
 import {
   chooseOption,
   chosenOptions,
@@ -16,7 +16,7 @@ import {
   type ProductVariant,
   ProductVariantModel,
   type VariantChoice,
-} from "./productVariant.model";
+} from "../product/productVariant.model";
 
 export const ProductEvent = events<{
   /** Loads the product and all that belongs to it, for the first time or anew. The chosen variant stays chosen. */

@@ -1,9 +1,9 @@
 import { openCategoryProducts } from "@/modules/category/openProducts";
+import type { ProductKind } from "@/modules/product/bottomBar";
+import type { ProductModel } from "@/modules/product/product.model";
 import { DashedBorder } from "@/ui/DashedBorder";
 import { formatTimeAgo } from "@/ui/format/dates";
 import { formatRupiah } from "@/ui/format/numbers";
-import type { ProductKind } from "../../bottomBar";
-import type { ProductModel } from "../../product.model";
 import { warrantyText } from "../../warranty";
 import { DetailRow } from "./DetailRow";
 import { openProductDetailSheet, weightText } from "./ProductDetailSheet";

@@ -1,12 +1,12 @@
+import type { ProductKind } from "@/modules/product/bottomBar";
+import type { ProductModel } from "@/modules/product/product.model";
+import type { ProductPrice } from "@/modules/product/productPrice";
 import { UprightLine } from "@/ui/DividerLine";
 import { formatRupiah, formatThousands } from "@/ui/format/numbers";
 import { PageDots } from "@/ui/PageDots";
 import { conditionFromCode, ProductConditionChip } from "@/ui/ProductConditionChip";
 import { SecuredTransactionBadge } from "@/ui/SecuredTransaction";
-import type { ProductKind } from "../../bottomBar";
 import type { ProductBloc } from "../../product.bloc";
-import type { ProductModel } from "../../product.model";
-import type { ProductPrice } from "../../productPrice";
 import { CardTypeChip } from "./CardTypeChip";
 import { CuratedPrice } from "./CuratedPrice";
 import { EngagementStrip } from "./EngagementStrip";

@@ -1,7 +1,7 @@
 import ChevronIcon from "icon:caret-right";
+import type { ProductVariantModel } from "@/modules/product/productVariant.model";
 import { SectionBand } from "@/ui/DividerLine";
 import type { ProductBloc } from "../../product.bloc";
-import type { ProductVariantModel } from "../../productVariant.model";
 import { OptionChip } from "./OptionChip";
 import { openVariantSheet } from "./VariantSheet";
 

@@ -2,9 +2,9 @@ import { useState } from "react";
 import { Button } from "@/ui/Button";
 import { Piece } from "@/ui/gallery/GalleryPage";
 import { nextResendAt, ResendCodeLine } from "@/ui/ResendCodeLine";
-import { askForPin } from "../../askForPin";
-import { checkPinOrBiometric } from "../../pin.service";
+import { askForPin } from "./askForPin";
 import { PinPad } from "./PinPad";
+import { checkPinOrBiometric } from "./pin.service";
 
 export default function PinPieces() {
   const [pin, setPin] = useState("123456");

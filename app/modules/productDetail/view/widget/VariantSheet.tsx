@@ -3,11 +3,11 @@ import { onBlocsDiscarded } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
+import { priceOf } from "@/modules/product/productPrice";
 import { formatRupiah, numberToText } from "@/ui/format/numbers";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { type ProductBloc, productVariantOf } from "../../product.bloc";
-import { priceOf } from "../../productPrice";
 import { OptionChip } from "./OptionChip";
 import { VariantSheetActionBar } from "./VariantSheetActionBar";
 

@@ -1,5 +1,5 @@
 import { pushNamedRoute, readStack } from "@/core/navigator";
-import type { Page } from "@/core/page";
+import { handedOver, type Page } from "@/core/page";
 
 /** Why somebody is asked to sign in. */
 interface Occasion {
@@ -14,13 +14,13 @@ interface Occasion {
   readonly isForPage?: true;
 }
 
-const occasions = new WeakMap<Page, Occasion>();
+const occasions = handedOver<Occasion>();
 
 /** Opens the sign-in page above what the user does. */
 export function askToSignIn(occasion: Occasion) {
   if (readStack().some(({ name }) => name === "auth")) return;
-  occasions.set(pushNamedRoute("auth").entry, occasion);
+  occasions.to(pushNamedRoute("auth").entry, occasion);
 }
 
 /** What a sign-in page was opened for; nothing when the user came by himself. */
-export const occasionOf = (page: Page) => occasions.get(page);
+export const occasionOf = (page: Page) => occasions.at(page);

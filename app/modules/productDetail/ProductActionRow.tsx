@@ -1,15 +1,15 @@
 import DiscussionIcon from "icon:chat-circle-text";
 import AddIcon from "icon:plus";
 import { useBloc } from "@/core/useBloc";
-import { passesAccessGate } from "@/modules/auth/passesAccessGate";
+import { passesAccessGate } from "@/modules/access/passesAccessGate";
 import { CartBloc, CartEvent } from "@/modules/cart/cart.bloc";
 import { buyNow, type ProductForSale } from "@/modules/checkout/buyNow";
 import { CheckoutBloc } from "@/modules/checkout/checkout.bloc";
 import { openProductDiscussion } from "@/modules/discussion/openProductDiscussion";
 import { BorderedTapBox } from "@/ui/BorderedTapBox";
 import { Button } from "@/ui/Button";
-import { kindOf } from "./bottomBar";
-import type { AdditionalDataModel } from "./product.model";
+import { kindOf } from "../product/bottomBar";
+import type { AdditionalDataModel } from "../product/product.model";
 
 interface ProductActionRowProps {
   product: ProductForSale;

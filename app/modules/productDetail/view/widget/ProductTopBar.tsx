@@ -5,10 +5,10 @@ import { type Page, usePage } from "@/core/page";
 import { wholeNumber } from "@/core/record";
 import { useBloc } from "@/core/useBloc";
 import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
+import { ShareButton } from "@/modules/product/ShareButton";
 import { BackButton } from "@/ui/AppTopBar";
 import { lineWhenScrolled } from "@/ui/lineWhenScrolled";
 import type { ProductBloc } from "../../product.bloc";
-import { ShareButton } from "../../ShareButton";
 import { WishlistHeart } from "./WishlistHeart";
 
 /** Stays at the top while the page scrolls. */

@@ -6,15 +6,15 @@ import { ApiError, messageOf } from "@/core/api";
 import { delay } from "@/core/clock";
 import { logError } from "@/core/log";
 import { pushNamedRoute } from "@/core/navigator";
-import { type Page, useBackWaits, usePage } from "@/core/page";
+import { handedOver, useBackWaits, usePage } from "@/core/page";
 import { type BiometricKind, getAvailableBiometrics } from "@/platform/biometrics";
 import { IconLabelTile } from "@/ui/IconLabelTile";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { ForgotPinLink } from "./ForgotPinLink";
+import { PinPad } from "./PinPad";
+import { PinPage } from "./PinPage";
 import { checkPinOrBiometric } from "./pin.service";
 import { type PinProof, proofOfBiometrics, proofOfPin } from "./pinProof";
-import { ForgotPinLink } from "./view/widget/ForgotPinLink";
-import { PinPad } from "./view/widget/PinPad";
-import { PinPage } from "./view/widget/PinPage";
 
 interface PinRequest {
   /**
@@ -62,12 +62,12 @@ interface OpenRequest {
 function openPage(request: OpenRequest) {
   const parameters = { used_for: request.usedFor };
   const opened = pushNamedRoute<true, "withdraw-confirmation">("withdraw-confirmation", parameters);
-  requests.set(opened.entry, request);
+  requests.to(opened.entry, request);
   return opened;
 }
 
 /** What each open page asks for. */
-export const requests = new WeakMap<Page, OpenRequest>();
+export const requests = handedOver<OpenRequest>();
 
 export function PinQuestion({ check, usedFor, movesMoney }: OpenRequest) {
   const page = usePage();

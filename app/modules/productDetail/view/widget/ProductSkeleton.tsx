@@ -1,5 +1,5 @@
+import type { ProductKind } from "@/modules/product/bottomBar";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
-import type { ProductKind } from "../../bottomBar";
 import { ProductTitle } from "./ProductTitle";
 
 /** Stands below the pictures until the product is there. */

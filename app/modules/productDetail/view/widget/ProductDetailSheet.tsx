@@ -1,11 +1,11 @@
 import ChevronIcon from "icon:caret-right";
 import { type ReactNode, useId, useState } from "react";
+import type { ProductKind } from "@/modules/product/bottomBar";
+import type { ProductModel } from "@/modules/product/product.model";
 import { formatTimeAgo } from "@/ui/format/dates";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { conditionFromCode, ProductConditionChip } from "@/ui/ProductConditionChip";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import type { ProductKind } from "../../bottomBar";
-import type { ProductModel } from "../../product.model";
 import { warrantyText } from "../../warranty";
 import { DetailRow } from "./DetailRow";
 

@@ -1,10 +1,10 @@
 import { useEffect, useRef } from "react";
 import { SnatchBidBar } from "@/modules/bidding/SnatchBidBar";
 import { SnatchResultBar } from "@/modules/bidding/SnatchResultBar";
+import { bottomBarKind, type ProductKind } from "@/modules/product/bottomBar";
+import type { ProductModel } from "@/modules/product/product.model";
 import { useCountdown } from "@/ui/countdown";
-import { bottomBarKind, type ProductKind } from "../../bottomBar";
 import { type ProductBloc, ProductEvent } from "../../product.bloc";
-import type { ProductModel } from "../../product.model";
 import { ProductActionBar } from "./ProductActionBar";
 import { openVariantSheet } from "./VariantSheet";
 

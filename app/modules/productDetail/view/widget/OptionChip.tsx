@@ -1,6 +1,6 @@
+import type { Option, Variant } from "@/modules/product/productVariant.model";
 import type { ProductBloc } from "../../product.bloc";
 import { ProductEvent } from "../../product.bloc";
-import type { Option, Variant } from "../../productVariant.model";
 
 interface OptionChipProps {
   bloc: ProductBloc;

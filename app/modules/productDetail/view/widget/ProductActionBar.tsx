@@ -1,8 +1,8 @@
 import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { openAdditionalDataSheet } from "@/modules/checkout/AdditionalDataSheet";
+import { hasQuestions } from "@/modules/product/bottomBar";
 import { BottomActionBar } from "@/ui/BottomActionBar";
-import { hasQuestions } from "../../bottomBar";
 import { ProductActionRow } from "../../ProductActionRow";
 import { missingChoice, type ProductBloc, productVariantOf } from "../../product.bloc";
 import { reloadVariants } from "./reloadVariants";

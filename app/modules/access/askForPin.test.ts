@@ -13,7 +13,7 @@ test.each([
   goToNamedRoute("navigation");
   const answer = askForPin({ check: async () => true, usedFor });
   const question = readStack().at(-1)!;
-  await requests.get(question)?.check({ pin: "123456" });
+  await requests.at(question)?.check({ pin: "123456" });
   question.back();
   expect(await answer).toBe(isAgreed);
 });

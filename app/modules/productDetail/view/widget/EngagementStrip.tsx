@@ -6,9 +6,9 @@ import type { ReactNode } from "react";
 import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { openProductDiscussion } from "@/modules/discussion/openProductDiscussion";
+import type { ProductModel } from "@/modules/product/product.model";
+import { shareProduct } from "@/modules/product/shareProduct";
 import { isWishlisted, type ProductBloc } from "../../product.bloc";
-import type { ProductModel } from "../../product.model";
-import { shareProduct } from "../../shareProduct";
 import { toggleWishlisted } from "./WishlistHeart";
 
 /** Three ways to keep in touch with a product without buying it. */

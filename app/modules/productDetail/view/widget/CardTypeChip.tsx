@@ -1,7 +1,7 @@
 import CardsIcon from "icon:cards-fill";
 import SealIcon from "icon:seal-check-fill";
-import { showCardTypeInfoSheet } from "../../CardTypeInfoSheet";
-import type { PokemonCardTypeEnum } from "../../product.model";
+import { showCardTypeInfoSheet } from "@/modules/product/CardTypeInfoSheet";
+import type { PokemonCardTypeEnum } from "@/modules/product/product.model";
 
 const types = {
   graded: { label: "Graded Cards", icon: SealIcon, ground: "bg-linear-to-r from-[#b8860b] to-star" },

@@ -1,0 +1,62 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { pageStorage } from "@/platform/pageStorage";
+import { secureStore } from "@/platform/secureStore";
+import { identifyMembersBy, memberIsGone, memberStore, onMemberGone } from "./member";
+import { session, untilSessionEnds } from "./session";
+import { readSecureValue, StorageKey, writeSecureValue } from "./storage";
+
+vi.mock("@/platform/pageStorage", () => {
+  const kept = new Map<string, unknown>();
+  return {
+    pageStorage: {
+      read: async (name: string) => kept.get(name),
+      write: async (name: string, value: unknown) => void kept.set(name, value),
+      remove: async (name: string) => void kept.delete(name),
+      names: async () => [...kept.keys()],
+      clear: async () => kept.clear(),
+    },
+  };
+});
+
+let who: number | null = null;
+identifyMembersBy(async () => who);
+const signIn = async (id: number) => {
+  who = id;
+  await session.begin(`token-${id}-${Math.random()}`);
+};
+
+beforeEach(async () => {
+  await Promise.all([secureStore.clear(), pageStorage.clear()]);
+});
+afterEach(() => memberIsGone());
+
+test("work stops when its session ends, and waits for the same member after an expiry", async () => {
+  await signIn(1);
+  const work = untilSessionEnds();
+  await memberStore.write("draft", "Kartu Naga");
+  await session.end();
+  expect(work.aborted).toBe(true);
+  expect(await memberStore.read("draft")).toBeUndefined();
+
+  await signIn(1);
+  expect(untilSessionEnds().aborted).toBe(false);
+  expect(await memberStore.read("draft")).toBe("Kartu Naga");
+});
+
+test("somebody else finds nothing of the last member, who finds nothing either when he comes back", async () => {
+  const clearCookies = vi.fn();
+  onMemberGone(clearCookies);
+  await signIn(1);
+  await memberStore.write("draft", "Kartu Naga");
+  await writeSecureValue(StorageKey.lastSearch, ["naga"]);
+  await session.end();
+
+  await signIn(2);
+  expect(await memberStore.read("draft")).toBeUndefined();
+  expect(await readSecureValue(StorageKey.lastSearch)).toBeNull();
+  expect(clearCookies).toHaveBeenCalledOnce();
+  await session.end();
+
+  await signIn(1);
+  expect(await memberStore.read("draft")).toBeUndefined();
+});

@@ -1,0 +1,12 @@
+/** An amount of rupiah; null while nobody knows it. */
+export type Amount = number | null;
+
+/** With one part unknown, so is the total. */
+export function sumOf(...parts: readonly Amount[]): Amount {
+  let total = 0;
+  for (const part of parts) {
+    if (part === null) return null;
+    total += part;
+  }
+  return total;
+}
