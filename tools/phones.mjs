@@ -54,21 +54,38 @@ function finishAndroid() {
       .replace(/versionCode .*/, `versionCode ${buildNumber}`)
       .replace(/versionName ".*"/, `versionName "${version}"`),
   );
-  guardLinksToApps();
+  guardPhone("android/src/main/java/ee/forgr/capacitor_inappbrowser/WebViewDialog.java", {
+    // A page may hand a link to another app, but not choose a screen inside an app, ours included.
+    "intent = Intent.parseUri(url, Intent.URI_INTENT_SCHEME);":
+      "$& intent.addCategory(Intent.CATEGORY_BROWSABLE); intent.setComponent(null); intent.setSelector(null);",
+    // Nor does a link that the system refuses end the app.
+    '} catch (ActivityNotFoundException e) {\n                            Log.w("InAppBrowser", "No handler for':
+      '} catch (RuntimeException e) {\n                            Log.w("InAppBrowser", "No handler for',
+    // It gets neither camera nor microphone: what it asks for is refused at the end of this list.
+    "final String[] requestedResources = request.getResources();": "final String[] requestedResources = new String[0];",
+    "callback.invoke(origin, true, false);": "callback.invoke(origin, false, false);",
+    // Any other file could be an app to install.
+    "private void finalizeDownload(File outputFile, String mimeType, String sourceUrl) {": `$&
+        if (mimeType == null || !(mimeType.equals("application/pdf") || mimeType.startsWith("image/"))) {
+            outputFile.delete();
+            return;
+        }`,
+  });
 }
 
 /**
- * A web page may hand a link to another app, but not choose a screen inside an app, ours included. Browsers take that
- * choice out of the link; the plugin that shows web pages does not.
+ * Browsers keep web pages from the phone's services and from other apps. The plugin that shows them above the app leaves
+ * some doors open, which are closed in its code. Each line that a newer version has changed has to be looked at again.
  */
-function guardLinksToApps() {
-  const folder = "node_modules/@capgo/capacitor-inappbrowser/android/src/main/java/ee/forgr/capacitor_inappbrowser";
-  const parsed = "intent = Intent.parseUri(url, Intent.URI_INTENT_SCHEME);";
-  const guarded = `${parsed} intent.addCategory(Intent.CATEGORY_BROWSABLE); intent.setComponent(null); intent.setSelector(null);`;
-  edit(`${folder}/WebViewDialog.java`, (code) => {
-    if (!code.includes(parsed)) throw new Error("The plugin reads links to apps in a new way: look at it again.");
-    return code.includes(guarded) ? code : code.replace(parsed, guarded);
-  });
+function guardPhone(file, changes) {
+  edit(`node_modules/@capgo/capacitor-inappbrowser/${file}`, (code) =>
+    Object.entries(changes).reduce((changed, [open, closed]) => {
+      const guarded = closed.replace("$&", open);
+      if (changed.includes(guarded)) return changed;
+      if (!changed.includes(open)) throw new Error(`The plugin has changed its "${open}": look at it again.`);
+      return changed.replaceAll(open, () => guarded);
+    }, code),
+  );
 }
 
 function finishIos() {
@@ -78,7 +95,26 @@ function finishIos() {
   copyIcon(`${pictures}/AppIcon.appiconset`);
   copyIcon(`${pictures}/Splash.imageset`);
   edit("ios/App/App/App.entitlements", (rights) => insertLinks(rights, (host) => `<string>applinks:${host}</string>`));
-  edit("ios/App/App/Info.plist", (info) => info.replace("{{google}}", googleScheme()));
+  edit("ios/App/App/Info.plist", (info) =>
+    googleScheme()
+      ? info.replace("{{google}}", googleScheme())
+      : info.replace(/\t<key>CFBundleURLTypes<\/key>\n\t<array>[\s\S]*?\n\t<\/array>\n/, ""),
+  );
+  guardPhone("ios/Sources/InAppBrowserPlugin/WKWebViewController.swift", {
+    // A page gets neither position nor camera nor microphone.
+    "decisionHandler(.grant)": "decisionHandler(.deny)",
+    // A link to the app itself goes nowhere.
+    "private func tryOpenCustomScheme(_ url: URL) -> Bool {": `$&
+        let types = Bundle.main.infoDictionary?["CFBundleURLTypes"] as? [[String: Any]] ?? []
+        let own = types.flatMap { $0["CFBundleURLSchemes"] as? [String] ?? [] } + ["capacitor"]
+        if own.contains(where: { $0.caseInsensitiveCompare(url.scheme ?? "") == .orderedSame }) { return true }`,
+    // Any other file is of no use to a buyer.
+    "private func previewDownloadedFile(_ fileURL: URL, mimeType: String?, sourceURL: String?) {": `$&
+        guard let mimeType, mimeType == "application/pdf" || mimeType.hasPrefix("image/") else {
+            try? FileManager.default.removeItem(at: fileURL)
+            return
+        }`,
+  });
   edit("ios/App/App.xcodeproj/project.pbxproj", (project) =>
     withFirebaseFile(project)
       .replace(/PRODUCT_BUNDLE_IDENTIFIER = .*;/g, `PRODUCT_BUNDLE_IDENTIFIER = ${config.appId};`)

@@ -54,7 +54,7 @@ describe("the Android project", () => {
     const permissions = [...manifest.matchAll(/<uses-permission android:name="android\.permission\.(\w+)"/g)];
     expect(permissions.map(([, name]) => name)).toEqual(
       expect.arrayContaining([
-        ...["CAMERA", "RECORD_AUDIO", "READ_CONTACTS", "ACCESS_FINE_LOCATION", "POST_NOTIFICATIONS", "USE_BIOMETRIC"],
+        ...["CAMERA", "READ_CONTACTS", "WRITE_CONTACTS", "ACCESS_FINE_LOCATION", "POST_NOTIFICATIONS", "USE_BIOMETRIC"],
       ]),
     );
   });
@@ -64,11 +64,13 @@ describe("the Android project", () => {
     expect(activity).toMatch(/^package com\.velunda\.trial;\n.*handleGoogleLoginIntent/s);
   });
 
-  it("lets no web page choose a screen inside an app", () => {
+  it("keeps web pages from the screens of apps and from the phone's services", () => {
     const plugin = "node_modules/@capgo/capacitor-inappbrowser/android/src/main/java";
     const code = read(`${plugin}/ee/forgr/capacitor_inappbrowser/WebViewDialog.java`);
     expect(code.match(/Intent\.parseUri\(/g)).toHaveLength(1);
     expect(code).toMatch(/Intent\.parseUri\(.*intent\.setComponent\(null\); intent\.setSelector\(null\);/);
+    expect(code).not.toMatch(/getResources\(\);\s*for \(String r : requestedResources/);
+    expect(code).not.toContain("callback.invoke(origin, true");
   });
 
   it("holds every picture, colour, text and style that it names", () => {
@@ -110,6 +112,13 @@ describe("the iOS project", () => {
     const rights = read("ios/App/App/App.entitlements");
     expect(rights).toContain("<string>applinks:www.velunda.test</string>");
     expect(rights).toContain("<string>applinks:dev.velunda.test</string>");
+  });
+
+  it("keeps web pages from the phone's services", () => {
+    const plugin = "node_modules/@capgo/capacitor-inappbrowser/ios/Sources/InAppBrowserPlugin";
+    const code = read(`${plugin}/WKWebViewController.swift`);
+    expect(code.match(/decisionHandler\(\.deny\)/g)).toHaveLength(2);
+    expect(code).not.toContain("decisionHandler(.grant)");
   });
 
   it("shows our icon", () => {

@@ -29,7 +29,9 @@ export async function buildUserAgent(): Promise<string> {
   const device = await readAndroidDevice().catch(() => null);
   if (!device) return `velunda/${build} (0x0000)`;
   const { manufacturer, model, board, isPhysicalDevice } = device;
-  return `velunda/${build} (${isPhysicalDevice ? `${manufacturer}:${model}` : "Android:Emulator"}:${board})`;
+  const name = isPhysicalDevice ? `${manufacturer}:${model}` : "Android:Emulator";
+  // a header holds plain letters alone, and some phones have names of others
+  return `velunda/${build} (${name}:${board})`.replace(/[^ -~]/g, "?");
 }
 
 export async function readBuildNumber(): Promise<number> {

@@ -16,7 +16,9 @@ const plugin = () => import("@capacitor/local-notifications");
 export async function showLocalNotification({ id, title, body, payload }: LocalNotification): Promise<void> {
   if (steering.permissions.notifications === "denied") return;
   const { LocalNotifications } = await plugin();
-  await LocalNotifications.schedule({ notifications: [{ id, title, body, extra: payload }] });
+  // an exact time would lead people into the settings of Android 14, again with each message
+  const isExactNotification = false;
+  await LocalNotifications.schedule({ notifications: [{ id, title, body, extra: payload, isExactNotification }] });
 }
 
 export function onLocalNotificationTap(listener: (payload: string) => void): () => void {

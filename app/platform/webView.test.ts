@@ -21,7 +21,7 @@ vi.mock("@capgo/capacitor-inappbrowser", () => ({
   InvisibilityMode: {},
 }));
 vi.mock("./runtime", () => ({ isNative: true, isIos: false, isSandbox: false }));
-vi.mock("./connectivity", () => ({ canReachInternet: async () => true }));
+vi.mock("./connectivity", () => ({ connectionKind: async () => "wifi" }));
 vi.mock("./downloads", () => ({}));
 
 const { browser, report } = phone;
@@ -50,6 +50,20 @@ test("whoever leaves before the page is there leaves no view behind", async () =
   await vi.waitFor(() => expect(browser.addListener).toHaveBeenCalled());
   view.close();
   await vi.waitFor(() => expect(browser.close).toHaveBeenCalledWith({ id: "7" }));
+});
+
+test("a window that the page opens comes and goes with it", async () => {
+  const view = open();
+  await vi.waitFor(() => {
+    report("browserPageLoadProgress", { progress: 0.7 });
+    expect(browser.show).toHaveBeenCalled();
+  });
+  report("popupWindowOpened", { id: "8", parentId: "7" });
+  expect(browser.show).toHaveBeenCalledWith({ id: "8" });
+  view.setShown(false);
+  await vi.waitFor(() => expect(browser.hide).toHaveBeenCalledWith({ id: "8" }));
+  view.close();
+  await vi.waitFor(() => expect(browser.close).toHaveBeenCalledWith({ id: "8" }));
 });
 
 test("only the view's own arrow leaves the page, not the end of a window that its page has opened", async () => {

@@ -1,4 +1,4 @@
-import { canReachInternet } from "./connectivity";
+import { canReachInternet, connectionKind } from "./connectivity";
 import { keepDownload } from "./downloads";
 import { NetworkError } from "./http";
 import { isIos, isNative, isSandbox } from "./runtime";
@@ -45,21 +45,43 @@ export function openWebView(place: HTMLElement, page: WebPage): WebView {
 
   async function open() {
     if (!webAddress.test(page.url)) throw new TypeError("Only secure pages of the web can be opened");
-    if (!(await canReachInternet(page.url))) throw new NetworkError("Nobody answers");
+    if (!(await canOpen(page.url))) throw new NetworkError("Nobody answers");
     if (!isClosed) return isNative ? openAboveApp(page) : openFrame(place, page);
   }
 }
 
-async function openAboveApp({ title, url, onProgress, onClose, onVisit }: WebPage): Promise<WebView> {
+/**
+ * A frame doesn't tell when nobody answers, so a page of the app's own host is asked first. Other hosts may forbid that
+ * and open all the same.
+ */
+async function canOpen(url: string): Promise<boolean> {
+  if ((await connectionKind()) === "none") return false;
+  return isNative || !isNeighbour(url) || Boolean(await canReachInternet(url));
+}
+
+const isNeighbour = (url: string) => new URL(url).origin === location.origin;
+
+/** Links that would take the app's own page elsewhere, or run in it. */
+const ownSchemes = ["capacitor:", "ionic:", "http:", "https:", "javascript:", "data:", "blob:", "file:", "about:"];
+const isForOtherApp = (link: string) => URL.canParse(link) && !ownSchemes.includes(new URL(link).protocol);
+
+/** What a page may save on the phone: documents and pictures. */
+const isSaved = (fileName: string) => /\.(pdf|jpe?g|png|gif|webp|heic)$/i.test(fileName);
+
+async function openAboveApp({ title, url, onProgress, onFailure, onClose, onVisit }: WebPage): Promise<WebView> {
   const { BackgroundColor, InAppBrowser, InvisibilityMode } = await import("@capgo/capacitor-inappbrowser");
   let id: string | undefined;
   let isReadable = false;
   let isShown = true;
+  /** Windows that the page has opened. They come and go with it. */
+  const windows = new Set<string>();
   const draw = () => {
-    if (id && isReadable) void (isShown ? InAppBrowser.show({ id }) : InAppBrowser.hide({ id }));
+    if (!id || !isReadable) return;
+    for (const view of [id, ...windows])
+      void (isShown ? InAppBrowser.show({ id: view }) : InAppBrowser.hide({ id: view }));
   };
 
-  // A page can open windows of its own, which report here, too.
+  // The windows report here, too.
   const isOurs = (event: { id?: string }) => id !== undefined && event.id === id;
   const listeners = await Promise.all([
     InAppBrowser.addListener("browserPageLoadProgress", (event) => {
@@ -74,13 +96,23 @@ async function openAboveApp({ title, url, onProgress, onClose, onVisit }: WebPag
     }),
     InAppBrowser.addListener("customSchemeIntercepted", ({ url: link, opened }) => {
       // Links to other apps are the system's. On iOS the plugin leaves those to us whose app it doesn't know.
-      if (isIos && !opened) location.assign(link);
+      if (isIos && !opened && isForOtherApp(link)) location.assign(link);
     }),
     // The system shows the file in any case.
     InAppBrowser.addListener("downloadCompleted", ({ localUrl, fileName }) => {
-      keepDownload(localUrl, fileName).catch(() => {});
+      if (isSaved(fileName)) keepDownload(localUrl, fileName).catch(() => {});
+    }),
+    InAppBrowser.addListener("popupWindowOpened", (event) => {
+      if (event.parentId !== id && !windows.has(event.parentId ?? "")) return;
+      windows.add(event.id);
+      draw();
+    }),
+    InAppBrowser.addListener("pageLoadError", (event) => {
+      // later ones are pages that the user has gone on to
+      if (isOurs(event) && !isReadable) onFailure(new NetworkError("Nobody answers"));
     }),
     InAppBrowser.addListener("closeEvent", (event) => {
+      windows.delete(event.id ?? "");
       if (!isOurs(event)) return;
       id = undefined;
       onClose();
@@ -107,7 +139,7 @@ async function openAboveApp({ title, url, onProgress, onClose, onVisit }: WebPag
     },
     close() {
       for (const listener of listeners) void listener.remove();
-      if (id) void InAppBrowser.close({ id });
+      for (const view of [...windows, id]) if (view) void InAppBrowser.close({ id: view });
     },
   };
 }
@@ -118,8 +150,7 @@ function openFrame(place: HTMLElement, { title, url, onProgress, onVisit }: WebP
   // The page can do all that a page does, except taking the app's place. One from the app's own host could reach into
   // the app, so that one counts as a stranger.
   const rights = "allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox allow-downloads";
-  const isNeighbour = new URL(url).origin === location.origin;
-  frame.setAttribute("sandbox", isNeighbour ? rights : `${rights} allow-same-origin`);
+  frame.setAttribute("sandbox", isNeighbour(url) ? rights : `${rights} allow-same-origin`);
   frame.addEventListener("load", () => onProgress(1));
   place.replaceChildren(frame);
 

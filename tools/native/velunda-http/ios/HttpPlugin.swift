@@ -10,8 +10,12 @@ public class HttpPlugin: CAPPlugin, CAPBridgedPlugin {
         CAPPluginMethod(name: "send", returnType: CAPPluginReturnPromise)
     ]
 
-    /// One for all requests, so that they share connections.
-    private let session = URLSession(configuration: .ephemeral, delegate: Redirects(), delegateQueue: nil)
+    /// One for all requests, so that they share connections. The app's own requests know no cookies.
+    private let session: URLSession = {
+        let configuration = URLSessionConfiguration.ephemeral
+        configuration.httpCookieStorage = nil
+        return URLSession(configuration: configuration, delegate: Redirects(), delegateQueue: nil)
+    }()
 
     @objc func send(_ call: CAPPluginCall) {
         DispatchQueue.global().async {
@@ -32,7 +36,10 @@ public class HttpPlugin: CAPPlugin, CAPBridgedPlugin {
         var head = URLRequest(url: request.url, timeoutInterval: request.timeout / 1000)
         head.httpMethod = request.method
         head.allHTTPHeaderFields = request.headers
-        let body = try request.body.map(Self.write)
+        let hasFiles = request.body?.contains { $0.file != nil } ?? false
+        // what people type never lies on the disk
+        let text: Data? = hasFiles ? nil : request.body.map { $0.reduce(into: Data()) { $0 += Data(($1.text ?? "").utf8) } }
+        let body = try hasFiles ? request.body.map(Self.write) : nil
         let finish = { (data: Data?, response: URLResponse?, error: Error?) in
             if let body { try? FileManager.default.removeItem(at: body) }
             guard let response = response as? HTTPURLResponse else {
@@ -48,6 +55,7 @@ public class HttpPlugin: CAPPlugin, CAPBridgedPlugin {
         }
         let task =
             body.map { session.uploadTask(with: head, fromFile: $0, completionHandler: finish) }
+            ?? text.map { session.uploadTask(with: head, from: $0, completionHandler: finish) }
             ?? session.dataTask(with: head, completionHandler: finish)
         task.taskDescription = request.followRedirects ? Redirects.followed : nil
         task.resume()

@@ -1,7 +1,7 @@
 import Capacitor
 import UIKit
 
-@UIApplicationMain
+@main
 class AppDelegate: UIResponder, UIApplicationDelegate {
     var window: UIWindow?
 
@@ -36,6 +36,8 @@ class AppDelegate: UIResponder, UIApplicationDelegate {
         fetchCompletionHandler completionHandler: @escaping (UIBackgroundFetchResult) -> Void
     ) {
         NotificationCenter.default.post(
-            name: Notification.Name("didReceiveRemoteNotification"), object: completionHandler, userInfo: userInfo)
+            name: Notification.Name("didReceiveRemoteNotification"), object: nil, userInfo: userInfo)
+        // iOS wakes an app less often that doesn't say when it is done
+        completionHandler(.newData)
     }
 }

@@ -11,6 +11,7 @@ import com.getcapacitor.PluginMethod;
 import com.getcapacitor.annotation.CapacitorPlugin;
 import java.io.ByteArrayInputStream;
 import java.io.ByteArrayOutputStream;
+import java.io.File;
 import java.io.IOException;
 import java.io.InputStream;
 import java.io.OutputStream;
@@ -106,7 +107,8 @@ public class HttpPlugin extends Plugin {
     }
 
     private Uri uriOf(JSONObject piece) throws JSONException {
-        return Uri.parse(piece.getString("file"));
+        String file = piece.getString("file");
+        return file.startsWith("/") ? Uri.fromFile(new File(file)) : Uri.parse(file);
     }
 
     private ContentResolver files() {
