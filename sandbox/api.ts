@@ -3,6 +3,7 @@ import type { Bank } from "./bank";
 import { type Given, readGiven, type Takes } from "./contract";
 import type { DeviceFeed } from "./device";
 import type { LoggedCall } from "./gate";
+import type { People } from "./people";
 import type { SandboxSettings } from "./settings";
 import type { Staff } from "./staff";
 import { memberOfToken } from "./tokens";
@@ -55,6 +56,7 @@ export interface ApiEnv {
     device: DeviceFeed;
     bank: Bank;
     staff: Staff;
+    people: People;
     call: LoggedCall;
   };
 }

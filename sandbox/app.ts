@@ -7,6 +7,7 @@ import { gate, type LoggedCall } from "./gate";
 import { passDeadlines } from "./ledger";
 import { publishAllBids } from "./liveBids";
 import { maps } from "./maps/maps";
+import { People } from "./people";
 import { pictures } from "./pictures/pictures";
 import { routes } from "./routes";
 import { Rules } from "./rules";
@@ -33,12 +34,14 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
   const device = new DeviceFeed();
   const bank = new Bank(device, () => world);
   const staff = new Staff(device, () => world);
+  const people = new People(device, () => world);
   const reset = () => {
     world = createWorld();
     log.length = 0;
     rules.clear();
     bank.reset();
     staff.reset();
+    people.reset();
     device.reset();
     publishAllBids(device, settings, world);
   };
@@ -51,6 +54,7 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
     c.set("device", device);
     c.set("bank", bank);
     c.set("staff", staff);
+    c.set("people", people);
     passDeadlines(world);
     if (bank.transferAfter !== null) actForOthers(world, bank.transferAfter);
     await next();
@@ -67,7 +71,7 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
   const app = new Hono()
     .route("/v1", api)
     .route("/v2", api)
-    .route("/__sandbox", steering({ log, rules, device, bank, staff, world: () => world, reset }))
+    .route("/__sandbox", steering({ log, rules, device, bank, staff, people, world: () => world, reset }))
     .route(
       "/storage/unggah",
       uploads(() => world),

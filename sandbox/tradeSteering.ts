@@ -1,13 +1,21 @@
-import { Hono } from "hono";
+import { type Context, Hono } from "hono";
 import type { Bank } from "./bank";
 import { moveOn, nextState } from "./fulfilment";
 import { cancelOrder } from "./ledger";
+import type { People } from "./people";
 import { type Staff, type Verdict, verdicts } from "./staff";
 import { dealsOf, isOrderState, orderStates } from "./world/orders";
 import type { World } from "./world/world";
 
+interface Steered {
+  bank: Bank;
+  staff: Staff;
+  people: People;
+  world: () => World;
+}
+
 /** What testers decide about the trade. Each call takes a JSON object with some of the fields named here. */
-export function tradeSteering({ bank, staff, world }: { bank: Bank; staff: Staff; world: () => World }): Hono {
+export function tradeSteering({ bank, staff, people, world }: Steered): Hono {
   const calls = new Hono();
 
   /**
@@ -15,9 +23,7 @@ export function tradeSteering({ bank, staff, world }: { bank: Bank; staff: Staff
    * Null for never. Transfers that are on their way already are not touched.
    */
   calls.post("/transfers", async (c) => {
-    const { after }: { after?: unknown } = await c.req.json();
-    if (after !== null && typeof after !== "number") throw new TypeError("`after` must be a number or null");
-    bank.transferAfter = after;
+    bank.transferAfter = await readWait(c);
     return c.json({ success: true });
   });
 
@@ -44,9 +50,7 @@ export function tradeSteering({ bank, staff, world }: { bank: Bank; staff: Staff
 
   /** After how many milliseconds the staff answers sellers; null for never. What it looks at already is not touched. */
   calls.post("/reviews", async (c) => {
-    const { after }: { after?: unknown } = await c.req.json();
-    if (after !== null && typeof after !== "number") throw new TypeError("`after` must be a number or null");
-    staff.answerAfter = after;
+    staff.answerAfter = await readWait(c);
     return c.json({ success: true });
   });
 
@@ -55,6 +59,18 @@ export function tradeSteering({ bank, staff, world }: { bank: Bank; staff: Staff
     if (!verdict || !verdicts.includes(verdict))
       throw new TypeError(`\`verdict\` must be one of ${verdicts.join(", ")}`);
     staff.review(found(world().consignments, c.req.param("id")), verdict);
+    return c.json({ success: true });
+  });
+
+  /** After how many milliseconds people write back; null for never. What they are about to write is not touched. */
+  calls.post("/answers", async (c) => {
+    people.answerAfter = await readWait(c);
+    return c.json({ success: true });
+  });
+
+  /** They write at once. */
+  calls.post("/answers/now", (c) => {
+    people.answerNow();
     return c.json({ success: true });
   });
 
@@ -68,6 +84,12 @@ export function tradeSteering({ bank, staff, world }: { bank: Bank; staff: Staff
     return c.json({ success: true });
   });
   return calls;
+}
+
+async function readWait(c: Context): Promise<number | null> {
+  const { after }: { after?: unknown } = await c.req.json();
+  if (after === null || typeof after === "number") return after;
+  throw new TypeError("`after` must be a number or null");
 }
 
 function found<T>(records: ReadonlyMap<number, T>, id: string): T {

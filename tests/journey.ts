@@ -47,6 +47,14 @@ export class Market {
   reviews(after: number) {
     return this.post("reviews", { after });
   }
+  /** People write what they are about to. By themselves, they never do during a journey; see `answers`. */
+  answerNow() {
+    return this.post("answers/now");
+  }
+  /** After how many milliseconds people write back by themselves. */
+  answers(after: number) {
+    return this.post("answers", { after });
+  }
   product(id: number, changes: { price?: number; stock?: number; isRemoved?: true }) {
     return this.post(`products/${id}`, changes);
   }
@@ -105,6 +113,7 @@ export const test = base.extend<Journey, { server: { url: string } }>({
       await market.post("reset");
       await market.post("transfers", { after: null });
       await market.post("reviews", { after: null });
+      await market.post("answers", { after: null });
       await use(market);
       expect(await market.faults(), "what the app sent and the marketplace does not take").toEqual([]);
     },
