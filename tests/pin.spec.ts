@@ -134,10 +134,14 @@ test.describe("the question that guards money", () => {
 
   test("takes a finger in its place, where the phone knows one", async ({ page }) => {
     await page.goto("/kit");
-    await page.evaluate(() => window.sandbox?.setBiometrics("cancel"));
+    await page.evaluate(() => window.sandbox?.setBiometrics("fail"));
     await ask(page, "Tanya PIN satu layar");
     await page.getByRole("button", { name: "Fingerprint Authentication" }).click();
     await expect(page.getByText("Biometrics failed")).toBeVisible();
+    // turning back from the phone's own question is no failure
+    await page.evaluate(() => window.sandbox?.setBiometrics("cancel"));
+    await page.getByRole("button", { name: "Fingerprint Authentication" }).click();
+    await expect(page.getByText("Biometrics failed")).toBeHidden();
     await page.evaluate(() => window.sandbox?.setBiometrics("success"));
     await page.getByRole("button", { name: "Fingerprint Authentication" }).click();
     await expect(outcome(page)).toHaveText("PIN diterima");
@@ -156,6 +160,25 @@ test.describe("the question that guards money", () => {
     await type(page, heading, "123456");
     await page.goBack();
     await expect(pad(page, heading)).toBeVisible();
+    await expect(outcome(page)).toHaveText("PIN diterima");
+  });
+
+  test("closes when the answer gets lost: six more digits would do it twice", async ({ page }) => {
+    await ask(page, "Tanya PIN tanpa jawaban");
+    await type(page, heading, "123456");
+    await expect(page.getByRole("heading", { name: "Belum Ada Jawaban" })).toBeVisible();
+    await expect(pad(page, heading)).toBeHidden();
+    await expect(outcome(page)).toHaveText("Belum diketahui");
+  });
+
+  test("leaves whoever closes his account a moment to turn back", async ({ page }) => {
+    await ask(page, "Tanya PIN tutup akun");
+    await type(page, heading, "123456");
+    await page.waitForTimeout(1000);
+    await page.goBack();
+    await expect(outcome(page)).toHaveText("Tidak jadi");
+    await page.getByRole("button", { name: "Tanya PIN tutup akun" }).click();
+    await type(page, heading, "123456");
     await expect(outcome(page)).toHaveText("PIN diterima");
   });
 

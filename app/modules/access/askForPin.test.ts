@@ -1,19 +1,50 @@
-import { expect, test } from "vitest";
-import { goToNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
+import { beforeEach, expect, test, vi } from "vitest";
+import { UnknownOutcomeError } from "@/core/api";
+import { type Entry, goToNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { routeTable } from "@/core/route";
 import { routes } from "@/routes";
-import { askForPin, requests } from "./askForPin";
+import { askForPin, questions } from "./askForPin";
+import { checkPinOrBiometric } from "./pin.service";
 
-test.each([
-  ["withdraw", true],
-  ["profile", false],
-] as const)("for %s, whoever leaves once his PIN was accepted has agreed: %s", async (usedFor, isAgreed) => {
-  const nothing = () => null;
+vi.mock("./pin.service", () => ({ checkPinOrBiometric: vi.fn(async () => true) }));
+
+const proof = { pin: "123456" };
+const nothing = () => null;
+beforeEach(() => {
   setUpNavigator({ routes: routeTable(routes, () => nothing, nothing), leaveApp() {} });
   goToNamedRoute("navigation");
-  const answer = askForPin({ check: async () => true, usedFor });
-  const question = readStack().at(-1)!;
-  await requests.at(question)?.check({ pin: "123456" });
-  question.back();
-  expect(await answer).toBe(isAgreed);
+});
+const openQuestion = () => {
+  const page: Entry = readStack().at(-1)!;
+  return { page, question: questions.at(page)! };
+};
+
+test.each([
+  ["accepted", async (): Promise<boolean> => true, true],
+  ["refused", async (): Promise<boolean> => false, false],
+  ["lost", () => Promise.reject(new UnknownOutcomeError()), "unknown"],
+] as const)(
+  "the answer to a withdrawal is %s, also when a link led away before it came",
+  async (_, check, expected) => {
+    const answer = askForPin({ check, usedFor: "withdraw" });
+    const { question } = openQuestion();
+    const proving = question.check(proof).catch(() => {});
+    goToNamedRoute("cart");
+    expect(await answer).toBe(expected);
+    await proving;
+  },
+);
+
+test("whoever closes his account proves himself first, and may turn back until the page closes", async () => {
+  const first = askForPin({ usedFor: "profile" });
+  const { page, question } = openQuestion();
+  expect(await question.check(proof)).toBe(true);
+  expect(checkPinOrBiometric).toHaveBeenCalledWith(proof);
+  page.back();
+  expect(await first).toBe(false);
+
+  const second = askForPin({ usedFor: "profile" });
+  await openQuestion().question.check(proof);
+  openQuestion().page.close(true);
+  expect(await second).toBe(true);
 });

@@ -2,7 +2,7 @@ import FingerprintIcon from "icon:fingerprint";
 import FaceIcon from "icon:scan-smiley";
 import { type ComponentProps, useEffect, useState } from "react";
 import { flushSync } from "react-dom";
-import { ApiError, messageOf } from "@/core/api";
+import { ApiError, messageOf, UnknownOutcomeError } from "@/core/api";
 import { delay } from "@/core/clock";
 import { logError } from "@/core/log";
 import { pushNamedRoute } from "@/core/navigator";
@@ -10,20 +10,26 @@ import { handedOver, useBackWaits, usePage } from "@/core/page";
 import { type BiometricKind, getAvailableBiometrics } from "@/platform/biometrics";
 import { IconLabelTile } from "@/ui/IconLabelTile";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { showMessageSheet } from "@/ui/showMessageSheet";
 import { ForgotPinLink } from "./ForgotPinLink";
 import { PinPad } from "./PinPad";
 import { PinPage } from "./PinPage";
 import { checkPinOrBiometric } from "./pin.service";
 import { type PinProof, proofOfBiometrics, proofOfPin } from "./pinProof";
 
-interface PinRequest {
+/** The proof goes alone, and nothing has happened yet: act on the answer true. */
+interface ProofAlone {
+  /** Asks on a page of its own in place of a sheet, and leaves a moment to turn back. */
+  usedFor?: "profile";
+}
+interface ProofWithRequest {
   /**
    * Takes the proof to the server inside the request that needs it, and answers whether it was accepted. What it throws
-   * is shown under the PIN. Meanwhile "back" waits. Without it the proof goes alone, and nothing has happened yet.
+   * is shown under the PIN. Meanwhile "back" waits.
    */
-  check?: Check;
-  /** Asks on a page of its own in place of a sheet, before money leaves the app or the account is closed. */
-  usedFor?: "withdraw" | "profile";
+  check: Check;
+  /** Asks on a page of its own in place of a sheet, before money leaves the app. */
+  usedFor?: "withdraw";
 }
 type Check = (proof: PinProof) => Promise<boolean>;
 
@@ -31,45 +37,59 @@ type Check = (proof: PinProof) => Promise<boolean>;
  * Asks for the PIN, or for a face or finger, before something that only the member himself may do:
  *
  *     if (await askForPin()) pay();
+ *     if (await askForPin({ usedFor: "profile" })) closeAccount();
  *     await askForPin({ check: (proof) => requestWithdraw(account.id, proof), usedFor: "withdraw" });
  *
  * True once the proof was accepted, however the question was closed then. Only whoever closes his account may still turn
- * back.
+ * back. "unknown" when the request got no answer: the member has been told, the question is closed, and the caller loads
+ * anew what may have changed.
  */
-export async function askForPin({ check, usedFor }: PinRequest = {}): Promise<boolean> {
-  let isAccepted = false;
-  const request: OpenRequest = {
+export function askForPin(request?: ProofAlone): Promise<boolean>;
+export function askForPin(request: ProofWithRequest): Promise<boolean | "unknown">;
+export async function askForPin({ check, usedFor }: { check?: Check; usedFor?: OpenQuestion["usedFor"] } = {}) {
+  let answer: boolean | "unknown" = false;
+  let request: Promise<unknown> | undefined;
+  const question: OpenQuestion = {
     usedFor,
     movesMoney: check !== undefined,
     async check(proof) {
-      isAccepted = await (check ?? checkPinOrBiometric)(proof);
-      return isAccepted;
+      const proving = (check ?? checkPinOrBiometric)(proof);
+      if (check) request = proving;
+      try {
+        const isAccepted = await proving;
+        answer = isAccepted;
+        return isAccepted;
+      } catch (error) {
+        answer = error instanceof UnknownOutcomeError && "unknown";
+        throw error;
+      }
     },
   };
   const opened = usedFor
-    ? openPage(request)
-    : showBottomSheetView<true>(() => <PinQuestion {...request} />, { routeName: "pin" });
+    ? openPage(question, usedFor)
+    : showBottomSheetView<true>(() => <PinQuestion {...question} />, { routeName: "pin" });
   const hasWaited = (await opened) === true;
-  return usedFor === "profile" ? hasWaited : isAccepted;
+  // a link can lead away while money moves
+  await Promise.allSettled([request]);
+  return usedFor === "profile" ? hasWaited : answer;
 }
 
-interface OpenRequest {
+interface OpenQuestion {
   readonly check: Check;
-  readonly usedFor: PinRequest["usedFor"];
+  readonly usedFor?: "withdraw" | "profile";
   readonly movesMoney: boolean;
 }
 
-function openPage(request: OpenRequest) {
-  const parameters = { used_for: request.usedFor };
-  const opened = pushNamedRoute<true, "withdraw-confirmation">("withdraw-confirmation", parameters);
-  requests.to(opened.entry, request);
+function openPage(question: OpenQuestion, used_for: string) {
+  const opened = pushNamedRoute<true, "withdraw-confirmation">("withdraw-confirmation", { used_for });
+  questions.to(opened.entry, question);
   return opened;
 }
 
 /** What each open page asks for. */
-export const requests = handedOver<OpenRequest>();
+export const questions = handedOver<OpenQuestion>();
 
-export function PinQuestion({ check, usedFor, movesMoney }: OpenRequest) {
+export function PinQuestion({ check, usedFor, movesMoney }: OpenQuestion) {
   const page = usePage();
   const [pin, setPin] = useState("");
   const [answer, setAnswer] = useState<Answer>({});
@@ -84,6 +104,11 @@ export function PinQuestion({ check, usedFor, movesMoney }: OpenRequest) {
     // locks the pad before another digit can arrive
     flushSync(() => setAnswer({ loading: true }));
     const next = await answerTo(proof, check);
+    if (next === "unknown") {
+      page.close();
+      showMessageSheet({ title: "Belum Ada Jawaban", message: messageOf(new UnknownOutcomeError()), align: "center" });
+      return;
+    }
     setAnswer(next);
     if (next.result !== "right") return;
     await delay(timeToSeeIt[usedFor ?? "sheet"]);
@@ -129,13 +154,15 @@ const timeToSeeIt = { sheet: 500, withdraw: 1000, profile: 3000 };
 /** How the last check went, or that it still runs. */
 type Answer = Pick<ComponentProps<typeof PinPad>, "loading" | "result" | "errorText">;
 
-async function answerTo(proof: Promise<PinProof | null>, check: Check): Promise<Answer> {
+async function answerTo(proof: Promise<PinProof | null>, check: Check): Promise<Answer | "unknown"> {
   try {
     const given = await proof;
-    if (!given) return { result: "wrong", errorText: "Biometrics failed" };
+    if (!given) return {};
     return { result: (await check(given)) ? "right" : "wrong" };
   } catch (error) {
     logError("askForPin", error);
+    // another six digits would do it twice
+    if (error instanceof UnknownOutcomeError) return "unknown";
     const isShown = error instanceof ApiError && error.isShown;
     return { result: "wrong", errorText: isShown ? undefined : messageOf(error) };
   }

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { UnknownOutcomeError } from "@/core/api";
 import { Button } from "@/ui/Button";
 import { Piece } from "@/ui/gallery/GalleryPage";
 import { nextResendAt, ResendCodeLine } from "@/ui/ResendCodeLine";
@@ -11,14 +12,24 @@ export default function PinPieces() {
   const [outcome, setOutcome] = useState("Belum ditanya");
   const [resendAt, setResendAt] = useState(nextResendAt);
   const pad = { value: pin, onChange: setPin, title: "Konfirmasi PIN", subtitle: "Buat pin untuk keamanan transaksi." };
-  const ask = async (request?: Parameters<typeof askForPin>[0]) =>
-    setOutcome((await askForPin(request)) ? "PIN diterima" : "Tidak jadi");
+  const show = async (answer: Promise<boolean | "unknown">) => {
+    const outcomes = { true: "PIN diterima", false: "Tidak jadi", unknown: "Belum diketahui" };
+    setOutcome(outcomes[`${await answer}`]);
+  };
   const resend = { availableAt: resendAt, loading: false, onResend: () => setResendAt(nextResendAt()) };
   return (
     <>
       <Piece name="askForPin">
-        <Button label="Tanya PIN" onPress={() => ask()} />
-        <Button label="Tanya PIN satu layar" onPress={() => ask({ check: checkPinOrBiometric, usedFor: "withdraw" })} />
+        <Button label="Tanya PIN" onPress={() => show(askForPin())} />
+        <Button
+          label="Tanya PIN satu layar"
+          onPress={() => show(askForPin({ check: checkPinOrBiometric, usedFor: "withdraw" }))}
+        />
+        <Button
+          label="Tanya PIN tanpa jawaban"
+          onPress={() => show(askForPin({ check: loseAnswer, usedFor: "withdraw" }))}
+        />
+        <Button label="Tanya PIN tutup akun" onPress={() => show(askForPin({ usedFor: "profile" }))} />
         <p role="status">{outcome}</p>
       </Piece>
       <Piece name="ResendCodeLine">
@@ -37,3 +48,5 @@ export default function PinPieces() {
     </>
   );
 }
+
+const loseAnswer = () => Promise.reject(new UnknownOutcomeError());

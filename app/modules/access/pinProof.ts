@@ -1,5 +1,6 @@
 import { sha256 } from "@noble/hashes/sha2.js";
 import { bytesToHex, utf8ToBytes } from "@noble/hashes/utils.js";
+import { UserFacingError } from "@/core/api";
 import { read } from "@/core/blocs";
 import { encryptText } from "@/core/cipher";
 import { nowDateTime } from "@/core/clock";
@@ -17,9 +18,11 @@ export async function proofOfPin(pin: string): Promise<PinProof> {
   return { pin: encryptText(pin) };
 }
 
-/** The phone looks for its user's face or finger, and signs that it has recognised him. Null when it has not. */
+/** The phone looks for its user's face or finger, and signs that it has recognised him. Null when he turned back. */
 export async function proofOfBiometrics(): Promise<PinProof | null> {
-  if ((await authenticateBiometrics()) !== "success") return null;
+  const outcome = await authenticateBiometrics();
+  if (outcome === "cancel") return null;
+  if (outcome !== "success") throw new UserFacingError("Biometrics failed");
   const user = await signedInMember();
   if (!user) throw failureOf(read(ProfileBloc).state.user)?.reason ?? new Error("nobody is signed in");
   const timestamp = storedDateText(nowDateTime()).slice(0, "yyyy-MM-dd HH:mm:ss".length);

@@ -1,13 +1,13 @@
 import { useEffect } from "react";
 import { goToNamedRoute } from "@/core/navigator";
 import { usePage } from "@/core/page";
-import { PinQuestion, requests } from "../askForPin";
+import { PinQuestion, questions } from "../askForPin";
 
 /** The page of `askForPin`. A reloaded one has lost what it was for: that begins again. */
 export default function PinVerificationScreen({ used_for }: { used_for: string | null }) {
-  const request = requests.at(usePage());
+  const question = questions.at(usePage());
   useEffect(() => {
-    if (!request) goToNamedRoute(used_for === "profile" ? "close-account" : "withdraw");
-  }, [request, used_for]);
-  return request && <PinQuestion {...request} />;
+    if (!question) goToNamedRoute(used_for === "profile" ? "close-account" : "withdraw");
+  }, [question, used_for]);
+  return question && <PinQuestion {...question} />;
 }
