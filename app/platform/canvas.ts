@@ -54,7 +54,7 @@ function sizeOf({ url }: PickedFile): Promise<Size> {
 }
 
 /** Draws black and white squares, as codes are made of them, into a PNG file. */
-export function drawSquares(rows: readonly (readonly boolean[])[], name: string): Promise<PickedFile> {
+export async function drawSquares(rows: readonly (readonly boolean[])[], name: string): Promise<PickedFile> {
   const side = Math.ceil(1000 / rows.length);
   const canvas = document.createElement("canvas");
   canvas.width = canvas.height = side * rows.length;
@@ -68,12 +68,17 @@ export function drawSquares(rows: readonly (readonly boolean[])[], name: string)
   return toFile(canvas, name, "image/png");
 }
 
-async function toFile(canvas: HTMLCanvasElement, name: string, type: string, quality?: number): Promise<PickedFile> {
-  const blob = await new Promise<Blob | null>((done) => canvas.toBlob(done, type, quality));
+/**
+ * Encodes at once, while the user waits for it: browsers put `toBlob` off until the page has nothing else to do, which on
+ * a busy phone takes seconds.
+ */
+function toFile(canvas: HTMLCanvasElement, name: string, type: string, quality?: number): PickedFile {
+  const content = canvas.toDataURL(type, quality).split(",")[1];
   // some phones keep what was drawn until there is no room for more
   canvas.width = canvas.height = 0;
-  if (!blob) throw new Error("The picture can't be drawn");
-  return fileFromBlob(blob, name);
+  if (!content) throw new Error("The picture can't be drawn");
+  const bytes = Uint8Array.from(atob(content), (letter) => letter.charCodeAt(0));
+  return fileFromBlob(new Blob([bytes], { type }), name);
 }
 
 /** The size of the whole picture within the limits. A smaller one stays as it is. */
