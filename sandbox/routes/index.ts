@@ -6,6 +6,7 @@ import { cartRoutes } from "./cart";
 import { cartCheckoutRoutes } from "./cartCheckout";
 import { categoryRoutes } from "./categories";
 import { checkoutRoutes } from "./checkout";
+import { complaintRoutes } from "./complaints";
 import { consignRoutes } from "./consign";
 import { consignmentRoutes } from "./consignments";
 import { discussionRoutes } from "./discussions";
@@ -37,6 +38,7 @@ export const routes: ((api: Api) => void)[] = [
   cartCheckoutRoutes,
   categoryRoutes,
   checkoutRoutes,
+  complaintRoutes,
   consignRoutes,
   consignmentRoutes,
   discussionRoutes,
