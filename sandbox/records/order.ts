@@ -251,7 +251,7 @@ function lineJson(deal: Deal, item: SoldItem) {
 
 /** What lets the buyer into a game account. */
 export const accountQuestions = [
-  { key: "email", type: "text", label: "Email Akun", notes: "", regex: "^\\S+@\\S+$", placeholder: "nama@surel.com" },
+  { key: "email", type: "text", label: "Email Akun", notes: "", regex: "^\\S+@\\S+$", placeholder: "nama@email.com" },
   { key: "password", type: "password", label: "Password", notes: "", regex: ".+", placeholder: "Password akun" },
   { key: "pin", type: "number", label: "PIN Keamanan", notes: "", regex: "^\\d*$", placeholder: "Enam angka" },
 ];

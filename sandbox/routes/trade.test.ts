@@ -202,7 +202,7 @@ test("the collector has every trouble that a cart can have", async () => {
     return (await collector.post("/order/cart/delivery", parcel)).body;
   };
   expect((await deliver(4)).data).toEqual([]); // no courier
-  expect((await deliver(5)).message).toMatch(/kecamatan/);
+  expect((await deliver(5)).message).toMatch(/Kecamatan/);
   expect((await app.get("/order/checkout/payment/1?type=product")).status).toBe(404);
   expect((await collector.get("/order/checkout/payment/1?type=product")).status).toBe(200);
 });
