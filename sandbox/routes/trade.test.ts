@@ -160,7 +160,7 @@ describe("between the cart and the order", () => {
 
   test.each([
     ["somebody else's address", { address: "3" }, /Alamat/],
-    ["one courier for two stores", { courier_code: "lintas:reg" }, /Setiap toko/],
+    ["one courier for two stores", { courier_code: "lintas:reg" }, /satu kurir/],
     ["a courier that does not drive there", { courier_code: "lintas:reg,unta:reg" }, /Kurir/],
     ["a method in maintenance", { payment_method: "PERMATA" }, /pemeliharaan/],
     ["an unknown method", { payment_method: "?" }, /metode/],
