@@ -68,6 +68,7 @@ const screens = {
   "input-receipt": page(() => import("./modules/shipping/view/input-receipt.view")),
   "scan-receipt": page(() => import("./modules/shipping/view/scan-receipt.view")),
   "detail-booking-code": page(() => import("./modules/shipping/view/detail-booking-code.view")),
+  "chat-seller": page(() => import("./modules/chat/view/chat-seller.view")),
   "voucher-topup-transaction": page(() => import("./modules/transaction/view/voucher-topup-transaction.view")),
   notification: page(() => import("./modules/notification/view/notification.view")),
   consign: page(() => import("./modules/consign/view/consign.view")),

@@ -18,23 +18,33 @@ export async function videoThumbnail(file: PickedFile): Promise<PickedFile> {
 export class CompressionError extends Error {
   override name = "CompressionError";
 }
+/** It is no video, or of a kind that this phone doesn't know. */
+export class UnreadableVideo extends Error {
+  override name = "UnreadableVideo";
+}
 
-let isCompressing = false;
+export interface VideoWork {
+  /** Stops it. */
+  readonly signal?: AbortSignal;
+  /** From 0 to 1. */
+  readonly onProgress?: (progress: number) => void;
+}
+
+let lastTurn: Promise<unknown> = Promise.resolve();
 
 /**
  * Films the video anew, with at most 1280 × 720 pixels, into a file of at most the given size. A web view has no
- * quicker way: it takes as long as the video plays, and the app has to stay in front.
+ * quicker way: it takes as long as the video plays, and the app has to stay in front. One goes at a time.
  */
-export async function compressVideo(file: PickedFile, maximumSize: number): Promise<PickedFile> {
-  if (isCompressing) throw new CompressionError("Another video is being compressed");
-  isCompressing = true;
-  try {
-    const content = await film(await load(file), maximumSize);
+export function compressVideo(file: PickedFile, maximumSize: number, work: VideoWork = {}): Promise<PickedFile> {
+  const turn = lastTurn.then(async () => {
+    work.signal?.throwIfAborted();
+    const content = await film(await load(file), maximumSize, work);
     if (content.size > maximumSize) throw new CompressionError("The video stays too large");
     return fileFromBlob(content, file.name.replace(/\.\w+$/, ".mp4"));
-  } finally {
-    isCompressing = false;
-  }
+  });
+  lastTurn = turn.catch(() => {});
+  return turn;
 }
 
 /** The kind that every phone plays comes first. */
@@ -43,7 +53,7 @@ const soundBits = 96_000;
 const goodPictureBits = 2_500_000;
 const poorPictureBits = 150_000;
 
-async function film(video: HTMLVideoElement, maximumSize: number): Promise<Blob> {
+async function film(video: HTMLVideoElement, maximumSize: number, work: VideoWork): Promise<Blob> {
   const bitsPerSecond = (maximumSize * 8 * 0.9) / video.duration - soundBits;
   if (bitsPerSecond < poorPictureBits) throw new CompressionError("The video is too long");
   const mimeType = writableKinds.find((kind) => MediaRecorder.isTypeSupported(kind));
@@ -74,7 +84,7 @@ async function film(video: HTMLVideoElement, maximumSize: number): Promise<Blob>
   recorder.start();
   draw();
   try {
-    await playToTheEnd(video);
+    await playToTheEnd(video, work);
   } finally {
     recorder.stop();
     void sound.close();
@@ -82,8 +92,13 @@ async function film(video: HTMLVideoElement, maximumSize: number): Promise<Blob>
   return recorded;
 }
 
-function playToTheEnd(video: HTMLVideoElement): Promise<void> {
+function playToTheEnd(video: HTMLVideoElement, { signal, onProgress }: VideoWork): Promise<void> {
   return new Promise((done, fail) => {
+    video.addEventListener("timeupdate", () => onProgress?.(video.currentTime / video.duration));
+    signal?.addEventListener("abort", () => {
+      fail(signal.reason);
+      video.pause();
+    });
     // The system stops the video when the user leaves the app.
     video.addEventListener("pause", () => {
       if (video.ended) done();
@@ -97,6 +112,6 @@ function load(file: PickedFile): Promise<HTMLVideoElement> {
   const video = Object.assign(document.createElement("video"), { preload: "auto", playsInline: true, src: file.url });
   return new Promise((done, fail) => {
     video.addEventListener("loadeddata", () => done(video), { once: true });
-    video.addEventListener("error", () => fail(new Error("The video can't be read")), { once: true });
+    video.addEventListener("error", () => fail(new UnreadableVideo(file.name)), { once: true });
   });
 }

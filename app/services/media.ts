@@ -1,13 +1,14 @@
-import { generalFailure } from "@/core/api";
+import { UserFacingError } from "@/core/api";
 import { logError } from "@/core/log";
-import { pushNamedRoute } from "@/core/navigator";
+import { pushNamedRoute, untilLeft } from "@/core/navigator";
 import { UnreadablePicture } from "@/platform/canvas";
 import { type PickedFile, releaseFile } from "@/platform/files";
 import { type ImageLimits, type ImageSource, pickImage, pickVideo } from "@/platform/mediaPicker";
 import { PermissionDenied, type PermissionName } from "@/platform/steering";
-import { CompressionError, compressVideo, videoThumbnail } from "@/platform/video";
+import { CompressionError, compressVideo, UnreadableVideo, type VideoWork, videoThumbnail } from "@/platform/video";
 import { cropImage } from "@/ui/cropImage";
 import { showLoadingOverlay } from "@/ui/LoadingOverlay";
+import { showFailure } from "@/ui/showFailure";
 import { showMediaPickerSheet } from "@/ui/showMediaPickerSheet";
 import { showSnackBar } from "@/ui/snackBar";
 
@@ -45,32 +46,43 @@ export interface VideoUpload {
   readonly thumbnail: PickedFile;
 }
 
-/** Lets the user choose a video and makes it small enough to send. */
+/** Lets the user choose a video and makes it small enough to send. He can give up while that takes its time. */
 export async function pickVideoUpload(): Promise<VideoUpload | null> {
   const picked = await pickVideo();
   if (!picked) return null;
-  const hideOverlay = showLoadingOverlay("Mohon Tunggu ...");
+  const hideOverlay = showLoadingOverlay("Mohon Tunggu ...", { canGiveUp: true });
+  const signal = untilLeft();
   try {
-    const video = await compressVideoToLimit(picked);
-    return { video, thumbnail: await videoThumbnail(video) };
+    return await prepareVideo(picked, { signal });
   } catch (error) {
-    logError("pickVideoUpload", error);
-    const isTooLarge = error instanceof CompressionError;
-    showSnackBar(isTooLarge ? "Videonya terlalu besar. Pilih yang lebih pendek ya." : generalFailure, {
-      kind: "error",
-    });
+    if (!signal.aborted) showFailure(error);
     return null;
   } finally {
     hideOverlay();
   }
 }
 
-const largestVideo = 100_000_000;
+/** The same without waiting: a chat shows it at once, and makes it smaller there. */
+export const pickChatVideo = pickVideo;
 
-/** A video that is small enough stays as it is. */
-async function compressVideoToLimit(video: PickedFile): Promise<PickedFile> {
-  return video.size > largestVideo ? compressVideo(video, largestVideo) : video;
+/** Makes a video small enough to send, unless it is, and takes its picture. The app stays usable meanwhile. */
+export async function prepareVideo(picked: PickedFile, work: VideoWork = {}): Promise<VideoUpload> {
+  try {
+    const video = picked.size > largestVideo ? await compressVideo(picked, largestVideo, work) : picked;
+    return { video, thumbnail: await videoThumbnail(video) };
+  } catch (error) {
+    if (work.signal?.aborted) throw error;
+    logError("prepareVideo", error);
+    if (error instanceof CompressionError) {
+      throw new UserFacingError("Videonya terlalu besar. Pilih yang lebih pendek ya.");
+    }
+    throw error instanceof UnreadableVideo
+      ? new UserFacingError("Video ini tidak bisa dibuka. Pilih video lain ya.")
+      : error;
+  }
 }
+
+const largestVideo = 100_000_000;
 
 const permissionNames: { readonly [name in PermissionName]?: string } = {
   camera: "kamera",

@@ -20,7 +20,7 @@ export function TermsLink({ chapter, children }: { chapter?: TermsChapter; child
 }
 
 interface TermsCheckboxProps {
-  chapter: TermsChapter;
+  chapter?: TermsChapter;
   value: boolean;
   onChange: (accepts: boolean) => void;
 }

@@ -5,8 +5,8 @@ import { biddingRoutes } from "./bidding";
 import { cartRoutes } from "./cart";
 import { cartCheckoutRoutes } from "./cartCheckout";
 import { categoryRoutes } from "./categories";
+import { chatRoutes } from "./chats";
 import { checkoutRoutes } from "./checkout";
-import { complaintRoutes } from "./complaints";
 import { consignRoutes } from "./consign";
 import { consignmentRoutes } from "./consignments";
 import { discussionRoutes } from "./discussions";
@@ -37,8 +37,8 @@ export const routes: ((api: Api) => void)[] = [
   cartRoutes,
   cartCheckoutRoutes,
   categoryRoutes,
+  chatRoutes,
   checkoutRoutes,
-  complaintRoutes,
   consignRoutes,
   consignmentRoutes,
   discussionRoutes,

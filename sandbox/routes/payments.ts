@@ -2,7 +2,6 @@ import { type Api, member, named, ok, refuse } from "../api";
 import { oneOf, text, whole } from "../contract";
 import { unpaidOrder } from "../ledger";
 import { paymentDetailJson } from "../records/payment";
-import type { Order } from "../world/orders";
 import { feeOf, paymentMethods, refusalOf } from "../world/paymentMethods";
 
 const kinds = oneOf(
@@ -28,13 +27,9 @@ export function paymentRoutes(api: Api) {
     return ok(order ? { id: order.id, total: order.due } : null);
   });
 
-  api.get("/order/checkout/payment/:id", { query: { type: kinds } }, (c, { type }) => {
+  api.get("/order/checkout/payment/:id", { query: { type: kinds } }, (c) => {
     const user = member(c);
-    // a fine goes by the number of its complaint
-    const fines = [...c.var.world.orders.values()].filter(({ fined }) => fined);
-    const isNamed = ({ fined }: Order) => fined?.deal.part.complaint?.id === Number(c.req.param("id"));
-    const order =
-      type === "complaint_charge" ? fines.findLast(isNamed) : named(c, c.var.world.orders, "Pesanan tidak ditemukan.");
-    return order?.buyer === user ? ok(paymentDetailJson(order)) : refuse(404, "Pesanan tidak ditemukan.");
+    const order = named(c, c.var.world.orders, "Pesanan tidak ditemukan.");
+    return order.buyer === user ? ok(paymentDetailJson(order)) : refuse(404, "Pesanan tidak ditemukan.");
   });
 }

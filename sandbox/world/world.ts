@@ -1,8 +1,10 @@
+import { Chats } from "./chats";
 import { Codes } from "./codes";
 import { collectorsCart } from "./collector";
 import { bringExamples, type Consignment } from "./consignments";
 import { Dice } from "./dice";
 import { createDiscussions, type Discussion } from "./discussions";
+import { talkBefore } from "./firstChats";
 import { firstOrders } from "./firstOrders";
 import { dealsIn, type Order } from "./orders";
 import { createProducts, type Goods, type Product } from "./products";
@@ -37,6 +39,7 @@ export interface World {
   quotes: Map<string, number>;
   /** Questions about products; each holds its answers. */
   discussions: Discussion[];
+  chats: Chats;
   /** The products that each member has opened, oldest first. */
   seen: Map<User, Set<Product>>;
   /** How often each term was searched. */
@@ -133,6 +136,7 @@ export function createWorld(now = Date.now()): World {
     reviews: firstReviews(dice, { stores: stores.values(), users: [...users.values()], deals: dealsIn(orders), now }),
     uploads: new Map(),
     quotes: new Map(),
+    chats: new Chats(),
     discussions: createDiscussions(dice, products.values(), [...users.values()].slice(2)),
     seen: new Map([[buyer, new Set(shop(12, 7, 30, 8))]]),
     searches: new Map([
@@ -154,6 +158,7 @@ export function createWorld(now = Date.now()): World {
     pushTokens: new Map(),
   };
   bringExamples(world, stores.get(1)!, now);
+  talkBefore(world.chats, { users, stores, orders, now });
   bringStoreExamples(world, now);
   world.showcases = firstShowcases(products.values(), now);
   return world;

@@ -1,0 +1,180 @@
+import DownIcon from "icon:arrow-down";
+import { type PointerEvent, type ReactNode, useEffect, useRef, useState } from "react";
+import { isLoading, valueIn } from "@/core/loaded";
+import { usePage } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
+import { askToConfirm } from "@/ui/askToConfirm";
+import { Spinner } from "@/ui/Button";
+import { FailedSection, LoadedView } from "@/ui/LoadedView";
+import { RisingList, type RisingListHandle } from "@/ui/RisingList";
+import { Skeleton } from "@/ui/Skeleton";
+import type { ChatMessage } from "./chatMessage";
+import { type ChatRoomBloc, ChatRoomEvent } from "./chatRoom.bloc";
+import { type ChatRow, chatRows } from "./chatRows";
+import { ChatComposer } from "./view/widget/ChatComposer";
+import { MessageContent } from "./view/widget/MessageContent";
+import { MessageRow } from "./view/widget/MessageRow";
+import { OrderCard } from "./view/widget/OrderCard";
+import { UnsentNote, UploadCover } from "./view/widget/UnsentNote";
+import { useHighlight, useOnce } from "./view/widget/useHighlight";
+
+interface ChatRoomProps<R, A> {
+  of: ChatRoomBloc<R, A>;
+  /** Stands above the oldest message. */
+  head?: (about: A) => ReactNode;
+  /** Stands in the composer's place once nothing more can be said. */
+  ending?: (about: A) => ReactNode;
+  /** Draws a message of the kind "card", in a `ChatBubble`. */
+  card?: (message: ChatMessage<R>, isQuoted: boolean) => ReactNode;
+  /** Stands under the words of a text, inside its bubble. */
+  underText?: (message: ChatMessage<R>) => ReactNode;
+  /** Which messages tell the day with their time. */
+  withDay?: "always" | "texts" | "never";
+  canSendVideos?: boolean;
+  canSwipe?: boolean;
+  /** A certified store's orders go by other words. */
+  isCertified?: boolean;
+  /** "Tambah Produk Baru", beside pictures and videos. */
+  onNewProduct?: () => void;
+  /** Brings a message into view once the room has opened. */
+  opensAt?: (messages: readonly ChatMessage<R>[]) => ChatMessage<R> | undefined;
+}
+
+/**
+ * The room that all chats share: messages from the newest upwards, quotes, pictures and videos, the menu of a message, and
+ * the composer. A chat gives it a bloc (`useChatRoom`), and draws what it alone knows.
+ */
+export function ChatRoom<R, A>(props: ChatRoomProps<R, A>) {
+  const { of: room } = props;
+  const page = usePage();
+  const [messages] = useBloc(room, (state) => state.messages);
+  const load = () => room.add(ChatRoomEvent.getChats());
+  useEffect(() => {
+    // others may have written meanwhile
+    const renew = () => void room.add(ChatRoomEvent.getChats());
+    if (valueIn(room.state.messages)) renew();
+    return page.onUncover(renew);
+  }, [room, page]);
+  return (
+    <LoadedView of={messages} retry={load} skeleton={<Skeleton preset="chat" />}>
+      {() => <Talk {...props} />}
+    </LoadedView>
+  );
+}
+
+type Row<R> =
+  ChatRow<R> | { readonly kind: "head"; readonly key: string } | { readonly kind: "older"; readonly key: string };
+
+function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: ChatRoomProps<R, A>) {
+  const [{ messages, about, ...shown }] = useBloc(room, ({ messages, about, unsent, firstUnread }) => {
+    return { messages, about, unsent, firstUnread };
+  });
+  const list = useRef<RisingListHandle>(null);
+  const [openMenu, setOpenMenu] = useState<string | number | null>(null);
+  const [isAtEnd, setAtEnd] = useState(true);
+  const { highlighted, show } = useHighlight(list);
+  const all = valueIn(messages) ?? [];
+  useOnce(look.opensAt?.(all)?.id ?? undefined, show);
+
+  const foot = about !== null && ending?.(about);
+  const first: Row<R> = messages.hasReachedMax ? { kind: "head", key: "head" } : { kind: "older", key: "older" };
+  const rows: readonly Row<R>[] = [first, ...chatRows({ messages: all, ...shown })];
+  const loadMore = () => room.add(ChatRoomEvent.loadMore());
+  const canLoadMore = !messages.hasReachedMax && messages.next === null && !isLoading(messages);
+
+  const draw = (message: ChatMessage<R>, isQuoted: boolean, cover?: ReactNode) => {
+    if (message.kind === "card") return look.card?.(message, isQuoted);
+    return (
+      <MessageContent message={message} isQuoted={isQuoted} withDay={withDay} cover={cover}>
+        {!isQuoted && look.underText?.(message)}
+      </MessageContent>
+    );
+  };
+  const confirmDeletion = async (id: number) => {
+    const texts = { title: "Hapus pesan ini?", message: "Pesan yang dihapus tidak dapat dipulihkan." };
+    const isSure = await askToConfirm({ ...texts, yes: "Hapus", no: "Batal", isDangerous: true });
+    if (isSure) room.add(ChatRoomEvent.deleteChat({ id }));
+  };
+
+  const drawRow = (row: Row<R>) => {
+    if (row.kind === "head") return <div key={row.key}>{about !== null && head?.(about)}</div>;
+    if (row.kind === "older") {
+      const { next } = messages;
+      return (
+        <div key={row.key} className="flex justify-center py-12 text-brand">
+          {next?.status === "failed" ? <FailedSection reason={next.reason} retry={loadMore} /> : <Spinner />}
+        </div>
+      );
+    }
+    if (row.kind !== "message") return <Line key={row.key}>{row.text}</Line>;
+    const { key, message, unsent } = row;
+    if (message.kind === "marker") return <Line key={key}>{message.text}</Line>;
+    const { id, quote, order, isOwn } = message;
+    const reply = id === null || foot ? undefined : () => void room.add(ChatRoomEvent.setSelectedChat({ id }));
+    const canDelete = isOwn && id !== null && room.source.remove;
+    return (
+      <MessageRow
+        key={key}
+        message={message}
+        isNamed={row.isNamed}
+        isMenuOpen={openMenu === key}
+        isHighlighted={highlighted === key}
+        onMenu={(isOpen) => setOpenMenu(isOpen ? key : null)}
+        onSwiped={look.canSwipe === false ? undefined : reply}
+        onReply={reply}
+        onDelete={canDelete ? () => void confirmDeletion(id) : undefined}
+        onQuote={() => quote?.id && show(quote.id)}
+        quote={quote && draw(quote, true)}
+      >
+        {order && <OrderCard order={order} isCertified={look.isCertified ?? false} />}
+        {draw(message, false, unsent?.state.status === "waiting" && <UploadCover unsent={unsent} room={room} />)}
+        {unsent && <UnsentNote unsent={unsent} room={room} />}
+      </MessageRow>
+    );
+  };
+
+  const closeMenu = ({ target }: PointerEvent) => {
+    if (!(target instanceof Element && target.closest("[data-menu]"))) setOpenMenu(null);
+  };
+  return (
+    <>
+      <div className="relative flex min-h-0 flex-1 flex-col" onPointerDown={closeMenu}>
+        <RisingList
+          ref={list}
+          rows={rows}
+          keyOf={(row) => row.key}
+          onStartReached={canLoadMore ? loadMore : undefined}
+          onEndSeen={setAtEnd}
+        >
+          {drawRow}
+        </RisingList>
+        {!isAtEnd && (
+          <button
+            type="button"
+            aria-label="Ke pesan terbaru"
+            onClick={() => list.current?.showEnd()}
+            className="absolute right-16 bottom-16 flex size-40 animate-appear items-center justify-center rounded-full bg-white text-brand shadow-card"
+          >
+            <DownIcon className="size-20" />
+          </button>
+        )}
+      </div>
+      {foot || (
+        <ChatComposer
+          room={room}
+          canSendVideos={look.canSendVideos ?? true}
+          isCertified={look.isCertified ?? false}
+          onNewProduct={look.onNewProduct}
+          onSent={() => list.current?.showEnd()}
+        />
+      )}
+    </>
+  );
+}
+
+/** A day, or a word between the messages. */
+const Line = ({ children: text }: { children: string }) => (
+  <p className="flex justify-center py-8 text-10">
+    <span className="rounded-4 bg-[#eaeaea] px-8 py-4 font-medium text-ink">{text}</span>
+  </p>
+);

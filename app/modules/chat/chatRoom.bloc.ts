@@ -1,0 +1,314 @@
+import { ApiError, UnknownOutcomeError } from "@/core/api";
+import { Bloc, droppable, type EventOf, events, latest, queued, type Work } from "@/core/bloc";
+import { type Failed, failed, there, type Waiting, waiting } from "@/core/loaded";
+import { noList, type PagedList } from "@/core/paging";
+import { untilSessionEnds } from "@/core/session";
+import type { PickedFile } from "@/platform/files";
+import { prepareVideo } from "@/services/media";
+import { showFailure } from "@/ui/showFailure";
+import { type ChatMessage, type ChatSource, chatMessage, chatPageSize, type UnsentMessage } from "./chatMessage";
+import type { InvoiceHasStoreModel } from "./chatOrder.model";
+import { keepChat, readKeptChat } from "./keptChat";
+import { arrived, withNewest } from "./messageList";
+
+export const ChatRoomEvent = events<{
+  started: void;
+  /** Loads the newest messages: again, and whenever somebody has written. Older ones stay. */
+  getChats: void;
+  /** Loads older ones. */
+  loadMore: void;
+  /** What stands in the composer. */
+  setMessageChat: { message: string };
+  /** The message that the next one answers, by its id; null for none. */
+  setSelectedChat: { id: number | null };
+  /** The order that the next message is about. */
+  setTransactionProduct: { order: InvoiceHasStoreModel | null };
+  sendChat: { text: string };
+  sendMedia: { kind: "image" | "video"; file: PickedFile };
+  /** Brings a message to the server: a new one, or one that has failed. */
+  deliver: { key: string };
+  /** Stops a message that has not arrived yet, and forgets it. */
+  giveUp: { key: string };
+  /** The same, and its words go back into the composer. */
+  edit: { key: string };
+  deleteChat: { id: number };
+}>("ChatRoomEvent");
+
+/** What a room shows. `A` is what its chat knows besides the messages. */
+export class ChatRoomState<R, A> {
+  /** The newest first. */
+  readonly messages: PagedList<ChatMessage<R>> = noList;
+  readonly about: A | null = null;
+  /** Those that the server does not have yet, in the order in which they were written. */
+  readonly unsent: readonly UnsentMessage<R>[] = [];
+  readonly message: string = "";
+  readonly selectedChat: ChatMessage<R> | null = null;
+  readonly transactionProduct: InvoiceHasStoreModel | null = null;
+  /** The oldest message that was new to the member when he came. */
+  readonly firstUnread: number | null = null;
+
+  copyWith(changes: Partial<ChatRoomState<R, A>>): ChatRoomState<R, A> {
+    return Object.assign(new ChatRoomState<R, A>(), this, changes);
+  }
+}
+
+/**
+ * One room of whichever chat: its messages, and the queue of those that go out. A text never waits for the network, and
+ * none is lost: what fails stays in the room, and can be sent again without arriving twice. `chatRooms` opens rooms.
+ */
+export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, ChatRoomState<R, A>> {
+  static override readonly lifetime = "member";
+
+  protected readonly handlers = this.define({
+    started: async (_, work) => {
+      this.add(ChatRoomEvent.getChats());
+      const { message, unsent } = await readKeptChat(this.source.name);
+      const kept = unsent.map(({ key, text, sentAt, sentAfter }) =>
+        unsentMessage<R>({ text, sentAt, isOwn: true }, { key, sentAfter, state: failed(new UnknownOutcomeError()) }),
+      );
+      // he may have begun to type meanwhile
+      const last = this.state;
+      work.emit(last.copyWith({ message: last.message || message, unsent: [...kept, ...last.unsent] }));
+    },
+    getChats: latest((_, work) => this.#getNewest(work)),
+    loadMore: droppable((_, work) => this.#getOlder(work)),
+
+    setMessageChat: ({ message }, work) => this.#write(message, work),
+    setSelectedChat: ({ id }, { emit }) => {
+      const selectedChat = this.#messages.find((message) => message.id === id) ?? null;
+      emit(this.state.copyWith({ selectedChat }));
+    },
+    setTransactionProduct: ({ order }, { emit }) => emit(this.state.copyWith({ transactionProduct: order })),
+
+    sendChat: ({ text }, work) => {
+      this.#put({ kind: "text", text }, {}, work);
+      this.#write("", work);
+    },
+    sendMedia: ({ kind, file }, work) => this.#put({ kind, media: file.url }, { media: file }, work),
+    // a video on its way holds up no text
+    deliver: queued(({ key }, work) => this.#deliver(key, work), {
+      by: ({ key }) => (this.#unsent(key)?.media ? key : "texts"),
+    }),
+    giveUp: ({ key }, work) => this.#forget(key, work),
+    edit: ({ key }, work) => {
+      const { text, quote: selectedChat = null, order: transactionProduct = null } = this.#unsent(key)?.message ?? {};
+      const words = [text, this.state.message];
+      this.#forget(key, work);
+      work.emit(this.state.copyWith({ selectedChat, transactionProduct }));
+      this.#write(words.filter(Boolean).join("\n"), work);
+    },
+
+    deleteChat: droppable(
+      async ({ id }, work) => {
+        try {
+          await this.source.remove?.(id);
+        } catch (error) {
+          showFailure(error);
+          throw error;
+        } finally {
+          await this.#getNewest(work);
+        }
+      },
+      { by: ({ id }) => id },
+    ),
+  });
+
+  /** Stops what is on its way. */
+  readonly #stops = new Map<string, AbortController>();
+  /** Messages of the server that are known to be one that went out here. */
+  readonly #recognised = new Set<number | null>();
+  #asked = 0;
+  #answered = 0;
+  #kept = Promise.resolve();
+
+  constructor(readonly source: ChatSource<R, A>) {
+    super(new ChatRoomState<R, A>());
+    this.add(ChatRoomEvent.started());
+  }
+
+  /** Something still goes out: the room lives on, though nobody looks. */
+  get isBusy(): boolean {
+    return this.state.unsent.some(({ state }) => state.status === "waiting");
+  }
+
+  get #messages(): readonly ChatMessage<R>[] {
+    const { messages } = this.state;
+    return messages.status === "there" ? messages.value : [];
+  }
+
+  async #getNewest(work: Work<ChatRoomState<R, A>>) {
+    const turn = ++this.#asked;
+    const last = this.state.messages;
+    const showState = (state: Waiting | Failed) => {
+      const { messages } = this.state;
+      const isThere = messages.status === "there";
+      work.emit(this.state.copyWith({ messages: isThere ? { ...messages, renewal: state } : { ...noList, ...state } }));
+    };
+    showState(waiting);
+    try {
+      const { items, isLast, about, unread = 0 } = await this.source.getMessages(1, work.signal);
+      // a later answer is there already
+      if (turn < this.#answered) return;
+      this.#answered = turn;
+      const messages = withNewest(this.#messages, items, { isAll: isLast });
+      const isGrown = messages.length > items.length;
+      const hasReachedMax = isGrown ? this.state.messages.hasReachedMax : isLast || !items.length;
+      const firstUnread = last.status === "there" ? this.state.firstUnread : (items[unread - 1]?.id ?? null);
+      const unsent = this.#withoutSent(messages);
+      work.emit(this.state.copyWith({ messages: pagesOf(messages, { hasReachedMax }), about, unsent, firstUnread }));
+    } catch (error) {
+      showState(failed(error));
+      throw error;
+    }
+  }
+
+  async #getOlder(work: Work<ChatRoomState<R, A>>) {
+    const { messages } = this.state;
+    if (messages.status !== "there" || messages.hasReachedMax) return;
+    const oldest = messages.value.at(-1);
+    const change = (changes: Partial<typeof messages>) => {
+      const last = this.state.messages;
+      // the list may have begun anew meanwhile
+      if (last.status === "there" && last.value.at(-1) === oldest)
+        work.emit(this.state.copyWith({ messages: { ...last, ...changes } }));
+    };
+    change({ next: waiting });
+    try {
+      const { items, isLast } = await this.source.getMessages(messages.page + 1, work.signal);
+      const known = new Set(this.#messages.map(({ id }) => id));
+      const older = items.filter(({ id }) => !known.has(id));
+      change(pagesOf([...this.#messages, ...older], { hasReachedMax: isLast || !items.length }));
+    } catch (error) {
+      change({ next: failed(error) });
+      throw error;
+    }
+  }
+
+  /** Shows a message before anybody else has it, and lets it go. */
+  #put(about: Partial<ChatMessage<R>>, files: Partial<UnsentMessage<R>>, work: Work<ChatRoomState<R, A>>) {
+    const { selectedChat: quote, transactionProduct: order, unsent } = this.state;
+    const next = unsentMessage<R>({ ...about, quote, order, isOwn: true }, files);
+    work.emit(this.state.copyWith({ unsent: [...unsent, next], selectedChat: null, transactionProduct: null }));
+    this.add(ChatRoomEvent.deliver({ key: next.key }));
+  }
+
+  async #deliver(key: string, work: Work<ChatRoomState<R, A>>) {
+    const stop = new AbortController();
+    this.#stops.set(key, stop);
+    const session = untilSessionEnds();
+    const endWithSession = () => stop.abort();
+    session.addEventListener("abort", endWithSession, { once: true });
+    try {
+      this.#change(key, { state: waiting }, work);
+      await this.#makeSmall(key, stop.signal, work);
+      await this.#send(key, stop.signal, work);
+    } catch (error) {
+      // what was refused has surely not arrived
+      this.#change(key, { state: failed(error), progress: null, ...(error instanceof ApiError && untried) }, work);
+      throw error;
+    } finally {
+      session.removeEventListener("abort", endWithSession);
+      this.#stops.delete(key);
+      this.#keep();
+    }
+  }
+
+  /** A video that is too large, while one goes on talking. */
+  async #makeSmall(key: string, signal: AbortSignal, work: Work<ChatRoomState<R, A>>) {
+    const { message, media, thumbnail } = this.#unsent(key) ?? {};
+    if (message?.kind !== "video" || !media || thumbnail) return;
+    const onProgress = (progress: number) => this.#change(key, { progress }, work);
+    const upload = await prepareVideo(media, { signal, onProgress });
+    const shown = { ...message, thumbnail: upload.thumbnail.url };
+    this.#change(key, { message: shown, media: upload.video, thumbnail: upload.thumbnail, progress: null }, work);
+  }
+
+  async #send(key: string, signal: AbortSignal, work: Work<ChatRoomState<R, A>>) {
+    const last = this.#unsent(key);
+    if (!last) return;
+    // an earlier try may have got through, though nobody has heard of it
+    if (last.sentAfter !== null && (await this.#isThere(key, work))) return;
+    if (this.state.messages.status !== "there") await this.#getNewest(work);
+    this.#change(key, { sentAfter: this.#messages[0]?.id ?? 0 }, work);
+    this.#keep();
+
+    const { message, media, thumbnail } = last;
+    const { text, quote, order } = message;
+    const type = message.kind === "image" || message.kind === "video" ? message.kind : "text";
+    const model = { type, message: text, media, thumbnail, replyId: quote?.id ?? null, order } as const;
+    try {
+      await this.source.send(model, signal);
+    } catch (error) {
+      const isFound = error instanceof UnknownOutcomeError && (await this.#isThere(key, work).catch(() => false));
+      if (isFound) return;
+      throw error;
+    }
+    this.#change(key, { state: there(true) }, work);
+    // what has arrived counts as sent, also when the room can't be loaded
+    await this.#getNewest(work).catch(() => {});
+  }
+
+  /** Asks the server for a message whose answer got lost. */
+  async #isThere(key: string, work: Work<ChatRoomState<R, A>>): Promise<boolean> {
+    await this.#getNewest(work);
+    const unsent = this.#unsent(key);
+    if (!unsent || !arrived(this.#messages, unsent, this.#recognised)) return false;
+    this.#change(key, { state: there(true) }, work);
+    work.emit(this.state.copyWith({ unsent: this.#withoutSent(this.#messages) }));
+    return true;
+  }
+
+  /** The server's own copy takes the place of what has gone out. */
+  #withoutSent(messages: readonly ChatMessage<R>[]) {
+    return this.state.unsent.filter((unsent) => {
+      if (unsent.state.status !== "there") return true;
+      const copy = arrived(messages, unsent, this.#recognised);
+      if (copy) this.#recognised.add(copy.id);
+      return false;
+    });
+  }
+
+  readonly #unsent = (key: string) => this.state.unsent.find((unsent) => unsent.key === key);
+
+  #change(key: string, changes: Partial<UnsentMessage<R>>, { emit }: Work<ChatRoomState<R, A>>) {
+    const unsent = this.state.unsent.map((one) => (one.key === key ? { ...one, ...changes } : one));
+    emit(this.state.copyWith({ unsent }));
+  }
+
+  #forget(key: string, { emit }: Work<ChatRoomState<R, A>>) {
+    emit(this.state.copyWith({ unsent: this.state.unsent.filter((unsent) => unsent.key !== key) }));
+    this.#stops.get(key)?.abort();
+    this.#keep();
+  }
+
+  #write(message: string, { emit }: Work<ChatRoomState<R, A>>) {
+    emit(this.state.copyWith({ message }));
+    this.#keep();
+  }
+
+  /** Pictures and videos wait as long as the app runs, words longer. */
+  #keep() {
+    this.#kept = this.#kept.then(() => {
+      const texts = this.state.unsent.filter(
+        ({ message, state }) => message.kind === "text" && state.status !== "there",
+      );
+      const unsent = texts.map(({ key, message: { text, sentAt }, sentAfter }) => ({ key, text, sentAt, sentAfter }));
+      return keepChat(this.source.name, this.state.message, unsent);
+    });
+  }
+}
+
+const untried = { sentAfter: null };
+
+let count = 0;
+const unsentMessage = <R>(message: Partial<ChatMessage<R>>, about: Partial<UnsentMessage<R>>): UnsentMessage<R> => ({
+  ...{ key: `${Date.now()}-${++count}`, media: null, thumbnail: null, sentAfter: null, state: waiting, progress: null },
+  ...about,
+  message: chatMessage(message),
+});
+
+/** The list as far as it goes. Messages come and go at its head, so its length says which page follows. */
+const pagesOf = <R>(messages: readonly ChatMessage<R>[], { hasReachedMax }: { hasReachedMax: boolean }) => {
+  const page = Math.floor(messages.length / chatPageSize);
+  return { ...there(messages), query: true as const, page, hasReachedMax, next: null };
+};

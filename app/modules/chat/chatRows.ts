@@ -1,0 +1,55 @@
+import { nowDateTime } from "@/core/clock";
+import { formatDate } from "@/ui/format/dates";
+import type { ChatMessage, UnsentMessage } from "./chatMessage";
+
+/** What stands in a room, line by line. */
+export type ChatRow<R> =
+  | { readonly kind: "day" | "note"; readonly key: string; readonly text: string }
+  | {
+      readonly kind: "message";
+      readonly key: string | number;
+      readonly message: ChatMessage<R>;
+      /** The first of several in a row by somebody else. */
+      readonly isNamed: boolean;
+      readonly unsent: UnsentMessage<R> | null;
+    };
+
+interface Room<R> {
+  /** The newest first. */
+  readonly messages: readonly ChatMessage<R>[];
+  readonly unsent: readonly UnsentMessage<R>[];
+  readonly firstUnread: number | null;
+}
+
+/** The rows from the oldest to the newest, with the days between them. */
+export function chatRows<R>({ messages, unsent, firstUnread }: Room<R>): readonly ChatRow<R>[] {
+  const rows: ChatRow<R>[] = [];
+  let day = "";
+  const put = (
+    message: ChatMessage<R>,
+    row: { key: string | number; isNamed: boolean; unsent: UnsentMessage<R> | null },
+  ) => {
+    const sentOn = formatDate(message.sentAt, "iso");
+    if (sentOn !== day) rows.push({ kind: "day", key: `day-${sentOn}`, text: dayName(message.sentAt) });
+    day = sentOn;
+    if (message.id !== null && message.id === firstUnread)
+      rows.push({ kind: "note", key: "unread", text: "Pesan Baru" });
+    rows.push({ kind: "message", message, ...row });
+  };
+  for (let index = messages.length - 1; index >= 0; index--) {
+    const message = messages[index]!;
+    const older = messages[index + 1];
+    const isNamed = !message.isOwn && index > 0 && !!older && older.sender.key !== message.sender.key;
+    put(message, { key: message.id ?? index, isNamed, unsent: null });
+  }
+  for (const one of unsent) put(one.message, { key: one.key, isNamed: false, unsent: one });
+  return rows;
+}
+
+function dayName(date: Date): string {
+  const day = formatDate(date, "iso");
+  const now = nowDateTime();
+  if (day === formatDate(now, "iso")) return "Hari Ini";
+  if (day === formatDate(new Date(now.getTime() - 86_400_000), "iso")) return "Kemarin";
+  return formatDate(date, "short");
+}

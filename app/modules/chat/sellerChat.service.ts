@@ -1,0 +1,173 @@
+import { apiDelete, apiGet, apiPost } from "@/core/api";
+import { parseDateOrNow } from "@/core/clock";
+import { authorizedHeaders } from "@/core/headers";
+import { memberId } from "@/core/member";
+import { BaseListModel, type ListPage, pageReader } from "@/core/paging";
+import { isJsonObject } from "@/core/record";
+import { type ChatMessage, type ChatSource, chatMessage, chatPageSize, type SendChatModel } from "./chatMessage";
+import {
+  type ChatStoreModel,
+  OrderChatModel,
+  SellerChatDataModel,
+  SellerChatItemModel,
+  type SellerChatModel,
+} from "./sellerChat.model";
+
+export interface OrderChat {
+  readonly isEnded: boolean;
+  /** This side has accepted the rules. */
+  readonly hasAgreed: boolean;
+}
+export const orderRoomName = (id: number) => `order/${id}`;
+
+/** The talk of a buyer and a seller about one order. */
+export function orderChat(id: number, isBuyer: boolean): ChatSource<SellerChatModel, OrderChat> {
+  return {
+    name: orderRoomName(id),
+    async getMessages(_, signal) {
+      const [answer, me] = await Promise.all([
+        apiGet(`/order-chat/${id}`, { headers: authorizedHeaders, query: { read_chat: 0 }, signal }),
+        memberId(),
+      ]);
+      const chat = answer.data(OrderChatModel);
+      const hasAgreed = (isBuyer ? chat.isOrderChatBuyer : chat.isOrderChatSeller) !== 0;
+      const items = chat.data.map((message) => orderMessage(message, { me, isBuyer })).reverse();
+      return { items, isLast: true, about: { isEnded: chat.isOrderChatActive === 0, hasAgreed } };
+    },
+    async send({ type, message, replyId, ...files }, signal) {
+      const fields = {
+        type,
+        ...(type === "text" && { description: message }),
+        ...(replyId !== null && { reply_id: String(replyId) }),
+      };
+      (
+        await apiPost(`/order-chat/${id}`, { ...change, fields, files: filesOf(files, "media_path"), signal })
+      ).confirm();
+    },
+  };
+}
+
+/** Opens the chat of an order for the side that has accepted its rules. */
+export async function acceptOpenChat(orderId: number): Promise<true> {
+  (await apiPost(`/order-chat/open/${orderId}`, change)).confirmUnlessRefused();
+  return true;
+}
+
+export const storeRoomName = (storeId: number) => `store/${storeId}`;
+
+/** The talk with a certified store, about whatever one buys there. */
+export function storeChat(storeId: number): ChatSource<SellerChatModel, ChatStoreModel | null> {
+  return {
+    name: storeRoomName(storeId),
+    async getMessages(page, signal) {
+      const query = { page, paginate: chatPageSize };
+      const [answer, me] = await Promise.all([
+        apiGet(`/chat-store/${storeId}`, { headers: authorizedHeaders, query, signal }),
+        memberId(),
+      ]);
+      const { data, lastPage, unreadCount, store } = answer.data(SellerChatDataModel);
+      if (unreadCount > 0) await readCertifiedChat(storeId).catch(() => {});
+      const items = data.map((message) => storeMessage(message, { me, store }));
+      return { items, isLast: lastPage > 0 && page >= lastPage, about: store, unread: unreadCount };
+    },
+    async send({ type, message, replyId, order, ...files }, signal) {
+      const fields = {
+        type: order ? "invoice" : type,
+        store_id: String(storeId),
+        ...(type === "text" && { message }),
+        ...(replyId !== null && { reply_id: String(replyId) }),
+        ...(order && { invoice_id: String(order.id) }),
+      };
+      (await apiPost("/chat-store", { ...change, fields, files: filesOf(files, "multifile"), signal })).confirm();
+    },
+    remove: async (id) => (await apiDelete(`/chat-store/delete/${id}`, { headers: authorizedHeaders })).confirm(),
+  };
+}
+
+const readCertifiedChat = (storeId: number) => apiPost(`/chat-store/read/${storeId}`, { headers: authorizedHeaders });
+
+/** The certified stores that a member has talked with, the latest first. */
+export async function getCertifiedSellerChatList(
+  page: number,
+  { search }: { search: string },
+  signal: AbortSignal,
+): Promise<ListPage<SellerChatItemModel>> {
+  const query = { page, paginate: 20, search: search || null };
+  return chatListOf(await apiGet("/chat-store", { headers: authorizedHeaders, query, signal }), page);
+}
+const chatListOf = pageReader(BaseListModel(SellerChatItemModel));
+
+/** A refused message says so itself, where it stands. */
+const change = { headers: authorizedHeaders };
+
+const filesOf = ({ media, thumbnail }: Pick<SendChatModel, "media" | "thumbnail">, pictureField: string) => {
+  if (!media) return undefined;
+  if (!thumbnail) return [{ fieldName: pictureField, files: [media] }];
+  return [
+    { fieldName: "media_path", files: [media] },
+    { fieldName: "thumbnail", files: [thumbnail] },
+  ];
+};
+
+function orderMessage(
+  message: SellerChatModel,
+  viewer: { me: number | null; isBuyer: boolean },
+): ChatMessage<SellerChatModel> {
+  const isOwn = message.senderId === viewer.me;
+  const { name, profile_picture_path: picture } = isJsonObject(message.sender) ? message.sender : {};
+  const fullName = typeof name === "string" ? name : "";
+  return chatMessage({
+    ...commonFacts(message),
+    text: message.description ?? "",
+    isOwn,
+    sender: {
+      key: message.senderId ?? "",
+      name: fullName.split(" ")[0] ?? "",
+      picture: typeof picture === "string" ? picture : null,
+      role: viewer.isBuyer ? "Penjual" : "Pembeli",
+      replyName: "Seller",
+      copyName: fullName,
+    },
+    repliedTo: isOwn ? "You" : "Seller",
+    quote: message.reply && orderMessage(message.reply, viewer),
+  });
+}
+
+function storeMessage(
+  message: SellerChatModel,
+  viewer: { me: number | null; store: ChatStoreModel | null },
+): ChatMessage<SellerChatModel> {
+  const isBuyer = message.sender === "buyer";
+  return chatMessage({
+    ...commonFacts(message),
+    text: message.message ?? "",
+    isOwn: isBuyer || message.senderId === viewer.me,
+    sender: {
+      key: String(message.sender),
+      name: viewer.store?.name ?? "",
+      picture: viewer.store?.profilePicturePath ?? null,
+      role: "Penjual",
+      replyName: "Seller",
+      copyName: String(message.sender),
+    },
+    repliedTo: isBuyer ? "Seller" : "You",
+    quote: message.reply && storeMessage(message.reply, viewer),
+  });
+}
+
+/** A picture that is sent with an order is an "invoice", too. */
+function commonFacts(message: SellerChatModel) {
+  const { id, type, mediaPath, thumbnail, isCensored, createdAt, invoiceHasStore } = message;
+  const kinds = { image: "image", video: "video", start: "marker", end: "marker" } as const;
+  const isKnown = type === "image" || type === "video" || type === "start" || type === "end";
+  return {
+    id,
+    kind: isKnown ? kinds[type] : mediaPath ? (thumbnail ? "video" : "image") : "text",
+    isCensored: isCensored === 1,
+    sentAt: parseDateOrNow(createdAt),
+    media: mediaPath,
+    thumbnail,
+    order: invoiceHasStore,
+    record: message,
+  } as const;
+}

@@ -1,0 +1,100 @@
+import { useEffect, useEffectEvent } from "react";
+import { valueIn } from "@/core/loaded";
+import { usePage } from "@/core/page";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { openOrderedProduct } from "@/modules/transaction/openOrder";
+import { OrderBloc } from "@/modules/transaction/order.bloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { formatRupiah } from "@/ui/format/numbers";
+import { MembersOnly } from "@/ui/LoadedView";
+import { ProductSummaryCard } from "@/ui/ProductSummaryCard";
+import { SideStatusCard } from "@/ui/SideStatusCard";
+import { TermsLink } from "@/ui/terms";
+import { useIsCovered } from "@/ui/useIsCovered";
+import { ChatRoom } from "../ChatRoom";
+import { ChatRoomEvent } from "../chatRoom.bloc";
+import { useChatRoom } from "../chatRooms";
+import { orderChat } from "../sellerChat.service";
+import { orderChats } from "../sellerChats";
+import { showChatRulesSheet } from "./widget/ChatRulesSheet";
+
+interface OrderChatProps {
+  id_invoice_toko: number;
+  is_buyer: boolean;
+}
+
+/** Where buyer and seller talk about one order. */
+export default function OrderChatPage(order: OrderChatProps) {
+  return (
+    <>
+      <AppTopBar title={order.is_buyer ? "Chat Penjual" : "Chat Pembeli"} />
+      <MembersOnly>
+        <OrderChat {...order} />
+      </MembersOnly>
+    </>
+  );
+}
+
+function OrderChat({ id_invoice_toko: id, is_buyer: isBuyer }: OrderChatProps) {
+  const room = useChatRoom(orderChats, orderChat(id, isBuyer));
+  const [mustAgree] = useBloc(room, ({ about }) => about !== null && !about.hasAgreed && !about.isEnded);
+  useRules(id, mustAgree, () => void room.add(ChatRoomEvent.getChats()));
+  return (
+    <ChatRoom
+      of={room}
+      head={() => <Head id={id} isBuyer={isBuyer} />}
+      ending={({ isEnded }) => isEnded && <Ending />}
+    />
+  );
+}
+
+/** Whoever does not accept the rules leaves the room. */
+function useRules(orderId: number, mustAgree: boolean, onAgreed: () => void) {
+  const page = usePage();
+  const isCovered = useIsCovered();
+  const agreed = useEffectEvent(onAgreed);
+  useEffect(() => {
+    if (!mustAgree || isCovered) return;
+    let isOver = false;
+    const sheet = showChatRulesSheet(orderId);
+    sheet.then((hasAgreed) => {
+      if (hasAgreed) agreed();
+      else if (!isOver) page.close();
+    });
+    return () => {
+      isOver = true;
+      sheet.entry.close();
+    };
+  }, [mustAgree, isCovered, orderId, page]);
+}
+
+/** What it is about, and what is not allowed. */
+function Head({ id, isBuyer }: { id: number; isBuyer: boolean }) {
+  const bloc = usePageBloc(() => new OrderBloc({ id, isPurchase: isBuyer }));
+  const [product] = useBloc(bloc, ({ order }) => valueIn(order)?.productOrders?.[0]);
+  return (
+    <div className="flex flex-col gap-12 p-16 pb-6">
+      {product && (
+        <ProductSummaryCard
+          imageUrl={product.productImage}
+          name={product.productName}
+          line={`${product.qty ?? 1} x ${formatRupiah(product.amount)}`}
+          onPress={() => openOrderedProduct(product)}
+        />
+      )}
+      <SideStatusCard type="warning">
+        Chat ini diawasi oleh pihak Velunda. Dilarang meminta informasi lawan bicara kamu (alamat, no hp, email, dll).
+        Pelanggaran dapat berakibat transaksi dianggap selesai dan tidak bisa mengajukan komplain.
+      </SideStatusCard>
+      <p className="rounded-4 bg-ink/10 p-8 text-center text-12 leading-135">
+        Kamu bisa berdiskusi dengan pembeli setelah resi diinput sampai dengan 7 hari setelah pesanan selesai.
+      </p>
+    </div>
+  );
+}
+
+const Ending = () => (
+  <p className="mx-16 mb-[calc(16*var(--u)+var(--safe-bottom))] rounded-4 bg-[#eaeaea] p-12 text-center text-12 leading-[1.5]">
+    Durasi chat telah berakhir. Untuk informasi lebih lanjut, kunjungi <TermsLink>Terms & Conditions.</TermsLink>
+  </p>
+);

@@ -1,0 +1,73 @@
+import MoneyIcon from "icon:currency-dollar";
+import PunishIcon from "icon:divide";
+import EyeIcon from "icon:eye";
+import UserIcon from "icon:user";
+import WarningIcon from "icon:warning";
+import { useState } from "react";
+import { isLoading } from "@/core/loaded";
+import type { Opened } from "@/core/navigator";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { AssetImage } from "@/ui/AssetImage";
+import { ButtonPair } from "@/ui/Button";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { TermsCheckbox } from "@/ui/terms";
+import { useFormEnd } from "@/ui/useFormEnd";
+import { ChatRulesBloc, ChatRulesEvent } from "../../chatRules.bloc";
+
+const rules = [
+  { text: "Chat ini diawasi oleh pihak Velunda.", icon: EyeIcon },
+  { text: "Dilarang berkomunikasi / bertransaksi diluar Velunda.", icon: MoneyIcon },
+  { text: "Dilarang meminta informasi lawan bicara kamu (alamat, no hp, email, dll).", icon: UserIcon },
+  {
+    text: "Pihak yang melanggar akan kehilangan hak sebagai customer Velunda & tidak akan mendapatkan pembelaan apapun ketika terjadi kendala saat bertransaksi.",
+    icon: PunishIcon,
+  },
+  {
+    text: "Apabila terbukti melanggar, pesanan ini akan dianggap selesai sekalipun ada kendala (saldo akan langsung cair & tidak bisa mengajukan komplain).",
+    icon: WarningIcon,
+  },
+];
+
+/** Nobody writes about an order before he has accepted these. Promises true once the server knows that he has. */
+export const showChatRulesSheet = (orderId: number): Opened<true> =>
+  showBottomSheetView<true>((close) => <ChatRulesSheet orderId={orderId} onCancel={() => close()} />, {
+    dismissible: false,
+    draggable: false,
+  });
+
+function ChatRulesSheet({ orderId, onCancel }: { orderId: number; onCancel: () => void }) {
+  const [accepting, bloc] = useBloc(
+    usePageBloc(() => new ChatRulesBloc(orderId)),
+    (state) => state.accepting,
+  );
+  const [hasAgreed, setAgreed] = useState(false);
+  useFormEnd(accepting);
+  const buttons = (
+    <ButtonPair
+      left={{ label: "Batal", onPress: onCancel }}
+      right={{
+        label: "Setuju",
+        enabled: hasAgreed,
+        loading: isLoading(accepting),
+        onPress: () => bloc.add(ChatRulesEvent.acceptOpenChat()),
+      }}
+    />
+  );
+  return (
+    <SheetFrame footer={buttons}>
+      <h2 className="font-semibold text-14 text-black leading-135">Peraturan Chat</h2>
+      <AssetImage path="image/img_illustration_cancel.svg" height={100} className="my-12 self-center" />
+      <ul className="flex flex-col gap-12 text-12 leading-135">
+        {rules.map(({ text, icon: RuleIcon }) => (
+          <li key={text} className="flex items-center gap-12 rounded-4 bg-surface p-8">
+            <RuleIcon className="size-20 shrink-0" />
+            {text}
+          </li>
+        ))}
+      </ul>
+      <div className="pt-12">
+        <TermsCheckbox value={hasAgreed} onChange={setAgreed} />
+      </div>
+    </SheetFrame>
+  );
+}

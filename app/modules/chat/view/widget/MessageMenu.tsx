@@ -1,0 +1,41 @@
+import ReplyIcon from "icon:arrow-bend-up-left";
+import CopyIcon from "icon:copy";
+import DeleteIcon from "icon:trash";
+import type { Icon } from "@/ui/icon";
+
+interface MessageMenuProps {
+  onReply?: () => void;
+  onDelete?: () => void;
+  onCopy?: () => void;
+}
+
+/** What can be done with a message; it opens under it. */
+export function MessageMenu({ onReply, onDelete, onCopy }: MessageMenuProps) {
+  const entries: readonly [label: string, icon: Icon, onPress: (() => void) | undefined][] = [
+    ["Reply", ReplyIcon, onReply],
+    ["Hapus", DeleteIcon, onDelete],
+    ["Copy", CopyIcon, onCopy],
+  ];
+  return (
+    <div
+      role="menu"
+      className="my-8 w-220 animate-appear divide-y divide-line rounded-8 bg-white px-16 py-4 shadow-card"
+    >
+      {entries.map(
+        ([label, EntryIcon, onPress]) =>
+          onPress && (
+            <button
+              key={label}
+              type="button"
+              role="menuitem"
+              onClick={onPress}
+              className="flex h-44 w-full items-center gap-12 text-12"
+            >
+              <EntryIcon className="size-16 text-ink-400" />
+              {label}
+            </button>
+          ),
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,90 @@
+import type { ReactNode } from "react";
+import { copyText } from "@/platform/clipboard";
+import { AssetImage } from "@/ui/AssetImage";
+import { NetworkAvatar } from "@/ui/NetworkAvatar";
+import { SwipeActionWrapper } from "@/ui/SwipeActionWrapper";
+import type { ChatMessage, ChatSender } from "../../chatMessage";
+import { MessageMenu } from "./MessageMenu";
+import { useMenuGestures } from "./useMenuGestures";
+
+interface MessageRowProps {
+  message: ChatMessage;
+  isNamed: boolean;
+  isMenuOpen: boolean;
+  isHighlighted: boolean;
+  /** Left out where nothing more can be written. */
+  onSwiped?: () => void;
+  onReply?: () => void;
+  onDelete?: () => void;
+  onMenu: (isOpen: boolean) => void;
+  /** Leads to the message that this one answers. */
+  onQuote: () => void;
+  /** The message that this one answers, as it is drawn. */
+  quote: ReactNode;
+  children: ReactNode;
+}
+
+/** One message: who says it, what it answers, the words themselves, and what can be done with them. */
+export function MessageRow({ message, isMenuOpen, onMenu, ...row }: MessageRowProps) {
+  const gestures = useMenuGestures(() => onMenu(!isMenuOpen));
+  const { isOwn, kind, sender, text } = message;
+  const closing = (action?: () => void) =>
+    action &&
+    (() => {
+      onMenu(false);
+      action();
+    });
+  const copy = () => void copyText(`${sender.copyName}:\n\n${text}`).catch(() => {});
+  return (
+    <div
+      data-menu={isMenuOpen || undefined}
+      className={`transition-colors duration-500 ${row.isHighlighted ? "bg-[#dcebf9]" : ""}`}
+    >
+      <SwipeActionWrapper disabled={!row.onSwiped} onSwiped={() => row.onSwiped?.()}>
+        <div
+          className={`flex select-none flex-col gap-4 px-16 py-4 ${isOwn ? "items-end" : "items-start"}`}
+          {...gestures}
+        >
+          {row.isNamed && <SenderLine sender={sender} />}
+          {row.quote && (
+            <>
+              <span className="font-medium text-10 text-grey">Replied to {message.repliedTo}</span>
+              <button
+                type="button"
+                aria-label="Lihat pesan yang dibalas"
+                onClick={row.onQuote}
+                className="max-w-full text-left"
+              >
+                <span className="pointer-events-none block">{row.quote}</span>
+              </button>
+            </>
+          )}
+          {row.children}
+          {isMenuOpen && (
+            <MessageMenu
+              onReply={closing(row.onReply)}
+              onDelete={closing(row.onDelete)}
+              onCopy={kind === "text" ? closing(copy) : undefined}
+            />
+          )}
+        </div>
+      </SwipeActionWrapper>
+    </div>
+  );
+}
+
+/** The staff speaks as Velunda itself. */
+function SenderLine({ sender: { name, picture, role } }: { sender: ChatSender }) {
+  const isStaff = role === "Admin";
+  return (
+    <p className="flex max-w-full items-center gap-8 py-4 text-12">
+      {isStaff ? (
+        <AssetImage path="icon/icon.svg" width={24} className="rounded-full" />
+      ) : (
+        <NetworkAvatar url={picture} size={24} />
+      )}
+      <span className="truncate font-medium">{name}</span>
+      <span className="shrink-0 rounded-8 bg-brand px-8 py-2 text-10 text-white">{role}</span>
+    </p>
+  );
+}

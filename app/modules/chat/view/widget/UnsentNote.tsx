@@ -1,0 +1,55 @@
+import { ApiError, messageOf, UnknownOutcomeError } from "@/core/api";
+import { Spinner } from "@/ui/Button";
+import { TextLink } from "@/ui/TextLink";
+import type { UnsentMessage } from "../../chatMessage";
+import { type ChatRoomBloc, ChatRoomEvent } from "../../chatRoom.bloc";
+
+interface UnsentProps {
+  unsent: UnsentMessage;
+  room: Pick<ChatRoomBloc<unknown, unknown>, "add">;
+}
+
+/** Under a message that has not arrived: why, and what can be done. */
+export function UnsentNote({ unsent: { key, message, state }, room }: UnsentProps) {
+  if (state.status === "waiting" && message.kind === "text") return <p className="text-10 text-grey">Mengirim …</p>;
+  if (state.status !== "failed") return null;
+  const { reason } = state;
+  const isRefused = reason instanceof ApiError && message.kind === "text";
+  const words =
+    reason instanceof UnknownOutcomeError || isStopped(reason) ? "Pesan belum terkirim." : messageOf(reason);
+  return (
+    <div role="alert" className="flex max-w-[calc(250*var(--u))] flex-col items-end gap-4 text-right text-10">
+      <span className="text-danger leading-135">{words}</span>
+      <span className="flex gap-16 text-brand">
+        {isRefused ? (
+          <TextLink standalone onPress={() => room.add(ChatRoomEvent.edit({ key }))}>
+            Edit
+          </TextLink>
+        ) : (
+          <TextLink standalone onPress={() => room.add(ChatRoomEvent.deliver({ key }))}>
+            Kirim Lagi
+          </TextLink>
+        )}
+        <TextLink standalone onPress={() => room.add(ChatRoomEvent.giveUp({ key }))}>
+          Hapus
+        </TextLink>
+      </span>
+    </div>
+  );
+}
+
+const isStopped = (reason: unknown) => reason instanceof DOMException && reason.name === "AbortError";
+
+/** Over a picture or video on its way: how far it is, and a way to stop it. */
+export function UploadCover({ unsent: { key, state, progress }, room }: UnsentProps) {
+  if (state.status !== "waiting") return null;
+  return (
+    <div className="absolute inset-0 flex flex-col items-center justify-center gap-8 bg-black/50 text-10 text-white">
+      <Spinner label="Sedang mengirim" />
+      <span role="status">{progress === null ? "Mengirim …" : `Mengecilkan video ${Math.round(progress * 100)}%`}</span>
+      <TextLink standalone onPress={() => room.add(ChatRoomEvent.giveUp({ key }))}>
+        Batal
+      </TextLink>
+    </div>
+  );
+}
