@@ -1,3 +1,4 @@
+import { findProduct } from "./goods";
 import { expect, type Page, test } from "./journey";
 
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
@@ -49,6 +50,49 @@ test("a member from Google completes the profile once, and all is open to him", 
   ]);
   await page.getByRole("button", { name: /^Keamanan/ }).click();
   await expect(heading(page, "Keamanan")).toBeVisible();
+});
+
+test("a guest who wants to buy becomes a member step by step, and stands before his product each time", async ({
+  page,
+  market,
+}) => {
+  test.slow();
+  const { id, title } = findProduct(({ stock, game, variants, store }) => stock > 3 && store && !game && !variants);
+  const isBackAtProduct = async () => {
+    await expect(heading(page, title).first()).toBeVisible();
+    await expect(page).toHaveURL(`/product?product_id=${id}`);
+  };
+  await page.goto(`/product?product_id=${id}`);
+  await button(page, "Beli Sekarang").click();
+  await field(page, "Email").fill("baru@velunda.test");
+  await field(page, "Password").fill("Velunda123");
+  await button(page, "Sign In").click();
+  await isBackAtProduct();
+
+  await button(page, "Beli Sekarang").click();
+  await chooseBirthDate(page, "2000");
+  await field(page, "Nomor HP").fill("81298765432");
+  await button(page, "Lanjut").click();
+  await fillPasswordAndPin(page);
+  await button(page, "Simpan").click();
+  await isBackAtProduct();
+
+  await button(page, "Beli Sekarang").click();
+  await button(page, "Tambah Alamat").click();
+  for (const [label, text] of [
+    ["Label Alamat", "Kos"],
+    ["Nama Penerima", "Tiara"],
+    ["No HP", "081298765432"],
+    ["Alamat Lengkap", "Jl. Braga No. 5"],
+  ] as const)
+    await field(page, label).fill(text);
+  await field(page, "Wilayah").click();
+  for (const place of ["Jawa Barat", "Bandung", "Coblong", "Mekarsari 40112"]) await button(page, place).click();
+  await button(page, "Simpan").click();
+  await isBackAtProduct();
+  expect(await market.requests("GET", /^\/order\/snatch\/checkout/)).toEqual([]);
+  await page.goBack();
+  await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
 });
 
 test("personal data that can't be right are told beside their field", async ({ page, signIn }) => {

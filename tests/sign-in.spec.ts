@@ -1,4 +1,5 @@
 import { expect, type Page, test } from "./journey";
+import { swipe } from "./swipe";
 
 const menu = (page: Page) => page.getByRole("navigation", { name: "Menu utama" });
 const email = (page: Page) => page.getByRole("textbox", { name: "Email" });
@@ -191,7 +192,9 @@ test.describe("a session that ends in the middle", () => {
     await expect(label(page)).toHaveCount(0);
   });
 
-  test("leads whoever does not sign in to the main screen", async ({ page }) => {
+  test("leads whoever does not sign in to the main screen, and no swipe shows what lies beneath", async ({ page }) => {
+    await swipe(page, { x: 5, y: 300 }, { x: 100 }, { releases: false });
+    await expect(label(page)).toBeHidden();
     await page.goBack();
     await expect(menu(page)).toBeVisible();
     await expect(label(page)).toHaveCount(0);

@@ -1,7 +1,12 @@
 import type { Page } from "./journey";
 
 /** Real touches: the browser's own scrolling takes part, as on a phone. */
-export async function swipe(page: Page, from: { x: number; y: number }, by: { x?: number; y?: number }) {
+export async function swipe(
+  page: Page,
+  from: { x: number; y: number },
+  by: { x?: number; y?: number },
+  { releases = true } = {},
+) {
   const touches = await page.context().newCDPSession(page);
   const { x: right = 0, y: down = 0 } = by;
   await touches.send("Input.dispatchTouchEvent", { type: "touchStart", touchPoints: [from] });
@@ -9,5 +14,5 @@ export async function swipe(page: Page, from: { x: number; y: number }, by: { x?
     const point = { x: from.x + right * share, y: from.y + down * share };
     await touches.send("Input.dispatchTouchEvent", { type: "touchMove", touchPoints: [point] });
   }
-  await touches.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
+  if (releases) await touches.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
 }

@@ -32,6 +32,8 @@ export class Entry<T = unknown> {
   #isCovered = false;
   readonly #uncoverListeners = new Set<() => void>();
   readonly #backHandlers: (() => boolean)[] = [];
+  /** What lies beneath isn't for whoever sees this page, so no swipe draws it aside. */
+  hidesBeneath = false;
   #place: Place;
 
   constructor(

@@ -39,7 +39,7 @@ const sessionExpired: FailureReporter["sessionExpired"] = async ({ method, token
     askToSignIn({ reason: "Masuk dulu ya untuk melanjutkan." });
 };
 
-const memberWanted = () => askToSignIn({ reason: "Masuk dulu ya untuk melihatnya.", isForPage: true });
+const memberWanted = () => askToSignIn({ reason: "Masuk dulu ya untuk melihatnya." });
 
 export const apiFailures: FailureReporter = { failure, sessionExpired, memberWanted };
 

@@ -18,7 +18,8 @@ interface SwipeBack {
 export function useSwipeBack(layer: RefObject<HTMLElement | null>, { page, isOn, onPull, onReturn }: SwipeBack) {
   usePull(layer, {
     direction: "right",
-    canStart: ({ clientX }, element) => isOn && clientX - element.getBoundingClientRect().left < edgeWidth,
+    canStart: ({ clientX }, element) =>
+      isOn && !page.hidesBeneath && clientX - element.getBoundingClientRect().left < edgeWidth,
     onPull(distance, element) {
       if (!element.style.translate) onPull();
       element.style.translate = `${distance}px`;

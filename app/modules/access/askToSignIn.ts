@@ -10,8 +10,6 @@ interface Occasion {
    * gets to see them.
    */
   readonly endedSessionOf?: number | null;
-  /** A guest wants to see the page beneath, so whoever he turns out to be comes back to it. */
-  readonly isForPage?: true;
 }
 
 const occasions = handedOver<Occasion>();
@@ -19,7 +17,9 @@ const occasions = handedOver<Occasion>();
 /** Opens the sign-in page above what the user does. */
 export function askToSignIn(occasion: Occasion) {
   if (readStack().some(({ name }) => name === "auth")) return;
-  occasions.to(pushNamedRoute("auth").entry, occasion);
+  const { entry } = pushNamedRoute("auth");
+  occasions.to(entry, occasion);
+  entry.hidesBeneath = occasion.endedSessionOf !== undefined;
 }
 
 /** What a sign-in page was opened for; nothing when the user came by himself. */

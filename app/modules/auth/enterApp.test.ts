@@ -31,39 +31,34 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-async function enter(returnsTo?: (route: string) => boolean) {
-  const entered = enterApp({ returnsTo });
+async function enter() {
+  const entered = enterApp();
   await vi.advanceTimersByTimeAsync(1000);
   await entered;
   return readStack().map(({ name }) => name);
 }
-const toTopUp = (route: string) => route === "topup-game-checkout";
-const anywhere = () => true;
 
-test("whoever signs in goes on to the main screen, or back to the page that asked", async () => {
+test("whoever signs in comes back to the page that he came from, or begins on the main screen", async () => {
   goToNamedRoute("auth");
-  expect(await enter(anywhere)).toEqual(["navigation"]);
+  expect(await enter()).toEqual(["navigation"]);
 
   goToNamedRoute("splash");
   pushNamedRoute("auth");
-  expect(await enter(anywhere)).toEqual(["navigation"]);
+  expect(await enter()).toEqual(["navigation"]);
 
-  goToNamedRoute("cart");
-  pushNamedRoute("auth");
-  expect(await enter(toTopUp)).toEqual(["navigation"]);
-
-  goToNamedRoute("topup-game-checkout");
-  pushNamedRoute("auth");
-  expect(await enter(toTopUp)).toEqual(["navigation", "topup-game-checkout"]);
-
-  goToNamedRoute("cart");
+  goToNamedRoute("product", { product_id: 7 });
   pushNamedRoute("auth");
   pushNamedRoute("sign-up");
-  expect(await enter(anywhere)).toEqual(["navigation", "cart"]);
+  expect(await enter()).toEqual(["navigation", "product"]);
+});
 
+test("what was open when a session ended is not for somebody whom nobody knows", async () => {
   goToNamedRoute("cart");
-  askToSignIn({ reason: "", isForPage: true });
-  expect(await enter(toTopUp)).toEqual(["navigation", "cart"]);
+  askToSignIn({ reason: "", endedSessionOf: 1 });
+  expect(await enter()).toEqual(["navigation"]);
+  goToNamedRoute("cart");
+  askToSignIn({ reason: "", endedSessionOf: null });
+  expect(await enter()).toEqual(["navigation"]);
 });
 
 test("whoever has gone back meanwhile stays where he is", async () => {

@@ -15,13 +15,13 @@ const aMonth = 30 * 86_400_000;
 /**
  * What follows every sign-in and registration, once the session has begun. That beginning has renewed all that the app
  * shows of a user: the profile, the home page, the badges. Here the next page gets a moment to know the member, and then
- * he is led out of the account pages: to the main screen, or back to the page that sent him to sign in. Nothing that
- * fails or hangs on the way keeps him out.
+ * he is led out of the account pages: back to the page that he came from, or to the main screen. Nothing that fails or
+ * hangs on the way keeps him out.
  */
-export async function enterApp({ returnsTo = () => false }: { returnsTo?: (route: string) => boolean } = {}) {
+export async function enterApp() {
   scheduleRatingPrompt().catch((error) => logError("scheduleRatingPrompt", error));
   await Promise.race([Promise.all([memberIsKnown(), homeIsOnItsWay(), uploadPushToken()]), delay(patience)]);
-  leaveAccountPages(returnsTo);
+  leaveAccountPages();
 }
 
 async function memberIsKnown() {
@@ -42,18 +42,20 @@ async function scheduleRatingPrompt() {
   if (due === null) await writeSecureText(StorageKey.expiredRating, storedDateText(inAMonth));
 }
 
-/** Whoever has left the account pages in the meantime stays where he is. */
-function leaveAccountPages(returnsTo: (route: string) => boolean) {
+/**
+ * Whoever has left the account pages in the meantime stays where he is. What was open when a session ended is for its
+ * own member alone.
+ */
+function leaveAccountPages() {
   const own = accountPages();
   if (!own.length) return;
-  const asking = readStack().findLast((entry) => !own.includes(entry));
-  const occasion = own.map(occasionOf).find((known) => known !== undefined);
+  const cameFrom = readStack().findLast((entry) => !own.includes(entry));
   const member = valueIn(read(ProfileBloc).state.user)?.id;
-  const isBack = (route: string) => {
-    if (occasion?.endedSessionOf === undefined) return occasion?.isForPage || returnsTo(route);
-    return Boolean(member) && occasion.endedSessionOf === member;
-  };
-  if (asking && asking.name !== "splash" && isBack(asking.name)) for (const entry of own) entry.close();
+  const isHis = own.every((page) => {
+    const endedSessionOf = occasionOf(page)?.endedSessionOf;
+    return endedSessionOf === undefined || (endedSessionOf !== null && endedSessionOf === member);
+  });
+  if (cameFrom && cameFrom.name !== "splash" && isHis) for (const entry of own) entry.close();
   else goToNamedRoute("navigation");
 }
 

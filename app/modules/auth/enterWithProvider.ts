@@ -12,11 +12,10 @@ interface Way {
   exchange: (provider: LoginProvider, token: string) => Promise<unknown>;
   /** What to say when the provider gave nothing. */
   failure: string;
-  returnsTo: (route: string) => boolean;
 }
 
 /** Leads into the app with an account of Google or Apple, as a member or as somebody new. */
-export async function enterWithProvider(provider: LoginProvider, { exchange, failure, returnsTo }: Way) {
+export async function enterWithProvider(provider: LoginProvider, { exchange, failure }: Way) {
   hideKeyboard();
   const hideOverlay = showLoadingOverlay();
   try {
@@ -26,7 +25,7 @@ export async function enterWithProvider(provider: LoginProvider, { exchange, fai
     });
     if (!token) return showSnackBar(failure, { kind: "error" });
     await exchange(provider, token);
-    await enterApp({ returnsTo });
+    await enterApp();
   } catch (error) {
     logError(`enterWithProvider ${provider}`, error);
     showFailure(error);

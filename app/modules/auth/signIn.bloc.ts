@@ -2,7 +2,7 @@ import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { type Loaded, submit } from "@/core/loaded";
 import { logError } from "@/core/log";
-import { goToNamedRoute } from "@/core/navigator";
+import { goToNamedRoute, pushNamedRoute } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
 import { session } from "@/core/session";
 import { clearCache } from "@/platform/cache";
@@ -37,9 +37,6 @@ export const SignInState = record("SignInState", {
 });
 export type SignInState = RecordOf<typeof SignInState>;
 
-/** Only this page gets its visitor back; everybody else begins on the main screen. */
-const returnsTo = (route: string) => route === "topup-game-checkout";
-
 /** However people sign in, they do it once at a time. */
 const signingIn = { group: "signIn" };
 
@@ -63,17 +60,17 @@ export class SignInBloc extends Bloc<EventOf<typeof SignInEvent>, SignInState> {
       } catch (error) {
         if (awaitsVerification(error) && accountPages().length) {
           read(SignUpBloc).add(SignUpEvent.awaitVerification({ email, password }));
-          goToNamedRoute("otp", { email });
+          pushNamedRoute("otp", { email });
         } else showFailure(error);
         throw error;
       }
     }, signingIn),
     signInByGoogle: droppable(
-      () => enterWithProvider("google", { exchange: socialLogin, failure: "Login gagal.", returnsTo }),
+      () => enterWithProvider("google", { exchange: socialLogin, failure: "Login gagal." }),
       signingIn,
     ),
     signInByApple: droppable(
-      () => enterWithProvider("apple", { exchange: socialLogin, failure: "Gagal melakukan login.", returnsTo }),
+      () => enterWithProvider("apple", { exchange: socialLogin, failure: "Gagal melakukan login." }),
       signingIn,
     ),
     clearCache: droppable(async () => {
@@ -99,7 +96,7 @@ export class SignInBloc extends Bloc<EventOf<typeof SignInEvent>, SignInState> {
 
 async function enter(email: string, password: string) {
   await login(email, password);
-  await enterApp({ returnsTo });
+  await enterApp();
 }
 
 function passwordErrorOf(password: string): string {

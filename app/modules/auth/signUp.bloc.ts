@@ -122,11 +122,10 @@ export function refusedAnswer({ registering }: SignUpState) {
   return /handphone|telepon/i.test(message) ? ({ field: "phoneNumber", message } as const) : null;
 }
 
-/** An account of Google or Apple needs none of the steps. Whoever was sent to sign in comes back to his page. */
+/** An account of Google or Apple needs none of the steps. */
 function signUpWith(provider: LoginProvider) {
   return enterWithProvider(provider, {
     exchange: async (...proof) => showSnackBar(await socialRegister(...proof), { kind: "success" }),
     failure: "Gagal melakukan login.",
-    returnsTo: () => true,
   });
 }

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { isLoading } from "@/core/loaded";
-import { goToNamedRoute } from "@/core/navigator";
+import { goToNamedRoute, readStack, returnToPage } from "@/core/navigator";
 import { useBack } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { Button } from "@/ui/Button";
@@ -20,7 +20,8 @@ export default function EmailVerificationScreen({ email }: { email: string }) {
   const [resendAt, setResendAt] = useState(nextResendAt);
   const errorText = showCodeError ? otpErrorMsg(state) : "";
   useBack(() => {
-    goToNamedRoute("auth");
+    if (readStack().some(({ name }) => name === "auth")) returnToPage("auth");
+    else goToNamedRoute("auth");
     return true;
   });
 
