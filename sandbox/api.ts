@@ -3,6 +3,7 @@ import type { Bank } from "./bank";
 import { type Given, readGiven, type Takes } from "./contract";
 import type { DeviceFeed } from "./device";
 import type { LoggedCall } from "./gate";
+import type { Mediation } from "./mediation";
 import type { People } from "./people";
 import type { SandboxSettings } from "./settings";
 import type { Staff } from "./staff";
@@ -57,6 +58,7 @@ export interface ApiEnv {
     bank: Bank;
     staff: Staff;
     people: People;
+    mediation: Mediation;
     call: LoggedCall;
   };
 }

@@ -7,6 +7,7 @@ import { gate, type LoggedCall } from "./gate";
 import { passDeadlines } from "./ledger";
 import { publishAllBids } from "./liveBids";
 import { maps } from "./maps/maps";
+import { Mediation } from "./mediation";
 import { People } from "./people";
 import { pictures } from "./pictures/pictures";
 import { routes } from "./routes";
@@ -32,9 +33,10 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
   const log: LoggedCall[] = [];
   const rules = new Rules();
   const device = new DeviceFeed();
-  const bank = new Bank(device, () => world);
   const staff = new Staff(device, () => world);
   const people = new People(device, () => world);
+  const mediation = new Mediation(staff, people);
+  const bank = new Bank(device, mediation, () => world);
   const reset = () => {
     world = createWorld();
     log.length = 0;
@@ -55,6 +57,7 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
     c.set("bank", bank);
     c.set("staff", staff);
     c.set("people", people);
+    c.set("mediation", mediation);
     passDeadlines(world);
     if (bank.transferAfter !== null) actForOthers(world, bank.transferAfter);
     await next();
@@ -71,7 +74,7 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
   const app = new Hono()
     .route("/v1", api)
     .route("/v2", api)
-    .route("/__sandbox", steering({ log, rules, device, bank, staff, people, world: () => world, reset }))
+    .route("/__sandbox", steering({ log, rules, device, bank, staff, people, mediation, world: () => world, reset }))
     .route(
       "/storage/unggah",
       uploads(() => world),

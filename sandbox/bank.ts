@@ -1,5 +1,6 @@
 import type { DeviceFeed } from "./device";
 import { payOrder } from "./ledger";
+import type { Mediation } from "./mediation";
 import type { Order } from "./world/orders";
 import { isPhoneOf, type World } from "./world/world";
 
@@ -11,6 +12,7 @@ export class Bank {
 
   constructor(
     private readonly device: DeviceFeed,
+    private readonly mediation: Mediation,
     private readonly world: () => World,
   ) {}
 
@@ -34,6 +36,10 @@ export class Bank {
   /** The order is paid, and its buyer's phone hears of it. False when it does not wait for money. */
   receive(order: Order): boolean {
     if (!payOrder(order)) return false;
+    if (order.fined) {
+      this.mediation.receiveFine(order.fined.deal);
+      return true;
+    }
     if (!isPhoneOf(this.world(), order.buyer)) return true;
     const category = order.method.code === "BCA_VA" ? "callback_payment_bca_va" : "callback_payment_xendit";
     this.device.push({

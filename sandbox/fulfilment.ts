@@ -1,4 +1,5 @@
 import { sum } from "./sum";
+import { exchange, fullRefund, isDelivery, usualComplaint, wishOf } from "./world/complaints";
 import { type Deal, dealsOf, type OrderState, type StoreOrder, stateOf } from "./world/orders";
 import { takeFromStock } from "./world/products";
 import { DAY } from "./world/time";
@@ -6,7 +7,8 @@ import type { User } from "./world/users";
 import type { World } from "./world/world";
 
 /** An order goes on. Whoever has earned or lost money by it gets it now. */
-export function moveOn({ order, part }: Deal, state: OrderState) {
+export function moveOn(deal: Deal, state: OrderState) {
+  const { order, part } = deal;
   if (stateOf(part) === state) return;
   part.steps.push({ state, at: Date.now() });
   part.seenBy.clear();
@@ -14,7 +16,13 @@ export function moveOn({ order, part }: Deal, state: OrderState) {
     part.cancelRequest = state === "declined" ? "APPROVED" : "REJECTED";
   }
   if (state === "sending") part.receiptNumber ??= `VL${part.id}${order.id}`;
-  if (state === "finished") part.store.owner.balance += earningsOf(part);
+  if (state === "complained") part.complaint ??= usualComplaint(deal);
+  if (state === "finished") {
+    const { buyer, seller } = sharesOf(part);
+    order.buyer.balance += buyer;
+    part.store.owner.balance += seller;
+    if (part.complaint) part.complaint.stage = "ended";
+  }
   if (state === "declined") {
     order.buyer.balance += priceOf(part);
     for (const item of part.items) takeFromStock(item, -item.quantity);
@@ -33,7 +41,6 @@ const usual: Partial<Record<OrderState, OrderState>> = {
   packing: "sending",
   sending: "arrived",
   arrived: "finished",
-  complained: "finished",
 };
 
 /** What the buyer has paid for one store's part, without the fee of the payment. */
@@ -53,6 +60,20 @@ export function earningsOf(part: StoreOrder): number {
   const forwarded = isPickedUp(part) ? (part.courier?.price ?? 0) + part.insurance : 0;
   const fees = consignFee * sum(part.items, ({ quantity }) => quantity);
   return priceOf(part) - forwarded - fees + (part.wonBy?.bonus ?? 0);
+}
+
+/** Who gets what when an order ends: the seller everything, unless a complaint divides it. */
+export function sharesOf(part: StoreOrder): { buyer: number; seller: number } {
+  const { complaint } = part;
+  const earnings = earningsOf(part);
+  if (!complaint || complaint.isWithdrawn) return { buyer: 0, seller: earnings };
+  if (isDelivery(complaint)) return { buyer: priceOf(part), seller: 0 };
+  const { solution, lines } = wishOf(complaint);
+  if (solution === exchange) return { buyer: 0, seller: earnings };
+  const isRefund = solution === fullRefund;
+  const buyer = sum(lines, ({ item, quantity, reduction }) => quantity * (isRefund ? item.price : reduction));
+  const fees = isRefund ? consignFee * sum(lines, ({ quantity }) => quantity) : 0;
+  return { buyer, seller: earnings - buyer + fees };
 }
 
 /** When an order ends by itself: whoever does not send loses it, and whoever does not complain is content. */
@@ -92,4 +113,4 @@ function actorOf({ order, part }: Deal): User | undefined {
 }
 
 /** Members whom the README offers to sign in as. */
-const isPlayed = (user?: User) => !!user && (user.id <= 3 || user.email === "kolektor@velunda.test");
+export const isPlayed = (user?: User) => !!user && (user.id <= 3 || user.email === "kolektor@velunda.test");

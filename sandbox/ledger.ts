@@ -13,9 +13,9 @@ import type { World } from "./world/world";
  * Whatever can't be sold or sent has been refused before.
  */
 export function placeOrder(world: World, { usesWallet, ...purchase }: Purchase): Order {
-  const { buyer, method, parcels, topup } = purchase;
+  const { buyer, method, parcels, topup, fined } = purchase;
   const items = itemsOf(parcels);
-  const amount = topup?.price ?? sum(items, ({ price, quantity }) => price * quantity);
+  const amount = topup?.price ?? fined?.amount ?? sum(items, ({ price, quantity }) => price * quantity);
   const total =
     amount + sum(parcels, ({ courier, insurance, woodPacking }) => (courier?.price ?? 0) + insurance + woodPacking);
 

@@ -54,7 +54,7 @@ export function deliveryAddress(c: ApiCall, user: User, id: number): Address {
   const address = c.var.world.addresses.get(id);
   if (address?.user !== user) throw new Refusal(422, "Alamat pengiriman wajib dipilih.");
   if (!address.district)
-    throw new Refusal(422, "Alamat ini belum punya kecamatan. Lengkapi dulu di daftar alamatmu ya.");
+    throw new Refusal(422, "Kecamatan di alamat ini belum diisi. Lengkapi dulu di daftar alamatmu ya.");
   return address;
 }
 

@@ -12,7 +12,7 @@ export function saleOf(c: ApiCall, id: number, variant?: number): Goods & { user
   const goods = { product, variant };
   const isKnown = variant === undefined || product.variants?.combinations.some((one) => one.id === variant);
   if (!isKnown) throw new Refusal(422, "Varian produk tidak ditemukan.");
-  if (!product.store) throw new Refusal(422, "Toko penjual produk ini sudah tutup.");
+  if (!product.store) throw new Refusal(422, "Toko ini sudah tidak berjualan di Velunda.");
   if (product.store.owner === user) throw new Refusal(422, "Kamu tidak bisa membeli produk dari toko sendiri.");
   const stock = stockOf(goods);
   if (stock < 1) throw new Refusal(422, "Stok produk ini sudah habis.");
@@ -40,7 +40,7 @@ export function sell(c: ApiCall, { product, variant }: Goods, quantity: number):
   product.nextPrice = undefined;
   const price = priceOf(goods);
   if (c.var.world.quotes.get(quoteKey(user, goods)) === price) return { ...goods, quantity, price };
-  throw new Refusal(422, `Harga ${product.title} baru saja berubah. Buka lagi pesananmu untuk melihat harga terbaru.`);
+  throw new Refusal(422, `Harga ${product.title} baru saja berubah. Kembali untuk melihat harga terbaru ya.`);
 }
 
 const quoteKey = (user: User, { product, variant }: Goods) => `${user.id}/${product.id}/${variant ?? ""}`;

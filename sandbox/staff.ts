@@ -28,11 +28,18 @@ export class Staff {
 
   /** Whoever waits long enough hears everything that the staff can say. */
   awaitReview(consignment: Consignment) {
+    this.soon(() => {
+      const isWaiting = consignment.status === "request" || consignment.status === "appeal";
+      if (isWaiting) this.review(consignment, this.#nextVerdict(consignment));
+    });
+  }
+
+  /** Does something after a while, unless nobody answers by himself. */
+  soon(act: () => void) {
     if (this.answerAfter === null) return;
     const review = setTimeout(() => {
       this.#reviews.delete(review);
-      const isWaiting = consignment.status === "request" || consignment.status === "appeal";
-      if (isWaiting) this.review(consignment, this.#nextVerdict(consignment));
+      act();
     }, this.answerAfter);
     this.#reviews.add(review.unref());
   }

@@ -4,6 +4,7 @@ import type { Bank } from "./bank";
 import type { DeviceFeed } from "./device";
 import type { LoggedCall } from "./gate";
 import { addressAt } from "./maps/places";
+import type { Mediation } from "./mediation";
 import type { People } from "./people";
 import { type Rules, readRule } from "./rules";
 import type { Staff } from "./staff";
@@ -18,12 +19,13 @@ interface Steered {
   bank: Bank;
   staff: Staff;
   people: People;
+  mediation: Mediation;
   world(): World;
   reset(): void;
 }
 
 /** The calls under `/__sandbox`: first those with which testers steer the sandbox, then those of the app's stand-ins. */
-export function steering({ log, rules, device, bank, staff, people, world, reset }: Steered): Hono {
+export function steering({ log, rules, device, world, reset, ...others }: Steered): Hono {
   const calls = new Hono();
   calls.onError((error, c) => c.json({ success: false, message: error.message }, 400));
 
@@ -51,7 +53,7 @@ export function steering({ log, rules, device, bank, staff, people, world, reset
     return done(c);
   });
 
-  calls.route("/", tradeSteering({ bank, staff, people, world }));
+  calls.route("/", tradeSteering({ world, ...others }));
 
   calls.get("/config", (c) => c.json(device.config));
   calls.get("/launch", (c) => c.json(device.takeLaunchPush()));

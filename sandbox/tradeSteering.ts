@@ -2,8 +2,10 @@ import { type Context, Hono } from "hono";
 import type { Bank } from "./bank";
 import { moveOn, nextState } from "./fulfilment";
 import { cancelOrder } from "./ledger";
+import type { Mediation } from "./mediation";
 import type { People } from "./people";
 import { type Staff, type Verdict, verdicts } from "./staff";
+import { complaintStages, isComplaintStage } from "./world/complaints";
 import { dealsOf, isOrderState, orderStates } from "./world/orders";
 import type { World } from "./world/world";
 
@@ -11,11 +13,12 @@ interface Steered {
   bank: Bank;
   staff: Staff;
   people: People;
+  mediation: Mediation;
   world: () => World;
 }
 
 /** What testers decide about the trade. Each call takes a JSON object with some of the fields named here. */
-export function tradeSteering({ bank, staff, people, world }: Steered): Hono {
+export function tradeSteering({ bank, staff, people, mediation, world }: Steered): Hono {
   const calls = new Hono();
 
   /**
@@ -71,6 +74,19 @@ export function tradeSteering({ bank, staff, people, world }: Steered): Hono {
   /** They write at once. */
   calls.post("/answers/now", (c) => {
     people.answerNow();
+    return c.json({ success: true });
+  });
+
+  /**
+   * Moves the complaint about an order on: "next" for what comes when everybody agrees, or one of the stages in
+   * `world/complaints.ts`.
+   */
+  calls.post("/complaints/:id", async (c) => {
+    const { stage }: { stage?: unknown } = await c.req.json();
+    const deal = dealsOf(world()).find(({ part }) => part.complaint && part.id === Number(c.req.param("id")));
+    if (!deal) throw new TypeError("Nobody has complained of this order");
+    if (stage === "next" || isComplaintStage(stage)) mediation.move(deal, stage === "next" ? undefined : stage);
+    else throw new TypeError(`\`stage\` must be next, ${Object.keys(complaintStages).join(", ")}`);
     return c.json({ success: true });
   });
 

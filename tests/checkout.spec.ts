@@ -122,7 +122,7 @@ test.describe("the cart", () => {
     await expect(page.getByText(/baru saja berubah/)).toBeVisible();
     await button(page, "Tutup").last().click();
     await page.goBack();
-    await expect(page.getByText(`Harga ${first.title} menjadi ${rupiah(first.price + 50_000)}.`)).toBeVisible();
+    await expect(page.getByText(`Harga ${first.title} berubah menjadi ${rupiah(first.price + 50_000)}.`)).toBeVisible();
     await expect(parcel(page, 1)).toContainText(rupiah(2 * first.price + 100_000));
 
     await market.product(first.id, { stock: 1 });

@@ -136,9 +136,9 @@ test("a photo that does not arrive is shown, and sent again alone", async ({ pag
   await market.rule({ method: "POST", path: "/product/upload/*", status: 422, times: 1, body: refusal });
   await handIn(page);
 
-  await expect(page.getByText("1 foto Kartu Naga belum terkirim.")).toBeVisible();
+  await expect(page.getByText("1 foto Kartu Naga gagal di-upload. Coba lagi dari Upload Produk ya.")).toBeVisible();
   await expect(page.getByText(refusal.message)).toHaveCount(1);
-  await page.getByRole("button", { name: "Kirim Lagi" }).dblclick();
+  await page.getByRole("button", { name: "Upload Lagi" }).dblclick();
   await expect(page).toHaveURL(/\/status-product/);
   expect(await photosSent(market)).toBe(3);
   expect(await market.requests("POST", /^\/product\/review\//)).toHaveLength(1);
@@ -193,7 +193,7 @@ test("who leaves while his photos are on their way begins the next product afres
   await press(page, "Lanjut");
   await market.rule({ method: "POST", path: "/product/upload/*", delay: 1000 });
   await handIn(page);
-  await press(page, "Lanjutkan di Latar Belakang");
+  await press(page, "Lanjut Pakai Velunda");
   await page.getByRole("button", { name: "Upload" }).click();
   await expect(page.getByLabel("Nama Produk")).toHaveValue("");
   await expect.poll(() => photosSent(market)).toBe(2);

@@ -46,7 +46,7 @@ test.describe("start", () => {
         localStorage.setItem(`velunda.${key}`, "{kaput");
     });
     await page.goto("/transaction?transaction_id=1&is_purchase=null");
-    await page.getByRole("button", { name: "Ke Beranda" }).click();
+    await page.getByRole("button", { name: "Kembali ke Home" }).click();
     await expect(menu(page)).toBeVisible();
   });
 });
@@ -120,7 +120,7 @@ test.describe("from outside", () => {
       await expect(page).toHaveURL(market.url + address);
     }
     await openLink(page, `${market.url}/web/${encipher("ref=produk&data=tujuh")}`);
-    await expect(page.getByText("Halaman tidak ditemukan")).toBeVisible();
+    await expect(page.getByText("Halaman Tidak Ditemukan")).toBeVisible();
   });
 
   test("links that somebody has made up lead home, and none can say where to pay", async ({ page, market }) => {
@@ -134,7 +134,7 @@ test.describe("from outside", () => {
       await expect(menu(page)).toBeVisible();
     }
     await page.goto(`/${payment}`);
-    await expect(page.getByText("Halaman tidak ditemukan")).toBeVisible();
+    await expect(page.getByText("Halaman Tidak Ditemukan")).toBeVisible();
   });
 
   test("a text of the server keeps its form and its links, which open beside the app", async ({ page, market }) => {

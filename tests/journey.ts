@@ -3,6 +3,7 @@ import type { LoggedCall } from "../sandbox/gate";
 import { serveSandbox } from "../sandbox/serve";
 import type { Verdict } from "../sandbox/staff";
 import { signedHeaders } from "../sandbox/tester";
+import type { ComplaintStage } from "../sandbox/world/complaints";
 import type { OrderState } from "../sandbox/world/orders";
 
 /** The steering calls of the sandbox, and its log. */
@@ -38,6 +39,10 @@ export class Market {
   /** After how many milliseconds others do their part: money arrives, sellers ship, parcels come. */
   transfers(after: number) {
     return this.post("transfers", { after });
+  }
+  /** Moves the complaint about an order on: to the next stage when everybody agrees, or to one that is named. */
+  complaint(id: number, stage: "next" | ComplaintStage) {
+    return this.post(`complaints/${id}`, { stage });
   }
   /** The staff answers a seller. By itself, it never does during a journey; see `reviews`. */
   review(productId: number, verdict: Verdict) {

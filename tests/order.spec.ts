@@ -63,6 +63,26 @@ test("a confirmation whose answer gets lost is looked for, not repeated", async 
   expect(await market.requests("POST", `/order/finish/${id}`)).toHaveLength(1);
 });
 
+test("an open order and its list follow what a push message says of them", async ({ page, market, signIn }) => {
+  const { part } = findOrder(({ order, state }) => order.buyer.id === buyer && state === "sending");
+  const data = JSON.stringify({ category: "status_transaction", invoice_id: part.id });
+  const tell = () => market.push({ when: "foreground", data: { data } });
+  await signIn();
+  await page.goto("/transaction/purchase-transaction");
+  await button(page, "Pesanan Sampai").click();
+  const card = page.getByRole("article").filter({ hasText: part.items[0]!.product.title });
+  await expect(page.getByRole("article").first()).toBeVisible();
+  await expect(card).toHaveCount(0);
+  await market.order(part.id, "arrived");
+  await tell();
+
+  await card.getByRole("button", { name: "Selesaikan" }).click();
+  await expect(page.getByText("Rincian Pembayaran")).toBeVisible();
+  await market.order(part.id, "complained");
+  await tell();
+  await expect(page.getByRole("main").last().getByText("Pesanan Dikomplain")).toBeVisible();
+});
+
 test("a push that opens another order leaves each page with its own", async ({ page, market, signIn }) => {
   const [first, second] = [bought("arrived"), bought("complained")];
   await signIn();

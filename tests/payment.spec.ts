@@ -149,7 +149,7 @@ test("an order without an answer is never called failed, and leaves no way to or
   await market.rule({ ...order, drop: true, acts: true });
   await pay(page).click();
   await pin(page).pressSequentially("123456");
-  await expect(page.getByText("Status Pesanan Belum Diketahui")).toBeVisible();
+  await expect(page.getByText("Cek Dulu Pesananmu")).toBeVisible();
   await expect(transactions(page)).toHaveAttribute("aria-current", "page");
   await button(page, "Tutup").last().click();
   await page.goBack();

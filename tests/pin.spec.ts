@@ -22,7 +22,7 @@ test("the old PIN leads to a new one, which holds from then on", async ({ page, 
   await market.rule({ method: "POST", path: "/profile/pin/change", delay: 500 });
   // the digits typed while the request runs change nothing
   await type(page, "Konfirmasi Kode PIN Baru", "246810246810");
-  await expect(page.getByText("PIN berhasil diubah.")).toBeVisible();
+  await expect(page.getByText("PIN berhasil diganti.")).toBeVisible();
   await expect(page).toHaveURL(securityMenu);
   expect(await market.requests("POST", "/profile/pin/change")).toHaveLength(2);
 
@@ -42,7 +42,7 @@ test("a Wi-Fi login page in place of the answer counts for nothing, unless the n
   await type(page, "Masukkan Kode PIN Lama", "123456");
   await type(page, "Masukkan Kode PIN Baru", "246810");
   await type(page, "Konfirmasi Kode PIN Baru", "246810");
-  await expect(page.getByText("Koneksi terputus sebelum ada jawaban.")).toBeVisible();
+  await expect(page.getByText("Koneksi terputus, jadi belum tentu berhasil.")).toBeVisible();
   await expect(pad(page, "Konfirmasi Kode PIN Baru")).toBeVisible();
 
   await type(page, "Konfirmasi Kode PIN Baru", "246810");
@@ -84,7 +84,7 @@ test("a reloaded step has lost the ones before, and sends nothing", async ({ pag
   await page.goto("/profile/settings/reset-pin");
   await type(page, "Masukkan Kode PIN Baru", "246810");
   await type(page, "Konfirmasi Kode PIN Baru", "246810");
-  await expect(page.getByText("Ulangi dari awal ya.")).toBeVisible();
+  await expect(page.getByText("Halaman ini sempat dimuat ulang. Ulangi dari awal ya.")).toBeVisible();
   await expect(page).toHaveURL(`${securityMenu}/old-pin`);
   expect(await market.requests("POST", "/profile/pin/reset")).toHaveLength(0);
 });

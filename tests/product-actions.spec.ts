@@ -36,8 +36,8 @@ const wishlist = { path: `/wishlist/${goods.id}`, button: (page: Page) => button
 for (const { answer, said, to } of [
   { answer: { status: 422, body: { success: false, message: "Stok habis." } }, said: "Stok habis.", to: cart },
   { answer: { body: { success: false, message: "Tidak bisa." } }, said: "Tidak bisa.", to: wishlist },
-  { answer: { body: "<h1>Login WiFi</h1>" }, said: /^Koneksi terputus sebelum ada jawaban/, to: cart },
-  { answer: { drop: true as const }, said: /^Koneksi terputus sebelum ada jawaban/, to: wishlist },
+  { answer: { body: "<h1>Login WiFi</h1>" }, said: /^Koneksi terputus, jadi belum tentu berhasil/, to: cart },
+  { answer: { drop: true as const }, said: /^Koneksi terputus, jadi belum tentu berhasil/, to: wishlist },
 ]) {
   test(`a failure at ${to.path} is said: ${said}`, async ({ page, market, signIn }) => {
     await signIn();

@@ -20,7 +20,7 @@ test("a tapped card shows its picture and name at once, and the rest when it is 
   await page.goto("/profile/wishlist");
   await button(page, reduced.title).first().click();
 
-  await expect(button(page, "Gambar 1")).toBeVisible({ timeout: 1000 });
+  await expect(button(page, "Foto 1")).toBeVisible({ timeout: 1000 });
   await expect(title(page)).toHaveText(reduced.title, { timeout: 100 });
   await expect(button(page, "Beli Sekarang")).toHaveCount(0);
   await expect(page.getByText("Harga Awal:")).toBeVisible();
@@ -102,7 +102,7 @@ test("a product that is gone says so and leads back; so does a link that makes n
   await expect(page).toHaveURL(/\/$/);
 
   await page.goto("/product-account-item?product_id=tujuh");
-  await button(page, "Ke Beranda").click();
+  await button(page, "Kembali ke Home").click();
   await expect(page).toHaveURL(/\/$/);
 });
 

@@ -18,7 +18,7 @@ test("a changed password is needed at the next sign-in", async ({ page, signIn }
   await page.getByRole("button", { name: /^Ganti Password/ }).click();
   await fill(page, "Velunda123", "Rahasia99");
   await submit(page).click();
-  await expect(page.getByText("Password berhasil diubah.")).toBeVisible();
+  await expect(page.getByText("Password berhasil diganti.")).toBeVisible();
   await expect(page.getByRole("heading", { name: "Keamanan" })).toBeVisible();
 
   await page.getByRole("button", { name: /^Ganti Password/ }).click();
@@ -82,7 +82,7 @@ test("whoever leaves while the password is changed loses no other page", async (
   await market.rule({ method: "POST", path: "/profile/password/change", delay: 800 });
   await submit(page).dblclick();
   await page.goBack();
-  await expect(page.getByText("Password berhasil diubah.")).toBeVisible();
+  await expect(page.getByText("Password berhasil diganti.")).toBeVisible();
   await expect(page.getByRole("heading", { name: "Keamanan" })).toBeVisible();
   expect(await market.requests("POST", "/profile/password/change")).toHaveLength(1);
 });
@@ -98,5 +98,5 @@ test("a session that ends in the middle costs nothing of what was typed", async 
   await page.getByLabel("Password", { exact: true }).fill("Velunda123");
   await button(page, "Sign In").click();
   await submit(page).click();
-  await expect(page.getByText("Password berhasil diubah.")).toBeVisible();
+  await expect(page.getByText("Password berhasil diganti.")).toBeVisible();
 });

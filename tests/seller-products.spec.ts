@@ -82,7 +82,7 @@ test.describe("what a seller changes about a product", () => {
   test("counts also when its answer gets lost", async ({ page, market }) => {
     await market.rule({ method: "POST", path, drop: true, acts: true });
     await button(page, "Update Stok").click();
-    await expect(page.getByText("Perubahan tersimpan.")).toBeVisible();
+    await expect(page.getByText("Perubahan berhasil disimpan.")).toBeVisible();
     await expect(card(page, sold)).toContainText(`Stok: ${sold.product.stock - 1}`);
     expect(await market.requests("POST", path)).toHaveLength(1);
   });

@@ -176,7 +176,7 @@ test.describe("a session that ends in the middle", () => {
     await page.getByRole("article", { name: "Rumah" }).getByRole("button", { name: "Edit Alamat" }).click();
     await label(page).fill("Rumah Ibu");
     await page.getByRole("button", { name: "Simpan" }).click();
-    await expect(page.getByText("Sesimu sudah berakhir. Masuk lagi ya.")).toBeVisible();
+    await expect(page.getByText("Sesi kamu sudah berakhir. Masuk lagi ya.")).toBeVisible();
   });
 
   test("costs the member nothing of what he typed", async ({ page }) => {

@@ -163,7 +163,7 @@ test("a store that is gone, rests today or has lost its certificate says so", as
   await expect(page).toHaveURL(/\/$|navigation/);
 
   await open(page, storeExamples.closedToday, { isCertified: true });
-  await expect(page.getByText("Toko ini tidak lagi tersertifikasi.")).toBeVisible();
+  await expect(page.getByText("Toko ini sudah tidak tersertifikasi.")).toBeVisible();
   await expect(head(page)).toContainText("Libur hari ini");
   await expect(cards(page).first()).toBeVisible();
   await head(page).getByRole("button").first().click();

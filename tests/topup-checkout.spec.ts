@@ -47,7 +47,7 @@ test("an order without an answer is never called failed: the user is sent to his
   await chooseTopUp(page);
   await market.rule({ method: "POST", path: checkout, status: 502, body: "<h1>Bad Gateway</h1>" });
   await pay(page).click();
-  await expect(page.getByText("Status Pesanan Belum Diketahui")).toBeVisible();
+  await expect(page.getByText("Cek Dulu Pesananmu")).toBeVisible();
   await page.getByRole("button", { name: "Tutup", exact: true }).last().click();
   const menu = page.getByRole("navigation", { name: "Menu utama" });
   await expect(menu.getByRole("button", { name: "Transaksi" })).toHaveAttribute("aria-current", "page");

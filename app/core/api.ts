@@ -182,7 +182,7 @@ export class UnknownOutcomeError extends Error {
 
 export const generalFailure = "Terjadi kesalahan";
 const noConnection = "Koneksi terputus. Cek internetmu dan coba lagi ya.";
-const unknownOutcome = "Koneksi terputus sebelum ada jawaban. Cek dulu hasilnya sebelum mencoba lagi ya.";
+const unknownOutcome = "Koneksi terputus, jadi belum tentu berhasil. Cek dulu sebelum coba lagi ya.";
 
 /** A failure whose message is written for the user, where the usual apology would not help him. */
 export class UserFacingError extends Error {

@@ -33,13 +33,13 @@ const sessionExpired: FailureReporter["sessionExpired"] = async ({ method, token
   if (token && token === session.token) {
     const endedSessionOf = valueIn(read(ProfileBloc).state.user)?.id ?? null;
     // first, because covered pages keep what they show
-    askToSignIn({ reason: "Sesimu sudah berakhir. Masuk lagi ya.", endedSessionOf });
+    askToSignIn({ reason: "Sesi kamu sudah berakhir. Masuk lagi ya.", endedSessionOf });
     await session.end();
   } else if (!token && !session.isLoggedIn && method !== "GET")
-    askToSignIn({ reason: "Masuk dulu ya untuk melanjutkan." });
+    askToSignIn({ reason: "Masuk dulu untuk melanjutkan ya." });
 };
 
-const memberWanted = () => askToSignIn({ reason: "Masuk dulu ya untuk melihatnya." });
+const memberWanted = () => askToSignIn({ reason: "Masuk dulu untuk melihatnya ya." });
 
 export const apiFailures: FailureReporter = { failure, sessionExpired, memberWanted };
 

@@ -2,6 +2,7 @@ import { read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
 import { debugLog, logError } from "@/core/log";
 import { goToNamedRoute, pushNamedRoute, readStack } from "@/core/navigator";
+import { announceNews, type Subject } from "@/core/news";
 import { isJsonObject, type JsonObject, wholeNumber } from "@/core/record";
 import { switchTab } from "@/modules/navigation/navigation.bloc";
 import { tabIndex, type VLMainMenu } from "@/modules/navigation/navigation.model";
@@ -21,6 +22,7 @@ export async function setUpPush() {
     onLaunch: openOrGoHome,
     onTap: openOrGoHome,
     onForeground: (message) => {
+      announce(message);
       follow(message);
       show(message);
     },
@@ -84,6 +86,42 @@ const targets: Readonly<Record<string, Target | undefined>> = {
   confirm_order: openPurchase,
   order_cancelled: openPurchase,
 };
+
+/** What a message has news of, by its category, with the field that says which. */
+const subjects: Readonly<Record<string, readonly [field: string, ...Subject[]] | undefined>> = {
+  status_transaction: ["invoice_id", "order"],
+  gosend_notification: ["invoice_id", "order"],
+  deliveree_notification: ["invoice_id", "order"],
+  kiriminaja_notification: ["invoice_id", "order"],
+  new_order_seller: ["invoice_id", "order"],
+  confirm_order: ["invoice_id", "order"],
+  order_cancelled: ["invoice_id", "order"],
+  // these name the whole invoice, of which pages show one store's part
+  callback_payment_xendit: ["", "order"],
+  callback_payment_bca_va: ["", "order"],
+  complaint_detail: ["invoice_id", "complaint", "order"],
+  recomplain_approve: ["invoice_id", "complaint", "order"],
+  complaint_loader: ["invoice_id", "complaint", "order"],
+  new_payment_charge_seller: ["invoice_id", "complaint", "order"],
+  cancel_payment_charge_seller: ["invoice_id", "complaint", "order"],
+  order_chats: ["invoice_id", "orderChat"],
+  os_chat: ["store_id", "storeChat"],
+  os_chat_delete: ["store_id", "storeChat"],
+  consign_chat: ["product_id", "staffChat"],
+  consign_status: ["product_id", "listing"],
+  product_live: ["product_id", "listing"],
+  product_discussion: ["product_id", "discussion"],
+  snatch: ["product_id", "bid"],
+  snatch_bidder_expired: ["product_id", "bid"],
+  snatch_waiting_list: ["product_id", "bid"],
+  snatch_winner: ["product_id", "bid"],
+};
+function announce({ data }: PushMessage) {
+  const payload = payloadOf(data);
+  const category = String(payload?.category);
+  const [field, ...about] = (Object.hasOwn(subjects, category) && subjects[category]) || [];
+  for (const subject of about) announceNews({ about: subject, id: wholeNumber(field && payload?.[field]) });
+}
 
 /** Some messages move the user on at once, because what the open screen waits for has happened. */
 const immediate = [

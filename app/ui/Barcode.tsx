@@ -6,7 +6,7 @@ export function Barcode({ text, label }: { text: string; label: string }) {
   if (!bars) {
     return (
       <p role="alert" className="flex size-full items-center justify-center text-center text-12 text-ink-300">
-        Barcode tidak bisa dibuat dari kode ini.
+        Barcode tidak tersedia. Tunjukkan kodenya saja ya.
       </p>
     );
   }

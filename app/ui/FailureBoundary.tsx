@@ -17,10 +17,10 @@ export class FailureBoundary extends Component<{ children: ReactNode }, { hasFai
     if (!this.state.hasFailed) return this.props.children;
     return (
       <div role="alert" className="m-auto flex flex-col items-center gap-12 bg-white p-24 text-center">
-        <p className="font-medium text-14">Halaman tidak dapat dibuka</p>
+        <p className="font-medium text-14">Halaman Tidak Bisa Dibuka</p>
         <p className="text-12 text-ink-300">Cek koneksi internetmu dan coba lagi ya.</p>
         {/* a page that could not be fetched stays failed in this document, so the whole app starts again */}
-        <Button label="Coba lagi" onPress={() => location.reload()} />
+        <Button label="Coba Lagi" onPress={() => location.reload()} />
       </div>
     );
   }

@@ -69,7 +69,7 @@ function Thumbnails({ imageUrls, index, onPress }: ThumbnailsProps) {
         <button
           key={position}
           type="button"
-          aria-label={`Gambar ${position + 1}`}
+          aria-label={`Foto ${position + 1}`}
           aria-current={position === index}
           onClick={() => onPress(position)}
           className={`shrink-0 rounded-8 border-2 ${position === index ? "border-white" : "border-transparent"}`}

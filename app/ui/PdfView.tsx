@@ -33,7 +33,7 @@ export default function PdfView({ file, onShown, retry }: PdfViewProps) {
       .then((task) => task.promise)
       .then(
         (opened) => show(there(opened)),
-        () => show(failed(new UserFacingError("Dokumen ini tidak bisa dibaca."))),
+        () => show(failed(new UserFacingError("Dokumen gagal dibuka. Coba lagi ya."))),
       );
     return () => {
       isWanted = false;

@@ -33,7 +33,7 @@ export function PhotoSlot({ label, picture, url, ...slot }: PhotoSlotProps) {
       <NetworkImageView url={url} label={`Foto ${label}`} className="size-full" />
       {isSending && (
         <div className="absolute inset-0 flex items-center justify-center bg-black/50 text-white">
-          <Spinner label="Foto sedang dikirim" />
+          <Spinner label="Foto sedang di-upload" />
         </div>
       )}
       {problem && (
@@ -41,7 +41,7 @@ export function PhotoSlot({ label, picture, url, ...slot }: PhotoSlotProps) {
           <span className="line-clamp-2 leading-12">{problem}</span>
           {onRetry && (
             <button type="button" onClick={onRetry} className={`font-semibold underline ${tapArea}`}>
-              Kirim Lagi
+              Upload Lagi
             </button>
           )}
         </div>

@@ -18,7 +18,7 @@ export function ZoomablePicture({ url }: { url: string }) {
           <SkeletonBox className="aspect-3/4 opacity-20" />
         </SkeletonShimmer>
       )}
-      {state === "broken" && <BrokenIcon className="size-48 text-white/50" label="Gambar tidak dapat dimuat" />}
+      {state === "broken" && <BrokenIcon className="size-48 text-white/50" label="Foto gagal dimuat" />}
       <img
         ref={picture}
         src={address}

@@ -11,6 +11,21 @@ export function useHasPassed(moment: Date | null): boolean {
   return useSyncExternalStore(onSecond, () => moment !== null && secondsUntil(moment) === 0);
 }
 
+/** Calls back as each of these moments comes; never for one that is over. */
+export function onEachMoment(moments: readonly number[], listener: () => void): () => void {
+  const ahead = () => moments.filter((moment) => secondsUntil(new Date(moment)) > 0).length;
+  let left = ahead();
+  if (!left) return () => {};
+  const stop = onSecond(() => {
+    const now = ahead();
+    if (now === left) return;
+    left = now;
+    if (!left) stop();
+    listener();
+  });
+  return stop;
+}
+
 export function secondsUntil(until: Date): number {
   return Math.max(0, Math.floor((until.getTime() - nowDateTime().getTime()) / 1000));
 }

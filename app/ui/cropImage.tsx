@@ -42,7 +42,7 @@ function CropView({ original, lockedRatio }: { original: PickedFile; lockedRatio
         <CropFrame key={picture.path} picture={picture} lockedRatio={lockedRatio} onChange={setArea} />
       </div>
       <div className="flex justify-center">
-        <BarButton icon={TurnIcon} label="Putar gambar" onPress={turn} />
+        <BarButton icon={TurnIcon} label="Putar foto" onPress={turn} />
       </div>
     </div>
   );
@@ -117,7 +117,7 @@ function Corners({ frame, largest, onResize }: { frame: Size; largest: Size; onR
           key={place}
           type="button"
           tabIndex={-1}
-          aria-label="Ubah bentuk bingkai"
+          aria-label="Ubah area foto"
           onPointerDown={({ currentTarget, pointerId }) => currentTarget.setPointerCapture(pointerId)}
           onPointerMove={resize}
           className={`pointer-events-auto absolute size-[32px] touch-none ${place}`}

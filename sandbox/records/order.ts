@@ -6,6 +6,7 @@ import { DAY, timeText } from "../world/time";
 import { topupImage } from "../world/topups";
 import type { User } from "../world/users";
 import type { World } from "../world/world";
+import { complaintFacts, lineNumber } from "./complaint";
 import { invoiceNumber, orderJson } from "./payment";
 import { questionsAbout } from "./product";
 import { publicUserJson } from "./publicUser";
@@ -48,7 +49,7 @@ export function orderRow(deal: Deal, viewer: User) {
     is_order_certified: Number(part.store.isCertified),
     is_snatch: Number(wonBy?.way === "snatch"),
     is_auction: wonBy?.way === "auction",
-    is_complain_charge: 0,
+    is_complain_charge: Number(part.complaint?.stage === "fined"),
     is_notify: Number(!part.seenBy.has(viewer) && statusCode(deal) < 8),
     chat_notify: 0,
     total: isPurchase ? priceOf(part) + paymentFee(deal) : earningsOf(part),
@@ -108,11 +109,11 @@ export function orderDetail(world: World, deal: Deal, viewer: User) {
     cancellation_reason: part.reason ?? null,
     cancel_type: declined ? 2 : null,
     cancel_at: declined ? timeText(declined.at) : null,
-    complain_action: state === "complained" ? 1 : null,
     is_rating: Number(canStillRate(deal) && !isRated(world, deal, viewer)),
     rating: { rate: rated.rating, total: rated.ratings },
     store: storeJson(world, store),
     buyer: publicUserJson(buyer),
+    ...complaintFacts(deal),
   };
 }
 
@@ -218,10 +219,12 @@ const paymentOf = (order: Order) =>
     ),
   );
 
-function lineJson({ order, part }: Deal, { product, variant, quantity, price }: SoldItem) {
+function lineJson(deal: Deal, item: SoldItem) {
+  const { order, part } = deal;
+  const { product, variant, quantity, price } = item;
   const { game } = product;
   return {
-    id: product.id,
+    id: lineNumber(deal, item),
     product_id: product.id,
     product_variant_id: variant ?? null,
     product_name: product.title,
@@ -248,7 +251,7 @@ function lineJson({ order, part }: Deal, { product, variant, quantity, price }: 
 
 /** What lets the buyer into a game account. */
 export const accountQuestions = [
-  { key: "email", type: "text", label: "Email Akun", notes: "", regex: "^\\S+@\\S+$", placeholder: "nama@surel.com" },
+  { key: "email", type: "text", label: "Email Akun", notes: "", regex: "^\\S+@\\S+$", placeholder: "nama@email.com" },
   { key: "password", type: "password", label: "Password", notes: "", regex: ".+", placeholder: "Password akun" },
   { key: "pin", type: "number", label: "PIN Keamanan", notes: "", regex: "^\\d*$", placeholder: "Enam angka" },
 ];

@@ -71,7 +71,7 @@ export function orderJson(order: Order) {
 
 /** How the order is paid, and what has been bought. */
 export function paymentDetailJson(order: Order) {
-  const [first, ...others] = itemsOf(order.parcels);
+  const [first, ...others] = itemsOf(order.fined ? [order.fined.deal.part] : order.parcels);
   return {
     ...orderJson(order),
     amount_snatch: 0,
@@ -113,7 +113,7 @@ export const invoiceNumber = ({ id, createdAt }: Order) =>
   `INV/${timeText(createdAt).slice(0, 10).replaceAll("-", "")}/VL/${String(id).padStart(6, "0")}`;
 
 /** A bank knows the member by his phone number behind the marketplace's five digits; the others read a QR code. */
-function accountNumber({ id, buyer, method, due }: Order): string | null {
+export function accountNumber({ id, buyer, method, due }: Order): string | null {
   if (method.code === "BCA_VA") return `39010${buyer.phone ?? String(id).padStart(10, "0")}`;
   return method.code === "QRIS" ? `00020101021226VELUNDA.SANDBOX5303360540${due}5802ID6007JAKARTA62${id}6304` : null;
 }

@@ -62,7 +62,7 @@ const accountStatus = {
   ducktape_wording: "Belum ada pelanggaran di diskusi.",
   bid_and_run_count: 0,
   bid_and_run_limit: 3,
-  bid_and_run_wording: "Belum ada bid yang ditinggalkan.",
+  bid_and_run_wording: "Kamu belum pernah bid & run.",
 };
 
 /** Points at which the next tier begins. */
@@ -73,10 +73,10 @@ const membership = {
   silver_wording: "Semua anggota baru mulai dari Silver.",
   silver_terms: "Tanpa syarat",
   gold: 2_000,
-  gold_wording: "Gold mendapat voucher ongkos kirim setiap bulan.",
+  gold_wording: "Gold mendapat voucher ongkir setiap bulan.",
   gold_terms: "2.000 poin",
   diamond: 5_000,
-  diamond_wording: "Diamond mendapat potongan biaya titip jual.",
+  diamond_wording: "Diamond mendapat potongan fee penjualan.",
   diamond_terms: "5.000 poin",
   priority_x: 9_000,
   priority_x_wording: "Priority X dilayani lebih dulu oleh tim Velunda.",

@@ -85,7 +85,7 @@ function readAddress(form: Given<typeof address>) {
     label: needed(form.address_alias, "Label alamat"),
     street: needed(form.address_name, "Alamat lengkap"),
     recipient: needed(form.receipient_as, "Nama penerima"),
-    phone: needed(form.receipient_phone, "Nomor telepon"),
+    phone: needed(form.receipient_phone, "No HP"),
     postalCode: form.postal_code,
     notes: form.notes,
     pin: form.latlongitude?.join(),

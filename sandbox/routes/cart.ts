@@ -17,7 +17,7 @@ export function cartRoutes(api: Api) {
   api.post("/cart", { form: change }, (c, { product_id, product_variant_id, is_checked: isChecked, qty }) => {
     const { stock, ...goods } = saleOf(c, product_id, product_variant_id);
     const { product, variant } = goods;
-    if (product.game) return refuse(422, "Akun dan item game hanya bisa dibeli langsung.");
+    if (product.game) return refuse(422, "Akun dan item game tidak bisa masuk keranjang. Pakai Beli Sekarang ya.");
 
     const { cart } = c.var.world;
     const line = ownLines(c).find((one) => one.product === product && one.variant === variant);

@@ -54,7 +54,8 @@ export function cartCheckoutRoutes(api: Api) {
     const couriers = given.courier_code.split(",");
     const stores = byStore(lines);
     const parts = [couriers, given.is_wood_packing, given.is_insurance];
-    if (parts.some(({ length }) => length !== stores.length)) return refuse(422, "Setiap toko perlu satu kurir.");
+    if (parts.some(({ length }) => length !== stores.length))
+      return refuse(422, "Pilih satu kurir untuk setiap toko ya.");
 
     const parcels = stores.map((ofStore, index) =>
       parcelOf({

@@ -85,7 +85,7 @@ export function consignRoutes(api: Api) {
     if (given.st_review === "request" && isAccount && !(game?.email && game.identityPhoto))
       return refuse(422, "Lampirkan foto selfie dan email akun yang dijual.");
     finish(c, consignment, { description: given.description ?? "", isDraft: given.st_review === "draft" });
-    return ok({ id: product.id }, "Produk berhasil dikirim.");
+    return ok({ id: product.id }, "Produk berhasil di-upload.");
   });
 
   const details = {
@@ -103,7 +103,7 @@ export function consignRoutes(api: Api) {
     consignment.product.condition = condition;
     consignment.warrantyEnd = given.is_warranty === "active" ? warranty_date : undefined;
     finish(c, consignment, { description, isDraft });
-    return ok(null, "Produk berhasil dikirim.");
+    return ok(null, "Produk berhasil di-upload.");
   });
 
   api.post("/product/upload/:id", { form: { multifile: list(file) } }, async (c, { multifile }) => {
@@ -112,7 +112,7 @@ export function consignRoutes(api: Api) {
     const paths = await Promise.all(multifile.map((photo) => keepPhoto(c, photo)));
     const last = Math.max(500_000, ...[...c.var.world.consignments.values()].flatMap(idsOfPictures));
     product.pictures.push(...paths.map((path, index) => ({ id: last + index + 1, path })));
-    return ok(null, "Foto berhasil diunggah.");
+    return ok(null, "Foto berhasil di-upload.");
   });
   api.delete("/image/:id", (c) => {
     const id = Number(c.req.param("id"));

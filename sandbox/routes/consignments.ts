@@ -50,7 +50,8 @@ export function consignmentRoutes(api: Api) {
     const consignment = onSale(c);
     const { product } = consignment;
     if (consignment.priceChanges > 1) return refuse(422, "Kuota perubahan harga sudah habis.");
-    if (downprice < 1 || downprice >= product.price) return refuse(422, "Harga baru harus lebih rendah dari sekarang.");
+    if (downprice < 1 || downprice >= product.price)
+      return refuse(422, "Harga baru harus lebih rendah dari harga sekarang.");
     product.price = downprice;
     consignment.priceChanges += 1;
     return changed(consignment, "Harga berhasil diturunkan.");

@@ -68,7 +68,7 @@ const endOf = ({ bidding }: Product) => bidding?.endsAt ?? 0;
 const banners = [
   { title: "Pekan Kartu Koleksi", desc: "Diskon hingga 30%", motif: "cards" },
   { title: "Konsol Impian", desc: "Cicilan tanpa bunga", motif: "console" },
-  { title: "Titip Jual Gratis", desc: "Biaya 0% minggu ini", motif: "bear" },
+  { title: "Titip Jual Gratis", desc: "Fee 0% minggu ini", motif: "bear" },
   { title: "Giveaway Velunda", desc: "Ikuti dan menangkan", motif: "controller", type: "giveaway" },
 ].map(({ title, desc, motif, type = "promo" }, index) => ({
   id: index + 1,

@@ -7,6 +7,7 @@ import { cartCheckoutRoutes } from "./cartCheckout";
 import { categoryRoutes } from "./categories";
 import { chatRoutes } from "./chats";
 import { checkoutRoutes } from "./checkout";
+import { complaintRoutes } from "./complaints";
 import { consignRoutes } from "./consign";
 import { consignmentRoutes } from "./consignments";
 import { discussionRoutes } from "./discussions";
@@ -39,6 +40,7 @@ export const routes: ((api: Api) => void)[] = [
   categoryRoutes,
   chatRoutes,
   checkoutRoutes,
+  complaintRoutes,
   consignRoutes,
   consignmentRoutes,
   discussionRoutes,

@@ -77,7 +77,7 @@ export function orderRoutes(api: Api) {
       .concat(reasons["transaction-seller"])
       .find(({ id }) => id === given.reason_id);
     if (!reason) return refuse(422, "Pilih alasan pembatalan dulu ya.");
-    if (!deal.part.store.isCertified) return refuse(422, "Pesanan ini tidak bisa diajukan pembatalannya.");
+    if (!deal.part.store.isCertified) return refuse(422, "Pembatalan pesanan ini tidak bisa diajukan.");
     if (deal.part.cancelRequest) return refuse(422, "Pembatalan pesanan ini sudah pernah diajukan.");
     deal.part.cancelRequest = "PENDING";
     deal.part.reason = given.custom_reason ?? reason.name;

@@ -2,6 +2,7 @@ import { type Api, member, named, ok, refuse } from "../api";
 import { oneOf, text, whole } from "../contract";
 import { unpaidOrder } from "../ledger";
 import { paymentDetailJson } from "../records/payment";
+import type { Order } from "../world/orders";
 import { feeOf, paymentMethods, refusalOf } from "../world/paymentMethods";
 
 const kinds = oneOf(
@@ -27,9 +28,13 @@ export function paymentRoutes(api: Api) {
     return ok(order ? { id: order.id, total: order.due } : null);
   });
 
-  api.get("/order/checkout/payment/:id", { query: { type: kinds } }, (c) => {
+  api.get("/order/checkout/payment/:id", { query: { type: kinds } }, (c, { type }) => {
     const user = member(c);
-    const order = named(c, c.var.world.orders, "Pesanan tidak ditemukan.");
-    return order.buyer === user ? ok(paymentDetailJson(order)) : refuse(404, "Pesanan tidak ditemukan.");
+    // a fine goes by the number of its complaint
+    const fines = [...c.var.world.orders.values()].filter(({ fined }) => fined);
+    const isNamed = ({ fined }: Order) => fined?.deal.part.complaint?.id === Number(c.req.param("id"));
+    const order =
+      type === "complaint_charge" ? fines.findLast(isNamed) : named(c, c.var.world.orders, "Pesanan tidak ditemukan.");
+    return order?.buyer === user ? ok(paymentDetailJson(order)) : refuse(404, "Pesanan tidak ditemukan.");
   });
 }

@@ -32,7 +32,7 @@ export function pinRoutes(api: Api) {
     const user = member(c);
     requirePin(c, user, old_pin);
     user.pin = newPin(new_pin, new_pin_confirmation);
-    return ok(null, "PIN berhasil diubah.");
+    return ok(null, "PIN berhasil diganti.");
   });
 
   api.post("/profile/pin/forgot", { form: { password: text } }, (c, { password }) => {

@@ -14,7 +14,7 @@ export function securityRoutes(api: Api) {
       [password === given.new_password_confirmation, "Konfirmasi password baru tidak sama."],
     ]);
     user.password = password;
-    return ok(null, "Password berhasil diubah.");
+    return ok(null, "Password berhasil diganti.");
   });
 
   api.post("/profile/social/update", { form: accountForm }, (c, form) => {

@@ -53,7 +53,7 @@ export function sellerRoutes(api: Api) {
       used.filter((service) => !lost.includes(service)),
     );
     const names = [...new Set(lost.map(({ courier }) => courier.name))].join(" dan ");
-    const warning = names && ` ${names} tidak melayani alamat ini, atur lagi pengiriman tokomu ya.`;
+    const warning = names && ` ${names} tidak melayani alamat ini. Atur lagi pengiriman tokomu ya.`;
     return ok(storeSummary(store), `Alamat toko berhasil disimpan.${warning}`);
   });
 

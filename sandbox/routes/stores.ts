@@ -37,7 +37,7 @@ export function storeRoutes(api: Api) {
   api.post("/storefront", { form }, (c, { name, product_id, image_path }) => {
     const { world } = c.var;
     const store = ownStore(c);
-    if (!image_path) return refuse(422, "Gambar etalase wajib diisi.");
+    if (!image_path) return refuse(422, "Tambahkan gambar etalase dulu ya.");
     const id = Math.max(0, ...world.showcases.keys()) + 1;
     const picture = keepUpload(world, image_path);
     const products = chosenProducts(world, store, product_id);

@@ -160,7 +160,7 @@ describe("between the cart and the order", () => {
 
   test.each([
     ["somebody else's address", { address: "3" }, /Alamat/],
-    ["one courier for two stores", { courier_code: "lintas:reg" }, /Setiap toko/],
+    ["one courier for two stores", { courier_code: "lintas:reg" }, /satu kurir/],
     ["a courier that does not drive there", { courier_code: "lintas:reg,unta:reg" }, /Kurir/],
     ["a method in maintenance", { payment_method: "PERMATA" }, /pemeliharaan/],
     ["an unknown method", { payment_method: "?" }, /metode/],
@@ -202,7 +202,7 @@ test("the collector has every trouble that a cart can have", async () => {
     return (await collector.post("/order/cart/delivery", parcel)).body;
   };
   expect((await deliver(4)).data).toEqual([]); // no courier
-  expect((await deliver(5)).message).toMatch(/kecamatan/);
+  expect((await deliver(5)).message).toMatch(/Kecamatan/);
   expect((await app.get("/order/checkout/payment/1?type=product")).status).toBe(404);
   expect((await collector.get("/order/checkout/payment/1?type=product")).status).toBe(200);
 });

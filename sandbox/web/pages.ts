@@ -16,7 +16,7 @@ export const pages: Record<string, Page> = {
       {
         id: "akun-pengguna",
         title: "Akun Pengguna",
-        text: "Satu orang memiliki satu akun, dengan data yang benar. Akun tidak boleh dipinjamkan atau dijual.",
+        text: "Satu orang memiliki satu akun, dengan data yang benar. Akun Velunda tidak boleh dipinjamkan atau dijual.",
       },
       {
         id: "membership",
@@ -26,7 +26,7 @@ export const pages: Record<string, Page> = {
       {
         id: "diskusi",
         title: "Diskusi",
-        text: "Bertanyalah dengan sopan dan hanya tentang barangnya. Nomor telepon dan tautan ke luar Velunda dihapus.",
+        text: "Bertanyalah dengan sopan dan hanya tentang barangnya. Nomor telepon dan link ke luar Velunda dihapus.",
       },
       {
         id: "penjualan",
@@ -41,7 +41,7 @@ export const pages: Record<string, Page> = {
       {
         id: "tikung",
         title: "Tikung Barang",
-        text: "Barang yang baru terjual dapat ditikung selama waktu yang tertera. Penawar tertinggi mendapat giliran membayar lebih dulu. Satu barang hanya bisa dibatalkan tiga kali.",
+        text: "Barang yang baru terjual dapat ditikung selama waktu yang tertera. Penawar tertinggi mendapat giliran membayar lebih dulu. Bid di satu barang hanya bisa dibatalkan tiga kali.",
       },
       {
         id: "komplain",
@@ -91,7 +91,7 @@ export const pages: Record<string, Page> = {
       {
         id: "otp",
         title: "Jaga kode dan PIN",
-        text: "Velunda tidak pernah meminta kode verifikasi, kata sandi, atau PIN kamu.",
+        text: "Velunda tidak pernah meminta kode verifikasi, password, atau PIN kamu.",
       },
       {
         id: "transaksi",

@@ -19,7 +19,7 @@ export function website(settings: SandboxSettings, world: () => World): Hono {
     site.get(`/${path}/:number{.+}`, (c) => {
       const user = memberOfToken(world(), settings, c.req.header("authorization"));
       const isAllowed = user && c.req.header("access-public-key") === settings.documentKey;
-      if (!isAllowed) return c.text("Dokumen ini hanya untuk anggota yang masuk melalui aplikasi.", 401);
+      if (!isAllowed) return c.text("Masuk dulu di aplikasi Velunda untuk membuka dokumen ini.", 401);
 
       const number = c.req.param("number");
       const lines = linesOf(world(), user, number);

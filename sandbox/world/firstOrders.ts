@@ -1,3 +1,5 @@
+import { sum } from "../sum";
+import { type ComplaintStage, exchange, fullRefund, usualComplaint } from "./complaints";
 import { allCouriers } from "./couriers";
 import { type Order, type OrderState, type StoreOrder, storeOrderOf } from "./orders";
 import { paymentMethods } from "./paymentMethods";
@@ -24,6 +26,10 @@ interface Tale {
   /** Games' accounts and items need none. */
   courier?: string;
   about?: Partial<StoreOrder>;
+  /** More from the same store. */
+  others?: Product[];
+  /** What its buyer wants, and how far that has got. */
+  complaint?: { solution: number; stage: ComplaintStage };
 }
 
 /**
@@ -47,6 +53,8 @@ export function firstOrders({ users, products, addresses, topups, now }: Town): 
     shelf.filter(({ game, bidding, store }) => !game && !bidding && store!.isCertified === isCertified);
   const gameIn = (shelf: Product[], sells: "Akun" | "Item") => shelf.find(({ game }) => game?.sells === sells)!;
   const [plain, certified, wares] = [goodsIn(foreign), goodsIn(foreign, true), goodsIn(own)];
+
+  const pair = neighbours(certified);
 
   const tales: Tale[] = [
     ...bought.map(([state, hours, courier, about], index) => {
@@ -86,6 +94,32 @@ export function firstOrders({ users, products, addresses, topups, now }: Town): 
         courier: reg,
       };
     }),
+
+    // Two things from one certified store, for a complaint about one of them; and complaints that are under way.
+    {
+      state: "arrived",
+      hours: 6,
+      buyer,
+      product: pair[0],
+      others: [pair[1]],
+      courier: reg,
+    },
+    {
+      state: "complained",
+      hours: 50,
+      buyer,
+      product: certified[20]!,
+      courier: reg,
+      complaint: { solution: exchange, stage: "toReturn" },
+    },
+    {
+      state: "complained",
+      hours: 30,
+      buyer: strangers[22]!,
+      product: wares[20 % wares.length]!,
+      courier: reg,
+      complaint: { solution: fullRefund, stage: "fined" },
+    },
   ];
   const collectors: Tale = { state: "sending", hours: 40, buyer: collector, product: plain[9]!, courier: reg };
   return [
@@ -93,6 +127,15 @@ export function firstOrders({ users, products, addresses, topups, now }: Town): 
     ...tales.map((tale, index) => earlierOrder(tale, { id: 1_001 + index, now, address: homeOf(tale.buyer) })),
     ...earlierTopups(buyer, topups, now),
   ];
+}
+
+/** Two products of one store. */
+function neighbours(products: readonly Product[]): [Product, Product] {
+  for (const one of products) {
+    const other = products.find((two) => two !== one && two.store === one.store);
+    if (other) return [one, other];
+  }
+  throw new TypeError("No store sells two things");
 }
 
 const reg = "lintas:reg";
@@ -161,7 +204,8 @@ function earlierOrder(tale: Tale, { id, now, address }: { id: number; now: numbe
   }));
   const createdAt = (steps[0]?.at ?? now - hours * HOUR) - HOUR;
   const courier = allCouriers(createdAt).find(({ code }) => code === tale.courier);
-  const parcel = { store: product.store!, items: [{ product, quantity: 1, price: product.price }], courier };
+  const items = [product, ...(tale.others ?? [])].map((one) => ({ product: one, quantity: 1, price: one.price }));
+  const parcel = { store: product.store!, items, courier };
   const isSent = steps.some((step) => step.state === "sending");
   const part: StoreOrder = {
     ...storeOrderOf({ ...parcel, insurance: 0, woodPacking: 0 }, id, 0),
@@ -170,23 +214,31 @@ function earlierOrder(tale: Tale, { id, now, address }: { id: number; now: numbe
     ...about,
   };
   const payment = method(state === "unpaid" ? "ALFAMART" : "BCA_VA");
-  return {
+  const amount = sum(items, ({ price }) => price);
+  const order: Order = {
     id,
     kind: "product",
     buyer,
     address: courier && address,
     parcels: [part],
-    amount: product.price,
+    amount,
     method: payment,
     methodFee: payment.fee,
     fromWallet: 0,
-    due: product.price + (courier?.price ?? 0) + payment.fee,
+    due: amount + (courier?.price ?? 0) + payment.fee,
     code: `pesanan-${id}`,
     status: state === "unpaid" ? "unpaid" : "paid",
     createdAt,
     expiresAt: createdAt + payment.patience,
     paidAt: steps[0]?.at,
   };
+  if (state === "complained") {
+    const { solution = fullRefund, stage = "asked" } = tale.complaint ?? {};
+    const at = steps.at(-1)!.at;
+    part.complaint = { ...usualComplaint({ order, part }, solution, at), stage };
+    if (stage !== "asked") part.complaint.agreedAt = at + HOUR;
+  }
+  return order;
 }
 
 /** What came before each state. */

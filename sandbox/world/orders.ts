@@ -1,3 +1,4 @@
+import type { Complaint } from "./complaints";
 import type { CourierOffer } from "./couriers";
 import type { PaymentMethod } from "./paymentMethods";
 import type { Goods } from "./products";
@@ -9,13 +10,15 @@ import type { Address, World } from "./world";
 /** What somebody has bought, from one store or from several. */
 export interface Order {
   id: number;
-  kind: "product" | "topup_and_voucher";
+  kind: "product" | "topup_and_voucher" | "complaint_charge";
   buyer: User;
   /** Game accounts and top-ups go nowhere. */
   address?: Address;
   /** One for each store; a top-up has none. */
   parcels: StoreOrder[];
   topup?: TopupProduct & { category: TopupCategory; recipient: string };
+  /** What a seller pays for, before the goods of a complaint come back to him. */
+  fined?: Fined;
   /** What has become of a paid top-up. */
   topupState?: "processing" | "completed" | "failed" | "returned";
   /** What is bought, without any fee. */
@@ -31,6 +34,13 @@ export interface Order {
   createdAt: number;
   expiresAt: number;
   paidAt?: number;
+}
+
+export interface Fined {
+  deal: Deal;
+  amount: number;
+  /** Where the goods shall come back to; game accounts come by themselves. */
+  address?: Address;
 }
 
 export interface Parcel {
@@ -60,6 +70,8 @@ export interface StoreOrder extends Parcel {
   cancelRequest?: "PENDING" | "APPROVED" | "REJECTED";
   /** Why somebody turned it, or its cancelling, down. */
   reason?: string;
+  /** Its buyer has complained of it. */
+  complaint?: Complaint;
   /** Who has looked at it since its last step. */
   seenBy: Set<User>;
 }
@@ -82,7 +94,7 @@ export interface SoldItem extends Goods {
   price: number;
 }
 
-export type Purchase = Pick<Order, "kind" | "buyer" | "address" | "topup" | "method"> & {
+export type Purchase = Pick<Order, "kind" | "buyer" | "address" | "topup" | "fined" | "method"> & {
   parcels: Parcel[];
   usesWallet: boolean;
 };

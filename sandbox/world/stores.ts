@@ -69,7 +69,7 @@ export function createStores(dice: Dice, users: ReadonlyMap<number, User>, now: 
       id,
       owner,
       name,
-      description: `${name} melayani gamer dan kolektor dari ${city.name}. Pesanan sebelum pukul 15.00 dikirim hari itu juga.`,
+      description: `${name} di ${city.name}, untuk gamer dan kolektor se-Indonesia. Pesanan sebelum pukul 15.00 dikirim hari itu juga.`,
       city,
       district: dice.pick(districtsOf(city)),
       street: `Jl. ${dice.pick(["Melati", "Kenanga", "Merdeka", "Pahlawan", "Cendrawasih"])} No. ${dice.between(1, 120)}, RT 03/RW 05`,

@@ -5,7 +5,7 @@ import { openAddressForm } from "./view/widget/addressActions";
 /** As old addresses do. */
 export const lacksDistrict = ({ districtId, districtName }: AddressModel) => !districtId && !districtName;
 
-export const withoutDistrict = "Alamat ini belum punya kecamatan, jadi kurir belum bisa dipilih.";
+export const withoutDistrict = "Kecamatan di alamat ini belum diisi, jadi kurir belum bisa dipilih.";
 
 /** Says why nothing can be sent to this address, and leads to where that is mended. */
 export const tellWithoutDistrict = (address: AddressModel) =>

@@ -123,7 +123,7 @@ function newPinRequest({ oldPin, otpCode, resetPin }: Answers, confirmation: str
 
 /** A reloaded page has lost the steps before it. */
 function startAgain(from: "old-pin" | "forgot-pin") {
-  showSnackBar("Ulangi dari awal ya.", { kind: "error" });
+  showSnackBar("Halaman ini sempat dimuat ulang. Ulangi dari awal ya.", { kind: "error" });
   goToNamedRoute(from);
 }
 

@@ -7,7 +7,7 @@ const comics = { id: 2, name: "Komik", price: 20_000 };
 test.each([
   [[cards, comics], ""],
   [[comics], "Kartu sudah tidak tersedia."],
-  [[cards, { ...comics, price: 25_000 }], "Harga Komik menjadi Rp25.000."],
+  [[cards, { ...comics, price: 25_000 }], "Harga Komik berubah menjadi Rp25.000."],
 ])("of cards and comics there is now %j: %j", (present, notice) => {
   expect(noticeOfChange([cards, comics], present)).toBe(notice);
 });

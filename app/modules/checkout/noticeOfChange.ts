@@ -14,7 +14,7 @@ export function noticeOfChange(seen: readonly Goods[], present: readonly Goods[]
   const changed = seen.flatMap((goods) => {
     const now = presentOf(goods);
     return now && now.price !== goods.price
-      ? [`Harga ${now.name ?? "produk"} menjadi ${formatRupiah(now.price)}.`]
+      ? [`Harga ${now.name ?? "produk"} berubah menjadi ${formatRupiah(now.price)}.`]
       : [];
   });
   return changed.join(" ");

@@ -105,7 +105,9 @@ test("a photo that did not arrive is sent again alone, the product not at all", 
   const form = await saved(0, 1, 2);
   await rule({ path: "/product/upload/*", status: 500, times: 1 });
   await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
-  expect(form.state.uploading).toMatchObject({ reason: { message: "1 foto Kartu Naga belum terkirim." } });
+  expect(form.state.uploading).toMatchObject({
+    reason: { message: "1 foto Kartu Naga gagal di-upload. Coba lagi dari Upload Produk ya." },
+  });
   expect(form.state.imagePaths.slice(0, 3)).toMatchObject([{ upload: { status: "failed" } }, { isUploaded: true }, {}]);
   await form.add(ConsignEvent.uploadImage({ index: 0 }));
   expect(form.state.uploading?.status).toBe("there");
@@ -116,7 +118,9 @@ test("without a connection nobody waits for each photo", async () => {
   const form = await saved(0, 1, 2);
   await rule({ path: "/product/upload/*", drop: true });
   await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
-  expect(form.state.uploading).toMatchObject({ reason: { message: "3 foto Kartu Naga belum terkirim." } });
+  expect(form.state.uploading).toMatchObject({
+    reason: { message: "3 foto Kartu Naga gagal di-upload. Coba lagi dari Upload Produk ya." },
+  });
   expect(await calls(/upload/)).toBe(1);
 });
 

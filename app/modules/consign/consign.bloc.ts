@@ -245,7 +245,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   async #open({ emit, signal }: Work<ConsignState>): Promise<ConsignReferences> {
     const { references, opened, isUnfinished } = await openProduct(this.opening.productId ?? null, signal);
     emit(this.state.copyWith(opened));
-    if (isUnfinished) showSnackBar("Ini produk yang belum selesai kamu isi tadi.");
+    if (isUnfinished) showSnackBar("Lanjutkan produk yang tadi belum selesai kamu isi ya.");
     this.#photosOnServer = this.state.productData?.images?.length ?? 0;
 
     const { productData, saleTypeEnum } = this.state;
@@ -304,7 +304,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
           accountIdentityImage: stillOnPhone(accountIdentityImage),
         }),
       );
-      throw new UserFacingError("Produk ini sudah dihapus. Simpan lagi untuk membuatnya kembali.");
+      throw new UserFacingError("Produk ini sudah dihapus. Masih mau menjualnya? Simpan lagi ya.");
     }
   }
 
@@ -349,7 +349,9 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
       this.#keeper.forget();
       return { isDraft: this.#accepted.isDraft };
     }
-    const failure = new UserFacingError(`${missing} foto ${details.productName} belum terkirim.`);
+    const failure = new UserFacingError(
+      `${missing} foto ${details.productName} gagal di-upload. Coba lagi dari Upload Produk ya.`,
+    );
     if (work.signal.aborted) {
       this.#keepWith(this.state.imagePaths.map((photo, place) => (arrived.has(place) ? null : unsentFile(photo))));
       showFailure(failure);

@@ -38,7 +38,7 @@ test.each([
   ["15000", undefined],
   ["0", undefined],
   ["1234", "Pengajuan harga harus kelipatan Rp5.000."],
-  ["90000000000000000", "Harga ini terlalu besar."],
+  ["90000000000000000", "Harganya terlalu tinggi. Cek lagi angkanya ya."],
 ])("%s on the keypad: %s", (digits, problem) => expect(priceProblem(digits)).toBe(problem));
 
 test("a price that nobody knows is 0 for a new product, and stays for a saved one", () => {

@@ -122,7 +122,7 @@ export const lastProblems = ({ productDescription, warranty }: ConsignDetails, i
 /** Why the amount on the keypad, digits alone, can't be asked for. */
 export function priceProblem(digits: string): string | undefined {
   const price = Number(digits);
-  if (!Number.isSafeInteger(price)) return "Harga ini terlalu besar.";
+  if (!Number.isSafeInteger(price)) return "Harganya terlalu tinggi. Cek lagi angkanya ya.";
   return price % 5_000 === 0 ? undefined : "Pengajuan harga harus kelipatan Rp5.000.";
 }
 

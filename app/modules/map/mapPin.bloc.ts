@@ -55,7 +55,7 @@ const nearTo = (center: Coordinates): MapSpot => ({ center, zoom: 19 });
 
 async function here(): Promise<MapSpot> {
   const position = await currentPosition().catch((cause) => {
-    throw new UserFacingError("Lokasi kamu belum ditemukan. Cari tempatnya, atau coba lagi ya.", { cause });
+    throw new UserFacingError("Lokasi kamu belum ditemukan. Cari nama tempatnya atau coba lagi ya.", { cause });
   });
   return nearTo(position);
 }

@@ -40,7 +40,7 @@ export function useCamera<T extends Opened>(open: () => Promise<T | null>): T | 
 }
 
 function tellMissing(): null {
-  showSnackBar("Kamera tidak bisa dibuka.", { kind: "error" });
+  showSnackBar("Kamera tidak bisa dibuka. Tutup aplikasi lain yang memakainya, lalu coba lagi ya.", { kind: "error" });
   return null;
 }
 

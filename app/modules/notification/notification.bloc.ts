@@ -1,5 +1,6 @@
 import { Bloc, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { type Loaded, load, waiting } from "@/core/loaded";
+import { onNews } from "@/core/news";
 import { type RecordOf, record, value } from "@/core/record";
 import { session } from "@/core/session";
 import { NotificationCountModel } from "./notification.model";
@@ -19,9 +20,15 @@ export class NotificationBloc extends Bloc<EventOf<typeof NotificationEvent>, No
     getNotificationCount: latest((_, work) => this.#load(work), { group: "counts" }),
   });
 
+  readonly #stopListening = onNews(() => void this.add(NotificationEvent.getNotificationCount()));
+
   constructor() {
     super(NotificationState());
     this.add(NotificationEvent.started());
+  }
+  override close() {
+    this.#stopListening();
+    super.close();
   }
 
   #load(work: Work<NotificationState>) {

@@ -28,9 +28,9 @@ export async function showUnpaidTransactionDialog(method: PaymentModel, amount: 
 export function showUnknownOrder() {
   openPurchases();
   showMessageSheet({
-    title: "Status Pesanan Belum Diketahui",
+    title: "Cek Dulu Pesananmu",
     message:
-      "Koneksi terputus sebelum ada jawaban, jadi pesananmu mungkin sudah dibuat. Cek dulu di Transaksi sebelum mencoba lagi ya.",
+      "Koneksi terputus, tapi pesananmu mungkin sudah masuk. Cek daftar pembelianmu dulu sebelum memesan lagi ya.",
     align: "center",
   });
 }

@@ -71,7 +71,9 @@ function change(
 ): Promise<string> {
   const request = apiPost(`/product/${what}/${id}`, { fields, headers: authorizedHeaders, handleError: true });
   const confirmation = request.then((answer) => answer.confirmUnlessRefused());
-  return orFindOut(confirmation, async () => (isDone(await getProductDetail(id)) ? "Perubahan tersimpan." : undefined));
+  return orFindOut(confirmation, async () =>
+    isDone(await getProductDetail(id)) ? "Perubahan berhasil disimpan." : undefined,
+  );
 }
 
 export function deleteProduct({ id }: ProductModel): Promise<string> {
@@ -80,7 +82,7 @@ export function deleteProduct({ id }: ProductModel): Promise<string> {
   const findOut = () =>
     getProductDetail(id).then(
       () => undefined,
-      (error) => (isGone(error) ? "Produk terhapus." : undefined),
+      (error) => (isGone(error) ? "Produk berhasil dihapus." : undefined),
     );
   return orFindOut(confirmation, findOut);
 }

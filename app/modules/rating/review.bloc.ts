@@ -21,7 +21,7 @@ export class ReviewBloc extends Bloc<EventOf<typeof ReviewEvent>, ReviewState> {
       const isThere = async () => {
         const { items } = await getRatingHistory(isBuyer ? "buyer" : "store", 1, work.signal);
         const isRated = items.some(({ id, isCanRating, rate }) => id === orderId && isCanRating !== 1 && rate > 0);
-        return isRated ? "Ulasan terkirim." : undefined;
+        return isRated ? "Ulasan berhasil dikirim." : undefined;
       };
       return submit(this, "sending", orFindOut(request, isThere), work);
     }),

@@ -40,7 +40,7 @@ export class ReceiptBloc extends Bloc<EventOf<typeof ReceiptEvent>, ReceiptState
       const sent = { receiptNumber: receipt.trim(), courierCode: courier?.code ?? this.order.courierCode ?? "" };
       const isThere = async () => {
         const { receiptNumber } = await getOrder({ id, isPurchase: false });
-        return receiptNumber === sent.receiptNumber ? "Nomor resi tersimpan." : undefined;
+        return receiptNumber === sent.receiptNumber ? "Nomor resi berhasil disimpan." : undefined;
       };
       const request = orFindOut(submitSaleReceipt(id, sent), isThere);
       await submit(this, "submitting", request, work).finally(() => read(SaleListBloc).add(OrderListEvent.renew()));

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from "react";
 import { read } from "@/core/blocs";
-import { usePage } from "@/core/page";
+import { valueIn } from "@/core/loaded";
 import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
 import { EmptyState } from "@/ui/EmptyState";
@@ -8,9 +8,11 @@ import { FilterChips } from "@/ui/FilterChips";
 import { PagedListView } from "@/ui/PagedListView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
+import { useRenewal } from "@/ui/useRenewal";
 import { NotificationBloc, NotificationEvent } from "../notification/notification.bloc";
 import { OrderListEvent, PurchaseListBloc, SaleListBloc, selectedStatus } from "./orderList.bloc";
 import { orderStatusLabel, purchaseStatuses, saleStatuses } from "./orderStatus";
+import { turningTimes } from "./orderTimes";
 import { hasCard, TransactionListItem } from "./view/widget/TransactionListItem";
 
 interface TransactionListProps {
@@ -22,7 +24,6 @@ interface TransactionListProps {
 
 /** The orders of a member on one side of the counter, as a page's body. */
 export function TransactionList({ isPurchase, hideFilter = false }: TransactionListProps) {
-  const page = usePage();
   const [state, bloc] = useBloc(isPurchase ? PurchaseListBloc : SaleListBloc);
   const { orders } = state;
   const scroller = useRef<HTMLDivElement>(null);
@@ -30,14 +31,12 @@ export function TransactionList({ isPurchase, hideFilter = false }: TransactionL
   const refresh = () => bloc.add(OrderListEvent.refresh());
 
   // orders move on while nobody looks, and with them the numbers on the badges
-  useEffect(() => {
-    const catchUp = () => {
-      bloc.add(OrderListEvent.started());
-      read(NotificationBloc).add(NotificationEvent.getNotificationCount());
-    };
-    catchUp();
-    return page.onUncover(catchUp);
-  }, [page, bloc]);
+  const catchUp = () => {
+    bloc.add(OrderListEvent.started());
+    read(NotificationBloc).add(NotificationEvent.getNotificationCount());
+  };
+  useEffect(catchUp, [bloc]);
+  useRenewal(catchUp, { about: "order", times: valueIn(orders)?.flatMap(turningTimes) });
   // another choice begins at its top
   useEffect(() => void (orders.query && scroller.current?.scrollTo(0, 0)), [orders.query]);
 

@@ -78,13 +78,15 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
       renewSales();
     }, change),
     requestPickup: droppable(async (_, work) => {
-      const isDone = (order: TransactionModel) => !!order.bookingCode && "Kurir telah dipanggil.";
+      const isDone = (order: TransactionModel) => !!order.bookingCode && "Request pickup berhasil dikirim.";
       await this.#change("requestingPickup", ({ order }) => requestPickup(order), isDone, work);
       renewSales();
     }, change),
     cancelOrder: droppable(async (cancellation, work) => {
       const isDone = (order: TransactionModel) =>
-        (statusOf(order) === "declined" || order.requestCancelStatus !== null) && "Pembatalan telah diajukan.";
+        statusOf(order) === "declined"
+          ? "Transaksi telah berhasil dibatalkan."
+          : order.requestCancelStatus !== null && "Pengajuan pembatalan berhasil dikirim.";
       await this.#change("cancelling", ({ order }) => cancelOrder(order, cancellation), isDone, work);
       if (this.key.isPurchase) showPurchases("all");
       else renewSales();

@@ -1,4 +1,4 @@
-import { parseDateTime } from "@/core/clock";
+import { parseDateOrNow, parseDateTime } from "@/core/clock";
 import { formatDate } from "@/ui/format/dates";
 import { cardTopupStatusOf, isTopup } from "./orderStatus";
 import type { TransactionModel } from "./transaction.model";
@@ -16,6 +16,10 @@ export function automaticEnds({ autoCancelAt, autoFinishAt }: TransactionModel):
     { label: "Selesai Otomatis", time: momentText(autoFinishAt) },
   ].flatMap(({ label, time }) => (time === null ? [] : [{ label, time }]));
 }
+
+/** When they happen, for pages that show the order then. */
+export const turningTimes = ({ autoCancelAt, autoFinishAt }: TransactionModel): readonly Date[] =>
+  [autoCancelAt, autoFinishAt].flatMap((text) => (text ? [parseDateOrNow(text)] : []));
 
 /** The one for which the card of an order has room. A top-up ends by itself only while it waits for the money. */
 export function automaticEndOnCard(order: TransactionModel): AutomaticEnd | null {

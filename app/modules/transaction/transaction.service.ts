@@ -50,7 +50,7 @@ export async function processAccountItem(id: number, data: readonly AdditionalDa
 /** Sends a courier to the seller. */
 export async function requestPickup(order: TransactionModel): Promise<string> {
   const service = pickupService(order);
-  if (!service) throw new UserFacingError("Kurir untuk pesanan ini tidak bisa dipanggil dari aplikasi.");
+  if (!service) throw new UserFacingError("Pesanan ini tidak perlu request pickup. Cek detail pengirimannya ya.");
   const options = { headers: authorizedHeaders, handleError: true };
   return (await apiPost(pickupPaths[service] + orderNumber(order), options)).confirmUnlessRefused();
 }

@@ -146,7 +146,7 @@ const StoreSection = memo(function StoreSection({ store, number, error, checkout
           woodenPackingFee={checkout.woodenPackingFee}
           wayOn={
             <>
-              Pilih alamat lain, atau <TextLink onPress={() => page.back()}>ubah keranjangmu</TextLink>.
+              Pilih alamat lain atau <TextLink onPress={() => page.back()}>ubah keranjangmu</TextLink>.
             </>
           }
         />

@@ -65,7 +65,7 @@ export default function ConsignFormPage({ sale_type: saleType, product_id: produ
 
 function DraftMenu({ form }: { form: ConsignBloc }) {
   const page = usePage();
-  const save = () => sendProduct(form, page, ConsignEvent.uploadProduct({ isDraft: true }));
+  const save = () => sendProduct(form, page, ConsignEvent.uploadProduct({ isDraft: true }), "Menyimpan Draft");
   const open = () =>
     showListBottomSheet({
       title: "Lainnya",

@@ -8,19 +8,24 @@ import { showSnackBar } from "@/ui/snackBar";
 import type { ConsignBloc } from "../consign.bloc";
 
 /** Sends what the event says, and shows the seller how far it has come. Nothing can be changed meanwhile. */
-export async function sendProduct(form: ConsignBloc, page: Page, event: Parameters<ConsignBloc["add"]>[0]) {
-  const sheet = showBottomSheetView<"left">(() => <SendingSheet form={form} />, {
+export async function sendProduct(
+  form: ConsignBloc,
+  page: Page,
+  event: Parameters<ConsignBloc["add"]>[0],
+  title = "Sedang Upload Produk",
+) {
+  const sheet = showBottomSheetView<"left">(() => <SendingSheet form={form} title={title} />, {
     dismissible: false,
     draggable: false,
   });
   form.add(event).then(() => sheet.entry.close());
   if ((await sheet) !== "left") return;
   page.close();
-  showSnackBar("Fotonya tetap dikirim. Kamu bisa lanjut memakai Velunda.");
+  showSnackBar("Tenang, upload fotonya tetap berjalan.");
 }
 
 /** Once the server has the product, its seller may leave: the photos go on their way. */
-function SendingSheet({ form }: { form: ConsignBloc }) {
+function SendingSheet({ form, title }: { form: ConsignBloc; title: string }) {
   const page = usePage();
   const [photos] = useBloc(form, ({ imagePaths }) => imagePaths.filter((photo) => photo?.file));
   const current = photos.findIndex((photo) => photo?.upload?.status === "waiting");
@@ -34,14 +39,14 @@ function SendingSheet({ form }: { form: ConsignBloc }) {
   useBack(leave);
   return (
     <SheetFrame
-      title="Mengirim Produk"
-      footer={hasProduct && <Button label="Lanjutkan di Latar Belakang" variant="outlined" fullWidth onPress={leave} />}
+      title={title}
+      footer={hasProduct && <Button label="Lanjut Pakai Velunda" variant="outlined" fullWidth onPress={leave} />}
     >
       <div role="status" className="flex flex-col gap-12 py-12 text-12">
         {current >= 0 ? (
           <>
             <SegmentedProgressBar count={photos.length} current={current} color="brand" cumulative expand />
-            Mengirim foto {current + 1} dari {photos.length} …
+            Upload foto {current + 1} dari {photos.length} …
           </>
         ) : (
           <span className="flex items-center gap-12 text-brand">

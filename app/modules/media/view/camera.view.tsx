@@ -43,7 +43,7 @@ export default function CameraView() {
         </button>
         <button
           type="button"
-          aria-label="Lampu"
+          aria-label="Senter"
           aria-pressed={isTorchOn}
           onClick={() => setTorchOn(!isTorchOn)}
           className="absolute right-30 bottom-[calc(32*var(--u)-16px)] rounded-full bg-[#595959] p-8"

@@ -39,7 +39,7 @@ export default function WhatsNewView() {
                 <ServerHtml html={news.text ?? ""} className="p-8 text-justify text-12 text-black" />
               </>
             ) : (
-              <EmptyState noun="kabar terbaru" />
+              <EmptyState noun="kabar terbaru" message="Kabar terbaru dari Velunda akan muncul di halaman ini." />
             )
           }
         </LoadedView>

@@ -1,5 +1,3 @@
-import { useEffect } from "react";
-import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { EmptyState } from "@/ui/EmptyState";
@@ -7,6 +5,7 @@ import { FilterChips } from "@/ui/FilterChips";
 import { LoadedView } from "@/ui/LoadedView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
+import { useRenewal } from "@/ui/useRenewal";
 import { chosenResponses, ResponseBloc, type ResponseChoice, ResponseEvent } from "../needResponse.bloc";
 import type { NeedResponseModel } from "../needResponse.model";
 import { ToDoCard } from "./widget/ToDoCard";
@@ -19,10 +18,9 @@ const choices: readonly { value: ResponseChoice; label: string }[] = [
 
 /** All that waits for the member, the most urgent first. */
 export default function NeedResponsePage() {
-  const page = usePage();
   const [{ selectedStatus, needResponses }, bloc] = useBloc(usePageBloc(() => new ResponseBloc()));
   const load = () => bloc.add(ResponseEvent.getNeedResponses());
-  useEffect(() => page.onUncover(() => bloc.add(ResponseEvent.getNeedResponses())), [page, bloc]);
+  useRenewal(load, { about: "anything" });
   return (
     <>
       <AppTopBar title="Perlu Ditanggapi" />
@@ -46,7 +44,7 @@ export default function NeedResponsePage() {
 
 function ToDoList({ items }: { items: readonly NeedResponseModel[] }) {
   if (!items.length) {
-    return <EmptyState title="Semua Beres" message="Gak ada yang perlu kamu tanggapi saat ini." bottomSpace />;
+    return <EmptyState title="Semua Beres" message="Belum ada yang perlu kamu tanggapi." bottomSpace />;
   }
   return (
     <ul className="flex flex-col gap-8 px-16 py-8">

@@ -1,21 +1,18 @@
 import { useEffect } from "react";
-import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { PurchaseStatusShortcuts, SaleStatusShortcuts } from "@/modules/transaction/StatusShortcuts";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { PullToRefresh } from "@/ui/PullToRefresh";
+import { useRenewal } from "@/ui/useRenewal";
 import { NeedsResponseSummary } from "../NeedsResponseSummary";
 import { NotificationBloc, NotificationEvent } from "../notification.bloc";
 
 /** How much waits for the member in every corner of the marketplace. */
 export default function NotificationPage() {
-  const page = usePage();
   const [, bloc] = useBloc(NotificationBloc, () => null);
-  useEffect(() => {
-    const count = () => void bloc.add(NotificationEvent.getNotificationCount());
-    count();
-    return page.onUncover(count);
-  }, [page, bloc]);
+  const count = () => void bloc.add(NotificationEvent.getNotificationCount());
+  useEffect(count, [bloc]);
+  useRenewal(count);
   return (
     <>
       <AppTopBar title="Notifikasi" />

@@ -109,7 +109,7 @@ function Parcel({ order }: { order: TransactionModel }) {
             <span className="min-w-0 break-all">{invoiceNumber}</span>
             <button
               type="button"
-              aria-label="Salin Invoice"
+              aria-label="Salin Nomor Invoice"
               onClick={() => copyWithNotice(invoiceNumber, "Invoice berhasil disalin.")}
               className={`shrink-0 text-brand ${tapArea}`}
             >

@@ -35,7 +35,7 @@ export default function ReceiptScanView() {
         actions={
           <button
             type="button"
-            aria-label="Lampu"
+            aria-label="Senter"
             aria-pressed={isTorchOn}
             disabled={!scanner?.hasTorch}
             onClick={() => setTorchOn(!isTorchOn)}

@@ -14,7 +14,7 @@ export const StoreHead = memo(function StoreHead({ store }: { store: CartModel }
   return (
     <h2 className="flex items-center pt-8 pr-16">
       <ChoiceBox
-        label={`Pilih semua dari ${name ?? "toko ini"}`}
+        label={`Pilih semua produk ${name ?? "toko ini"}`}
         isChosen={isStoreSelected(store)}
         isBlocked={isBlocked}
         onChange={() => void bloc.add(CartEvent.setSelectedStore({ id }))}

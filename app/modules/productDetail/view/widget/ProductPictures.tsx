@@ -41,7 +41,7 @@ export function ProductPictures({
     <button
       key={position}
       type="button"
-      aria-label={`Gambar ${position + 1}`}
+      aria-label={`Foto ${position + 1}`}
       disabled={isCollapsed}
       onClick={openGallery}
       className="relative block size-full"

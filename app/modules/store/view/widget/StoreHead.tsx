@@ -20,7 +20,7 @@ export function StoreHead({ bloc, store, ...ways }: StoreHeadProps) {
       {store && <StoreHeader store={store} {...ways} />}
       {hasLostCertificate && (
         <p role="status" className="mx-16 mb-12 rounded-4 bg-surface px-12 py-8 text-12 leading-135">
-          Toko ini tidak lagi tersertifikasi.
+          Toko ini sudah tidak tersertifikasi.
         </p>
       )}
       <LoadedView

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from "react";
+import type { ReactNode } from "react";
 import { valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
@@ -6,8 +6,10 @@ import { AppTopBar } from "@/ui/AppTopBar";
 import { LoadedView } from "@/ui/LoadedView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
+import { useRenewal } from "@/ui/useRenewal";
 import { tappedOrderOf } from "../../openOrder";
 import { type OrderBloc, OrderEvent } from "../../order.bloc";
+import { turningTimes } from "../../orderTimes";
 import type { TransactionModel } from "../../transaction.model";
 
 interface OrderPageProps {
@@ -24,11 +26,13 @@ interface OrderPageProps {
 export function OrderPage({ bloc, actions, foot, children }: OrderPageProps) {
   const page = usePage();
   const [order] = useBloc(bloc, (state) => state.order);
-  // paid, shipped or complained of elsewhere
-  useEffect(() => page.onUncover(() => void bloc.add(OrderEvent.renew())), [page, bloc]);
-
   const tapped = tappedOrderOf(page);
   const whole = valueIn(order);
+  useRenewal(() => bloc.add(OrderEvent.renew()), {
+    about: "order",
+    id: bloc.key.id,
+    times: whole && turningTimes(whole),
+  });
   const load = () => bloc.add(OrderEvent.getDetail());
   return (
     <>

@@ -1,0 +1,49 @@
+import { useEffect, useEffectEvent } from "react";
+import { onNews, type Subject } from "@/core/news";
+import { usePage } from "@/core/page";
+import { onActiveChange } from "@/platform/appState";
+import { onEachMoment } from "./countdown";
+
+interface Shown {
+  /** What the page shows; all of this kind, as a list does, unless it says which. */
+  readonly about?: Subject | "anything";
+  readonly id?: number;
+  /** When something happens to it by itself. */
+  readonly times?: readonly Date[];
+}
+
+/**
+ * Keeps true what a page shows of the server: renews it when a push message concerns it, when one of its own times has
+ * come, when the page is seen again, and when somebody comes back to the app, which hears nothing while it rests.
+ *
+ *     useRenewal(() => bloc.add(OrderEvent.renew()), { about: "order", id, times: [deadline] });
+ *
+ * Let it renew without a word: nobody has asked for it, so no skeleton and no failure may replace what stands there.
+ */
+export function useRenewal(renew: () => unknown, { about, id, times = [] }: Shown = {}) {
+  const page = usePage();
+  const renewSeen = useEffectEvent(() => {
+    if (!page.isCovered) renew();
+  });
+
+  useEffect(() => {
+    const stops = [
+      onNews((news) => {
+        const isMeant = id === undefined || news.id === null || news.id === id;
+        if ((about === "anything" || news.about === about) && isMeant) renewSeen();
+      }),
+      onActiveChange((isActive) => isActive && renewSeen()),
+      page.onUncover(renewSeen),
+    ];
+    return () => {
+      for (const stop of stops) stop();
+    };
+  }, [page, about, id]);
+
+  const moments = times.map(Number).join();
+  useEffect(() => {
+    // the server may take a minute to notice, too
+    const looks = moments ? moments.split(",").flatMap((time) => [Number(time), Number(time) + 60_000]) : [];
+    return onEachMoment(looks, renewSeen);
+  }, [moments]);
+}

@@ -1,0 +1,185 @@
+import { sharesOf } from "../fulfilment";
+import { sum } from "../sum";
+import {
+  type Complaint,
+  type ComplaintStage,
+  exchange,
+  finePerPiece,
+  isDelivery,
+  type Remark,
+  wishOf,
+} from "../world/complaints";
+import type { Deal, SoldItem } from "../world/orders";
+import { paymentMethods } from "../world/paymentMethods";
+import { DAY, timeText } from "../world/time";
+import type { User } from "../world/users";
+import { accountNumber } from "./payment";
+
+/** What an order says of the complaint about it. */
+export function complaintFacts(deal: Deal) {
+  const { part } = deal;
+  const { complaint, store } = part;
+  if (!complaint) return { complain_action: null, disable_chat: 0 };
+  const { wish, change, agreedAt, isHelpAsked, stage } = complaint;
+  const shares = sharesOf(part);
+  const deadline = complaint.changedAt + 3 * DAY;
+  return {
+    complain_action: wish.solution,
+    complain_qty: sum(wish.lines, ({ quantity }) => quantity),
+    fund: wish.lines[0]?.reduction || null,
+    fund_reason: wish.reason,
+    complain_action_change: change?.solution ?? null,
+    complain_qty_change: change ? sum(change.lines, ({ quantity }) => quantity) : null,
+    fund_change: change?.lines[0]?.reduction || null,
+    fund_reason_change: change?.reason ?? null,
+    recomplain_approved_at: agreedAt ? timeText(agreedAt) : null,
+    disable_chat: Number(stage === "ended"),
+    help_admin: Number(isHelpAsked),
+    payload_product_complain: wishOf(complaint).lines.map(({ item, quantity, reduction }) => ({
+      id: item.product.id,
+      qty: quantity,
+      price_reduction: reduction || null,
+    })),
+    total_return_buyer: shares.buyer,
+    total_return_seller: shares.seller,
+    ...(store.isCertified && {
+      complain_official_store: summary(deal, complaint),
+      ...(stage === "toReturn" && { auto_cancel_at: timeText(deadline) }),
+      ...((stage === "returned" || stage === "replaced") && { auto_finish_at: timeText(deadline) }),
+    }),
+  };
+}
+
+/** Certified stores have a complaint's course inside the order. */
+function summary(deal: Deal, complaint: Complaint) {
+  const { order, part } = deal;
+  const { stage, returned, replacement, agreedAt } = complaint;
+  const { solution, lines } = wishOf(complaint);
+  const home = order.address;
+  return {
+    id: complaint.id,
+    invoice_has_store_id: part.id,
+    complaint_number: complaintNumber(complaint),
+    qty: sum(lines, ({ quantity }) => quantity),
+    is_active_receipt: Number(stage === "toReturn"),
+    complaint_action: solution,
+    store_id: part.store.id,
+    buyer_id: order.buyer.id,
+    status: solution !== exchange && stage === "ended" ? 14 : certifiedCodes[stage],
+    created_at: timeText(complaint.talk[0]?.at ?? complaint.changedAt),
+    return: agreedAt && !isDelivery(complaint) ? { ...storeAddress(deal), ...parcelJson(returned) } : null,
+    replacement: replacement
+      ? {
+          address: home?.street ?? null,
+          receiver: home?.recipient ?? null,
+          phone: home?.phone,
+          ...parcelJson(replacement),
+        }
+      : null,
+  };
+}
+const certifiedCodes: Readonly<Record<ComplaintStage, number | null>> = {
+  asked: null,
+  fined: null,
+  toReturn: 17,
+  returning: 18,
+  returned: 19,
+  toReplace: 21,
+  replacing: 22,
+  replaced: 23,
+  ended: 24,
+};
+
+/** The fine of any other store, and the way of its goods; none before the seller has agreed to take them back. */
+export function chargeJson(deal: Deal) {
+  const { order, part } = deal;
+  const { complaint, store } = part;
+  const status = complaint && chargeCodes[complaint.stage];
+  if (!complaint?.agreedAt || !status || store.isCertified || isDelivery(complaint)) return null;
+  const { stage, fine, returned, changedAt } = complaint;
+  const payment = fine?.status === "cancelled" ? undefined : fine;
+  const qty = finedPieces(complaint);
+  const method = paymentMethods.find(({ code }) => code === payment?.method.code);
+  const deadline = stage === "ended" ? null : timeText(changedAt + 3 * DAY);
+  return {
+    id: complaint.id,
+    invoice_has_store_id: part.id,
+    complain_number: complaintNumber(complaint),
+    complain_action: wishOf(complaint).solution,
+    amount_fee_pcs: finePerPiece,
+    qty,
+    admin_trf: payment?.methodFee ?? null,
+    total: payment ? payment.due || payment.fromWallet : finePerPiece * qty,
+    is_active_payment: Number(!!payment),
+    payment_paid_at: payment?.paidAt ? timeText(payment.paidAt) : null,
+    payment_method: payment?.method.category ?? null,
+    payment_account_number: payment ? accountNumber(payment) : null,
+    payment_code: payment?.code ?? null,
+    payment_channel: payment?.method.code ?? null,
+    payment_channel_name: method?.name ?? null,
+    payment_channel_image: method ? `bank/${method.name.split(" ")[0]}.svg` : null,
+    payment_currency: payment ? "IDR" : null,
+    payment_status: payment ? (payment.status === "paid" ? "PAID" : "PENDING") : null,
+    payment_expired_at: payment ? timeText(payment.expiresAt) : null,
+    is_active_receipt: Number(stage === "toReturn"),
+    ...(payment?.status === "paid" ? storeAddress(deal) : {}),
+    ...parcelJson(returned),
+    status,
+    store_id: store.id,
+    buyer_id: order.buyer.id,
+    created_at: timeText(complaint.agreedAt),
+    updated_at: timeText(changedAt),
+    expire: deadline,
+    type: part.items.some(({ product }) => product.game) ? "account_item" : "product",
+  };
+}
+const chargeCodes: Partial<Record<ComplaintStage, number>> = {
+  fined: 10,
+  toReturn: 11,
+  returning: 12,
+  returned: 13,
+  ended: 14,
+};
+
+export const finedPieces = (complaint: Complaint) => sum(wishOf(complaint).lines, ({ quantity }) => quantity);
+
+function storeAddress({ part: { store, complaint } }: Deal) {
+  const chosen = complaint?.fine?.fined?.address;
+  return {
+    address: chosen?.street ?? store.street,
+    address_alias: chosen?.label ?? "Toko",
+    addressAlias: chosen?.label ?? "Toko",
+    region_code: (chosen?.district ?? store.district).id,
+    receiver: chosen?.recipient ?? store.name,
+    phone: chosen?.phone ?? store.phone ?? store.owner.phone ?? null,
+  };
+}
+const parcelJson = (parcel: Complaint["returned"]) => ({
+  courier_name: parcel?.courier ?? null,
+  receipt_number: parcel?.receiptNumber ?? null,
+});
+const complaintNumber = ({ id }: Complaint) => `KMP/${id}`;
+
+/** The talk, newest first. What breaks the rules is sent all the same, and the app hides it. */
+export const remarkJson =
+  (deal: Deal) =>
+  ({ id, author, type, text, media, thumbnail, isCensored, replied, at }: Remark): object => ({
+    id,
+    invoice_id: deal.part.id,
+    store_id: deal.part.store.id,
+    sender_id: author?.id ?? 0,
+    sender_name: author ? nameIn(deal, author) : "Super Admin Velunda",
+    profile_picture_path: author?.picture ?? null,
+    type,
+    description: text,
+    media_path: media ?? null,
+    media_thumbnail: thumbnail ?? null,
+    is_censored: Number(!!isCensored),
+    replied: replied ? remarkJson(deal)(replied) : null,
+    created_at: timeText(at),
+    updated_at: timeText(at),
+  });
+const nameIn = ({ part: { store } }: Deal, user: User) => (user === store.owner ? store.name : user.name);
+
+/** A line of an order has a number of its own: the same product can stand there in two variants. */
+export const lineNumber = ({ part }: Deal, item: SoldItem) => part.id * 100 + part.items.indexOf(item);
