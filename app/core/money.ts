@@ -10,3 +10,9 @@ export function sumOf(...parts: readonly Amount[]): Amount {
   }
   return total;
 }
+
+/** For several pieces; none cost nothing. */
+export function times(amount: Amount, pieces: number): Amount {
+  if (pieces === 0) return 0;
+  return amount === null ? null : amount * pieces;
+}

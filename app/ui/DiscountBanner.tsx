@@ -1,8 +1,9 @@
 import DiscountIcon from "icon:seal-percent-fill";
+import type { Amount } from "@/core/money";
 import { formatRupiah, numberToText } from "./format/numbers";
 
 interface DiscountBannerProps {
-  price: number;
+  price: Amount;
   /** What the buyer saves. */
   cut: number;
   initialPrice: number;

@@ -1,6 +1,7 @@
 import DownIcon from "icon:caret-down";
 import UpIcon from "icon:caret-up";
 import { type ComponentProps, type ReactNode, useState } from "react";
+import type { Amount } from "@/core/money";
 import { BottomActionBar } from "./BottomActionBar";
 import { Button, type ButtonProps } from "./Button";
 import { DividerLine } from "./DividerLine";
@@ -10,8 +11,8 @@ import { SkeletonBox } from "./SkeletonShimmer";
 import { tapArea } from "./tapArea";
 
 interface TotalBarProps {
-  /** In rupiah; null while it is not known. */
-  total: number | null;
+  /** In rupiah. An unknown one is on its way while the button is loading. */
+  total: Amount;
   /** What the total is made of, for whoever taps it, where the page does not tell. */
   rows?: ComponentProps<typeof PriceRows>["rows"];
   button: ButtonProps;
@@ -37,12 +38,12 @@ export function TotalBar({ total, rows, button }: TotalBarProps) {
             onClick={() => setExpanded(!isExpanded)}
             className={`text-left ${tapArea}`}
           >
-            <Total total={total}>
+            <Total total={total} isWaiting={button.loading}>
               <Chevron className="size-16" />
             </Total>
           </button>
         ) : (
-          <Total total={total} />
+          <Total total={total} isWaiting={button.loading} />
         )}
         <div className="w-160">
           <Button fullWidth {...button} />
@@ -52,14 +53,21 @@ export function TotalBar({ total, rows, button }: TotalBarProps) {
   );
 }
 
-function Total({ total, children: mark }: { total: number | null; children?: ReactNode }) {
+interface TotalProps {
+  total: Amount;
+  isWaiting?: boolean;
+  /** A mark before its name. */
+  children?: ReactNode;
+}
+
+function Total({ total, isWaiting = false, children: mark }: TotalProps) {
   return (
     <span className="flex flex-col gap-4 text-12">
       <span className="flex items-center gap-4">
         {mark}
         Total Bayar
       </span>
-      {total === null ? (
+      {total === null && isWaiting ? (
         <SkeletonBox className="h-18 w-90 rounded-4" />
       ) : (
         <strong className="font-semibold text-16 leading-12">{formatRupiah(total)}</strong>

@@ -1,4 +1,4 @@
-import { int, type RecordOf, record, text } from "@/core/record";
+import { int, money, type RecordOf, record, text } from "@/core/record";
 import { children } from "@/platform/liveData";
 import { formatClock } from "@/ui/format/numbers";
 import type { ProductModel } from "../product/product.model";
@@ -6,7 +6,7 @@ import type { ProductModel } from "../product/product.model";
 /** Somebody's bid on a sold product. */
 export const BidEntry = record("BidEntry", {
   buyerId: int(),
-  amount: int(),
+  amount: money(),
   name: text(),
   profilePicturePath: text(),
   updatedAt: text(),
@@ -72,7 +72,7 @@ function rankIn(bids: readonly BidEntry[], userId: number | null | undefined): n
 /** A bidder's place in the queue of those who may pay once the bidding is over. */
 const YourBid = record("YourBid", {
   rank: int({ required: true }),
-  amount: int(),
+  amount: money(),
   paymentStatus: int(),
   /** When the present turn to pay ends. */
   expDate: text({ or: "" }),

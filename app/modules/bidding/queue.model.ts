@@ -1,4 +1,4 @@
-import { dateTime, int, json, type RecordOf, record, text } from "@/core/record";
+import { dateTime, int, json, money, type RecordOf, record, text } from "@/core/record";
 
 /** A product that a member has bid for, and his place among those who wait to pay for it. */
 export const QueueModel = record("QueueModel", {
@@ -12,11 +12,11 @@ export const QueueModel = record("QueueModel", {
   description: text(),
   tag: json(),
   link: text(),
-  price: int(),
-  priceDown: json(),
+  price: money(),
+  priceDown: money(),
   priceDownChange: int(),
-  changePrice: json(),
-  fee: int(),
+  changePrice: money(),
+  fee: money(),
   isWoodPacking: int(),
   stock: int(),
   processTime: json(),
@@ -53,8 +53,8 @@ export const QueueModel = record("QueueModel", {
   updatedUserid: int(),
   updatedUser: text(),
   updatedRole: json(),
-  rangePriceMin: int(),
-  rangePriceMax: int(),
+  rangePriceMin: money(),
+  rangePriceMax: money(),
   status: int(),
   approvedAt: dateTime(),
   marksoldAt: dateTime(),
@@ -62,18 +62,18 @@ export const QueueModel = record("QueueModel", {
   isInsurance: int(),
   isCurated: int(),
   isNotifyBeforeReject: int(),
-  rangePriceMinCurated: int(),
-  rangePriceMaxCurated: int(),
+  rangePriceMinCurated: money(),
+  rangePriceMaxCurated: money(),
   createdAt: dateTime(),
   updatedAt: dateTime(),
   deletedAt: json(),
-  startPrice: int(),
+  startPrice: money(),
   qty: int(),
   productHasBidderId: int(),
   hasRead: int(),
   productId: int(),
   /** What the member has offered. */
-  amountBid: int(),
+  amountBid: money(),
   /** 2: it is the member's turn to pay. */
   paymentStatus: int(),
   /** 1 for the highest bid. */

@@ -1,15 +1,15 @@
-import { bool, int, list, type RecordOf, record, text } from "@/core/record";
+import { bool, int, list, money, type RecordOf, record, text } from "@/core/record";
 
 /** A line of the cart. */
 export const Product = record("Product", {
   id: int({ required: true }),
   storeId: int(),
   name: text(),
-  price: int(),
+  price: money(),
   stock: int(),
   link: text(),
   countSale: int(),
-  fee: int(),
+  fee: money(),
   imageablePath: text(),
   /** The line's own number. */
   cartId: int({ required: true }),

@@ -1,5 +1,5 @@
 import { addressIdOf } from "../address/address.model";
-import { cartTotals } from "../checkout/checkoutTotals";
+import { cartTotals, isKnown } from "../checkout/checkoutTotals";
 import type { Purchase } from "../payment/beginPayment";
 import { processOrder } from "./cart.service";
 import { type CartCheckoutState, parcelOf } from "./cartCheckout.bloc";
@@ -24,7 +24,7 @@ export function purchaseOf(state: CartCheckoutState, checkout: CartCheckoutModel
     return [{ cartIds, courierCode: courier.code, isWoodPackage: isWoodPacking, isInsurance }];
   });
   const totals = totalsOf(state, checkout);
-  if (parcels.length < cart.length || totals.total === null) return null;
+  if (parcels.length < cart.length || !isKnown(totals)) return null;
 
   const order = { addressId: addressIdOf(state.selectedAddress), parcels };
   return {

@@ -1,10 +1,11 @@
+import { type Amount, times } from "@/core/money";
 import { formatRupiah } from "@/ui/format/numbers";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 
 interface PurchasedGoodsProps {
   name: string | null;
   imageUrl: string | null | undefined;
-  price: number | null;
+  price: Amount;
   qty: number | null;
 }
 
@@ -17,7 +18,7 @@ export function PurchasedGoods({ name, imageUrl, price, qty }: PurchasedGoodsPro
       <div className="flex min-w-0 flex-1 flex-col gap-2">
         <span className="line-clamp-2">{name ?? "-"}</span>
         <span className="flex items-baseline justify-between gap-8">
-          <strong className="font-semibold">{formatRupiah((price ?? 0) * pieces)}</strong>
+          <strong className="font-semibold">{formatRupiah(times(price, pieces))}</strong>
           {pieces > 1 && (
             <span className="text-ink-300">
               {pieces} x {formatRupiah(price)}

@@ -53,7 +53,8 @@ export class CheckoutBloc extends Bloc<EventOf<typeof CheckoutEvent>, CheckoutSt
       ({ productId, additionalData }, work) =>
         this.#prepare(productId, work, async (signal) => {
           const { productModel, user, payments, latestPaymentMethod } = await getAccountItemCheckout(productId, signal);
-          const total = productModel.price ?? 0;
+          const { price: total } = productModel;
+          if (total === null) throw new TypeError("The server named no price");
           return () =>
             beginPayment({
               kind: "accountItem",

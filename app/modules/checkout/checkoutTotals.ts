@@ -1,3 +1,4 @@
+import { type Amount, sumOf, times } from "@/core/money";
 import { insuranceFeeOf, type Parcel } from "./parcel";
 
 /** What a purchase costs, in rupiah, without the fee of the payment method. */
@@ -9,17 +10,19 @@ export interface CheckoutTotals {
   readonly total: number;
 }
 
-/** The same while a fee for insurance is still on its way. */
-export type OpenTotals =
-  CheckoutTotals | (Omit<CheckoutTotals, "insurance" | "total"> & { insurance: null; total: null });
+/** The same while something of it is not known. */
+export type OpenTotals = { readonly [Part in keyof CheckoutTotals]: Amount };
+
+/** With its total, all of it is known. */
+export const isKnown = (totals: OpenTotals): totals is CheckoutTotals => totals.total !== null;
 
 interface Line {
-  readonly price: number | null;
+  readonly price: Amount;
   readonly qty: number | null;
 }
 
 /** For the cart: a store's fees count once its courier is chosen. */
-export const cartTotals = (lines: readonly Line[], parcels: readonly Parcel[], woodenPackingFee: number | null) =>
+export const cartTotals = (lines: readonly Line[], parcels: readonly Parcel[], woodenPackingFee: Amount) =>
   totalsOf(
     lines,
     parcels.filter(({ courier }) => courier),
@@ -27,21 +30,16 @@ export const cartTotals = (lines: readonly Line[], parcels: readonly Parcel[], w
   );
 
 /** For a single product. */
-export const productTotals = (line: Line, parcel: Parcel, woodenPackingFee: number | null) =>
+export const productTotals = (line: Line, parcel: Parcel, woodenPackingFee: Amount) =>
   totalsOf([line], [parcel], woodenPackingFee);
 
-function totalsOf(lines: readonly Line[], parcels: readonly Parcel[], woodenPackingFee: number | null): OpenTotals {
+function totalsOf(lines: readonly Line[], parcels: readonly Parcel[], woodenPackingFee: Amount): OpenTotals {
   const goods = goodsTotal(lines);
-  const delivery = sum(parcels.map(({ courier }) => courier?.price ?? 0));
-  const woodPacking = parcels.filter(({ isWoodPacking }) => isWoodPacking).length * (woodenPackingFee ?? 0);
-  const fees = parcels.map(insuranceFeeOf);
-  if (!areKnown(fees)) return { goods, delivery, woodPacking, insurance: null, total: null };
-  const insurance = sum(fees);
-  return { goods, delivery, woodPacking, insurance, total: goods + delivery + woodPacking + insurance };
+  const delivery = sumOf(...parcels.map(({ courier }) => (courier ? courier.price : 0)));
+  const woodPacking = times(woodenPackingFee, parcels.filter(({ isWoodPacking }) => isWoodPacking).length);
+  const insurance = sumOf(...parcels.map(insuranceFeeOf));
+  return { goods, delivery, woodPacking, insurance, total: sumOf(goods, delivery, woodPacking, insurance) };
 }
 
 /** A line without a quantity is a single piece. */
-export const goodsTotal = (lines: readonly Line[]) => sum(lines.map(({ price, qty }) => (price ?? 0) * (qty ?? 1)));
-
-const areKnown = (fees: readonly (number | null)[]): fees is readonly number[] => !fees.includes(null);
-const sum = (amounts: readonly number[]) => amounts.reduce((total, amount) => total + amount, 0);
+export const goodsTotal = (lines: readonly Line[]) => sumOf(...lines.map(({ price, qty }) => times(price, qty ?? 1)));

@@ -59,9 +59,9 @@ function byKind(offers: readonly ShippingDeliveryServiceModell[]): ReadonlyMap<s
 }
 
 function summaryOf(offers: OffersOfKind) {
-  const prices = offers.map(({ price }) => price ?? 0);
-  const [lowest, highest] = [Math.min(...prices), Math.max(...prices)];
-  // What costs nothing is not offered at all.
+  const prices = offers.flatMap(({ price }) => price ?? []);
+  const [lowest, highest] = prices.length ? [Math.min(...prices), Math.max(...prices)] : [0, 0];
+  // What costs nothing, or nobody knows what, is not offered at all.
   const isDisabled = highest === 0 || offers.every((offer) => offer.isDisabled === 1);
   return {
     serviceType: offers[0].service,

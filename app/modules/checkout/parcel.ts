@@ -1,4 +1,5 @@
 import { type Loaded, there, valueIn, waiting } from "@/core/loaded";
+import type { Amount } from "@/core/money";
 import { type RecordOf, record, value } from "@/core/record";
 import type { ShippingDeliveryServiceModell, ShippingInsuranceModel } from "./shipping.model";
 
@@ -57,12 +58,14 @@ export function withChoice(parcel: Parcel, choice: ParcelChoice): Parcel {
 }
 
 /** What insuring the parcel costs; null while that is not known. */
-export function insuranceFeeOf({ isInsurance, courier, insurances }: Parcel): number | null {
+export function insuranceFeeOf({ isInsurance, courier, insurances }: Parcel): Amount {
   if (!isInsurance || !courier) return 0;
   const company = courier.code.split(":")[0]?.toLowerCase();
   // of several answers the last counts
   const isFrom = ({ code }: ShippingInsuranceModel) => code.toLowerCase() === company;
-  return insurances.status === "there" ? (insurances.value.findLast(isFrom)?.insuranceFee ?? 0) : null;
+  if (insurances.status !== "there") return null;
+  const insurance = insurances.value.findLast(isFrom);
+  return insurance ? insurance.insuranceFee : 0;
 }
 
 /** Something that its price depends on is on its way. */

@@ -1,7 +1,7 @@
 import { addressIdOf } from "../address/address.model";
 import type { Purchase } from "../payment/beginPayment";
 import { submitProductCheckout } from "./checkout.service";
-import { productTotals } from "./checkoutTotals";
+import { isKnown, productTotals } from "./checkoutTotals";
 import { lineOf, type ProductCheckoutState } from "./productCheckout.bloc";
 
 export const totalsOf = (state: ProductCheckoutState) =>
@@ -12,7 +12,7 @@ export function purchaseOf(state: ProductCheckoutState): Purchase | null {
   const { checkoutData, selectedAddress, productVariantId, quantity, parcel } = state;
   const { courier, isInsurance, isWoodPacking } = parcel;
   const totals = totalsOf(state);
-  if (!courier || totals.total === null) return null;
+  if (!courier || !isKnown(totals)) return null;
 
   const goods = { productId: checkoutData.productModel.id, productVariantId, qty: quantity };
   const order = {

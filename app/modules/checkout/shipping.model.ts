@@ -1,11 +1,11 @@
-import { int, type RecordOf, real, record, text } from "@/core/record";
+import { int, money, type RecordOf, real, record, text } from "@/core/record";
 
 /** A courier's service that can carry one store's parcel. */
 export const ShippingDeliveryServiceModell = record("ShippingDeliveryServiceModell", {
   /** Names it in an order: the courier, and after a colon the service. */
   code: text({ required: true }),
   name: text(),
-  price: int(),
+  price: money(),
   /** The earliest and the latest arrival, joined by a slash. */
   est: text(),
   /** Its kind, such as "reguler" or "instant". */
@@ -13,8 +13,8 @@ export const ShippingDeliveryServiceModell = record("ShippingDeliveryServiceMode
   courier: text(),
   isKiriminaja: int(),
   isPickup: int(),
-  realInsuranceFee: int(),
-  markupInsuranceFee: int(),
+  realInsuranceFee: money(),
+  markupInsuranceFee: money(),
   isInsurance: int(),
   /** 1 when it is shown, but can't be chosen. */
   isDisabled: int(),
@@ -32,7 +32,7 @@ export const ShippingInsuranceModel = record("ShippingInsuranceModel", {
   code: text({ required: true }),
   is_insurance: int({ or: 0 }),
   insuranceRate: real({ or: 0 }),
-  insuranceFee: int({ required: true }),
+  insuranceFee: money(),
   freeInsurance: int({ or: 0 }),
   cartId: int({ key: "cartId" }),
   index: int(),

@@ -1,5 +1,6 @@
 import { apiGet, apiPost } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
+import type { Amount } from "@/core/money";
 import { list } from "@/core/record";
 import { ShippingDeliveryServiceModell, ShippingInsuranceModel } from "./shipping.model";
 
@@ -25,9 +26,10 @@ export async function getShippingDeliveryService(
 
 /** What each courier takes for insuring goods of this price. */
 export async function getShippingInsuranceFees(
-  price: number,
+  price: Amount,
   signal: AbortSignal,
 ): Promise<readonly ShippingInsuranceModel[]> {
+  if (price === null) throw new TypeError("Nobody knows what the goods cost");
   const options = { headers: authorizedHeaders, query: { price }, signal };
   return (await apiGet("/order/checkout_insurance", options)).data(list(ShippingInsuranceModel, { required: true }));
 }

@@ -1,4 +1,4 @@
-import { int, type RecordOf, real, record, text } from "@/core/record";
+import { int, money, type RecordOf, real, record, text } from "@/core/record";
 
 /** A way to pay, with its terms. */
 export const PaymentModel = record("PaymentModel", {
@@ -9,8 +9,8 @@ export const PaymentModel = record("PaymentModel", {
   rate: text({ or: "0" }),
   fee: real({ or: 0 }),
   /** The highest amount that can be paid this way; without it there is no limit. */
-  max: int(),
-  additionalFee: int({ or: 0 }),
+  max: money(),
+  additionalFee: money(),
   isMaintenance: int(),
   maxWording: text(),
   isDisabled: int({ key: "isDisabled", or: 0 }),

@@ -1,4 +1,4 @@
-import { dateTime, int, json, list, model, type RecordOf, record, text } from "@/core/record";
+import { dateTime, int, json, list, model, money, type RecordOf, record, text } from "@/core/record";
 import { PaymentModel } from "./payment.model";
 
 /** What is paid for: the first product of an order. */
@@ -6,12 +6,12 @@ export const ProductOrder = record("ProductOrder", {
   id: int(),
   storeId: int(),
   name: text(),
-  price: int(),
+  price: money(),
   stock: int(),
   link: text(),
   qty: int(),
   countSale: int(),
-  fee: int(),
+  fee: money(),
   imageablePath: text(),
   type: text(),
 });
@@ -31,7 +31,7 @@ export const PaymentDetailModel = record("PaymentDetailModel", {
   invoiceNumber: text(),
   buyerId: int(),
   /** The fee of the payment method. */
-  admintrf: int({ key: "admin_trf" }),
+  admintrf: money({ key: "admin_trf" }),
   name: text(),
   regionCode: int(),
   address: text(),
@@ -48,13 +48,13 @@ export const PaymentDetailModel = record("PaymentDetailModel", {
   createdAt: dateTime(),
   id: int(),
   countProduct: int(),
-  amount: int(),
+  amount: money(),
   /** What a won bid costs on top of the price. */
-  amountSnatch: int({ or: 0 }),
-  shippingFee: int(),
-  woodPackingFee: int(),
-  fee: int(),
-  total: int(),
+  amountSnatch: money(),
+  shippingFee: money(),
+  woodPackingFee: money(),
+  fee: money(),
+  total: money(),
   paymentCode: json(),
   /** The number of the virtual account, or what the QR code says. */
   accountNumber: text(),
@@ -68,7 +68,7 @@ export const PaymentDetailModel = record("PaymentDetailModel", {
   product: model(ProductOrder),
   paymentMethodChannel: model(PaymentModel),
   articles: list(PaymentArticle, { key: "article", or: [] }),
-  insurance: int(),
+  insurance: money(),
 });
 export type PaymentDetailModel = RecordOf<typeof PaymentDetailModel>;
 

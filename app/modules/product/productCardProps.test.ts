@@ -36,7 +36,7 @@ test.each([
   [{ condition: 1 }, { condition: "BNIB" }],
   [{ condition: 0 }, { condition: "JUDGE_BY_PICT" }],
   [{ condition: 7 }, { condition: "JUDGE_BY_PICT" }],
-  [{}, { condition: undefined, soldOut: true, priceText: "Rp0", imageUrl: null }],
+  [{}, { condition: undefined, soldOut: true, priceText: "-", imageUrl: null }],
   [{ type: "account_item" }, { isAccountItem: true }],
   [{ imageable: [], imageable_path: "/b.jpg" }, { imageUrl: "/b.jpg" }],
 ])("%o gives %o", (fields, shown) => {

@@ -1,4 +1,4 @@
-import { int, list, type RecordOf, record, text } from "@/core/record";
+import { int, list, money, type RecordOf, record, text } from "@/core/record";
 
 /** A product as it waits for the marketplace's review. */
 export const ProductReviewModel = record("ProductReviewModel", {
@@ -6,11 +6,11 @@ export const ProductReviewModel = record("ProductReviewModel", {
   storeId: int(),
   categoryId: int(),
   name: text(),
-  price: int({ or: 0 }),
+  price: money(),
   stock: int({ or: 0 }),
   link: text(),
   countSale: int({ or: 0 }),
-  fee: int({ or: 0 }),
+  fee: money(),
   isWoodPacking: int(),
   isInsurance: int(),
   imageablePath: text(),

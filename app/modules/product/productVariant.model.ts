@@ -1,4 +1,4 @@
-import { bool, int, list, type RecordOf, real, record, text } from "@/core/record";
+import { bool, int, list, money, type RecordOf, real, record, text } from "@/core/record";
 
 export const Option = record("Option", {
   id: int(),
@@ -22,11 +22,11 @@ export const ProductVariant = record("ProductVariant", {
   id: int(),
   name: text(),
   variantOptions: list(VariantOption, { or: [] }),
-  price: int(),
+  price: money(),
   stock: int(),
   status: text(),
   /** Missing unless the combination is reduced. */
-  discountPrice: int(),
+  discountPrice: money(),
   discountLimitUsage: int(),
   remainingDiscountUsage: int(),
   discountPercentage: real(),

@@ -1,4 +1,4 @@
-import { int, json, list, model, type RecordOf, real, record, text } from "@/core/record";
+import { int, json, list, model, money, type RecordOf, real, record, text } from "@/core/record";
 import { AddressModel } from "../address/address.model";
 
 /** Warnings and locks of an account. */
@@ -31,7 +31,7 @@ export const UserModel = record("UserModel", {
   profilePicturePath: text(),
   phone: text(),
   phoneVerifiedAt: text(),
-  balance: int(),
+  balance: money(),
   dob: text(),
   pob: text(),
   status: int(),

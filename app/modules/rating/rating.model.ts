@@ -1,4 +1,4 @@
-import { dateTime, int, json, list, model, type RecordOf, real, record, text } from "@/core/record";
+import { dateTime, int, json, list, model, money, type RecordOf, real, record, text } from "@/core/record";
 import { ProductModel } from "../product/product.model";
 
 export const RatingImageable = record("RatingImageable", { id: int(), imageablePath: text(), imageableId: int() });
@@ -66,11 +66,11 @@ export const RatedProductModel = record("RatedProductModel", {
   storeId: int(),
   categoryId: int(),
   name: text(),
-  price: int(),
+  price: money(),
   stock: int(),
   link: text(),
   countSale: json(),
-  fee: int(),
+  fee: money(),
   isWoodPacking: int(),
   isInsurance: int(),
   imageablePath: text(),

@@ -1,10 +1,10 @@
-import { int, list, type RecordOf, record, text } from "@/core/record";
+import { int, list, money, type RecordOf, record, text } from "@/core/record";
 
 /** One amount that can be bought. */
 export const VoucherTopupProductModel = record("VoucherTopupProductModel", {
   id: int(),
   name: text(),
-  price: int({ or: 0 }),
+  price: money(),
 });
 export type VoucherTopupProductModel = RecordOf<typeof VoucherTopupProductModel>;
 

@@ -40,9 +40,9 @@ test("buyer and seller see what concerns them", () => {
   ]);
 });
 
-test("what an order lacks is no row, no fee or nothing", () => {
+test("what an order lacks is no row, or an amount that nobody knows", () => {
   const paid = { type: "account_item", invoiceToko: "SO-1" };
-  expect(rows(line(paid), true)).toEqual(["Total Harga (1 barang): Rp0", "Total Pembayaran: Rp0"]);
+  expect(rows(line(paid), true)).toEqual(["Total Harga (1 barang): -", "Total Pembayaran: -"]);
   const topup = line({ amount: 50_000, total: 51_000, order: VoucherTopupOrder() });
   expect(rows(topup, true, true)).toEqual([
     "Total Harga (1 barang): Rp50.000",
@@ -54,17 +54,17 @@ test("what an order lacks is no row, no fee or nothing", () => {
 test.each([
   [{ isSnatch: 1, markupSeller: 9_000 }, ["+Rp9.000"]],
   [{ isSnatch: 1 }, []],
-  [{ isAuction: true }, ["Rp0"]],
+  [{ isAuction: true }, ["-"]],
   [{ isSnatch: 1, isAuction: true, markupSeller: 9_000 }, ["+Rp9.000", "Rp9.000"]],
 ])("a sale with %o brings the bonuses %j", (about, bonuses) => {
   expect(markupBonuses(line(about)).map(({ amount }) => amount)).toEqual(bonuses);
 });
 
 test.each([
-  [{ woodPackingFee: 0, buyingTotal: 7 }, false, ["Rp0", "Rp0", "-"], 7],
-  [{ buyingTotal: 7 }, false, ["Rp0", "Rp0", "Rp0", "-"], 7],
+  [{ woodPackingFee: 0, buyingTotal: 7 }, false, ["-", "-", "-"], 7],
+  [{ amount: 1, shippingFee: 2, woodPackingFee: 3, buyingTotal: 7 }, false, ["Rp1", "Rp2", "Rp3", "-"], 7],
   [{ amount: 5, adminTrf: 1, total: 6, order: VoucherTopupOrder() }, true, ["Rp5", "Rp1"], 6],
-  [{ total: 6 }, true, ["Rp0", "-"], 0],
+  [{ total: 6 }, true, ["-", "-"], null],
 ])("an unpaid order with %o, a top-up: %s, is summed up", (about, isTopup, values, total) => {
   const summary = paymentSummary(line(about), { isTopup });
   expect([summary.rows.map(({ amount }) => amount), summary.total]).toEqual([values, total]);

@@ -1,3 +1,4 @@
+import { type Amount, sumOf, times } from "@/core/money";
 import { formatRupiah } from "@/ui/format/numbers";
 import type { PriceRow as Row } from "@/ui/PriceBreakdown";
 import { isPickupCourierOrder } from "./courierKind";
@@ -22,7 +23,7 @@ export function breakdownRows(order: TransactionModel, { isPurchase, isTopup = f
   const goods =
     isTopup && isPurchase
       ? order.amount
-      : (order.productOrders ?? []).reduce((sum, line) => sum + (line.total ?? 0), 0);
+      : order.productOrders && sumOf(...order.productOrders.map(({ total }) => total));
 
   const rows: (PriceRow | false)[] = [
     { label: `Total Harga (${pieces} barang)`, amount: formatRupiah(goods) },
@@ -30,15 +31,16 @@ export function breakdownRows(order: TransactionModel, { isPurchase, isTopup = f
     !isTopup && isForwarded && { label: "Biaya Pengiriman Diteruskan ke Kurir", amount: off(shippingFee) },
     !isTopup && hasInsurance && { label: "Asuransi", amount: formatRupiah(insuranceToko) },
     !isTopup && hasInsurance && isForwarded && { label: "Asuransi Diteruskan ke Kurir", amount: off(insuranceToko) },
-    !isTopup && (woodPackingFee ?? 0) > 0 && { label: "Packing Kayu", amount: formatRupiah(woodPackingFee) },
-    !isTopup && !isPurchase && { label: "Consign Fee", amount: formatRupiah(pieces * (fee ?? 0)) },
-    isPurchase && !invoiceToko?.includes("SO") && { label: "Payment Fee", amount: feeText(adminTrf) },
+    !isTopup && hasCrate(order) && { label: "Packing Kayu", amount: formatRupiah(woodPackingFee) },
+    !isTopup && !isPurchase && { label: "Consign Fee", amount: formatRupiah(times(fee, pieces)) },
+    isPurchase && !invoiceToko?.includes("SO") && { label: "Payment Fee", amount: formatRupiah(adminTrf) },
   ];
   return rows.filter((row) => row !== false);
 }
 
-const off = (amount: number | null) => `-${formatRupiah(amount)}`;
-const feeText = (fee: number | null) => (fee === null ? "-" : formatRupiah(fee));
+const off = (amount: Amount) => formatRupiah(times(amount, -1));
+/** An order without a crate has no fee for it. */
+const hasCrate = ({ woodPackingFee }: TransactionModel) => (woodPackingFee ?? 0) > 0;
 
 /** What a seller gets on top because several wanted the goods. */
 export interface MarkupBonus {
@@ -67,11 +69,11 @@ export function paymentSummary(order: TransactionModel, { isTopup = false } = {}
   const rows: (PriceRow | false)[] = [
     { label: `Total Harga (${countProduct ?? 1} barang)`, amount: formatRupiah(amount) },
     !isTopup && { label: "Biaya Pengiriman", amount: formatRupiah(shippingFee) },
-    !isTopup && woodPackingFee !== 0 && { label: "Packing Kayu", amount: formatRupiah(woodPackingFee) },
-    { label: "Payment Fee", amount: feeText(adminTrf) },
+    !isTopup && hasCrate(order) && { label: "Packing Kayu", amount: formatRupiah(woodPackingFee) },
+    { label: "Payment Fee", amount: formatRupiah(adminTrf) },
   ];
   return {
     rows: rows.filter((row) => row !== false),
-    total: (isTopup ? order.order && total : buyingTotal) ?? 0,
+    total: isTopup ? order.order && total : buyingTotal,
   };
 }

@@ -1,4 +1,4 @@
-import { int, json, list, model, type RecordOf, real, record, text } from "@/core/record";
+import { int, json, list, model, money, type RecordOf, real, record, text } from "@/core/record";
 import { AdditionalDataModel, ProductImageModel } from "../product/product.model";
 
 /** A product on the member's wishlist, as that list knows it. */
@@ -8,14 +8,14 @@ export const WishlistModel = record("WishlistModel", {
   productVariantId: int(),
   storeId: int(),
   name: text(),
-  price: int(),
+  price: money(),
   /** The price before it was cut, and by how much. */
-  priceDown: int(),
+  priceDown: money(),
   priceDownChange: int({ or: 0 }),
   tag: json(),
   note: text(),
   description: text({ or: "" }),
-  changePrice: int(),
+  changePrice: money(),
   discount: real(),
   categoryId: int(),
   condition: int(),

@@ -9,10 +9,10 @@ test.each([
   [-25_000, "-Rp25.000"],
   ["2500", "Rp2.500"],
   ["90000.00", "Rp90.000"],
-  ["dua ribu", "Rp0"],
-  [Number.POSITIVE_INFINITY, "Rp0"],
-  [null, "Rp0"],
-  [undefined, "Rp0"],
+  ["dua ribu", "-"],
+  [Number.POSITIVE_INFINITY, "-"],
+  [null, "-"],
+  [undefined, "-"],
 ])("formatRupiah(%o) is %s", (value, text) => expect(formatRupiah(value)).toBe(text));
 
 test("formatThousands groups by dots", () => {

@@ -1,7 +1,8 @@
-/** "Rp1.500.000", with cents only where there are some. What can't be read counts as 0. */
+/** "Rp1.500.000", with cents only where there are some, and "-" for an amount that nobody knows. */
 export function formatRupiah(value: number | string | null | undefined): string {
-  const amount = Number(value ?? 0);
-  const [whole = "", cents] = (Number.isFinite(amount) ? amount : 0).toFixed(2).split(".");
+  const amount = Number(value ?? Number.NaN);
+  if (!Number.isFinite(amount)) return "-";
+  const [whole = "", cents] = amount.toFixed(2).split(".");
   return withDots(whole).replace(/^-?/, "$&Rp") + (cents === "00" ? "" : `,${cents}`);
 }
 

@@ -59,13 +59,14 @@ export default function Bars() {
           <DarkTopBar title="Pembayaran" />
           <div className="relative m-16 rounded-8 bg-white p-16 shadow-card">
             <PriceBreakdown
+              isWaiting
               rows={[
                 { label: "Total Harga", amount: 1_220_000 },
                 { label: "Asuransi", amount: null },
               ]}
             />
           </div>
-          <TotalBar total={null} button={{ label: "Pilih Pembayaran", enabled: false, onPress: nothing }} />
+          <TotalBar total={null} button={{ label: "Pilih Pembayaran", loading: true, onPress: nothing }} />
           <TotalBar total={1_270_500} button={{ label: "Bayar", onPress: nothing }} />
           <TotalBar
             total={359_000}

@@ -3,6 +3,7 @@ import WishlistedIcon from "icon:heart-fill";
 import { memo } from "react";
 import { read } from "@/core/blocs";
 import { equal } from "@/core/equal";
+import { times } from "@/core/money";
 import { useBloc } from "@/core/useBloc";
 import { openProductFromCard } from "@/modules/product/openProductFromCard";
 import { WishlistBloc, WishlistEvent } from "@/modules/wishlist/wishlist.bloc";
@@ -61,7 +62,7 @@ export const CartLine = memo(function CartLine({ line }: { line: Product }) {
 }, equal);
 
 export const LineTotal = ({ line }: { line: Product }) => (
-  <strong className="font-semibold">{line.price === null ? "-" : formatRupiah(line.price * piecesOf(line))}</strong>
+  <strong className="font-semibold">{formatRupiah(times(line.price, piecesOf(line)))}</strong>
 );
 
 function LineHeart({ line: { id: productId, cartId, productVariantId, isWishList } }: { line: Product }) {

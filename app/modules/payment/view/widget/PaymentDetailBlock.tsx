@@ -1,3 +1,4 @@
+import { type Amount, sumOf, times } from "@/core/money";
 import { AssetImage } from "@/ui/AssetImage";
 import { formatRupiah } from "@/ui/format/numbers";
 import { PriceBreakdown, type PriceRow } from "@/ui/PriceBreakdown";
@@ -13,7 +14,7 @@ interface PaymentDetailBlockProps {
 
 /** How much is to be paid; a tap tells what for. */
 export function PaymentDetailBlock({ detail, invoice }: PaymentDetailBlockProps) {
-  const total = invoice.isFromQueue ? detail.amountSnatch + (detail.admintrf ?? 0) : (detail.total ?? 0);
+  const total = invoice.isFromQueue ? sumOf(detail.amountSnatch, detail.admintrf) : detail.total;
   const explain = () =>
     showMessageSheet({
       title: "Rincian Pembayaran",
@@ -42,28 +43,25 @@ export function PaymentDetailBlock({ detail, invoice }: PaymentDetailBlockProps)
 }
 
 /** What the wallet has paid already is part of the price, but no longer of the total. */
-function withWallet(rows: PriceRow[], total: number): PriceRow[] {
-  const price = rows.reduce((sum, { amount }) => sum + (amount ?? 0), 0);
-  return price > total ? [...rows, { label: "Saldo Velunda", amount: total - price }] : rows;
+function withWallet(rows: readonly PriceRow[], total: Amount): readonly PriceRow[] {
+  const price = sumOf(...rows.map(({ amount }) => amount));
+  const isPaidInPart = price !== null && total !== null && price > total;
+  return isPaidInPart ? [...rows, { label: "Saldo Velunda", amount: total - price }] : rows;
 }
 
-function rowsOf(detail: PaymentDetailModel, { isFromQueue, isComplaint, isTopup }: Invoice): PriceRow[] {
-  const fee = detail.admintrf ?? 0;
+function rowsOf(detail: PaymentDetailModel, { isFromQueue, isComplaint, isTopup }: Invoice): readonly PriceRow[] {
+  const { admintrf: fee, total } = detail;
   const feeRow: PriceRow = { label: "Fee Pembayaran", amount: fee, info: <PaymentFeeInfo />, color: "success-dark" };
   if (isFromQueue) return [{ label: "Harga Tikung", amount: detail.amountSnatch }, feeRow];
-  if (isComplaint) return [{ label: "Nominal Denda", amount: (detail.total ?? 0) - fee }, feeRow];
+  if (isComplaint) return [{ label: "Nominal Denda", amount: sumOf(total, times(fee, -1)) }, feeRow];
 
   const count = isTopup ? 1 : (detail.countProduct ?? 1);
-  const price = { label: `Harga Produk (${count} Barang)`, amount: detail.amount ?? 0 };
+  const price = { label: `Harga Produk (${count} Barang)`, amount: detail.amount };
   if (isTopup) return [price, feeRow];
   const delivery = [
     { label: "Biaya Pengiriman", amount: detail.shippingFee },
     { label: "Biaya Asuransi", amount: detail.insurance },
     { label: "Packing Kayu", amount: detail.woodPackingFee },
   ];
-  return [
-    price,
-    ...delivery.filter(({ amount }) => amount !== 0).map(({ label, amount }) => ({ label, amount: amount ?? 0 })),
-    feeRow,
-  ];
+  return [price, ...delivery.filter(({ amount }) => amount !== 0), feeRow];
 }

@@ -1,11 +1,12 @@
 import ChevronIcon from "icon:caret-right";
+import type { Amount } from "@/core/money";
 import { Button } from "@/ui/Button";
 import { formatRupiah } from "@/ui/format/numbers";
 import { showBottomSheetView } from "@/ui/sheet";
 import { curatedGround } from "../../curatedGround";
 
 /** The price of a product that Velunda's own experts have judged. */
-export function CuratedPrice({ price }: { price: number }) {
+export function CuratedPrice({ price }: { price: Amount }) {
   return (
     <button
       type="button"
