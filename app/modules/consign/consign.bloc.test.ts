@@ -1,13 +1,12 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
+import { identifyMembersBy, memberIsGone } from "@/core/member";
 import { session } from "@/core/session";
-import { fileFromBlob } from "@/platform/files";
-import { pageStorage } from "@/platform/pageStorage";
-import { createSandbox, type Sandbox } from "../../../sandbox/app";
-import type { LoggedCall } from "../../../sandbox/gate";
-import { Tester } from "../../../sandbox/tester";
-import type { Consignment } from "../../../sandbox/world/consignments";
-import { ConsignBloc, ConsignEvent, confirmedFeeOf, feeOf } from "./consign.bloc";
+import type { Sandbox } from "../../../sandbox/app";
+import { ConsignBloc, ConsignEvent } from "./consign.bloc";
+import { confirmedFeeOf, feeOf } from "./feeOfForm";
+import { calls, consigned, named, openMarket, photo, rule, signIn } from "./marketForTests";
+import { findProductsWithoutPhotos, findUnfinished } from "./unfinishedProduct";
 import { VoucherEvent } from "./voucher.bloc";
 
 vi.mock("@/core/settings", () => ({
@@ -23,33 +22,23 @@ vi.mock("@/platform/pageStorage", () => {
       read: async (name: string) => shelf.get(name),
       write: async (name: string, value: unknown) => void shelf.set(name, value),
       remove: async (name: string) => void shelf.delete(name),
+      names: async () => [...shelf.keys()],
       clear: async () => shelf.clear(),
     },
   };
 });
 
+/** Who is signed in, as the profile would tell. */
+let member = 1;
+identifyMembersBy(async () => member);
+
 let sandbox: Sandbox;
 beforeEach(async () => {
-  sandbox = createSandbox();
-  await pageStorage.clear();
-  vi.stubGlobal("fetch", (url: string, request: RequestInit) => sandbox.fetch(new Request(url, request)));
-  const member = { email: "penjual@velunda.test", password: "Velunda123" };
-  const { body } = await new Tester(sandbox).post("/login", member);
-  await session.begin(body.access_token);
+  await memberIsGone();
+  member = 1;
+  sandbox = await openMarket();
 });
 
-const rule = (body: object) =>
-  sandbox.request("/__sandbox/rules", { method: "POST", body: JSON.stringify({ method: "POST", ...body }) });
-async function calls(path: RegExp): Promise<number> {
-  const log: LoggedCall[] = await (await sandbox.request("/__sandbox/requests")).json();
-  expect(log.flatMap(({ faults }) => faults)).toEqual([]);
-  return log.filter((call) => path.test(`${call.method} ${call.path}`)).length;
-}
-const consigned = (isWanted: (one: Consignment) => boolean) =>
-  [...sandbox.world.consignments.values()].filter(isWanted);
-const named = (title: string) => consigned(({ product }) => product.title === title);
-
-const photo = () => fileFromBlob(new Blob([new Uint8Array([0xff, 0xd8, 0xff])]), "foto.jpg");
 const opened = async (productId?: number) => {
   const form = new ConsignBloc({ productId });
   await vi.waitUntil(() => form.state.references.status === "there" && form.state.rangeFee.status === "there");
@@ -103,52 +92,43 @@ test("the fee follows the price and the voucher", async () => {
 
 test("a photo that did not arrive is sent again alone, the product not at all", async () => {
   const form = await saved(0, 1, 2);
+  await rule({ path: "/product/upload/*", times: 1 });
   await rule({ path: "/product/upload/*", status: 500, times: 1 });
   await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
-  expect(form.state.uploading).toMatchObject({
-    reason: { message: "1 foto Kartu Naga gagal di-upload. Coba lagi dari Upload Produk ya." },
-  });
-  expect(form.state.imagePaths.slice(0, 3)).toMatchObject([{ upload: { status: "failed" } }, { isUploaded: true }, {}]);
-  await form.add(ConsignEvent.uploadImage({ index: 0 }));
+  expect(form.state.uploading).toMatchObject({ reason: { message: "1 foto Kartu Naga gagal di-upload." } });
+  expect(form.state.imagePaths.slice(0, 3)).toMatchObject([
+    { isUploaded: true },
+    { upload: { status: "failed" } },
+    { isUploaded: true },
+  ]);
+  await form.add(ConsignEvent.uploadImages());
   expect(form.state.uploading?.status).toBe("there");
   expect([await calls(/review/), await calls(/upload/)]).toEqual([1, 4]);
+});
+
+test("the first photo is the cover: the others wait until it has arrived", async () => {
+  const form = await saved(1, 2);
+  await rule({ path: "/product/upload/*", status: 500, times: 1 });
+  await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
+  expect([named("Kartu Naga")[0]?.product.pictures.length, await calls(/upload/)]).toEqual([0, 1]);
+  await form.add(ConsignEvent.uploadImages());
+  expect(await calls(/upload/)).toBe(3);
+
+  const again = await opened(form.state.productId!);
+  const [cover, second] = again.state.imagePaths;
+  await again.add(ConsignEvent.removeImageUpload({ index: 0 }));
+  const file = photo();
+  await again.add(ConsignEvent.addImageUpload({ index: 0, file }));
+  expect(cover).not.toEqual(second);
+  expect(again.state.imagePaths.slice(0, 2)).toMatchObject([{ id: second?.id }, { file }]);
 });
 
 test("without a connection nobody waits for each photo", async () => {
   const form = await saved(0, 1, 2);
   await rule({ path: "/product/upload/*", drop: true });
   await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
-  expect(form.state.uploading).toMatchObject({
-    reason: { message: "3 foto Kartu Naga gagal di-upload. Coba lagi dari Upload Produk ya." },
-  });
+  expect(form.state.uploading).toMatchObject({ reason: { message: "3 foto Kartu Naga gagal di-upload." } });
   expect(await calls(/upload/)).toBe(1);
-});
-
-test.each([
-  ["a product", "/product", 0],
-  ["a photo", "/product/upload/*", 1],
-])("%s whose answer got lost is not sent twice", async (_, path, photos) => {
-  await rule({ path, times: 1, drop: true, acts: true });
-  const form = await saved(0);
-  if (photos) await form.add(ConsignEvent.uploadProduct({ isDraft: true }));
-  expect((photos ? form.state.uploading : form.state.saving)?.status).toBe("there");
-  expect(named("Kartu Naga").map(({ product }) => product.pictures.length)).toEqual([photos]);
-});
-
-test("nothing goes out twice while the connection comes and goes", async () => {
-  const form = await filled();
-  await form.add(ConsignEvent.change({ productName: "Kartu Naga " }));
-  const tryThrice = async (path: string, lookUp: string, event: Parameters<typeof form.add>[0]) => {
-    await rule({ path, times: 1, drop: true, acts: true });
-    await rule({ method: "GET", path: lookUp, times: 2, drop: true });
-    for (const _ of [1, 2, 3]) await form.add(event);
-  };
-  await tryThrice("/product", "/product/status/draft", ConsignEvent.save());
-  await form.add(ConsignEvent.addImageUpload({ index: 0, file: photo() }));
-  await tryThrice("/product/review/*", "/product/*", ConsignEvent.uploadProduct({ isDraft: false }));
-  expect([form.state.saving?.status, form.state.uploading?.status]).toEqual(["there", "there"]);
-  expect(named("Kartu Naga")).toMatchObject([{ status: "request", product: { pictures: [{}] } }]);
-  expect(await calls(/review/)).toBe(1);
 });
 
 test("a product whose category is gone is opened again to get another", async () => {
@@ -161,28 +141,74 @@ test("a product whose category is gone is opened again to get another", async ()
   });
 });
 
+/** Leaves the form as soon as the first photo is on its way. */
+const leaveEarly = (form: ConsignBloc) =>
+  form.listen((last, { imagePaths }) => !last.imagePaths[0]?.upload && imagePaths[0]?.upload && form.close());
+
 test("who leaves while the photos are on their way loses none", async () => {
   const form = await saved(0, 1, 2);
-  form.listen((_, { imagePaths }) => imagePaths[0]?.upload && form.close());
+  leaveEarly(form);
   await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
-  expect(form.state.uploading?.status).toBe("waiting");
   expect(named("Kartu Naga")[0]?.product.pictures).toHaveLength(3);
+  expect(await findUnfinished(form.state.productId)).toBeNull();
 });
 
-test("a photo that fails after its seller has left waits in the next form, alone", async () => {
+test("photos that fail after their seller has left wait for their own product, not for the next one", async () => {
   const form = await saved(0, 1, 2);
+  await rule({ path: "/product/upload/*", times: 1 });
   await rule({ path: "/product/upload/*", status: 500, times: 1 });
-  form.listen((_, { imagePaths }) => imagePaths[0]?.upload && form.close());
+  leaveEarly(form);
   await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
-  await vi.waitUntil(() => pageStorage.read("unfinished-product"));
+  const { productId } = form.state;
+  await vi.waitUntil(async () => (await findUnfinished(productId))?.photos.filter(Boolean).length === 1);
+  expect([...(await findProductsWithoutPhotos())]).toEqual([productId]);
+  expect((await opened()).state).toMatchObject({ productId: null, details: { productName: "" } });
+
+  const again = await opened(productId!);
+  expect(again.state.imagePaths.flatMap((one) => (one?.file ? [one.upload?.status] : []))).toEqual(["failed"]);
+  await again.add(ConsignEvent.uploadProduct({ isDraft: false }));
+  expect([await calls(/review/), await calls(/upload/)]).toEqual([1, 4]);
+  expect((await findProductsWithoutPhotos()).size).toBe(0);
+});
+
+test("photos stop with their session, wait for their member, and are never another's", async () => {
+  const form = await saved(0, 1, 2);
+  await vi.waitUntil(async () => (await findUnfinished(null))?.photos.filter(Boolean).length === 3);
+  await rule({ path: "/product/upload/*", delay: 50 });
+  form.listen((_, { imagePaths }) => {
+    if (imagePaths[0]?.isUploaded && session.isLoggedIn) session.end();
+  });
+  leaveEarly(form);
+  await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
+  expect(named("Kartu Naga")[0]?.product.pictures).toHaveLength(1);
+
+  await signIn("penjual@velunda.test");
+  const again = await opened(form.state.productId!);
+  expect(again.state.imagePaths.filter((one) => one?.file)).toHaveLength(2);
+  await session.end();
+
+  member = 2;
+  await signIn("kolektor@velunda.test");
+  expect((await opened()).state).toMatchObject({ isUnfinished: false, details: { productName: "" } });
+  member = 1;
+  await signIn("penjual@velunda.test");
+  expect(await findUnfinished(form.state.productId)).toBeNull();
+});
+
+test("looking at another product leaves the new one alone", async () => {
+  const form = await filled();
+  await vi.waitUntil(async () => (await findUnfinished(null))?.texts.details.price);
+  form.close();
+  const [draft] = consigned(({ status }) => status === "draft");
+  const other = await opened(draft?.product.id);
+  await other.add(ConsignEvent.change({ productName: "Lain" }));
+  await vi.waitUntil(() => findUnfinished(draft!.product.id));
+  await other.add(ConsignEvent.resetAll());
   const next = await opened();
-  expect(next.state.productId).toBe(form.state.productId);
-  expect(next.state.imagePaths.slice(0, 4)).toMatchObject([
-    { file: null },
-    { file: null },
-    { isUploaded: false },
-    null,
-  ]);
+  expect(next.state).toMatchObject({ isUnfinished: true, details: { productName: "Kartu Naga" } });
+  await next.add(ConsignEvent.beginAnew());
+  expect(next.state).toMatchObject({ isUnfinished: false, details: { productName: "" } });
+  expect(await findUnfinished(null)).toBeNull();
 });
 
 test("a refused deletion brings back its photo, but never over a newer one", async () => {
@@ -215,7 +241,7 @@ test("what was entered outlives the app's end, and the draft's deletion by anoth
   const ended = await saved(1, 4);
   await ended.add(ConsignEvent.nextStep());
   await ended.add(ConsignEvent.change({ productDescription: "Mulus" }));
-  await vi.waitUntil(async () => JSON.stringify(await pageStorage.read("unfinished-product"))?.includes("Mulus"));
+  await vi.waitUntil(async () => (await findUnfinished(null))?.texts.details.productDescription === "Mulus");
 
   const form = await opened();
   const { productId } = ended.state;

@@ -1,15 +1,12 @@
-import { isGone, orFindOut, UnknownOutcomeError, UserFacingError } from "@/core/api";
+import { isGone, UnknownOutcomeError, UserFacingError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
-import { nowDateTime } from "@/core/clock";
-import { equal } from "@/core/equal";
-import { type Failed, failed, failureOf, isLoading, type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
+import { type Failed, failed, isLoading, type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
+import { untilSessionEnds } from "@/core/session";
 import { type PickedFile, releaseFile } from "@/platform/files";
 import { NetworkError } from "@/platform/http";
 import { showFailure } from "@/ui/showFailure";
-import { showSnackBar } from "@/ui/snackBar";
 import type { ProductModel } from "../product/product.model";
-import { getProductDetail } from "../productConsign/productConsign.service";
 import {
   type CategoryModel,
   type FeeModel,
@@ -24,19 +21,13 @@ import {
 import {
   type ConsignReferences,
   deleteImage,
-  findDraft,
   getEstimatedPrice,
   getGames,
   getRangeFee,
   getSalesTypes,
   getSubCategories,
-  saveAccountItem,
-  saveProduct,
-  submitForReview,
-  uploadImage,
 } from "./consign.service";
 import { basicsFields, ConsignDetails, completingFields, inSubCategory } from "./consignDetails";
-import { type ConsignFee, certainFee, countFee } from "./consignFee";
 import {
   type ConsignImage,
   canRemove,
@@ -46,9 +37,12 @@ import {
   stillOnPhone,
   unsentFile,
   unsentPhotos,
+  withCoverFirst,
   withPhoto,
+  withReturned,
 } from "./consignPhotos";
 import { openProduct } from "./openedProduct";
+import { ProductSender } from "./productSender";
 import { UnfinishedProductKeeper } from "./unfinishedProduct";
 import { VoucherBloc, VoucherEvent } from "./voucher.bloc";
 
@@ -74,10 +68,12 @@ export const ConsignEvent = events<{
   save: void;
   /** Hands the product in, or keeps it as a draft, and sends its photos. What has arrived is not sent again. */
   uploadProduct: { isDraft: boolean };
-  /** Sends one photo again that did not arrive. */
-  uploadImage: { index: number };
+  /** Sends the photos again that did not arrive. */
+  uploadImages: void;
   /** The seller gives the form up. However else it ends, the next one goes on with what he has entered. */
   resetAll: void;
+  /** The same, for a new product in its place. */
+  beginAnew: void;
 }>("ConsignEvent");
 
 /** What has become of the product when the form ends. */
@@ -95,6 +91,8 @@ export const ConsignState = record("ConsignState", {
   salesTypeIds: value<Loaded<readonly SalesTypeIdsModel[]> | null>(null),
   estimatedPrice: value<Loaded<PriceForecastModel> | null>(null),
 
+  /** The form goes on with what its seller could not finish last time. */
+  isUnfinished: value(false),
   step: value<number>(1),
   saleTypeEnum: value<SaleTypeEnum>("regular"),
   details: value(ConsignDetails()),
@@ -120,16 +118,13 @@ interface Opening {
 /** One product on its way to the market. Every open form has a bloc of its own, which ends with it. */
 export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState> {
   /** Who has to sign in again in the middle of it finds all that he has typed. */
-  static override readonly lifetime = "app";
+  static override readonly lifetime = "member";
 
   readonly vouchers = new VoucherBloc((voucher) => this.add(ConsignEvent.change({ voucher })));
-  /** With what the server has taken the product: it is sent again only when something has changed. */
-  #accepted: (Submission & { readonly fields: Readonly<Record<string, string>> }) | null = null;
-  /** With what it was sent last, whatever became of that. */
-  #sent: { readonly fields: Readonly<Record<string, string>>; readonly identityPhoto: PickedFile | null } | null = null;
-  #photosOnServer = 0;
-  readonly #openedAt = nowDateTime();
-  readonly #keeper = new UnfinishedProductKeeper();
+  #sender = new ProductSender();
+  #keeper: UnfinishedProductKeeper | null = null;
+  /** The page is gone, and the photos are still on their way. */
+  #isLeft = false;
 
   protected readonly handlers = this.define({
     started: latest((_, work) => load(this, "references", this.#open(work), work)),
@@ -169,35 +164,28 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     nextStep: (_, { emit }) => emit(this.state.copyWith({ step: Math.min(3, this.state.step + 1) })),
     previousStep: (_, { emit }) => emit(this.state.copyWith({ step: Math.max(1, this.state.step - 1) })),
 
-    addImageUpload: ({ index, file }, { emit }) => emit(this.#withPhoto(index, pickedPhoto(file))),
-    removeImageUpload: async ({ index }, { emit }) => {
-      const photo = this.state.imagePaths[index];
-      if (!photo || !canRemove(photo)) return;
-      emit(this.#withPhoto(index, null));
-      if (photo.file) releaseFile(photo.file);
-      if (photo.id === null) return;
-      try {
-        await deleteImage(photo.id);
-      } catch (error) {
-        if (!isGone(error)) {
-          if (!this.state.imagePaths[index]) emit(this.#withPhoto(index, photo));
-          showFailure(error);
-          throw error;
-        }
-      }
-      this.#photosOnServer--;
+    addImageUpload: ({ index, file }, { emit }) => {
+      const imagePaths = withPhoto(this.state.imagePaths, index, pickedPhoto(file));
+      emit(this.state.copyWith({ imagePaths: withCoverFirst(imagePaths) }));
     },
+    removeImageUpload: ({ index }, work) => this.#removePhoto(index, work),
     setAccountIdentityImage: ({ file }, { emit }) =>
       emit(this.state.copyWith({ accountIdentityImage: file && pickedPhoto(file) })),
 
     save: droppable((_, work) => submit(this, "saving", this.#save(work), work), { group: "product" }),
-    uploadProduct: droppable(({ isDraft }, work) => submit(this, "uploading", this.#complete(isDraft, work), work), {
+    uploadProduct: droppable(({ isDraft }, work) => this.#upload(this.#complete(isDraft, work), work), {
       group: "product",
     }),
-    uploadImage: droppable(({ index }, work) => submit(this, "uploading", this.#sendPhotos([index], work), work), {
+    uploadImages: droppable((_, work) => this.#upload(this.#sendPhotos(untilSessionEnds(), work), work), {
       group: "product",
     }),
-    resetAll: () => this.#keeper.forget(),
+    resetAll: () => this.#keeper?.forget(),
+    beginAnew: async (_, { emit }) => {
+      await this.#keeper?.forget();
+      const { rangeFee, saleTypeEnum } = this.state;
+      emit(ConsignState({ rangeFee, saleTypeEnum }));
+      await this.add(ConsignEvent.started());
+    },
   });
 
   constructor(private readonly opening: Opening = {}) {
@@ -207,8 +195,11 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     this.add(ConsignEvent.countFee());
   }
 
+  /** Photos on their way go on without the page. */
   override close() {
-    if (isLoading(this.state.uploading)) this.#keeper.letGo();
+    this.#isLeft = isLoading(this.state.uploading);
+    if (this.#isLeft) return;
+    this.#keeper?.letGo();
     super.close();
     this.vouchers.close();
   }
@@ -216,18 +207,22 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   /** What was there when the form opened is not worth keeping. */
   #keep(previous: ConsignState, next: ConsignState) {
     if (next.references.status !== "there" || previous.references.status !== "there") return;
-    const { step, details, imagePaths, accountIdentityImage } = next;
     const hasChanged =
-      details !== previous.details ||
-      imagePaths !== previous.imagePaths ||
-      accountIdentityImage !== previous.accountIdentityImage ||
-      step !== previous.step;
-    if (hasChanged) this.#keepWith(imagePaths.map(unsentFile));
+      next.details !== previous.details ||
+      next.imagePaths !== previous.imagePaths ||
+      next.accountIdentityImage !== previous.accountIdentityImage ||
+      next.step !== previous.step;
+    if (hasChanged) this.#keeper?.keep(...this.#unfinished);
   }
 
-  #keepWith(photos: readonly (PickedFile | null)[]) {
-    const { productId, step, details, accountIdentityImage } = this.state;
-    this.#keeper.keep({ productId, step, details, photos, identityPhoto: unsentFile(accountIdentityImage) });
+  get #unfinished(): Parameters<UnfinishedProductKeeper["keep"]> {
+    const { productId, step, details, imagePaths, accountIdentityImage } = this.state;
+    const { accepted, photosThere } = this.#sender;
+    const isNew = !this.opening.productId && !accepted;
+    return [
+      { productId, isNew, step, details, accepted, photosThere },
+      { photos: imagePaths.map(unsentFile), identityPhoto: unsentFile(accountIdentityImage) },
+    ];
   }
 
   get #gameGoods() {
@@ -238,15 +233,13 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     emit(this.state.copyWith({ details: this.state.details.copyWith(changes) }));
   }
 
-  #withPhoto(index: number, photo: ConsignImage | null) {
-    return this.state.copyWith({ imagePaths: withPhoto(this.state.imagePaths, index, photo) });
-  }
-
   async #open({ emit, signal }: Work<ConsignState>): Promise<ConsignReferences> {
-    const { references, opened, isUnfinished } = await openProduct(this.opening.productId ?? null, signal);
+    this.#keeper?.letGo();
+    const { references, opened, sender, key } = await openProduct(this.opening.productId ?? null, signal);
+    signal.throwIfAborted();
+    this.#sender = sender;
+    this.#keeper = new UnfinishedProductKeeper(key);
     emit(this.state.copyWith(opened));
-    if (isUnfinished) showSnackBar("Lanjutkan produk yang tadi belum selesai kamu isi ya.");
-    this.#photosOnServer = this.state.productData?.images?.length ?? 0;
 
     const { productData, saleTypeEnum } = this.state;
     const { selectedSubCategory, selectedGameId, voucher } = this.state.details;
@@ -256,29 +249,37 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     return references;
   }
 
-  async #save(work: Work<ConsignState>): Promise<number> {
-    const { details, saving, productData, saleTypeEnum: saleType, accountIdentityImage } = this.state;
-    const productId = this.state.productId ?? (isUnsure(saving) ? await findOut(this.#findCreated()) : null);
-    const isGames = isGameProduct(details.selectedSubCategory);
-    const request = saveProduct({
-      fields: basicsFields(details, { product: productData, isSaved: productId !== null, saleType }),
-      productId,
-      isGameProduct: isGames,
-      identityPhoto: unsentFile(accountIdentityImage),
-    });
-    const id = await (productId === null
-      ? orFindOut(request, async () => (await this.#findCreated()) ?? undefined)
-      : this.#unlessDeleted(request, work));
-    // the ticks of a new product hold for one saving
-    const ticks = productData ? {} : { isWoodPackage: false, isInsurance: false, isUnsetPrice: false };
-    work.emit(this.state.copyWith({ productId: id, step: 2, details: this.state.details.copyWith(ticks) }));
-    if (isGames) this.#identityHasArrived(work);
-    return id;
+  async #removePhoto(index: number, { emit }: Work<ConsignState>) {
+    const photo = this.state.imagePaths[index];
+    if (!photo || !canRemove(photo)) return;
+    emit(this.state.copyWith({ imagePaths: withPhoto(this.state.imagePaths, index, null) }));
+    if (photo.file) releaseFile(photo.file);
+    if (photo.id === null) return;
+    try {
+      await deleteImage(photo.id);
+    } catch (error) {
+      if (!isGone(error)) {
+        const imagePaths = withReturned(this.state.imagePaths, index, photo);
+        emit(this.state.copyWith({ imagePaths: withCoverFirst(imagePaths) }));
+        showFailure(error);
+        throw error;
+      }
+    }
+    this.#sender.photoDeleted();
   }
 
-  /** A draft of this form whose creation got no answer. */
-  async #findCreated(): Promise<number | null> {
-    return findDraft(this.state.details.productName, this.#openedAt);
+  async #save(work: Work<ConsignState>): Promise<number> {
+    const { details, productId, productData, saleTypeEnum: saleType, accountIdentityImage } = this.state;
+    const isGames = isGameProduct(details.selectedSubCategory);
+    const product = {
+      fields: basicsFields(details, { product: productData, isSaved: productId !== null, saleType }),
+      isGameProduct: isGames,
+      identityPhoto: unsentFile(accountIdentityImage),
+    };
+    const id = await this.#unlessDeleted(this.#sender.save(product, untilSessionEnds()), work);
+    work.emit(this.state.copyWith({ productId: id, step: 2 }));
+    if (isGames) this.#identityHasArrived(work);
+    return id;
   }
 
   #identityHasArrived({ emit }: Work<ConsignState>) {
@@ -292,8 +293,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
       return await request;
     } catch (error) {
       if (!isGone(error)) throw error;
-      this.#photosOnServer = 0;
-      this.#accepted = null;
+      this.#sender = new ProductSender();
       const { imagePaths, accountIdentityImage } = this.state;
       emit(
         this.state.copyWith({
@@ -308,72 +308,59 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     }
   }
 
-  /** The server takes the product first, then its photos. */
-  async #complete(isDraft: boolean, work: Work<ConsignState>): Promise<Submission> {
-    const { productId, productData, details, accountIdentityImage, uploading } = this.state;
-    if (productId === null) throw new Error("The product has not been saved yet");
-    const fields = completingFields(details, isDraft);
-    const identityPhoto = unsentFile(accountIdentityImage);
-    if (identityPhoto || !equal(fields, this.#accepted?.fields)) {
-      const send = () =>
-        isGameProduct(details.selectedSubCategory)
-          ? saveAccountItem({ fields, productId, identityPhoto })
-          : submitForReview(productId, fields);
-      const wasHandedIn = productData?.stReview === "request";
-      const hasArrived = async () => {
-        if (!isDraft && !wasHandedIn) return (await getProductDetail(productId)).stReview === "request" || undefined;
-      };
-      const isSameAgain = isUnsure(uploading) && equal(this.#sent, { fields, identityPhoto });
-      this.#sent = { fields, identityPhoto };
-      const confirmation = async () =>
-        (isSameAgain && (await findOut(hasArrived()))) || orFindOut<unknown>(send(), hasArrived);
-      await this.#unlessDeleted(confirmation(), work);
-      this.#accepted = { isDraft, fields };
-      this.#identityHasArrived(work);
-    }
-    return this.#sendPhotos(unsentPhotos(this.state.imagePaths), work);
+  #upload(request: Promise<Submission>, work: Work<ConsignState>) {
+    return submit(this, "uploading", request, work).finally(() => this.#isLeft && this.close());
   }
 
-  /** One by one, so that each can fail for itself. They go on their way even when the seller leaves the form. */
-  async #sendPhotos(places: readonly number[], work: Work<ConsignState>): Promise<Submission> {
-    const { productId, details } = this.state;
-    if (productId === null || !this.#accepted) throw new Error("The product has not been handed in yet");
-    const arrived = new Set<number>();
-    for (const place of places) {
-      const failure = await this.#sendPhoto(productId, place, work);
-      if (!failure) arrived.add(place);
-      else if (isCutOff(failure)) break;
+  /** The server takes the product first, then its photos. */
+  async #complete(isDraft: boolean, work: Work<ConsignState>): Promise<Submission> {
+    const { details, accountIdentityImage } = this.state;
+    const session = untilSessionEnds();
+    const completion = {
+      isDraft,
+      fields: completingFields(details, isDraft),
+      isGameProduct: isGameProduct(details.selectedSubCategory),
+      identityPhoto: unsentFile(accountIdentityImage),
+    };
+    await this.#unlessDeleted(this.#sender.complete(completion, session), work);
+    this.#identityHasArrived(work);
+    // whatever ends the app or the session from now on, only the photos are missing
+    await this.#keeper?.keepNow(...this.#unfinished);
+    return this.#sendPhotos(session, work);
+  }
+
+  /** One by one, so that each can fail for itself. Only the cover is waited for, since it has to arrive first. */
+  async #sendPhotos(session: AbortSignal, work: Work<ConsignState>): Promise<Submission> {
+    for (const place of unsentPhotos(this.state.imagePaths)) {
+      const failure = await this.#sendPhoto(place, session, work);
+      const hasCover = this.state.imagePaths.some((photo) => photo?.isUploaded);
+      if (failure && (!hasCover || isCutOff(failure) || session.aborted)) break;
     }
-    const missing = unsentPhotos(this.state.imagePaths).filter((place) => !arrived.has(place)).length;
+    const isDraft = this.#sender.accepted?.isDraft ?? false;
+    const missing = unsentPhotos(this.state.imagePaths).length;
     if (!missing) {
-      this.#keeper.forget();
-      return { isDraft: this.#accepted.isDraft };
+      await this.#keeper?.forget();
+      return { isDraft };
     }
-    const failure = new UserFacingError(
-      `${missing} foto ${details.productName} gagal di-upload. Coba lagi dari Upload Produk ya.`,
-    );
-    if (work.signal.aborted) {
-      this.#keepWith(this.state.imagePaths.map((photo, place) => (arrived.has(place) ? null : unsentFile(photo))));
-      showFailure(failure);
-    } else work.emit(this.state.copyWith({ step: 2 }));
+    work.emit(this.state.copyWith({ step: 2 }));
+    const where = isDraft ? "Draft Produk" : "Status Pengajuan Produk";
+    const wayOn = this.#isLeft ? ` Coba lagi dari ${where} ya.` : "";
+    const failure = new UserFacingError(`${missing} foto ${this.state.details.productName} gagal di-upload.${wayOn}`);
+    // whoever has signed in since has nothing to do with it
+    if (this.#isLeft && !session.aborted) showFailure(failure);
     throw failure;
   }
 
   /** Gives the reason when the photo did not arrive. */
-  async #sendPhoto(productId: number, place: number, { emit }: Work<ConsignState>): Promise<Failed | null> {
+  async #sendPhoto(place: number, session: AbortSignal, { emit }: Work<ConsignState>): Promise<Failed | null> {
     const photo = this.state.imagePaths[place];
     const file = photo && unsentFile(photo);
     if (!file) return null;
-    const show = (changes: Partial<ConsignImage>) => emit(this.#withPhoto(place, { ...photo, ...changes }));
+    const show = (changes: Partial<ConsignImage>) =>
+      emit(this.state.copyWith({ imagePaths: withPhoto(this.state.imagePaths, place, { ...photo, ...changes }) }));
     show({ upload: waiting });
     try {
-      const hasArrived = async () => {
-        const { images } = await getProductDetail(productId);
-        return (images?.length ?? 0) > this.#photosOnServer || undefined;
-      };
-      if (!(isUnsure(photo.upload) && (await findOut(hasArrived()))))
-        await orFindOut<unknown>(uploadImage(productId, file), hasArrived);
-      this.#photosOnServer++;
+      await this.#sender.sendPhoto(file, session);
       show({ upload: null, isUploaded: true });
       return null;
     } catch (reason) {
@@ -384,39 +371,5 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   }
 }
 
-/** Nobody knows whether the last try got through: it is looked for before there is another one. */
-const isUnsure = (last: Loaded<unknown> | null) => failureOf(last)?.reason instanceof UnknownOutcomeError;
-
-/** While that can't be told either, nobody knows it still. */
-async function findOut<T>(question: Promise<T>): Promise<T> {
-  try {
-    return await question;
-  } catch (error) {
-    throw isGone(error) ? error : new UnknownOutcomeError();
-  }
-}
-
 /** Without a connection the other photos would only keep the seller waiting. */
 const isCutOff = ({ reason }: Failed) => reason instanceof NetworkError || reason instanceof UnknownOutcomeError;
-
-/** Follows each digit of the price. Nothing before the bands are there, and for a price that none of them holds. */
-export function feeOf(state: ConsignState): ConsignFee | null {
-  const fees = valueIn(state.rangeFee);
-  return fees ? countFee({ ...feeQuestionOf(state), fees }) : null;
-}
-
-/** What the seller agrees to, after `countFee` has ended. A failure says why nobody can tell. */
-export function confirmedFeeOf(state: ConsignState): ConsignFee {
-  const failure = failureOf(state.rangeFee);
-  if (failure) throw failure.reason;
-  return certainFee({ ...feeQuestionOf(state), fees: valueIn(state.rangeFee) ?? [] });
-}
-
-/** All that decides the fee, apart from the bands. */
-export const feeQuestionOf = ({ details, productData, saleTypeEnum }: ConsignState) => ({
-  price: details.price,
-  subCategory: details.selectedSubCategory,
-  voucher: details.voucher,
-  product: productData,
-  saleType: saleTypeEnum,
-});

@@ -1,12 +1,10 @@
 import { type ApiResponse, apiDelete, apiGet, apiPost, apiPut } from "@/core/api";
-import { parseDateOrNow } from "@/core/clock";
 import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel } from "@/core/paging";
 import { int, list, record } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
 import type { ConditionModel } from "../filter/filter.model";
 import { getConditionList } from "../filter/filter.service";
-import type { ProductModel } from "../product/product.model";
 import { getProductByStatus } from "../productConsign/productConsign.service";
 import {
   CategoryModel,
@@ -67,27 +65,24 @@ export async function getEstimatedPrice(productName: string, signal: AbortSignal
   return (await ask("/product/forecast/price", signal, { search: productName })).data(PriceForecastModel);
 }
 
-interface ProductToSave {
-  readonly fields: Record<string, string>;
-  /** None before it has been saved for the first time. */
-  readonly productId: number | null;
+export interface ProductToSave {
+  readonly fields: { readonly name: string } & Readonly<Record<string, string>>;
   readonly isGameProduct: boolean;
   /** Proves whose game account it is. */
   readonly identityPhoto: PickedFile | null;
 }
 
-/** Creates the product, or changes it. Gives its id. */
-export async function saveProduct({ fields, productId, ...about }: ProductToSave): Promise<number> {
-  if (about.isGameProduct) return saveAccountItem({ fields, productId, ...about });
+/** Changes the product with this id, or creates one. Gives its id. */
+export async function saveProduct(product: ProductToSave, productId: number | null): Promise<number> {
+  const { fields, isGameProduct } = product;
+  if (isGameProduct) return saveAccountItem(product, productId);
   if (productId === null) return idIn(await apiPost("/product", { ...change, fields }));
   return idIn(await apiPut(`/product/${productId}`, { ...change, fields, isRepeatable: true }));
 }
 
-export async function saveAccountItem({
-  fields,
-  productId,
-  identityPhoto,
-}: Omit<ProductToSave, "isGameProduct">): Promise<number> {
+type AccountItem = Pick<ProductToSave, "identityPhoto"> & { readonly fields: Readonly<Record<string, string>> };
+
+export async function saveAccountItem({ fields, identityPhoto }: AccountItem, productId: number | null) {
   const path = productId === null ? "/product/account-item" : `/product/account-item/${productId}`;
   const files = identityPhoto ? [{ fieldName: "account_identity_image", files: [identityPhoto] }] : [];
   // a product is handed in once
@@ -95,18 +90,22 @@ export async function saveAccountItem({
   return idIn(await apiPost(path, { ...change, fields, files, isRepeatable }));
 }
 
-/** The newest draft of this name that was created since then. The phone's clock may be a minute ahead. */
-export async function findDraft(productName: string, since: Date): Promise<number | null> {
-  const { items } = await getProductByStatus("draft", 1);
-  const isNew = ({ createdAt }: ProductModel) => parseDateOrNow(createdAt).getTime() > since.getTime() - 60_000;
+export async function getDraftIds(signal: AbortSignal): Promise<readonly number[]> {
+  return (await getProductByStatus("draft", 1, signal)).items.map(({ id }) => id);
+}
+
+/** A draft of this name that was not there before. */
+export async function findNewDraft(name: string, before: readonly number[], signal: AbortSignal) {
+  const { items } = await getProductByStatus("draft", 1, signal);
   // keyboards leave a blank behind the last word, which the server may drop
-  const isNamed = ({ name }: ProductModel) => name?.trim() === productName.trim();
-  return items.find((draft) => isNamed(draft) && isNew(draft))?.id ?? null;
+  return items.find((draft) => draft.name?.trim() === name.trim() && !before.includes(draft.id))?.id;
 }
 
 /** Completes a product that is no game's, for the staff or as a draft. */
-export async function submitForReview(productId: number, fields: Record<string, string>): Promise<void> {
-  (await apiPost(`/product/review/${productId}`, { ...change, fields })).confirmUnlessRefused();
+export async function submitForReview(productId: number, fields: Readonly<Record<string, string>>): Promise<void> {
+  // a draft can be saved again and again
+  const isRepeatable = fields.is_draft === "true";
+  (await apiPost(`/product/review/${productId}`, { ...change, fields, isRepeatable })).confirmUnlessRefused();
 }
 
 export async function uploadImage(productId: number, photo: PickedFile): Promise<void> {

@@ -135,7 +135,7 @@ interface Saving {
 }
 
 /** The form fields that save the first step. What is not chosen travels as "null". */
-export function basicsFields(details: ConsignDetails, { product, isSaved, saleType }: Saving): Record<string, string> {
+export function basicsFields(details: ConsignDetails, { product, isSaved, saleType }: Saving) {
   const { selectedSubCategory, selectedCategory, pokemonCardType, email } = details;
   const isOutright = product ? product.isOutright === 1 : saleType === "outright";
   return {

@@ -48,11 +48,29 @@ export const withPhoto = (slots: PhotoSlots, index: number, photo: ConsignImage 
   slots.map((last, at) => (at === index ? photo : last));
 
 /** Puts in what was kept: each photo in its own place, or in the next free one. */
-export const withKept = (slots: PhotoSlots, kept: readonly (PickedFile | null)[]): PhotoSlots =>
-  kept.reduce(
-    (all, file, place) => (file ? withPhoto(all, all[place] ? all.indexOf(null) : place, pickedPhoto(file)) : all),
-    slots,
-  );
+export const withKept = (
+  slots: PhotoSlots,
+  kept: readonly (PickedFile | null)[],
+  upload: ConsignImage["upload"] = null,
+): PhotoSlots =>
+  kept.reduce((all, file, place) => (file ? withReturned(all, place, { ...pickedPhoto(file), upload }) : all), slots);
+
+export const withReturned = (slots: PhotoSlots, place: number, photo: ConsignImage): PhotoSlots =>
+  withPhoto(slots, slots[place] ? slots.indexOf(null) : place, photo);
+
+/**
+ * Buyers see the photo first that the server has had first. It stands first in the form, too: one that is put before it
+ * changes places with it.
+ */
+export function withCoverFirst(slots: PhotoSlots): PhotoSlots {
+  const onServer = slots.flatMap((photo) => (photo?.isUploaded ? [photo] : []));
+  // what this form has sent has no number yet, and came last
+  const [cover = null] = onServer.toSorted((one, other) => ageOf(one) - ageOf(other) || 0);
+  const first = slots.find(Boolean) ?? null;
+  if (!cover || cover === first) return slots;
+  return slots.map((photo) => (photo === first ? cover : photo === cover ? first : photo));
+}
+const ageOf = ({ id }: ConsignImage) => (id === null ? Number.POSITIVE_INFINITY : Number(id));
 
 export const unsentFile = (photo: ConsignImage | null) => (photo && !photo.isUploaded ? photo.file : null);
 

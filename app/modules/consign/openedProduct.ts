@@ -1,32 +1,48 @@
-import { isGone } from "@/core/api";
+import { isGone, UserFacingError } from "@/core/api";
+import { failed } from "@/core/loaded";
 import { getProductDetail } from "../productConsign/productConsign.service";
 import { getCategoryDetail, getReferences, getSubCategories } from "./consign.service";
 import { ConsignDetails, detailsOf, usualCondition } from "./consignDetails";
 import { emptySlots, pickedPhoto, slotsOf, storedPhoto, withKept } from "./consignPhotos";
-import { findUnfinished } from "./unfinishedProduct";
+import { ProductSender } from "./productSender";
+import { findUnfinished, type UnfinishedProduct } from "./unfinishedProduct";
 
 /** What a form begins with: a new product, a saved one, or what its seller could not finish last time. */
 export async function openProduct(wantedId: number | null, signal: AbortSignal) {
   const [references, unfinished] = await Promise.all([getReferences(signal), findUnfinished(wantedId)]);
   const { conditions } = references;
-  const savedId = wantedId ?? unfinished?.productId ?? null;
+  const savedId = wantedId ?? unfinished?.texts.productId ?? null;
   const saved = savedId !== null && (await openSaved(savedId, { conditions, signal, isWanted: savedId === wantedId }));
   const opened = saved || newProduct(conditions);
-  if (!unfinished) return { references, opened, isUnfinished: false };
+  const sender = new ProductSender(saved ? saved.productData : null, unfinished?.texts.accepted);
+  if (!unfinished) return { references, opened, sender };
 
-  const { step, details, photos, identityPhoto } = unfinished;
+  const { identityPhoto, texts } = unfinished;
+  const photos = withoutArrived(unfinished, sender.photosThere);
   return {
     references,
-    isUnfinished: true,
+    sender,
+    key: texts.key,
     opened: {
       ...opened,
-      details,
+      isUnfinished: true,
+      details: texts.details,
       // without a saved product there are no later steps
-      step: saved ? step : 1,
-      imagePaths: withKept(opened.imagePaths, photos),
+      step: saved ? texts.step : 1,
+      imagePaths: withKept(
+        opened.imagePaths,
+        photos,
+        texts.accepted && failed(new UserFacingError("Belum di-upload.")),
+      ),
       accountIdentityImage: identityPhoto ? pickedPhoto(identityPhoto) : opened.accountIdentityImage,
     },
   };
+}
+
+/** They are sent in their order: what the server has had since, the app's end has cut off the answer to. */
+function withoutArrived({ texts, photos }: UnfinishedProduct, photosThere: number) {
+  let arrived = texts.accepted ? photosThere - texts.photosThere : 0;
+  return photos.map((photo) => (photo && arrived-- > 0 ? null : photo));
 }
 
 type Conditions = Parameters<typeof usualCondition>[0];

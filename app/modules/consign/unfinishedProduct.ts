@@ -1,108 +1,126 @@
-import { int, model, record } from "@/core/record";
+import { nowDateTime } from "@/core/clock";
+import { memberId, memberStore } from "@/core/member";
+import { bool, int, model, type RecordOf, record, text } from "@/core/record";
 import { fileFromBlob, type PickedFile } from "@/platform/files";
-import { pageStorage } from "@/platform/pageStorage";
-import { signedInMember } from "../profile/signedInMember";
 import { ConsignDetails } from "./consignDetails";
+import { Completion } from "./productSender";
 
-/** What a seller has typed and photographed, and the server does not have yet. */
-export interface UnfinishedProduct {
+/** What a seller has typed and chosen, and the server does not have yet. */
+const UnfinishedTexts = record("UnfinishedTexts", {
+  /** Its name on the phone, the same from the form's first letter to its end. */
+  key: text({ required: true }),
   /** None before it has been saved for the first time. */
-  readonly productId: number | null;
-  readonly step: number;
-  readonly details: ConsignDetails;
-  /** Those that have not been sent. */
+  productId: int(),
+  /** Begun as a new product, and not handed in. Otherwise it belongs to a product of the seller's lists. */
+  isNew: bool({ or: false }),
+  step: int({ required: true }),
+  details: model(ConsignDetails, { required: true }),
+  /** With what the server has taken the product, of which only photos are missing. */
+  accepted: model(Completion),
+  /** How many photos the server had then. */
+  photosThere: int({ or: 0 }),
+});
+type UnfinishedTexts = RecordOf<typeof UnfinishedTexts>;
+
+type Texts = Omit<NonNullable<Parameters<typeof UnfinishedTexts>[0]>, "key">;
+
+interface Files {
+  /** Those that have not been sent, each in its place. */
   readonly photos: readonly (PickedFile | null)[];
   readonly identityPhoto: PickedFile | null;
 }
+export interface UnfinishedProduct extends Files {
+  readonly texts: UnfinishedTexts;
+}
 
-const texts = "unfinished-product";
-const photos = "unfinished-photos";
-const Texts = record("Texts", {
-  owner: int({ required: true }),
-  productId: int(),
-  step: int({ required: true }),
-  details: model(ConsignDetails, { required: true }),
-});
+const textsOf = (key: string) => `unfinished-product/${key}`;
+const photosOf = (key: string) => `unfinished-photos/${key}`;
 
 /**
  * Keeps what is in a form until its seller has finished or gives up. Many phones end the app when the camera opens, and a
  * tapped message leads away from every page.
  */
 export class UnfinishedProductKeeper {
-  /** There is room for one product: that of the form which was opened last. */
-  static #latest: UnfinishedProductKeeper | null = null;
-  private isBeingSent = false;
+  /** What is open, or on its way to the server, is nobody else's to go on with. */
+  static readonly #inUse = new Set<string>();
+  static isFree = ({ key }: UnfinishedTexts) => !UnfinishedProductKeeper.#inUse.has(key);
+
   #pause: ReturnType<typeof setTimeout> | undefined;
   #isOver = false;
   /** Photos are heavy: they are written only when there are others. */
   #written: readonly (PickedFile | null)[] = [];
+  readonly #owner = memberId();
 
-  constructor() {
-    // what is still on its way to the server is not the next form's
-    if (UnfinishedProductKeeper.#latest?.isBeingSent) void forgetUnfinished();
-    UnfinishedProductKeeper.#latest = this;
+  constructor(private readonly key = String(nowDateTime().getTime())) {
+    UnfinishedProductKeeper.#inUse.add(key);
   }
 
-  /** The seller has left, and his photos go on. What does not arrive is to be kept again. */
+  /** The form is gone. */
   letGo() {
-    this.isBeingSent = true;
+    UnfinishedProductKeeper.#inUse.delete(this.key);
   }
 
-  keep(product: UnfinishedProduct) {
-    this.isBeingSent = false;
+  keep(texts: Texts, files: Files) {
     clearTimeout(this.#pause);
-    this.#pause = setTimeout(() => this.#write(product), 300);
+    this.#pause = setTimeout(() => this.keepNow(texts, files), 300);
   }
 
-  forget() {
-    const hasRoom = this.#hasRoom;
+  async forget() {
     this.#isOver = true;
     clearTimeout(this.#pause);
-    if (hasRoom) void forgetUnfinished();
+    await forget(this.key);
   }
 
-  get #hasRoom() {
-    return !this.#isOver && UnfinishedProductKeeper.#latest === this;
-  }
-
-  async #write({ productId, step, details, identityPhoto, ...product }: UnfinishedProduct) {
-    const member = await signedInMember();
-    if (!member?.id || !this.#hasRoom) return;
-    const files = [identityPhoto, ...product.photos];
+  async keepNow(texts: Texts, { photos, identityPhoto }: Files) {
+    clearTimeout(this.#pause);
+    const files = [identityPhoto, ...photos];
     if (files.some((file, index) => file !== this.#written[index])) {
-      this.#written = files;
       const contents = await Promise.all(files.map((file) => file?.blob()));
-      if (this.#hasRoom) await pageStorage.write(photos, contents);
+      if (await this.#isWanted()) await memberStore.write(photosOf(this.key), contents);
+      this.#written = files;
     }
-    const kept = Texts({ owner: member.id, productId, step, details });
-    if (this.#hasRoom) await pageStorage.write(texts, kept.toJSON());
+    const { key } = this;
+    if (await this.#isWanted()) await memberStore.write(textsOf(key), UnfinishedTexts({ ...texts, key }).toJSON());
+  }
+
+  /** Somebody else may have signed in since. */
+  async #isWanted() {
+    const owner = await this.#owner;
+    return !this.#isOver && owner === (await memberId()) && !this.#isOver;
   }
 }
 
-/** What was kept of a form for this product, or for a new one. Nobody else's. */
+/** What was kept of the form for this product, or for a new one. */
 export async function findUnfinished(productId: number | null): Promise<UnfinishedProduct | null> {
-  const kept = readTexts(await pageStorage.read(texts));
-  if (!kept) return null;
-  if (kept.owner !== (await signedInMember())?.id) {
-    await forgetUnfinished();
-    return null;
-  }
-  if (productId !== null && productId !== kept.productId) return null;
-  const contents = await pageStorage.read(photos);
-  const [identityPhoto = null, ...files] = Array.isArray(contents) ? contents.map(readPhoto) : [];
-  return { ...kept, identityPhoto, photos: files };
+  const isMeant = (one: UnfinishedTexts) => (productId === null ? one.isNew : one.productId === productId);
+  const texts = (await readAll()).find(isMeant);
+  if (!texts) return null;
+  const contents = await memberStore.read(photosOf(texts.key));
+  const [identityPhoto = null, ...photos] = Array.isArray(contents) ? contents.map(readPhoto) : [];
+  return { texts, identityPhoto, photos };
 }
 
-function readTexts(kept: unknown) {
-  try {
-    return Texts.fromJson(kept);
-  } catch {
-    return null;
-  }
+/** The products that the server has taken, and whose photos did not all arrive. */
+export async function findProductsWithoutPhotos(): Promise<ReadonlySet<number>> {
+  const waiting = (await readAll()).filter(({ accepted }) => accepted !== null);
+  return new Set(waiting.flatMap(({ productId }) => productId ?? []));
+}
+
+async function readAll(): Promise<readonly UnfinishedTexts[]> {
+  const names = await memberStore.names(textsOf(""));
+  const all = await Promise.all(names.map((name) => memberStore.read(name)));
+  const readable = all.flatMap((kept) => {
+    try {
+      return UnfinishedTexts.fromJson(kept);
+    } catch {
+      return [];
+    }
+  });
+  return readable.filter(UnfinishedProductKeeper.isFree);
 }
 
 const readPhoto = (content: unknown) => (content instanceof Blob ? fileFromBlob(content, "foto.jpg") : null);
 
-async function forgetUnfinished() {
-  await Promise.all([pageStorage.remove(texts), pageStorage.remove(photos)]);
+async function forget(key: string) {
+  await Promise.all([textsOf(key), photosOf(key)].map(memberStore.remove));
 }

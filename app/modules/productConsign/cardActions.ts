@@ -5,7 +5,18 @@ import { productStatusOf } from "./productStatus";
 export type SellerList = "drafts" | "posted" | "submitted";
 
 export type CardAction =
-  "edit" | "delete" | "fix" | "respond" | "view" | "downprice" | "repost" | "weight" | "stock" | "markAsSold" | "sales";
+  | "edit"
+  | "delete"
+  | "photos"
+  | "fix"
+  | "respond"
+  | "view"
+  | "downprice"
+  | "repost"
+  | "weight"
+  | "stock"
+  | "markAsSold"
+  | "sales";
 
 interface CardActions {
   readonly buttons: readonly CardAction[];
@@ -13,9 +24,14 @@ interface CardActions {
   readonly menu: readonly CardAction[];
 }
 
-/** What a product's card offers. */
-export function cardActionsOf(product: ProductModel, list: SellerList): CardActions {
+/** What a product's card offers. Photos that have not arrived come first, unless the draft's form brings them anyway. */
+export function cardActionsOf(product: ProductModel, list: SellerList, { lacksPhotos = false } = {}): CardActions {
   if (list === "drafts") return { buttons: ["edit"], menu: ["delete"] };
+  const { buttons, menu } = usualActionsOf(product, list);
+  return { buttons: lacksPhotos ? ["photos", ...buttons] : buttons, menu };
+}
+
+function usualActionsOf(product: ProductModel, list: SellerList): CardActions {
   const status = productStatusOf(product);
   if (status === "inactive") return { buttons: ["view", "repost"], menu: [] };
 

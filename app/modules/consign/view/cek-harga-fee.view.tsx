@@ -7,9 +7,10 @@ import { Button } from "@/ui/Button";
 import { PriceRows } from "@/ui/PriceBreakdown";
 import { TextField } from "@/ui/TextField";
 import { useFormEnd } from "@/ui/useFormEnd";
-import { ConsignEvent, feeQuestionOf } from "../consign.bloc";
+import { ConsignEvent } from "../consign.bloc";
 import { countFee, type FeeQuestion, unknownFee } from "../consignFee";
 import { FeeCheckBloc, FeeCheckEvent } from "../feeCheck.bloc";
+import { feeQuestionOf } from "../feeOfForm";
 import { formBeneath } from "./openFromForm";
 
 /** Lets a seller try prices. In the middle of a form, the last one he tries is his price. */

@@ -13,6 +13,7 @@ import { tapArea } from "@/ui/tapArea";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { ConsignBloc, ConsignEvent } from "../consign.bloc";
 import type { SaleTypeEnum } from "../consign.model";
+import { greetUnfinished } from "./greetUnfinished";
 import { sendProduct } from "./sendProduct";
 import { showAmongProducts } from "./showAmongProducts";
 import { showLeaveFormDialog } from "./showLeaveFormDialog";
@@ -30,10 +31,17 @@ interface ConsignFormProps {
 /** Leads a seller in three steps from a thing in his hands to a product under review. */
 export default function ConsignFormPage({ sale_type: saleType, product_id: productId }: ConsignFormProps) {
   const page = usePage();
-  const [{ references, step, saving, uploading }, form] = useBloc(
-    usePageBloc(() => new ConsignBloc({ productId, saleType })),
-    ({ references, step, saving, uploading }) => ({ references, step, saving, uploading }),
-  );
+  const form = usePageBloc(() => new ConsignBloc({ productId, saleType }));
+  const [{ references, isUnfinished, step, saving, uploading }] = useBloc(form, (state) => ({
+    references: state.references,
+    isUnfinished: state.isUnfinished,
+    step: state.step,
+    saving: state.saving,
+    uploading: state.uploading,
+  }));
+  useEffect(() => {
+    if (isUnfinished) greetUnfinished(form, page);
+  }, [isUnfinished, form, page]);
   useFormEnd(saving, () => {}); // the next step shows it
   useFormEnd(uploading, (submission) => showAmongProducts(page, submission));
 

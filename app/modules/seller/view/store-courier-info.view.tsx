@@ -1,8 +1,9 @@
 import { useState } from "react";
 import { isLoading } from "@/core/loaded";
-import { goToNamedRoute, pushNamedRoute } from "@/core/navigator";
+import { goToNamedRoute } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
+import { openNewProduct } from "@/modules/consign/openConsignForm";
 import type { StoreSellerModel } from "@/modules/store/store.model";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { askToConfirm } from "@/ui/askToConfirm";
@@ -72,5 +73,5 @@ async function welcomeSeller(): Promise<void> {
     yes: "Upload Produk",
     no: "Nanti Saja",
   });
-  if (wantsToSell) pushNamedRoute("consign");
+  if (wantsToSell) openNewProduct();
 }

@@ -40,7 +40,7 @@ export function ConsignPhotoStep({ form }: { form: ConsignBloc }) {
               onRemove={
                 photo && canRemove(photo) ? () => form.add(ConsignEvent.removeImageUpload({ index })) : undefined
               }
-              onRetry={() => sendProduct(form, page, ConsignEvent.uploadImage({ index }))}
+              onRetry={() => sendProduct(form, page, ConsignEvent.uploadImages())}
             />
           );
         })}

@@ -10,8 +10,9 @@ import { formatRupiah } from "@/ui/format/numbers";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 import { readTyped } from "@/ui/textFieldKind";
-import { type ConsignBloc, ConsignEvent, feeOf } from "../../consign.bloc";
+import { type ConsignBloc, ConsignEvent } from "../../consign.bloc";
 import { priceProblem } from "../../consignDetails";
+import { feeOf } from "../../feeOfForm";
 
 export const openPriceKeypad = (form: ConsignBloc) =>
   pushSheet("price-keypad", () => <PriceKeypadPage form={form} />, "Harga Produk");

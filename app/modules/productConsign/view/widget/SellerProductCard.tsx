@@ -18,13 +18,15 @@ import { actionLooks } from "./actionLooks";
 interface SellerProductCardProps {
   product: ProductModel;
   list: SellerList;
+  /** Some that its seller has taken are still on this phone alone. */
+  lacksPhotos: boolean;
   onPress: () => void;
   onAction: (action: CardAction) => void;
 }
 
 /** One of the seller's products, with what he can do about it. */
-export function SellerProductCard({ product, list, onPress, onAction }: SellerProductCardProps) {
-  const { buttons, menu } = cardActionsOf(product, list);
+export function SellerProductCard({ product, list, lacksPhotos, onPress, onAction }: SellerProductCardProps) {
+  const { buttons, menu } = cardActionsOf(product, list, { lacksPhotos });
   const openMenu = () =>
     showListBottomSheet({
       title: "Lainnya",

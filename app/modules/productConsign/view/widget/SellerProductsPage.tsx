@@ -1,7 +1,8 @@
-import { useEffect, useRef } from "react";
+import { useEffect, useRef, useState } from "react";
 import { read } from "@/core/blocs";
 import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
+import { findProductsWithoutPhotos } from "@/modules/consign/unfinishedProduct";
 import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
 import type { ProductModel } from "@/modules/product/product.model";
 import { SellersOnly } from "@/modules/store/SellersOnly";
@@ -37,7 +38,11 @@ export function SellerProductsPage({ title, list, status, statuses = [] }: Selle
   const choose = (next: ProductStatus) => {
     if (next !== chosen) bloc.add(ProductConsignEvent.getProducts({ status: next }));
   };
+  const [lackingPhotos, setLackingPhotos] = useState<ReadonlySet<number>>(new Set());
+  const findLackingPhotos = () => void findProductsWithoutPhotos().then(setLackingPhotos);
+  useEffect(findLackingPhotos, []);
   const renewList = () => {
+    findLackingPhotos();
     bloc.add(ProductConsignEvent.renew());
     read(NotificationBloc).add(NotificationEvent.getNotificationCount());
   };
@@ -85,6 +90,7 @@ export function SellerProductsPage({ title, list, status, statuses = [] }: Selle
                 <SellerProductCard
                   product={product}
                   list={list}
+                  lacksPhotos={lackingPhotos.has(product.id)}
                   onPress={() => press(product)}
                   onAction={(action) => press(product, action)}
                 />

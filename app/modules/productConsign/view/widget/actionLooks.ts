@@ -1,4 +1,5 @@
 import DownIcon from "icon:arrow-down-right";
+import PhotosIcon from "icon:camera";
 import RespondIcon from "icon:chat-circle-dots";
 import ViewIcon from "icon:eye";
 import EditIcon from "icon:pencil-simple";
@@ -10,6 +11,7 @@ import type { CardAction } from "../../cardActions";
 export const actionLooks: Readonly<Record<CardAction, Pick<ButtonProps, "label" | "icon" | "variant">>> = {
   edit: { label: "Edit", icon: EditIcon },
   delete: { label: "Hapus Produk" },
+  photos: { label: "Upload Foto", icon: PhotosIcon },
   fix: { label: "Perbaiki", icon: EditIcon },
   respond: { label: "Beri Respon", icon: RespondIcon },
   view: { label: "Lihat Iklan", icon: ViewIcon, variant: "outlined" },

@@ -28,6 +28,7 @@ const sheets = {
 export function runAction(action: CardAction, list: SellerList, { product, renewList }: ProductChangeProps) {
   switch (action) {
     case "edit":
+    case "photos":
       return openProductForEdit(product);
     case "fix":
     case "respond":

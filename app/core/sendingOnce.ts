@@ -1,0 +1,33 @@
+import { isGone, orFindOut, UnknownOutcomeError } from "./api";
+
+/** Compares what there is now with what there was before. Nothing when there is no sign of the change. */
+type Find<T> = () => Promise<T | undefined>;
+
+/**
+ * Something that must not reach the server twice, however often its user tries. When an answer gets lost, the change is
+ * looked for. While even that can't be told, nobody knows, and the next try begins by looking again.
+ */
+export class SendingOnce<T> {
+  #lookAgain: Find<T> | null = null;
+
+  async send(request: () => Promise<T>, find: Find<T>): Promise<T> {
+    const earlier = await this.findEarlier();
+    if (earlier !== undefined) return earlier;
+    try {
+      return await orFindOut(request(), find);
+    } catch (error) {
+      if (error instanceof UnknownOutcomeError) this.#lookAgain = find;
+      throw error;
+    }
+  }
+
+  /** What an earlier try without an answer has brought about after all. */
+  async findEarlier(): Promise<T | undefined> {
+    if (!this.#lookAgain) return undefined;
+    const found = await this.#lookAgain().catch((error) => {
+      throw isGone(error) ? error : new UnknownOutcomeError();
+    });
+    this.#lookAgain = null;
+    return found;
+  }
+}

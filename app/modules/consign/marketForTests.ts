@@ -1,0 +1,36 @@
+import { expect, vi } from "vitest";
+import { session } from "@/core/session";
+import { fileFromBlob } from "@/platform/files";
+import { createSandbox, type Sandbox } from "../../../sandbox/app";
+import type { LoggedCall } from "../../../sandbox/gate";
+import { Tester } from "../../../sandbox/tester";
+import type { Consignment } from "../../../sandbox/world/consignments";
+
+let sandbox: Sandbox;
+
+/** A marketplace of its own for each test, in which a seller is signed in. */
+export async function openMarket(): Promise<Sandbox> {
+  sandbox = createSandbox();
+  vi.stubGlobal("fetch", (url: string, request: RequestInit) => sandbox.fetch(new Request(url, request)));
+  await signIn("penjual@velunda.test");
+  return sandbox;
+}
+export async function signIn(email: string) {
+  const { body } = await new Tester(sandbox).post("/login", { email, password: "Velunda123" });
+  await session.begin(body.access_token);
+}
+
+export const rule = (body: object) =>
+  sandbox.request("/__sandbox/rules", { method: "POST", body: JSON.stringify({ method: "POST", ...body }) });
+
+/** How many calls there were of this kind. */
+export async function calls(path: RegExp): Promise<number> {
+  const log: LoggedCall[] = await (await sandbox.request("/__sandbox/requests")).json();
+  expect(log.flatMap(({ faults }) => faults)).toEqual([]);
+  return log.filter((call) => path.test(`${call.method} ${call.path}`)).length;
+}
+export const consigned = (isWanted: (one: Consignment) => boolean) =>
+  [...sandbox.world.consignments.values()].filter(isWanted);
+export const named = (title: string) => consigned(({ product }) => product.title === title);
+
+export const photo = () => fileFromBlob(new Blob([new Uint8Array([0xff, 0xd8, 0xff])]), "foto.jpg");

@@ -1,0 +1,84 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { session, untilSessionEnds } from "@/core/session";
+import { calls, named, openMarket, photo, rule, signIn } from "./marketForTests";
+import { ProductSender } from "./productSender";
+
+vi.mock("@/core/settings", () => ({
+  settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox", storageUrl: "http://pasar/storage" },
+}));
+vi.mock("@/core/log");
+
+const card = (name = "Kartu Naga") => ({
+  fields: {
+    ...{ name, category_id: "50", price: "50000", is_unset_price: "0", weight: "100", weight_unit: "gram", stock: "1" },
+    ...{ length: "1", width: "1", height: "1", is_wood_packing: "0", is_insurance: "0", voucher_code: "" },
+    ...{ is_outright: "0", game_id: "null", sales_type_id: "null" },
+  },
+  isGameProduct: false,
+  identityPhoto: null,
+});
+const completion = (description: string, isDraft = false) => ({
+  isDraft,
+  fields: { condition: "1", description, is_warranty: "inactive", warranty_date: "", is_draft: String(isDraft) },
+  isGameProduct: false,
+  identityPhoto: null,
+});
+const lose = (path: string, lookUp: string) =>
+  Promise.all([
+    rule({ path, times: 1, drop: true, acts: true }),
+    rule({ method: "GET", path: lookUp, times: 1, drop: true }),
+  ]);
+
+let sender: ProductSender;
+let own: AbortSignal;
+beforeEach(async () => {
+  await openMarket();
+  sender = new ProductSender();
+  own = untilSessionEnds();
+});
+
+test("each thing arrives once, though its answer and the search for it get lost", async () => {
+  // the drafts from before are asked for first
+  await rule({ path: "/product", times: 1, drop: true, acts: true });
+  await rule({ method: "GET", path: "/product/status/draft", times: 1 });
+  await rule({ method: "GET", path: "/product/status/draft", times: 2, drop: true });
+  for (const _ of [1, 2]) await expect(sender.save(card(), own)).rejects.toThrow();
+  await sender.save(card("Kartu Naga Emas"), own);
+  expect([named("Kartu Naga").length, named("Kartu Naga Emas").length]).toEqual([0, 1]);
+
+  await lose("/product/review/*", "/product/*");
+  await expect(sender.complete(completion("Mulus"), own)).rejects.toThrow();
+  await sender.complete(completion("Mulus"), own);
+  const file = photo();
+  await lose("/product/upload/*", "/product/*");
+  await expect(sender.sendPhoto(file, own)).rejects.toThrow();
+  await sender.sendPhoto(file, own);
+  expect(named("Kartu Naga Emas")).toMatchObject([{ status: "request", product: { pictures: [{}] } }]);
+  expect([await calls(/review/), await calls(/upload/)]).toEqual([1, 1]);
+});
+
+test("what was there before is no sign that something has arrived", async () => {
+  await sender.save(card(), own);
+  await rule({ path: "/product", times: 1, drop: true });
+  const second = new ProductSender();
+  await expect(second.save(card(), own)).rejects.toThrow();
+  await second.save(card(), own);
+  expect(named("Kartu Naga")).toHaveLength(2);
+
+  await second.complete(completion("Mulus"), own);
+  await rule({ path: "/product/review/*", times: 1, drop: true });
+  await expect(second.complete(completion("Ada goresan"), own)).rejects.toThrow();
+  await second.complete(completion("Ada goresan"), own);
+  expect(named("Kartu Naga").map(({ product }) => product.description)).toContain("Ada goresan");
+});
+
+test("nothing leaves after the session of its member", async () => {
+  await sender.save(card(), own);
+  await sender.complete(completion("Mulus"), own);
+  await session.end();
+  await signIn("kolektor@velunda.test");
+  await expect(sender.sendPhoto(photo(), own)).rejects.toThrow();
+  await expect(sender.complete(completion("Ada goresan"), own)).rejects.toThrow();
+  await expect(new ProductSender().save(card(), own)).rejects.toThrow();
+  expect([await calls(/POST .*review/), await calls(/upload/), await calls(/POST .*product$/)]).toEqual([1, 0, 1]);
+});

@@ -1,0 +1,19 @@
+import type { Page } from "@/core/page";
+import { askToConfirm } from "@/ui/askToConfirm";
+import { showSnackBar } from "@/ui/snackBar";
+import { type ConsignBloc, ConsignEvent } from "../consign.bloc";
+import { isNewProductWanted } from "../openConsignForm";
+
+/** The form holds what its seller could not finish. Who wants to bring something new can give that up. */
+export async function greetUnfinished(form: ConsignBloc, page: Page) {
+  if (!isNewProductWanted(page)) return showSnackBar("Lanjutkan produk yang tadi belum selesai kamu isi ya.");
+  const name = form.state.details.productName.trim() || "Produkmu yang tadi";
+  const isAnew = await askToConfirm({
+    title: "Mulai Produk Baru?",
+    message: `${name} belum selesai kamu isi. Kalau kamu mulai produk baru, isian yang tadi akan hilang.`,
+    yes: "Mulai Baru",
+    no: "Lanjutkan",
+    isDangerous: true,
+  });
+  if (isAnew) form.add(ConsignEvent.beginAnew());
+}
