@@ -63,6 +63,9 @@ test("a seller brings a card to market, and nothing goes out twice", async ({ pa
   await page.getByRole("button", { name: "Lanjut" }).dblclick();
   await expect(page.getByLabel("Deskripsi Produk")).toHaveValue(/Edisi/);
   await expect(page.getByText("Apakah Kamu Yakin?")).toHaveCount(0);
+  await press(page, "Upload");
+  await expect(page.getByText("Deskripsi masih kosong")).toBeVisible();
+  await page.getByLabel("Deskripsi Produk").fill("Edisi pertama, mulus.");
   await handIn(page);
   await expect(page).toHaveURL(/\/status-product/);
 
@@ -132,11 +135,12 @@ test("a photo that does not arrive is shown, and sent again alone", async ({ pag
   await press(page, "Tutup");
   for (const side of ["Foto Box", "Sisi Depan"]) await takePhoto(page, side);
   await press(page, "Lanjut");
+  await page.getByLabel("Deskripsi Produk").fill("Mulus");
   const refusal = { success: false, message: "Ukuran foto maksimal 5 MB." };
   await market.rule({ method: "POST", path: "/product/upload/*", status: 422, times: 1, body: refusal });
   await handIn(page);
 
-  await expect(page.getByText("1 foto Kartu Naga gagal di-upload. Coba lagi dari Upload Produk ya.")).toBeVisible();
+  await expect(page.getByText("2 foto Kartu Naga gagal di-upload.")).toBeVisible();
   await expect(page.getByText(refusal.message)).toHaveCount(1);
   await page.getByRole("button", { name: "Upload Lagi" }).dblclick();
   await expect(page).toHaveURL(/\/status-product/);
@@ -169,15 +173,37 @@ test("what was entered outlives the app's end, until the seller gives it up", as
   await page.goto("/consign");
   await expect(page.getByLabel("Nama Produk")).toHaveValue("");
 });
-/** What the page has written of the form. */
+/** What the phone has written of the form. */
 const keptDescription = () =>
   new Promise((done) => {
     const opening = indexedDB.open("keyval-store");
     opening.onsuccess = () => {
-      const reading = opening.result.transaction("keyval").objectStore("keyval").get("unfinished-product");
-      reading.onsuccess = () => done(reading.result?.details?.product_description ?? null);
+      const reading = opening.result.transaction("keyval").objectStore("keyval").getAll();
+      reading.onsuccess = () =>
+        done(reading.result.map(({ value }) => value.details?.product_description).find(Boolean) ?? null);
     };
   });
+
+test("who wants to bring something new goes on with the last product, or gives it up", async ({ page, signIn }) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/consign");
+  await describeCard(page);
+  await page.getByLabel("Panjang").fill("7");
+  await page.waitForTimeout(500);
+  await page.goto("/");
+  const question = page.getByRole("dialog", { name: "Mulai Produk Baru?" });
+  await page.getByRole("button", { name: "Upload" }).click();
+  await question.getByRole("button", { name: "Lanjutkan" }).click();
+  await expect(page.getByLabel("Nama Produk")).toHaveValue("Kartu Naga");
+  await page.reload();
+  await expect(page.getByLabel("Nama Produk")).toHaveValue("Kartu Naga");
+  await expect(question).toHaveCount(0);
+
+  await page.goto("/");
+  await page.getByRole("button", { name: "Upload" }).click();
+  await question.getByRole("button", { name: "Mulai Baru" }).click();
+  await expect(page.getByLabel("Nama Produk")).toHaveValue("");
+});
 
 test("who leaves while his photos are on their way begins the next product afresh", async ({
   page,
@@ -191,6 +217,7 @@ test("who leaves while his photos are on their way begins the next product afres
   await agreeToProceeds(page);
   for (const side of ["Foto Box", "Sisi Depan"]) await takePhoto(page, side);
   await press(page, "Lanjut");
+  await page.getByLabel("Deskripsi Produk").fill("Mulus");
   await market.rule({ method: "POST", path: "/product/upload/*", delay: 1000 });
   await handIn(page);
   await press(page, "Lanjut Pakai Velunda");
@@ -223,6 +250,7 @@ test("the account of a game has its game, its way of selling and its owner's pro
   await takePhoto(page, "Sisi Depan");
   await press(page, "Lanjut");
   await expect(page.getByLabel("Deskripsi Produk")).toHaveValue(/Jumlah skin/);
+  await page.getByLabel("Deskripsi Produk").fill("Jumlah skin: 120");
   await takePhoto(page, "Selfie");
   await page.getByLabel("Email Akun Terdaftar").fill("mythic@velunda.test");
   await handIn(page);

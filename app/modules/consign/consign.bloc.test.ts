@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
-import { identifyMembersBy, memberIsGone } from "@/core/member";
+import { identifyMembersBy, memberIsGone, memberStore } from "@/core/member";
 import { session } from "@/core/session";
 import type { Sandbox } from "../../../sandbox/app";
 import { ConsignBloc, ConsignEvent } from "./consign.bloc";
@@ -44,6 +44,11 @@ const opened = async (productId?: number) => {
   await vi.waitUntil(() => form.state.references.status === "there" && form.state.rangeFee.status === "there");
   return form;
 };
+/** What the phone has written of the open forms. */
+async function kept(): Promise<string> {
+  const names = await memberStore.names("unfinished-");
+  return JSON.stringify(await Promise.all(names.map(memberStore.read)));
+}
 /** A trading card in a new form, ready to be saved. */
 async function filled() {
   const form = await opened();
@@ -173,7 +178,7 @@ test("photos that fail after their seller has left wait for their own product, n
 
 test("photos stop with their session, wait for their member, and are never another's", async () => {
   const form = await saved(0, 1, 2);
-  await vi.waitUntil(async () => (await findUnfinished(null))?.photos.filter(Boolean).length === 3);
+  await vi.waitUntil(async () => (await kept()).includes("{},{},{}"));
   await rule({ path: "/product/upload/*", delay: 50 });
   form.listen((_, { imagePaths }) => {
     if (imagePaths[0]?.isUploaded && session.isLoggedIn) session.end();
@@ -197,12 +202,12 @@ test("photos stop with their session, wait for their member, and are never anoth
 
 test("looking at another product leaves the new one alone", async () => {
   const form = await filled();
-  await vi.waitUntil(async () => (await findUnfinished(null))?.texts.details.price);
+  await vi.waitUntil(async () => (await kept()).includes("Kartu Naga"));
   form.close();
   const [draft] = consigned(({ status }) => status === "draft");
   const other = await opened(draft?.product.id);
   await other.add(ConsignEvent.change({ productName: "Lain" }));
-  await vi.waitUntil(() => findUnfinished(draft!.product.id));
+  await vi.waitUntil(async () => (await kept()).includes("Lain"));
   await other.add(ConsignEvent.resetAll());
   const next = await opened();
   expect(next.state).toMatchObject({ isUnfinished: true, details: { productName: "Kartu Naga" } });
@@ -241,7 +246,8 @@ test("what was entered outlives the app's end, and the draft's deletion by anoth
   const ended = await saved(1, 4);
   await ended.add(ConsignEvent.nextStep());
   await ended.add(ConsignEvent.change({ productDescription: "Mulus" }));
-  await vi.waitUntil(async () => (await findUnfinished(null))?.texts.details.productDescription === "Mulus");
+  await vi.waitUntil(async () => (await kept()).includes("Mulus"));
+  ended.close();
 
   const form = await opened();
   const { productId } = ended.state;

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { ProductModel } from "../product/product.model";
-import { SubCategoryModel } from "./consign.model";
+import { SalesTypeIdsModel, SubCategoryModel } from "./consign.model";
 import {
   basicsFields,
   basicsProblems,
@@ -33,6 +33,16 @@ test.each([
 ])("the last step with %j and a warranty until %s lacks, when it is on (%s), %j", (text, warranty, isOn, missing) =>
   expect(lacks(lastProblems(ConsignDetails({ productDescription: text, warranty }), isOn))).toEqual(missing),
 );
+
+test("a template that stands as it was is no description", () => {
+  const selectedSubCategory = SubCategoryModel({ id: 56, specification: "Jenis:\nServer:" });
+  const salesTypes = [SalesTypeIdsModel({ id: 3, descriptionTemplate: "Jumlah skin:" })];
+  const isEmpty = ["Jenis:\nServer: ", "Jumlah skin:", "Jumlah skin: 12"].map((productDescription) => {
+    const details = ConsignDetails({ productDescription, selectedSubCategory, selectedSalesTypeId: 3 });
+    return !!lastProblems(details, false, salesTypes).productDescription;
+  });
+  expect(isEmpty).toEqual([true, true, false]);
+});
 
 test.each([
   ["15000", undefined],

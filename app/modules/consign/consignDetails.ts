@@ -7,6 +7,7 @@ import {
   type DetailCategoryModel,
   gameAccountSubCategoryId,
   isGameProduct,
+  type SalesTypeIdsModel,
   type SaleTypeEnum,
   SubCategoryModel,
   tradingCardSubCategoryId,
@@ -113,11 +114,22 @@ const amountProblem = (label: string, typed: string) =>
 
 export const lacksPrice = ({ price, isUnsetPrice }: ConsignDetails) => !price && !isUnsetPrice;
 
-/** What the last step lacks. `isWarrantyOn` is set before a date is picked. */
-export const lastProblems = ({ productDescription, warranty }: ConsignDetails, isWarrantyOn: boolean) => ({
-  productDescription: productDescription ? undefined : "Deskripsi masih kosong",
-  warranty: isWarrantyOn && !warranty ? "Tanggal Garansi masih kosong" : undefined,
-});
+/**
+ * What the last step lacks. `isWarrantyOn` is set before a date is picked. The category and the sales type begin the
+ * description with a template of theirs, which says nothing until the seller has filled it in.
+ */
+export const lastProblems = (
+  { productDescription, warranty, ...details }: ConsignDetails,
+  isWarrantyOn: boolean,
+  salesTypes: readonly SalesTypeIdsModel[] = [],
+) => {
+  const salesType = salesTypes.find(({ id }) => id === details.selectedSalesTypeId);
+  const templates = ["", details.selectedSubCategory?.specification?.trim(), salesType?.descriptionTemplate?.trim()];
+  return {
+    productDescription: templates.includes(productDescription.trim()) ? "Deskripsi masih kosong" : undefined,
+    warranty: isWarrantyOn && !warranty ? "Tanggal Garansi masih kosong" : undefined,
+  };
+};
 
 /** Why the amount on the keypad, digits alone, can't be asked for. */
 export function priceProblem(digits: string): string | undefined {

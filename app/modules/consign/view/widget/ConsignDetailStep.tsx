@@ -26,9 +26,9 @@ import { confirmUpload } from "./UploadConfirmSheet";
 export function ConsignDetailStep({ form }: { form: ConsignBloc }) {
   const page = usePage();
   const [isWarrantyOn, setWarrantyOn] = useState(() => form.state.details.warranty !== null);
-  const [{ isGame, needsIdentity, problems }] = useBloc(form, ({ details }) => {
+  const [{ isGame, needsIdentity, problems }] = useBloc(form, ({ details, salesTypeIds }) => {
     const isGame = isGameProduct(details.selectedSubCategory);
-    const problems = lastProblems(details, isWarrantyOn && !isGame);
+    const problems = lastProblems(details, isWarrantyOn && !isGame, valueIn(salesTypeIds));
     return { isGame, needsIdentity: asksForIdentity(details), problems };
   });
   const { form: fields, errors, isReady } = useFormCheck(problems);

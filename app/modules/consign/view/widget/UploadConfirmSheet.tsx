@@ -1,3 +1,4 @@
+import { AssetImage } from "@/ui/AssetImage";
 import { ButtonPair } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { TermsLink } from "@/ui/terms";
@@ -14,6 +15,7 @@ export const confirmUpload = () =>
         />
       }
     >
+      <AssetImage path="image/img_illustration_cancel.svg" height={80} className="mb-12 self-center" />
       <ol className="flex list-outside list-decimal flex-col gap-8 pl-16 text-12 leading-135 marker:font-semibold">
         {terms.map((term) => (
           <li key={term} className="pl-4">
