@@ -72,6 +72,7 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
   });
 
   const app = new Hono()
+    .route("/v1/toko", pictures(["toko"]))
     .route("/v1", api)
     .route("/v2", api)
     .route("/__sandbox", steering({ log, rules, device, bank, staff, people, mediation, world: () => world, reset }))

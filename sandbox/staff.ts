@@ -1,5 +1,6 @@
 import type { DeviceFeed } from "./device";
 import { type Consignment, offerFor, putOnSale } from "./world/consignments";
+import { sayAboutProduct } from "./world/staffChat";
 import { DAY } from "./world/time";
 import { isPhoneOf, type World } from "./world/world";
 
@@ -64,6 +65,7 @@ export class Staff {
       Object.assign(consignment, { status, offer, changedAt: now, endsAt: now + DAY, isPriceUnset });
     }
     consignment.isNews = true;
+    sayAboutProduct(this.world().chats, consignment);
 
     if (!isPhoneOf(this.world(), store.owner)) return;
     this.device.push({
@@ -72,6 +74,8 @@ export class Staff {
       body: `Ada kabar baru tentang ${product.title}.`,
       data: { category: verdict === "approve" ? "product_live" : "consign_status", product_id: product.id },
     });
+    // without words: it is the same news
+    this.device.push({ when: "foreground", data: { category: "consign_chat", product_id: product.id } });
   }
 }
 

@@ -134,21 +134,39 @@ function follow({ data }: PushMessage) {
   if (immediate.includes(String(payloadOf(data)?.category))) open(data);
 }
 
-/** The screens that show a message's news by themselves. */
-const alreadyShown: Readonly<Record<string, readonly string[] | undefined>> = {
-  complaint: ["complaint_loader", "complaint_detail", "recomplain_approve"],
-  "chat-seller": ["order_chats"],
-  "admin-chat": ["consign_chat"],
-  "chat-certified-seller": ["os_chat", "os_chat_delete"],
+/** The rooms that show a message by themselves, each its own alone: what names it in its address and in the message. */
+const rooms: Readonly<Record<string, Room | undefined>> = {
+  complaint: {
+    categories: ["complaint_loader", "complaint_detail", "recomplain_approve"],
+    named: ["id_invoice_toko", "invoice_id"],
+  },
+  "chat-seller": { categories: ["order_chats"], named: ["id_invoice_toko", "invoice_id"] },
+  "chat-certified-seller": { categories: ["os_chat", "os_chat_delete"], named: ["store_id", "store_id"] },
+  // a seller has one
+  "admin-chat": { categories: ["consign_chat"] },
 };
+interface Room {
+  readonly categories: readonly string[];
+  readonly named?: readonly [parameter: string, field: string];
+}
+
+function isInSight(payload: JsonObject): boolean {
+  const page = readStack().findLast((entry) => entry.kind === "page");
+  const room = rooms[page?.name ?? ""];
+  if (!page || !room?.categories.includes(String(payload.category))) return false;
+  if (!room.named) return true;
+  const [parameter, field] = room.named;
+  const { searchParams } = new URL(page.place.location, "app://velunda");
+  return wholeNumber(searchParams.get(parameter)) === wholeNumber(payload[field]);
+}
+
 let lastId = 0;
 
 /** Shows a message that came while the app is open. */
 function show({ data, title, body }: PushMessage) {
   const payload = payloadOf(data);
   const category = String(payload?.category);
-  const page = readStack().findLast((entry) => entry.kind === "page");
-  if (!payload || !title || !body || alreadyShown[page?.name ?? ""]?.includes(category)) return;
+  if (!payload || !title || !body || isInSight(payload)) return;
   showLocalNotification({
     id: ++lastId,
     title,

@@ -2,6 +2,7 @@ import { type Api, type ApiCall, ok, page, Refusal, refuse } from "../api";
 import { flag, oneOf, optional, text, whole } from "../contract";
 import { consignmentJson } from "../records/consignment";
 import { type Consignment, consignmentsOf, putOnSale, takeOffSale } from "../world/consignments";
+import { sayAboutProduct } from "../world/staffChat";
 import { ownConsignment, ownStore } from "./consign";
 
 type Test = (consignment: Consignment) => boolean;
@@ -120,6 +121,7 @@ export function consignmentRoutes(api: Api) {
     if (consignment.appealPrice) return refuse(422, "Banding harga hanya bisa satu kali.");
     if (appealPrice < 5_000) return refuse(422, "Harga banding minimal Rp5.000.");
     Object.assign(consignment, { appealPrice, status: "appeal", changedAt: Date.now() });
+    sayAboutProduct(c.var.world.chats, consignment);
     c.var.staff.awaitReview(consignment);
     return ok(null, "Banding harga terkirim.");
   });

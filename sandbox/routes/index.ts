@@ -24,6 +24,7 @@ import { registrationRoutes } from "./registration";
 import { saleRoutes } from "./sales";
 import { securityRoutes } from "./security";
 import { sellerRoutes } from "./sellers";
+import { staffChatRoutes } from "./staffChats";
 import { storeRoutes } from "./stores";
 import { topupRoutes } from "./topup";
 import { trackingRoutes } from "./tracking";
@@ -57,6 +58,7 @@ export const routes: ((api: Api) => void)[] = [
   saleRoutes,
   securityRoutes,
   sellerRoutes,
+  staffChatRoutes,
   storeRoutes,
   topupRoutes,
   trackingRoutes,

@@ -55,6 +55,11 @@ function counters(c: ApiCall) {
     pembelian_siap_dikirim: count(bought, "packing"),
     pembelian_dalam_pengiriman: count(bought, "sending"),
     pembelian_pesanan_tiba: count(bought, "arrived"),
+    consign_chat: store ? world.chats.unread(world.chats.staff(store), user) : 0,
+    os_chat: [...world.stores.values()].reduce(
+      (total, one) => total + (one.isCertified ? world.chats.unread(world.chats.store(user, one), user) : 0),
+      0,
+    ),
     pusat_komplain: waiting("complaint"),
     status_produk: waiting("change", "downprice", "return"),
     draft_produk: brought.filter(({ status }) => status === "draft").length,

@@ -11,6 +11,7 @@ import { createProducts, type Goods, type Product } from "./products";
 import { cities, type District, districtsOf } from "./regions";
 import { firstReviews, type Review } from "./reviews";
 import { firstShowcases, type Showcase } from "./showcases";
+import { talkWithStaff } from "./staffChat";
 import { bringStoreExamples } from "./storeExamples";
 import { createStores, type Store } from "./stores";
 import { DAY, timeText } from "./time";
@@ -159,6 +160,7 @@ export function createWorld(now = Date.now()): World {
   };
   bringExamples(world, stores.get(1)!, now);
   talkBefore(world.chats, { users, stores, orders, now });
+  talkWithStaff(world, stores.get(1)!, now);
   bringStoreExamples(world, now);
   world.showcases = firstShowcases(products.values(), now);
   return world;

@@ -1,13 +1,15 @@
 import DownIcon from "icon:arrow-down";
 import { type PointerEvent, type ReactNode, useEffect, useRef, useState } from "react";
+import { read } from "@/core/blocs";
 import { isLoading, valueIn } from "@/core/loaded";
-import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
+import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
 import { askToConfirm } from "@/ui/askToConfirm";
 import { Spinner } from "@/ui/Button";
 import { FailedSection, LoadedView } from "@/ui/LoadedView";
 import { RisingList, type RisingListHandle } from "@/ui/RisingList";
 import { Skeleton } from "@/ui/Skeleton";
+import { useRenewal } from "@/ui/useRenewal";
 import type { ChatMessage } from "./chatMessage";
 import { type ChatRoomBloc, ChatRoomEvent } from "./chatRoom.bloc";
 import { type ChatRow, chatRows } from "./chatRows";
@@ -22,6 +24,8 @@ interface ChatRoomProps<R, A> {
   of: ChatRoomBloc<R, A>;
   /** Stands above the oldest message. */
   head?: (about: A) => ReactNode;
+  /** Lies over the room as long as its newest messages are in sight. */
+  notice?: ReactNode;
   /** Stands in the composer's place once nothing more can be said. */
   ending?: (about: A) => ReactNode;
   /** Draws a message of the kind "card", in a `ChatBubble`. */
@@ -46,15 +50,15 @@ interface ChatRoomProps<R, A> {
  */
 export function ChatRoom<R, A>(props: ChatRoomProps<R, A>) {
   const { of: room } = props;
-  const page = usePage();
   const [messages] = useBloc(room, (state) => state.messages);
   const load = () => room.add(ChatRoomEvent.getChats());
+  useRenewal(load, room.source.news);
   useEffect(() => {
-    // others may have written meanwhile
-    const renew = () => void room.add(ChatRoomEvent.getChats());
-    if (valueIn(room.state.messages)) renew();
-    return page.onUncover(renew);
-  }, [room, page]);
+    // a room that was still open may have heard nothing meanwhile
+    if (valueIn(room.state.messages)) room.add(ChatRoomEvent.getChats());
+    // what has been read here no longer counts
+    return () => void read(NotificationBloc).add(NotificationEvent.getNotificationCount());
+  }, [room]);
   return (
     <LoadedView of={messages} retry={load} skeleton={<Skeleton preset="chat" />}>
       {() => <Talk {...props} />}
@@ -97,7 +101,14 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
   };
 
   const drawRow = (row: Row<R>) => {
-    if (row.kind === "head") return <div key={row.key}>{about !== null && head?.(about)}</div>;
+    if (row.kind === "head") {
+      return (
+        <div key={row.key}>
+          {about !== null && head?.(about)}
+          {rows.length === 1 && <p className="py-16 text-center text-12 text-grey">Belum ada pesan.</p>}
+        </div>
+      );
+    }
     if (row.kind === "older") {
       const { next } = messages;
       return (
@@ -138,7 +149,7 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
   };
   return (
     <>
-      <div className="relative flex min-h-0 flex-1 flex-col" onPointerDown={closeMenu}>
+      <div className="relative flex min-h-0 flex-1 flex-col overflow-hidden" onPointerDown={closeMenu}>
         <RisingList
           ref={list}
           rows={rows}
@@ -148,6 +159,13 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
         >
           {drawRow}
         </RisingList>
+        {look.notice && (
+          <div
+            className={`absolute inset-x-0 top-0 bg-white px-16 py-8 transition-transform duration-200 ${isAtEnd ? "" : "-translate-y-full"}`}
+          >
+            {look.notice}
+          </div>
+        )}
         {!isAtEnd && (
           <button
             type="button"

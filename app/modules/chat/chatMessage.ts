@@ -1,5 +1,6 @@
 import { nowDateTime } from "@/core/clock";
 import type { Failed, There, Waiting } from "@/core/loaded";
+import type { Subject } from "@/core/news";
 import type { ListPage } from "@/core/paging";
 import type { PickedFile } from "@/platform/files";
 import type { InvoiceHasStoreModel } from "./chatOrder.model";
@@ -94,6 +95,8 @@ export interface ChatPage<R, A> extends ListPage<ChatMessage<R>> {
 export interface ChatSource<R, A> {
   /** Unlike that of any other room: "order/7". What is typed waits under this name. */
   readonly name: string;
+  /** What push messages about it tell. */
+  readonly news: { readonly about: Subject; readonly id?: number };
   getMessages(page: number, signal: AbortSignal): Promise<ChatPage<R, A>>;
   /** Ends when the server has confirmed. */
   send(message: SendChatModel, signal: AbortSignal): Promise<unknown>;

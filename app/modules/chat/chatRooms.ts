@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { onBlocsDiscarded } from "@/core/blocs";
 import type { ChatSource } from "./chatMessage";
-import { ChatRoomBloc, ChatRoomEvent } from "./chatRoom.bloc";
+import { ChatRoomBloc } from "./chatRoom.bloc";
 
 /**
  * The open rooms of one kind of chat. Each has a bloc of its own, bound to its name, so nothing that is typed, sent or
@@ -9,15 +9,9 @@ import { ChatRoomBloc, ChatRoomEvent } from "./chatRoom.bloc";
  *
  *     const storeChats = new ChatRooms<SellerChatModel, StoreChat>();
  *     const room = useChatRoom(storeChats, storeChat(storeId)); // <ChatRoom of={room} … />
- *     storeChats.renew(`store/${storeId}`); // somebody has written there
  */
 export class ChatRooms<R, A> {
   readonly #rooms = new Map<string, Room<R, A>>();
-
-  /** Somebody has written in this room, or something there has changed. */
-  renew(name: string) {
-    this.#rooms.get(name)?.bloc.add(ChatRoomEvent.getChats());
-  }
 
   find(source: ChatSource<R, A>): Room<R, A> {
     const room = this.#rooms.get(source.name) ?? { bloc: new ChatRoomBloc(source), pages: 0 };

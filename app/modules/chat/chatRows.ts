@@ -25,10 +25,12 @@ interface Room<R> {
 export function chatRows<R>({ messages, unsent, firstUnread }: Room<R>): readonly ChatRow<R>[] {
   const rows: ChatRow<R>[] = [];
   let day = "";
+  /** The oldest first. A marker without words takes no place. */
   const put = (
     message: ChatMessage<R>,
     row: { key: string | number; isNamed: boolean; unsent: UnsentMessage<R> | null },
   ) => {
+    if (message.kind === "marker" && !message.text) return;
     const sentOn = formatDate(message.sentAt, "iso");
     if (sentOn !== day) rows.push({ kind: "day", key: `day-${sentOn}`, text: dayName(message.sentAt) });
     day = sentOn;

@@ -18,12 +18,12 @@ export interface OrderChat {
   /** This side has accepted the rules. */
   readonly hasAgreed: boolean;
 }
-export const orderRoomName = (id: number) => `order/${id}`;
 
 /** The talk of a buyer and a seller about one order. */
 export function orderChat(id: number, isBuyer: boolean): ChatSource<SellerChatModel, OrderChat> {
   return {
-    name: orderRoomName(id),
+    name: `order/${id}`,
+    news: { about: "orderChat", id },
     async getMessages(_, signal) {
       const [answer, me] = await Promise.all([
         apiGet(`/order-chat/${id}`, { headers: authorizedHeaders, query: { read_chat: 0 }, signal }),
@@ -53,12 +53,11 @@ export async function acceptOpenChat(orderId: number): Promise<true> {
   return true;
 }
 
-export const storeRoomName = (storeId: number) => `store/${storeId}`;
-
 /** The talk with a certified store, about whatever one buys there. */
 export function storeChat(storeId: number): ChatSource<SellerChatModel, ChatStoreModel | null> {
   return {
-    name: storeRoomName(storeId),
+    name: `store/${storeId}`,
+    news: { about: "storeChat", id: storeId },
     async getMessages(page, signal) {
       const query = { page, paginate: chatPageSize };
       const [answer, me] = await Promise.all([

@@ -32,6 +32,15 @@ export function ProductStatusBadge({ product }: { product: ProductModel }) {
   );
 }
 
+/** The same for a status alone, as the staff names it in their chat. */
+export function ProductStatusChip({ status }: { status: ProductStatus }) {
+  const look =
+    status === "downprice" ? "bg-amber/15 text-alert" : tones[status === "appeal" ? "open" : toneOf(status)].chip;
+  return (
+    <span className={`self-start rounded-2 px-8 py-3 font-semibold text-10 ${look}`}>{productStatusLabel(status)}</span>
+  );
+}
+
 function chipOf(product: ProductModel, status: ProductStatus) {
   if (isDownprice(product)) return { label: "Downprice", look: "bg-amber/15 text-alert" };
   if (product.marksoldAt !== null) return { label: "Cancel", look: tones.bad.chip };

@@ -15,6 +15,7 @@ import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { barTapArea } from "@/ui/tapArea";
 import { useScrolledPast } from "@/ui/useScrolledPast";
+import { AdminChatBloc, AdminChatEvent } from "../chat/adminChat.bloc";
 import { NotificationBloc, NotificationEvent } from "../notification/notification.bloc";
 import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
 import type { UserModel } from "../profile/profile.model";
@@ -32,7 +33,9 @@ export default function ConsignLandingPage() {
   const load = () => profile.add(ProfileEvent.started());
   const countAnew = () => {
     read(NotificationBloc).add(NotificationEvent.getNotificationCount());
-    if (!isLocked) read(ProductReviewsBloc).add(ProductReviewsEvent.started());
+    if (isLocked) return;
+    read(ProductReviewsBloc).add(ProductReviewsEvent.started());
+    read(AdminChatBloc).add(AdminChatEvent.started());
   };
   const refresh = () => {
     countAnew();

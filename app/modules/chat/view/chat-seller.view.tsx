@@ -13,10 +13,12 @@ import { TermsLink } from "@/ui/terms";
 import { useIsCovered } from "@/ui/useIsCovered";
 import { ChatRoom } from "../ChatRoom";
 import { ChatRoomEvent } from "../chatRoom.bloc";
-import { useChatRoom } from "../chatRooms";
-import { orderChat } from "../sellerChat.service";
-import { orderChats } from "../sellerChats";
+import { ChatRooms, useChatRoom } from "../chatRooms";
+import type { SellerChatModel } from "../sellerChat.model";
+import { type OrderChat as About, orderChat } from "../sellerChat.service";
 import { showChatRulesSheet } from "./widget/ChatRulesSheet";
+
+const orderChats = new ChatRooms<SellerChatModel, About>();
 
 interface OrderChatProps {
   id_invoice_toko: number;

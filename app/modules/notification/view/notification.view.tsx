@@ -1,7 +1,11 @@
+import ChatIcon from "icon:chats";
 import { useEffect } from "react";
+import { valueIn } from "@/core/loaded";
+import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
 import { PurchaseStatusShortcuts, SaleStatusShortcuts } from "@/modules/transaction/StatusShortcuts";
 import { AppTopBar } from "@/ui/AppTopBar";
+import { MenuRow } from "@/ui/MenuRow";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { useRenewal } from "@/ui/useRenewal";
 import { NeedsResponseSummary } from "../NeedsResponseSummary";
@@ -9,7 +13,7 @@ import { NotificationBloc, NotificationEvent } from "../notification.bloc";
 
 /** How much waits for the member in every corner of the marketplace. */
 export default function NotificationPage() {
-  const [, bloc] = useBloc(NotificationBloc, () => null);
+  const [counts, bloc] = useBloc(NotificationBloc, (state) => valueIn(state.notifications));
   const count = () => void bloc.add(NotificationEvent.getNotificationCount());
   useEffect(count, [bloc]);
   useRenewal(count);
@@ -21,6 +25,14 @@ export default function NotificationPage() {
           <NeedsResponseSummary />
           <SaleStatusShortcuts title="Penjualan" />
           <PurchaseStatusShortcuts />
+          <div className="px-16">
+            <MenuRow
+              icon={ChatIcon}
+              title="Obrolan"
+              count={counts?.osChat}
+              onPress={() => void pushNamedRoute("chat-certified-list")}
+            />
+          </div>
         </div>
       </PullToRefresh>
     </>

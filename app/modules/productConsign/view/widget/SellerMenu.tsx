@@ -7,6 +7,7 @@ import type { ReactNode } from "react";
 import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
+import { AdminChatBloc, latestLine } from "@/modules/chat/adminChat.bloc";
 import { openConsignForm } from "@/modules/consign/openConsignForm";
 import { NotificationBloc } from "@/modules/notification/notification.bloc";
 import type { UserModel } from "@/modules/profile/profile.model";
@@ -20,7 +21,6 @@ import { UploadProductCallToAction } from "./UploadProductCallToAction";
 export function SellerMenu({ user, isLocked }: { user: UserModel | null; isLocked: boolean }) {
   const [counts] = useBloc(NotificationBloc, (state) => valueIn(state.notifications));
   const pieces = (count: unknown, unit = "Produk") => counts && `${Number(count) || 0} ${unit}`;
-  const asked = counts?.consignChat ?? 0;
   return (
     <>
       <Group>
@@ -32,14 +32,7 @@ export function SellerMenu({ user, isLocked }: { user: UserModel | null; isLocke
         >
           Cek harga fee, <span className="font-medium text-brand">klik disini</span>.
         </button>
-        <ConsignMenuTile
-          icon={ChatIcon}
-          title="Admin Velunda"
-          line={asked ? "Butuh tanggapan dari kamu." : "Gak ada pesan baru nih"}
-          count={asked}
-          isLocked={isLocked}
-          onPress={() => pushNamedRoute("admin-chat")}
-        />
+        {isLocked ? <AdminChatTile isLocked /> : <OpenAdminChat count={counts?.consignChat} />}
         <ConsignMenuTile
           icon={StatusIcon}
           title="Status Pengajuan Produk"
@@ -88,5 +81,21 @@ export function SellerMenu({ user, isLocked }: { user: UserModel | null; isLocke
     </>
   );
 }
+
+/** The way to the staff, with their latest word. */
+function OpenAdminChat({ count }: { count: number | undefined }) {
+  const [chat] = useBloc(AdminChatBloc, (state) => valueIn(state.initialAdminChat));
+  return <AdminChatTile line={chat && latestLine(chat)} count={count} />;
+}
+
+const AdminChatTile = (tile: { line?: string; count?: number; isLocked?: boolean }) => (
+  <ConsignMenuTile
+    icon={ChatIcon}
+    title="Admin Velunda"
+    isLocked={false}
+    {...tile}
+    onPress={() => pushNamedRoute("admin-chat")}
+  />
+);
 
 const Group = ({ children }: { children: ReactNode }) => <div className="flex flex-col gap-12 p-16">{children}</div>;

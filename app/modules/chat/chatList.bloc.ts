@@ -1,0 +1,41 @@
+import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { delay } from "@/core/clock";
+import { noList, type PagedList, pagedList } from "@/core/paging";
+import { type RecordOf, record, value } from "@/core/record";
+import type { SellerChatItemModel } from "./sellerChat.model";
+import { getCertifiedSellerChatList } from "./sellerChat.service";
+
+export const ChatListEvent = events<{
+  /** Looks for stores by their name, once the typing rests; all of them without one. */
+  getCertifiedSellerChatList: { search: string; isTyping?: boolean };
+  refresh: void;
+  /** Without losing one's place. */
+  renew: void;
+  loadMore: void;
+}>("ChatListEvent");
+
+export const ChatListState = record("ChatListState", {
+  certifiedChatList: value<PagedList<SellerChatItemModel, { search: string }>>(noList),
+});
+export type ChatListState = RecordOf<typeof ChatListState>;
+
+/** The stores that a member has talked with. */
+export class ChatListBloc extends Bloc<EventOf<typeof ChatListEvent>, ChatListState> {
+  readonly #list = pagedList(this, "certifiedChatList", getCertifiedSellerChatList);
+
+  protected readonly handlers = this.define({
+    getCertifiedSellerChatList: latest(async ({ search, isTyping = false }, work) => {
+      if (isTyping) await delay(1500, work.signal);
+      if (!work.signal.aborted) await this.#list.load({ search: search.trim() }, work);
+    }, list),
+    refresh: latest((_, work) => this.#list.refresh(work), list),
+    renew: latest((_, work) => this.#list.renew(work), list),
+    loadMore: droppable((_, work) => this.#list.loadMore(work), list),
+  });
+
+  constructor() {
+    super(ChatListState());
+    this.add(ChatListEvent.getCertifiedSellerChatList({ search: "" }));
+  }
+}
+const list = { group: "list" };

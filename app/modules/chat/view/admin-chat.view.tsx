@@ -1,0 +1,76 @@
+import ProductsIcon from "icon:clipboard-text";
+import MoreIcon from "icon:dots-three-vertical";
+import { valueIn } from "@/core/loaded";
+import { pushNamedRoute } from "@/core/navigator";
+import { useBloc } from "@/core/useBloc";
+import { openConsignForm } from "@/modules/consign/openConsignForm";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { SellersOnly } from "@/modules/store/SellersOnly";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { MembersOnly } from "@/ui/LoadedView";
+import { SideStatusCard } from "@/ui/SideStatusCard";
+import { showPopupMenu } from "@/ui/showPopupMenu";
+import { barTapArea } from "@/ui/tapArea";
+import { useScreenshotsForbidden } from "@/ui/useScreenshotsForbidden";
+import type { AdminChatModel } from "../adminChat.model";
+import { adminChat } from "../adminChat.service";
+import { ChatRoom } from "../ChatRoom";
+import { ChatRooms, useChatRoom } from "../chatRooms";
+import { ConsignCard } from "./widget/ConsignCard";
+
+const adminChats = new ChatRooms<AdminChatModel, null>();
+
+/** Where a seller talks with the staff. From a product's page it opens at what they said last about that. */
+export default function AdminChatPage({ product_id: productId }: { product_id: number | null }) {
+  // on iOS this covers the app only where the system shows all open ones
+  useScreenshotsForbidden();
+  return (
+    <>
+      <AppTopBar title="Chat Admin" actions={<MoreButton />} />
+      <MembersOnly>
+        <SellersOnly>
+          <AdminChat productId={productId} />
+        </SellersOnly>
+      </MembersOnly>
+    </>
+  );
+}
+
+function MoreButton() {
+  const openProducts = () => void pushNamedRoute("status-product");
+  return (
+    <button
+      type="button"
+      aria-label="Lainnya"
+      onClick={({ currentTarget }) =>
+        showPopupMenu(currentTarget, [{ label: "Review Produk", icon: ProductsIcon, onPress: openProducts }])
+      }
+      className={barTapArea}
+    >
+      <MoreIcon className="size-24" />
+    </button>
+  );
+}
+
+function AdminChat({ productId }: { productId: number | null }) {
+  const room = useChatRoom(adminChats, adminChat());
+  const [user] = useBloc(ProfileBloc, (state) => valueIn(state.user));
+  return (
+    <ChatRoom
+      of={room}
+      withDay="never"
+      card={(message, isQuoted) => <ConsignCard message={message} isQuoted={isQuoted} />}
+      onNewProduct={user ? () => openConsignForm(user) : undefined}
+      opensAt={(messages) =>
+        messages.find(({ kind, record }) => productId !== null && kind === "card" && record?.productId === productId)
+      }
+      notice={
+        <SideStatusCard type="success">
+          Room chat ini merupakan bentuk komunikasi kamu dengan admin Velunda. Apabila ada informasi atau harga barang
+          yang perlu diubah, akan kami informasikan melalui chat ini. Kamu juga dapat berdiskusi atau konsultasi harga
+          barang yang mau kamu jual.
+        </SideStatusCard>
+      }
+    />
+  );
+}

@@ -1,0 +1,110 @@
+import { useRef, useState } from "react";
+import { nowDateTime } from "@/core/clock";
+import { pushNamedRoute } from "@/core/navigator";
+import { settings } from "@/core/settings";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { CountBadge } from "@/ui/CountBadge";
+import { EmptyState } from "@/ui/EmptyState";
+import { formatDate } from "@/ui/format/dates";
+import { MembersOnly } from "@/ui/LoadedView";
+import { NetworkAvatar } from "@/ui/NetworkAvatar";
+import { PagedListView } from "@/ui/PagedListView";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { SearchField } from "@/ui/SearchField";
+import { Skeleton } from "@/ui/Skeleton";
+import { useRenewal } from "@/ui/useRenewal";
+import { ChatListBloc, ChatListEvent } from "../chatList.bloc";
+import type { SellerChatItemModel } from "../sellerChat.model";
+
+/** The certified stores that one has talked with. */
+export default function StoreChatListPage() {
+  return (
+    <>
+      <AppTopBar title="Obrolan" />
+      <MembersOnly>
+        <StoreChatList />
+      </MembersOnly>
+    </>
+  );
+}
+
+function StoreChatList() {
+  const [list, bloc] = useBloc(
+    usePageBloc(() => new ChatListBloc()),
+    (state) => state.certifiedChatList,
+  );
+  const [words, setWords] = useState("");
+  const scroller = useRef<HTMLDivElement>(null);
+  const refresh = () => bloc.add(ChatListEvent.refresh());
+  useRenewal(() => bloc.add(ChatListEvent.renew()), { about: "storeChat" });
+  const look = (search: string, isTyping: boolean) => {
+    setWords(search);
+    bloc.add(ChatListEvent.getCertifiedSellerChatList({ search, isTyping }));
+  };
+  return (
+    <>
+      <div className="shrink-0 px-16 py-10">
+        <SearchField
+          value={words}
+          hint="Cari Toko"
+          onChange={(text) => look(text, true)}
+          onSubmit={(text) => look(text, false)}
+          onClear={() => look("", false)}
+        />
+      </div>
+      <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+        <PagedListView
+          of={list}
+          refresh={refresh}
+          loadMore={() => bloc.add(ChatListEvent.loadMore())}
+          scrollRef={scroller}
+          skeleton={(count) => <Skeleton preset="cardList" count={count * 2} cardHeight={40} gap={24} />}
+          empty={
+            <EmptyState
+              picture="image/empty_chat.svg"
+              title="Belum Ada Chat Masuk"
+              message="Saat ini belum ada pesan. Coba cek kembali nanti ya!"
+              bottomSpace
+            />
+          }
+        >
+          {(item) => <StoreChatListItem key={item.store?.id} item={item} />}
+        </PagedListView>
+      </PullToRefresh>
+    </>
+  );
+}
+
+function StoreChatListItem({ item: { store, unreadCount, latestMessage } }: { item: SellerChatItemModel }) {
+  const open = () => void (store?.id && pushNamedRoute("chat-certified-seller", { store_id: store.id }));
+  return (
+    <button
+      type="button"
+      onClick={open}
+      className="mx-16 flex w-[calc(100%-32*var(--u))] items-center gap-12 border-black/10 border-b py-12 text-left active:bg-surface"
+    >
+      <NetworkAvatar url={storePicture(store?.profilePicturePath)} size={40} />
+      <span className="flex min-w-0 flex-1 flex-col gap-2">
+        <span className="truncate font-medium text-14">{store?.name}</span>
+        {latestMessage && (
+          <span className="truncate text-12 text-grey-mid">
+            {latestMessage.type === "image" ? "[media]" : latestMessage.message || "[media]"}
+          </span>
+        )}
+      </span>
+      {latestMessage && (
+        <span className="flex shrink-0 flex-col items-end gap-4 text-10 text-grey-mid">
+          {latestMessage.createdAt && timeOf(latestMessage.createdAt)}
+          <CountBadge count={unreadCount} />
+        </span>
+      )}
+    </button>
+  );
+}
+
+/** This list names them by their place on the API's own host. */
+const storePicture = (path: string | null | undefined) => path && `${settings.apiUrl}/${path.replace(/^\//, "")}`;
+
+const timeOf = (date: Date) =>
+  formatDate(date, formatDate(date, "iso") === formatDate(nowDateTime(), "iso") ? "time" : "dayMonth");

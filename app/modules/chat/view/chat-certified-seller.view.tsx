@@ -1,0 +1,31 @@
+import { useBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { MembersOnly } from "@/ui/LoadedView";
+import { ChatRoom } from "../ChatRoom";
+import { ChatRooms, useChatRoom } from "../chatRooms";
+import type { ChatStoreModel, SellerChatModel } from "../sellerChat.model";
+import { storeChat } from "../sellerChat.service";
+import { OrderToAttach } from "./widget/OrderToAttach";
+
+const storeChats = new ChatRooms<SellerChatModel, ChatStoreModel | null>();
+
+interface StoreChatProps {
+  store_id: number;
+  /** What one wants to talk about. */
+  id_invoice_toko: number | null;
+}
+
+/** Where a member talks with a certified store, about whatever he buys there. */
+export default function StoreChatPage({ store_id: storeId, id_invoice_toko: orderId }: StoreChatProps) {
+  const room = useChatRoom(storeChats, storeChat(storeId));
+  const [name] = useBloc(room, ({ about }) => about?.name);
+  return (
+    <>
+      <AppTopBar title={name || "Chat Penjual"} />
+      <MembersOnly>
+        <ChatRoom of={room} canSwipe={false} canSendVideos={false} isCertified />
+        {orderId !== null && <OrderToAttach room={room} storeId={storeId} orderId={orderId} />}
+      </MembersOnly>
+    </>
+  );
+}

@@ -1,0 +1,158 @@
+import ClockIcon from "icon:clock";
+import type { ReactNode } from "react";
+import { parseDateOrNow } from "@/core/clock";
+import { pushNamedRoute } from "@/core/navigator";
+import { ProductStatusChip } from "@/modules/productConsign/ProductStatusBadge";
+import type { ProductStatus } from "@/modules/productConsign/productStatus";
+import { openOrder } from "@/modules/transaction/openOrder";
+import { openSales } from "@/modules/transaction/openOrderLists";
+import { Button } from "@/ui/Button";
+import { DividerLine } from "@/ui/DividerLine";
+import { formatDate } from "@/ui/format/dates";
+import { formatRupiah } from "@/ui/format/numbers";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { SideStatusCard } from "@/ui/SideStatusCard";
+import { TermsLink } from "@/ui/terms";
+import type { AdminChatModel, CardPayload } from "../../adminChat.model";
+import { ChatBubble } from "../../ChatBubble";
+import type { ChatMessage } from "../../chatMessage";
+
+interface ConsignCardProps {
+  message: ChatMessage<AdminChatModel>;
+  isQuoted: boolean;
+}
+
+/** What the staff says about a product, and the way to answer it. */
+export function ConsignCard({ message, isQuoted }: ConsignCardProps) {
+  const { isOwn, sentAt, record } = message;
+  if (!record?.payload) return null;
+  const { type, payload } = record;
+  const status = type ? statuses[type] : undefined;
+  return (
+    <ChatBubble isOwn={isOwn} isQuoted={isQuoted} sentAt={sentAt} padding="card" isWhite={type === "appeal"}>
+      <div className="flex w-225 max-w-full flex-col gap-8">
+        {status && (
+          <>
+            <ProductStatusChip status={status} />
+            <DividerLine />
+          </>
+        )}
+        <Goods type={type} payload={payload} />
+        {type === "estimate" && <Estimate payload={payload} />}
+        {payload.endAt && status && <Deadline endAt={payload.endAt} />}
+        {!isQuoted && <Foot record={record} payload={payload} isOwn={isOwn} />}
+      </div>
+    </ChatBubble>
+  );
+}
+
+const statuses: Readonly<Record<string, ProductStatus | undefined>> = {
+  request: "adminRequest",
+  downprice: "downprice",
+  return: "requestReturn",
+  appeal: "appeal",
+  decline: "rejected",
+  approve: "approve",
+};
+
+function Goods({ type, payload }: { type: string | null; payload: CardPayload }) {
+  const { name, imagePath, qty, price, firstPrice, appealPrice, invoiceId } = payload;
+  const isRequest = type === "request" || type === "downprice";
+  const amount = formatRupiah(isRequest ? (price ?? firstPrice) : price);
+  return (
+    <div className="flex items-center gap-8">
+      <NetworkImageView url={imagePath} className="size-32 rounded-2" />
+      <span className="flex min-w-0 flex-1 flex-col gap-2">
+        <span className="line-clamp-2 break-words">{type === "invoice" ? invoiceId : name}</span>
+        {type !== "estimate" && <span>{type === "appeal" ? formatRupiah(appealPrice) : `${qty} x ${amount}`}</span>}
+      </span>
+    </div>
+  );
+}
+
+function Estimate({ payload: { price, fee, estimate } }: { payload: CardPayload }) {
+  return (
+    <dl className="grid grid-cols-[1fr_auto] gap-x-8 gap-y-4">
+      <dt>Harga Produk</dt>
+      <dd className="text-right">{formatRupiah(price)}</dd>
+      <dt>Fee</dt>
+      <dd className="text-right text-star">-{formatRupiah(fee)}</dd>
+      <dt className="border-line border-t pt-4">Estimasi Dana Diterima</dt>
+      <dd className="border-line border-t pt-4 text-right font-medium">{formatRupiah(estimate)}</dd>
+    </dl>
+  );
+}
+
+const Deadline = ({ endAt }: { endAt: string }) => (
+  <p className="flex items-center gap-4 text-10 text-alert">
+    <ClockIcon className="size-10" />
+    Batal Otomatis
+    <span className="font-medium">{formatDate(parseDateOrNow(endAt), "dayMonthTime")} WIB</span>
+  </p>
+);
+
+interface FootProps {
+  record: AdminChatModel;
+  payload: CardPayload;
+  isOwn: boolean;
+}
+
+/** What can be done with the card, or what has been done. */
+function Foot({ record: { type, productId, isDisabled, message }, payload, isOwn }: FootProps) {
+  const product = productId ?? payload.id;
+  const isAnswered = isDisabled !== 0;
+  const answer = () => void (product && pushNamedRoute("response-consign", { product_id: product }));
+  switch (type) {
+    case "request":
+    case "downprice":
+    case "return":
+      if (isAnswered) return <Done>Kamu telah memberi tanggapan</Done>;
+      return product && <CardButton label="Respond" onPress={answer} />;
+    case "appeal":
+      return isAnswered && <Done>{isOwn ? "Admin" : "Kamu"} telah memberi tanggapan</Done>;
+    case "decline":
+      return <Note>{payload.note ?? message ?? ""}</Note>;
+    case "estimate":
+      return product && <CardButton label="Beri Tanggapan" onPress={answer} />;
+    case "invoice": {
+      const { id } = payload;
+      return (
+        <CardButton
+          label="Lihat Pesanan"
+          onPress={() => void (id ? openOrder(id, { isPurchase: false }) : openSales())}
+        />
+      );
+    }
+    case "product": {
+      const open = () => void (product && pushNamedRoute("product", { product_id: product }));
+      return product && <CardButton label="Lihat Detail Produk" onPress={open} />;
+    }
+    default:
+      return null;
+  }
+}
+
+const CardButton = (button: { label: string; onPress: () => void }) => <Button {...button} height={32} fullWidth />;
+
+const Done = ({ children }: { children: ReactNode }) => (
+  <div className="text-ink">
+    <SideStatusCard type="success">{children}</SideStatusCard>
+  </div>
+);
+
+/** A note that names the terms leads there. */
+function Note({ children: note }: { children: string }) {
+  const terms = "Syarat & Ketentuan";
+  const [before, after] = note.split(terms);
+  return (
+    <p className="break-words text-10 leading-135">
+      {before}
+      {after !== undefined && (
+        <>
+          <TermsLink>{terms}</TermsLink>
+          {after}
+        </>
+      )}
+    </p>
+  );
+}

@@ -1,0 +1,44 @@
+import { valueIn } from "@/core/loaded";
+import { relocatePage } from "@/core/navigator";
+import { usePage } from "@/core/page";
+import { useBloc, useBlocListener, usePageBloc } from "@/core/useBloc";
+import { OrderBloc } from "@/modules/transaction/order.bloc";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
+import { orderNumber } from "@/modules/transaction/transaction.service";
+import { ChatProductModel, InvoiceHasStoreModel, ProductOrderModel } from "../../chatOrder.model";
+import { type ChatRoomBloc, ChatRoomEvent } from "../../chatRoom.bloc";
+import { useOnce } from "./useHighlight";
+
+interface OrderToAttachProps<R, A> {
+  room: ChatRoomBloc<R, A>;
+  storeId: number;
+  orderId: number;
+}
+
+/** Attaches the order to the first message of whoever comes from its page. */
+export function OrderToAttach<R, A>({ room, storeId, orderId }: OrderToAttachProps<R, A>) {
+  const page = usePage();
+  const bloc = usePageBloc(() => new OrderBloc({ id: orderId, isPurchase: true }));
+  const [order] = useBloc(bloc, (state) => valueIn(state.order));
+  useOnce(order, (found) => void room.add(ChatRoomEvent.setTransactionProduct({ order: cardOf(found) })));
+  // once it is sent or taken away, a reload does not bring it back
+  useBlocListener(room, (last, next) => {
+    if (last.transactionProduct && !next.transactionProduct) {
+      relocatePage(page, "chat-certified-seller", { store_id: storeId });
+    }
+  });
+  return null;
+}
+
+function cardOf(order: TransactionModel): InvoiceHasStoreModel {
+  const { invoiceNumber, statusTransaction: status, total, productOrders } = order;
+  const cards = (productOrders ?? []).slice(0, 1).map(({ id, qty, productId, ...line }) => {
+    const { productVariantId: variantId, productName: name, productImage: imageablePath } = line;
+    const product = ChatProductModel({ id: productId ?? 0, variantId, name, imageablePath });
+    return ProductOrderModel({ id, qty: qty ?? 0, product });
+  });
+  return InvoiceHasStoreModel({
+    ...{ id: orderNumber(order), invoiceNumber: invoiceNumber ?? "", status, total },
+    productOrders: cards,
+  });
+}

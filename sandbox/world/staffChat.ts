@@ -1,0 +1,81 @@
+import type { ChatLine, Chats } from "./chats";
+import { type Consignment, consignmentsOf } from "./consignments";
+import type { Store } from "./stores";
+import { HOUR, MINUTE, timeText } from "./time";
+import type { World } from "./world";
+
+/** What the staff says to a seller about his product, as a card of their chat. The price that he asks for is his own. */
+export function sayAboutProduct(chats: Chats, consignment: Consignment, at = Date.now()) {
+  const said = cardAbout(consignment);
+  if (!said) return;
+  const { store, product, status } = consignment;
+  const from = status === "appeal" ? store.owner : null;
+  chats.say(chats.staff(store), { ...said, from, text: "", product: product.id, at });
+}
+
+function cardAbout(consignment: Consignment) {
+  const { status, offer, approvedAt, endsAt, appealPrice } = consignment;
+  const goods = goodsOf(consignment);
+  const ends = { end_at: endsAt ? timeText(endsAt) : null };
+  switch (status) {
+    case "change":
+      return { type: approvedAt ? "downprice" : "request", card: { ...goods, price: offer?.max ?? 0, ...ends } };
+    case "return":
+      return { type: "return", card: { ...goods, ...ends } };
+    case "appeal":
+      return { type: "appeal", card: { ...goods, appeal_price: appealPrice ?? goods.price, ...ends } };
+    case "decline":
+      return { type: "decline", card: { ...goods, note } };
+    case "approve":
+      return { type: "approve", card: goods };
+    default:
+      return undefined;
+  }
+}
+const note = "Produk ini belum memenuhi Syarat & Ketentuan Velunda. Cek lagi foto dan keasliannya ya.";
+
+const goodsOf = ({ product }: Consignment) => ({
+  id: product.id,
+  name: product.title,
+  image_path: product.pictures[0]?.path ?? "",
+  qty: product.stock,
+  price: product.price,
+});
+
+/** The staff waits for an answer only to what it has said last, and only as long as nobody has given one. */
+export function isAnswered({ consignments, chats }: World, store: Store, { id, type, product = 0 }: ChatLine): boolean {
+  const asked = { request: "change", downprice: "change", return: "return", appeal: "appeal" }[type];
+  if (!asked) return false;
+  const isLast = !chats.staff(store).lines.some((line) => line.product === product && line.id > id);
+  return !isLast || consignments.get(product)?.status !== asked;
+}
+
+/** What a seller and the staff have said before the marketplace opened: an example of every card. */
+export function talkWithStaff(world: World, store: Store, now: number) {
+  const { chats } = world;
+  const chat = chats.staff(store);
+  const brought = consignmentsOf(world, store);
+  const sold = brought.find(({ status }) => status === "approve");
+  const start = now - 60 * HOUR;
+  const say = (line: Partial<ChatLine>, minutes: number) =>
+    chats.say(chat, { from: null, text: "", ...line, at: start + minutes * MINUTE });
+  say({ type: "start" }, 0);
+  say(
+    { type: "tnc", text: "Selamat datang di Velunda! Admin kami membalas setiap hari, pukul 09.00 sampai 21.00." },
+    1,
+  );
+  const question = say({ from: store.owner, text: "Halo, kartu yang sudah PSA bisa dijual di sini?" }, 30);
+  say({ text: "Bisa, kak. Upload foto depan, belakang, dan sertifikatnya ya.", answers: question }, 44);
+  if (sold) {
+    const product = sold.product.id;
+    const goods = goodsOf(sold);
+    say({ type: "product", card: goods, product }, 50);
+    say({ type: "estimate", card: { ...goods, fee: 48_000, estimate: goods.price - 48_000 }, product }, 51);
+    const order = [...world.orders.values()].flatMap(({ parcels }) => parcels).find((part) => part.store === store);
+    if (order) say({ type: "invoice", card: { ...goods, id: order.id, invoice_id: `INV/VL/${order.id}` } }, 60);
+  }
+  const told = brought.filter(({ status, changedAt }) => status !== "approve" && changedAt > start);
+  for (const one of told.reverse()) sayAboutProduct(chats, one, one.changedAt);
+  chat.seen.set(store.owner, chat.lines.at(-3)?.id ?? 0);
+  chat.seen.set(null, chat.lines.at(-1)?.id ?? 0);
+}
