@@ -171,6 +171,7 @@ export const routes = {
   }),
   complaint: at("/transaction/complaint", "Komplain", { id_invoice_toko: integer, is_buyer: flag }),
   "complaint-form": at("/transaction/complaint-form", "Komplain", order),
+  "change-complaint-solution": at("/transaction/change-complaint-solution", "Ubah Solusi", order),
   "center-complaint": at("/transaction/center-complaint", "Pusat Komplain"),
   "charge-payment-complaint": at("/transaction/charge-payment-complaint", "Pembayaran Denda Komplain"),
   "voucher-topup-transaction": at("/voucher-topup-transaction", "Detail Pesanan", {

@@ -69,10 +69,7 @@ export class Market {
   live(path: string, value: unknown) {
     return this.post("live", { path, value });
   }
-  async requests(
-    method: string,
-    path: string | RegExp,
-  ): Promise<{ path: string; fields: Record<string, string>; query: Record<string, string> }[]> {
+  async requests(method: string, path: string | RegExp): Promise<Sent[]> {
     const all = await (await fetch(`${this.url}/__sandbox/requests`)).json();
     const isMeant = (called: string) => (typeof path === "string" ? called === path : path.test(called));
     return all.filter((call: { method: string; path: string }) => call.method === method && isMeant(call.path));
@@ -92,6 +89,13 @@ export class Market {
     const answer = await fetch(`${this.url}/__sandbox/${call}`, { method: "POST", body: JSON.stringify(body) });
     if (!answer.ok) throw new Error(await answer.text());
   }
+}
+
+interface Sent {
+  path: string;
+  fields: Record<string, string>;
+  query: Record<string, string>;
+  files: { name: string }[];
 }
 
 interface Journey {

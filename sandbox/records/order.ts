@@ -96,6 +96,7 @@ export function orderDetail(world: World, deal: Deal, viewer: User) {
     qty: sum(part.items, ({ quantity }) => quantity),
     amount: goodsPriceOf(part),
     fee: consignFee,
+    fee_pcs: consignFee,
     shipping_fee: shipping,
     shipping_fee_toko: shipping,
     insurance_toko: part.insurance,

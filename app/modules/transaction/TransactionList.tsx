@@ -1,4 +1,4 @@
-import { useEffect, useRef } from "react";
+import { type ReactElement, useEffect, useRef } from "react";
 import { read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
 import { session } from "@/core/session";
@@ -10,7 +10,13 @@ import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { useRenewal } from "@/ui/useRenewal";
 import { NotificationBloc, NotificationEvent } from "../notification/notification.bloc";
-import { OrderListEvent, PurchaseListBloc, SaleListBloc, selectedStatus } from "./orderList.bloc";
+import {
+  type ComplainedOrdersBloc,
+  OrderListEvent,
+  PurchaseListBloc,
+  SaleListBloc,
+  selectedStatus,
+} from "./orderList.bloc";
 import { orderStatusLabel, purchaseStatuses, saleStatuses } from "./orderStatus";
 import { turningTimes } from "./orderTimes";
 import { hasCard, TransactionListItem } from "./view/widget/TransactionListItem";
@@ -24,10 +30,31 @@ interface TransactionListProps {
 
 /** The orders of a member on one side of the counter, as a page's body. */
 export function TransactionList({ isPurchase, hideFilter = false }: TransactionListProps) {
-  const [state, bloc] = useBloc(isPurchase ? PurchaseListBloc : SaleListBloc);
-  const { orders } = state;
-  const scroller = useRef<HTMLDivElement>(null);
+  const [status, bloc] = useBloc(isPurchase ? PurchaseListBloc : SaleListBloc, selectedStatus);
   const statuses = isPurchase ? purchaseStatuses : saleStatuses;
+  return (
+    <>
+      {!hideFilter && session.isLoggedIn && (
+        <FilterChips
+          choices={statuses.map((value) => ({ value, label: orderStatusLabel(value).label }))}
+          selected={status}
+          onSelect={(status) => bloc.add(OrderListEvent.setSelectedStatus({ status }))}
+        />
+      )}
+      <OrderList bloc={bloc} empty={<EmptyTransactionView />} />
+    </>
+  );
+}
+
+interface OrderListProps {
+  bloc: PurchaseListBloc | SaleListBloc | ComplainedOrdersBloc;
+  empty: ReactElement;
+}
+
+/** A list of orders without its filter. */
+export function OrderList({ bloc, empty }: OrderListProps) {
+  const [orders] = useBloc(bloc, (state) => state.orders);
+  const scroller = useRef<HTMLDivElement>(null);
   const refresh = () => bloc.add(OrderListEvent.refresh());
 
   // orders move on while nobody looks, and with them the numbers on the badges
@@ -41,28 +68,19 @@ export function TransactionList({ isPurchase, hideFilter = false }: TransactionL
   useEffect(() => void (orders.query && scroller.current?.scrollTo(0, 0)), [orders.query]);
 
   return (
-    <>
-      {!hideFilter && session.isLoggedIn && (
-        <FilterChips
-          choices={statuses.map((value) => ({ value, label: orderStatusLabel(value).label }))}
-          selected={selectedStatus(state)}
-          onSelect={(status) => bloc.add(OrderListEvent.setSelectedStatus({ status }))}
-        />
-      )}
-      <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
-        <PagedListView
-          of={orders}
-          refresh={refresh}
-          loadMore={() => bloc.add(OrderListEvent.loadMore())}
-          scrollRef={scroller}
-          skeleton={(count) => <Skeleton preset="cardList" count={count} cardHeight={160} gap={12} gapAbove={false} />}
-          empty={<EmptyTransactionView />}
-          filter={hasCard}
-        >
-          {(order) => <TransactionListItem order={order} isPurchase={isPurchase} />}
-        </PagedListView>
-      </PullToRefresh>
-    </>
+    <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+      <PagedListView
+        of={orders}
+        refresh={refresh}
+        loadMore={() => bloc.add(OrderListEvent.loadMore())}
+        scrollRef={scroller}
+        skeleton={(count) => <Skeleton preset="cardList" count={count} cardHeight={160} gap={12} gapAbove={false} />}
+        empty={empty}
+        filter={hasCard}
+      >
+        {(order) => <TransactionListItem order={order} isPurchase={bloc.isPurchase} />}
+      </PagedListView>
+    </PullToRefresh>
   );
 }
 

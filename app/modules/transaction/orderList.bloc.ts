@@ -40,7 +40,7 @@ abstract class OrderListBloc extends Bloc<EventOf<typeof OrderListEvent>, OrderL
     started: droppable(
       async (_, work) => {
         const { query, page } = this.state.orders;
-        if (!query) await this.#orders.load({ status: "all" }, work);
+        if (!query) await this.#orders.load({ status: this.firstStatus }, work);
         else if (page <= mostPagesRenewed) await this.#orders.renew(work);
       },
       { group: "orders" },
@@ -57,7 +57,10 @@ abstract class OrderListBloc extends Bloc<EventOf<typeof OrderListEvent>, OrderL
     },
   });
 
-  constructor(readonly isPurchase: boolean) {
+  constructor(
+    readonly isPurchase: boolean,
+    private readonly firstStatus: TransactionStatusType = "all",
+  ) {
     super(OrderListState());
   }
 }
@@ -79,6 +82,13 @@ export class PurchaseListBloc extends OrderListBloc {
 export class SaleListBloc extends OrderListBloc {
   constructor() {
     super(false);
+  }
+}
+
+/** What buyers complain of, as one side sees it. Each page has its own, beside the lists that everybody knows. */
+export class ComplainedOrdersBloc extends OrderListBloc {
+  constructor(isPurchase: boolean) {
+    super(isPurchase, "complained");
   }
 }
 

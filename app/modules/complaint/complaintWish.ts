@@ -1,0 +1,122 @@
+import { logError } from "@/core/log";
+import { int, list, money, type RecordOf, record } from "@/core/record";
+import { formatRupiah } from "@/ui/format/numbers";
+import { statusOf } from "../transaction/orderStatus";
+import type { TransactionModel } from "../transaction/transaction.model";
+import type { ComplainedLine } from "./complaint.service";
+import { solutions } from "./complaintSolution";
+
+/** What a buyer puts together before he complains, or changes his mind. */
+export interface ComplaintWish {
+  readonly reason: string;
+  /** The number of a `ComplaintTypeModel`. */
+  readonly typeId: number | null;
+  /** One reduction for each piece, in digits; certified stores get one for each line. */
+  readonly reduction: string;
+  readonly lines: readonly LineChoice[];
+}
+export interface LineChoice {
+  readonly line: TransactionModel;
+  readonly isChosen: boolean;
+  readonly qty: number;
+  readonly reduction: string;
+}
+
+export const newWish = (order: TransactionModel): ComplaintWish => ({
+  reason: "",
+  typeId: null,
+  reduction: "",
+  lines: (order.productOrders ?? []).map((line) => choiceOf(line)),
+});
+
+/** The lines complained of so far, ticked. Where a product stands in two lines, the buyer has to say which he means. */
+export function changedWish(order: TransactionModel): ComplaintWish {
+  const lines = order.productOrders ?? [];
+  const complained = complainedProducts(order);
+  const own = lines.filter(({ productId }) => complained.some(({ id }) => id === productId));
+  const choices = (own.length ? own : lines).map((line) => {
+    const product = complained.find(({ id }) => id === line.productId);
+    const isClear = lines.filter(({ productId }) => productId === line.productId).length === 1;
+    const isChosen = !!product && isClear;
+    return choiceOf(line, isChosen, { qty: product?.qty, priceReduction: product?.priceReduction });
+  });
+  return { ...newWish(order), lines: choices };
+}
+
+function choiceOf(
+  line: TransactionModel,
+  isChosen = false,
+  { qty, priceReduction }: Partial<Omit<ComplainedProduct, "id">> = {},
+): LineChoice {
+  return { line, isChosen, qty: qty || (line.qty ?? 1), reduction: priceReduction ? String(priceReduction) : "" };
+}
+
+/** What of an order is complained of, by its products' numbers. */
+export function complainedProducts({ payloaProductComplaint: sent }: TransactionModel): readonly ComplainedProduct[] {
+  try {
+    return Array.isArray(sent) ? (list(ComplainedProduct).read(sent, () => undefined) ?? []) : [];
+  } catch (error) {
+    logError("complainedProducts", error);
+    return [];
+  }
+}
+const ComplainedProduct = record("ComplainedProduct", {
+  id: int({ required: true }),
+  qty: int(),
+  priceReduction: money(),
+});
+type ComplainedProduct = RecordOf<typeof ComplainedProduct>;
+
+/** Whether a price reduction is asked for: once for the whole complaint, or for each of its lines. */
+export function reductionAsked(order: TransactionModel, typeId: number | null): "once" | "perLine" | null {
+  if (typeId !== solutions.priceReduction || statusOf(order) === "onDelivery") return null;
+  return isFromCertifiedStore(order) ? "perLine" : "once";
+}
+const isFromCertifiedStore = ({ store }: TransactionModel) => store?.isCertified === 1;
+
+/** What is wrong with the reductions: under "reduction", or under the number of a line. */
+export function reductionProblems(
+  order: TransactionModel,
+  { typeId, lines, reduction }: ComplaintWish,
+  rules: ReductionRules,
+): Readonly<Record<string, string | undefined>> {
+  const asked = reductionAsked(order, typeId);
+  const chosen = lines.filter(({ isChosen }) => isChosen);
+  if (asked === "once") {
+    const highest = Math.min(...(chosen.length ? chosen : lines).map(({ line }) => highestReduction(order, line)));
+    return { reduction: reductionProblem(reduction, highest, rules) };
+  }
+  if (asked !== "perLine") return {};
+  return Object.fromEntries(
+    chosen.map(({ line, reduction }) => [line.id, reductionProblem(reduction, highestReduction(order, line), rules)]),
+  );
+}
+
+interface ReductionRules {
+  readonly emptyText: string;
+  readonly lowest?: number;
+}
+
+function reductionProblem(digits: string, highest: number, { emptyText, lowest = 0 }: ReductionRules) {
+  const amount = Number(digits);
+  if (!amount) return emptyText;
+  if (amount < lowest) return `Pengurangan Harga minimal ${formatRupiah(lowest)}`;
+  if (!isMultipleOf5000(amount)) return "Pengurangan Harga harus kelipatan Rp5.000";
+  if (amount > highest) return `Pengurangan harga tidak boleh lebih dari ${formatRupiah(highest)}`;
+  return undefined;
+}
+const isMultipleOf5000 = (amount: number) => amount % 5000 === 0;
+
+/** Nobody gets back more than a piece has cost, less the marketplace's fee. */
+const highestReduction = ({ feePcs }: TransactionModel, { amount }: TransactionModel) =>
+  Math.max(0, (amount ?? 0) - (feePcs ?? 0));
+
+/** The ticked lines, each with its own reduction. */
+export const filedLines = (order: TransactionModel, wish: ComplaintWish): readonly ComplainedLine[] =>
+  wish.lines
+    .filter(({ isChosen }) => isChosen)
+    .map(({ line, qty, reduction }) => ({
+      productOrderId: line.id,
+      qty,
+      priceReduction: Number(isFromCertifiedStore(order) ? reduction : wish.reduction) || null,
+    }));

@@ -1,0 +1,28 @@
+import { formatRupiah } from "@/ui/format/numbers";
+import { ProductSummaryCard } from "@/ui/ProductSummaryCard";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import type { TransactionModel } from "../transaction/transaction.model";
+
+/** Lines of an order, as those that a complaint is about. */
+export function showComplainedProducts(lines: readonly TransactionModel[]) {
+  return showBottomSheetView(() => (
+    <SheetFrame title="Barang yang Bermasalah">
+      <ul className="flex flex-col gap-12 pb-24">
+        {lines.map((line) => (
+          <li key={line.id}>
+            <ComplainedProduct line={line} />
+          </li>
+        ))}
+      </ul>
+    </SheetFrame>
+  ));
+}
+
+/** A line with its pieces and their price. */
+export const ComplainedProduct = ({ line }: { line: TransactionModel }) => (
+  <ProductSummaryCard
+    imageUrl={line.productImage}
+    name={line.productName}
+    line={`${line.qty ?? 1} x ${formatRupiah(line.amount)}`}
+  />
+);

@@ -1,0 +1,36 @@
+import { useState } from "react";
+import { usePageBloc } from "@/core/useBloc";
+import { ComplainedOrdersBloc } from "@/modules/transaction/orderList.bloc";
+import { OrderList } from "@/modules/transaction/TransactionList";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { EmptyState } from "@/ui/EmptyState";
+import { MembersOnly } from "@/ui/LoadedView";
+import { TabBar, TabPages } from "@/ui/tabs";
+
+/** All that is complained of, by the member's buyers and by himself. */
+export default function ComplaintCenterView() {
+  const [index, setIndex] = useState(0);
+  const tabs = { labels: ["Penjual", "Pembeli"], index, onChange: setIndex };
+  return (
+    <>
+      <AppTopBar title="Pusat Komplain" />
+      <MembersOnly>
+        <TabBar {...tabs} />
+        <TabPages {...tabs}>
+          <ComplaintList isPurchase={false} />
+          <ComplaintList isPurchase />
+        </TabPages>
+      </MembersOnly>
+    </>
+  );
+}
+
+function ComplaintList({ isPurchase }: { isPurchase: boolean }) {
+  const bloc = usePageBloc(() => new ComplainedOrdersBloc(isPurchase));
+  return (
+    <>
+      <div className="h-12" />
+      <OrderList bloc={bloc} empty={<EmptyState picture="image/empty_transaction.svg" noun="komplain" bottomSpace />} />
+    </>
+  );
+}

@@ -1,0 +1,129 @@
+import { useState } from "react";
+import { isLoading } from "@/core/loaded";
+import { usePage } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
+import { isCertifiedOrder } from "@/modules/transaction/orderStatus";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { ButtonPair } from "@/ui/Button";
+import { SectionBand } from "@/ui/DividerLine";
+import { LabelValueRow } from "@/ui/LabelValueRow";
+import { showMessageSheet } from "@/ui/showMessageSheet";
+import { TextField } from "@/ui/TextField";
+import { useFormCheck } from "@/ui/useFormCheck";
+import { useFormEnd } from "@/ui/useFormEnd";
+import { type ComplaintFormBloc, ComplaintFormEvent, type ComplaintSubject } from "../complaintForm.bloc";
+import { solutions } from "../complaintSolution";
+import { type ComplaintWish, changedWish, filedLines, reductionAsked, reductionProblems } from "../complaintWish";
+import { wishedSolutionText } from "../wishedSolutionText";
+import { ComplaintFormPage, FormSection } from "./widget/ComplaintFormPage";
+import { ComplaintLines } from "./widget/ComplaintLines";
+import { noPhotos } from "./widget/ComplaintPhotos";
+import { ReductionField, ReductionNote, SolutionChips } from "./widget/SolutionFields";
+
+/** Where a buyer changes what he wants for a complaint that is under way. */
+export default function ChangeComplaintSolutionView({ transaction_id: id }: { transaction_id: number }) {
+  return (
+    <ComplaintFormPage title="Ubah Solusi" orderId={id}>
+      {(form) => <ChangeSolutionForm {...form} />}
+    </ComplaintFormPage>
+  );
+}
+
+function ChangeSolutionForm({ bloc, order, types }: ComplaintSubject & { bloc: ComplaintFormBloc }) {
+  const page = usePage();
+  const [submitting] = useBloc(bloc, (state) => state.submitting);
+  useFormEnd(submitting);
+  const isBusy = isLoading(submitting);
+
+  const [wish, setWish] = useState(() => changedWish(order));
+  const change = (changes: Partial<ComplaintWish>) => setWish((last) => ({ ...last, ...changes }));
+  const { reason, typeId, reduction } = wish;
+  const asked = reductionAsked(order, typeId);
+  const problems: Readonly<Record<string, string | undefined>> = {
+    ...reductionProblems(order, wish, {
+      emptyText: "Ekspektasi pengurangan harga masih kosong",
+      lowest: asked === "once" ? 10_000 : undefined,
+    }),
+    reason: reason.trim() ? undefined : "Alasan masih kosong",
+  };
+  const { form, errors, isReady } = useFormCheck(problems);
+
+  const submit = () => {
+    if (!isReady()) return;
+    const lines = filedLines(order, wish);
+    if (typeId === null || !lines.length) {
+      return void showMessageSheet({ title: "Maaf", message: "Semua form wajib diisi.", align: "center" });
+    }
+    const filing = { solution: typeId, reason, unboxingLink: "", lines, photos: noPhotos };
+    bloc.add(ComplaintFormEvent.submitComplaint(filing));
+  };
+
+  return (
+    <>
+      <div ref={form} className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain *:shrink-0">
+        <PreviousWish order={order} />
+        <SectionBand />
+        <FormSection title="Pilih Jumlah Barang">
+          <ComplaintLines
+            lines={wish.lines}
+            asksForReduction={asked === "perLine"}
+            errors={errors}
+            enabled={!isBusy}
+            onChange={(lines) => change({ lines })}
+          />
+          {asked === "perLine" && <ReductionNote />}
+        </FormSection>
+        <SectionBand />
+        <FormSection title="Solusi Baru">
+          <TextField
+            label="Alasan Komplain"
+            kind="multiLine"
+            minLines={4}
+            maxLines={8}
+            maxLength={255}
+            enabled={!isBusy}
+            value={reason}
+            errorText={errors.reason}
+            onChange={(reason) => change({ reason })}
+          />
+          <h3 className="font-medium text-12 text-grey">Solusi yang Diinginkan</h3>
+          <SolutionChips
+            types={types.filter(({ id }) => id !== solutions.exchange || isCertifiedOrder(order))}
+            selected={typeId}
+            enabled={!isBusy}
+            onSelect={(typeId) => change({ typeId })}
+          />
+          {asked === "once" && (
+            <ReductionField
+              label="Ekspektasi Pengurangan Harga"
+              value={reduction}
+              errorText={errors.reduction}
+              enabled={!isBusy}
+              onChange={(reduction) => change({ reduction })}
+            />
+          )}
+        </FormSection>
+      </div>
+      <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+        <ButtonPair
+          left={{ label: "Batal", enabled: !isBusy, onPress: () => page.back() }}
+          right={{ label: "Ubah Solusi", loading: isBusy, onPress: submit }}
+        />
+      </BottomActionBar>
+    </>
+  );
+}
+
+function PreviousWish({ order }: Pick<ComplaintSubject, "order">) {
+  const { complainAction, fundReason, fundReasonChange, complainQty, complainQtyChange } = order;
+  const isSolution = complainAction === solutions.fullRefund || complainAction === solutions.priceReduction;
+  return (
+    <FormSection title={`${isSolution ? "Solusi" : "Komplain"} Sebelumnya`}>
+      <div className="flex flex-col">
+        <LabelValueRow layout="column" label="Alasan" value={fundReasonChange ?? fundReason ?? "-"} />
+        <LabelValueRow layout="column" label="Jumlah" value={complainQtyChange ?? complainQty ?? "-"} />
+        {isSolution && <LabelValueRow layout="column" label="Solusi" value={wishedSolutionText(order)} />}
+      </div>
+    </FormSection>
+  );
+}

@@ -1,0 +1,156 @@
+import ArrowIcon from "icon:caret-right";
+import { useState } from "react";
+import { isLoading } from "@/core/loaded";
+import { usePage } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
+import { isCertifiedOrder, statusOf } from "@/modules/transaction/orderStatus";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { ButtonPair } from "@/ui/Button";
+import { SectionBand } from "@/ui/DividerLine";
+import { SideStatusCard } from "@/ui/SideStatusCard";
+import { showMessageSheet } from "@/ui/showMessageSheet";
+import { TextField } from "@/ui/TextField";
+import { tapArea } from "@/ui/tapArea";
+import { useFormCheck } from "@/ui/useFormCheck";
+import { useFormEnd } from "@/ui/useFormEnd";
+import { type ComplaintFormBloc, ComplaintFormEvent, type ComplaintSubject } from "../complaintForm.bloc";
+import { solutions } from "../complaintSolution";
+import { type ComplaintWish, filedLines, newWish, reductionAsked, reductionProblems } from "../complaintWish";
+import { ComplainedProduct, showComplainedProducts } from "../showComplainedProducts";
+import { ComplaintFormPage, FormSection } from "./widget/ComplaintFormPage";
+import { ComplaintLines } from "./widget/ComplaintLines";
+import { ComplaintPhotos, noPhotos } from "./widget/ComplaintPhotos";
+import { ReductionField, SolutionChips } from "./widget/SolutionFields";
+
+/** Where a buyer says what is wrong with his order. */
+export default function ComplaintFormView({ transaction_id: id }: { transaction_id: number }) {
+  return (
+    <ComplaintFormPage title="Komplain" orderId={id}>
+      {(form) => <ComplaintForm {...form} />}
+    </ComplaintFormPage>
+  );
+}
+
+function ComplaintForm({ bloc, order, types }: ComplaintSubject & { bloc: ComplaintFormBloc }) {
+  const page = usePage();
+  const [submitting] = useBloc(bloc, (state) => state.submitting);
+  useFormEnd(submitting);
+  const isBusy = isLoading(submitting);
+
+  const [wish, setWish] = useState(() => newWish(order));
+  const [unboxingLink, setUnboxingLink] = useState("");
+  const [photos, setPhotos] = useState(noPhotos);
+  const change = (changes: Partial<ComplaintWish>) => setWish((last) => ({ ...last, ...changes }));
+
+  const { reason, typeId, reduction } = wish;
+  const isUnderway = statusOf(order) === "onDelivery";
+  const asked = reductionAsked(order, typeId);
+  const { form, errors, isReady } = useFormCheck(
+    reductionProblems(order, wish, { emptyText: "Ekspetasi pengurangan harga masih kosong" }),
+  );
+  const needsProof = typeId === solutions.fullRefund || typeId === solutions.priceReduction;
+
+  const submit = () => {
+    if (!isReady()) return;
+    if (typeId === null || !reason.trim() || (needsProof && !photos.some(Boolean))) {
+      return void showMessageSheet({ title: "Informasi", message: "Semua form wajib diisi.", align: "center" });
+    }
+    const filing = { solution: typeId, reason, unboxingLink, lines: filedLines(order, wish), photos };
+    bloc.add(ComplaintFormEvent.submitComplaint(filing));
+  };
+
+  const [first, ...others] = order.productOrders ?? [];
+  return (
+    <>
+      <div ref={form} className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain *:shrink-0">
+        <FormSection>
+          {first && <ComplainedProduct line={first} />}
+          {others.length > 0 && (
+            <button
+              type="button"
+              onClick={() => showComplainedProducts(others)}
+              className={`flex items-center gap-4 self-start font-medium text-12 text-brand ${tapArea}`}
+            >
+              Lihat +{others.length} Barang Lainnya
+              <ArrowIcon className="size-14" />
+            </button>
+          )}
+        </FormSection>
+        <SectionBand />
+        <FormSection title="Detail Komplain">
+          <TextField
+            label="Alasan Komplain"
+            kind="multiLine"
+            minLines={4}
+            maxLines={8}
+            maxLength={255}
+            enabled={!isBusy}
+            value={reason}
+            onChange={(reason) => change({ reason })}
+          />
+          <TextField
+            label="Link Unboxing Video (G-Drive)"
+            inputMode="url"
+            autoCapitalize="none"
+            enabled={!isBusy}
+            value={unboxingLink}
+            onChange={setUnboxingLink}
+          />
+        </FormSection>
+        <SectionBand />
+        <FormSection title={isUnderway ? "Masalah" : "Solusi Yang Diinginkan"}>
+          <SolutionChips
+            types={types.filter(({ id }) => id !== solutions.exchange || isCertifiedOrder(order))}
+            selected={typeId}
+            enabled={!isBusy}
+            onSelect={(typeId) => change({ typeId })}
+          />
+          {asked === "once" && (
+            <ReductionField
+              label="Ekpetasi pengurangan harga"
+              value={reduction}
+              errorText={errors.reduction}
+              enabled={!isBusy}
+              onChange={(reduction) => change({ reduction })}
+            />
+          )}
+        </FormSection>
+        <SectionBand />
+        <FormSection title="Pilih Barang Bermasalah">
+          <ComplaintLines
+            lines={wish.lines}
+            asksForReduction={asked === "perLine"}
+            errors={errors}
+            enabled={!isBusy}
+            onChange={(lines) => change({ lines })}
+          />
+        </FormSection>
+        <SectionBand />
+        <FormSection title="Foto Komplain">
+          <ComplaintPhotos photos={photos} enabled={!isBusy} onChange={setPhotos} />
+        </FormSection>
+      </div>
+      <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+        {(!isUnderway || needsProof) && (
+          <div className="pb-12">
+            <SideStatusCard type="warning">
+              <p className="text-10">
+                Wajib video unboxing apabila ingin ajukan komplain. Video dapat di-upload di dalam chat room atau
+                sertakan link G-Drive ketika mengajukan komplain.
+              </p>
+            </SideStatusCard>
+          </div>
+        )}
+        <ButtonPair
+          left={{ label: "Batal", enabled: !isBusy, onPress: () => page.back() }}
+          right={{
+            label: "Ajukan Komplain",
+            enabled: wish.lines.some(({ isChosen }) => isChosen),
+            loading: isBusy,
+            onPress: submit,
+          }}
+        />
+      </BottomActionBar>
+    </>
+  );
+}

@@ -1,0 +1,43 @@
+import type { ReactNode } from "react";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { LoadedView, MembersOnly } from "@/ui/LoadedView";
+import { Skeleton } from "@/ui/Skeleton";
+import { ComplaintFormBloc, ComplaintFormEvent, type ComplaintSubject } from "../../complaintForm.bloc";
+
+interface ComplaintFormPageProps {
+  title: string;
+  orderId: number;
+  children: (form: ComplaintSubject & { bloc: ComplaintFormBloc }) => ReactNode;
+}
+
+/** The frame of a form about an order, which first has to know that order. */
+export const ComplaintFormPage = ({ title, ...form }: ComplaintFormPageProps) => (
+  <>
+    <AppTopBar title={title} />
+    <MembersOnly>
+      <LoadedForm {...form} />
+    </MembersOnly>
+  </>
+);
+
+function LoadedForm({ orderId, children }: Omit<ComplaintFormPageProps, "title">) {
+  const bloc = usePageBloc(() => new ComplaintFormBloc(orderId));
+  const [subject] = useBloc(bloc, (state) => state.subject);
+  return (
+    <LoadedView
+      of={subject}
+      retry={() => bloc.add(ComplaintFormEvent.started())}
+      skeleton={<Skeleton preset="detailPage" />}
+    >
+      {(subject) => children({ ...subject, bloc })}
+    </LoadedView>
+  );
+}
+
+export const FormSection = ({ title, children }: { title?: string; children: ReactNode }) => (
+  <section className="flex flex-col gap-12 p-16">
+    {title && <h2 className="font-semibold text-14">{title}</h2>}
+    {children}
+  </section>
+);
