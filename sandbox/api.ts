@@ -122,7 +122,15 @@ export function named<T>(c: ApiCall, records: ReadonlyMap<number, T>, message: s
 /** An answer with any status: the marketplace also uses 900 and 902, which `new Response` does not take. */
 export function answer(status: number, body: unknown): Response {
   const type = typeof body === "string" ? "text/html; charset=utf-8" : "application/json; charset=utf-8";
-  const text = typeof body === "string" ? body : JSON.stringify(body);
+  const text = typeof body === "string" ? body : JSON.stringify(body, withRupiahAsText);
   const response = new Response(text, { headers: { "Content-Type": type } });
   return Object.defineProperty(response, "status", { value: status });
 }
+
+/** The marketplace writes an amount of rupiah as it stands in its database: "25000.00". */
+function withRupiahAsText(this: object, key: string, value: unknown) {
+  const isRupiah = key === "total" ? "invoice_number" in this || "price" in this : amounts.test(key);
+  return isRupiah && typeof value === "number" ? value.toFixed(2) : value;
+}
+const amounts =
+  /^((\w+_)?(price|fee)|price_down|second_marketprice|range_price_\w+|highest_bid|amount(_\w+)?|balance|admin_trf|insurance(_toko)?|markup_(buyer|seller)|total_(pembelian|penjualan))$/;

@@ -34,9 +34,13 @@ export class Tester {
     const url = /^\/v\d\//.test(path) ? path : `/v1${path}`;
     const headers = { ...signedHeaders(method, url, this.#token), ...type };
     const response = await this.#sandbox.request(url, { method, headers, body });
-    return { status: response.status, body: await response.json() };
+    return { status: response.status, body: JSON.parse(await response.text(), withAmounts) };
   }
 }
+
+/** For tests to count with: an amount comes as "25000.00". */
+const withAmounts = (_: string, value: unknown) =>
+  typeof value === "string" && /^-?\d+\.\d\d$/.test(value) ? Number(value) : value;
 
 /** How a PIN travels. */
 export function encipher(pin: string): string {
