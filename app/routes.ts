@@ -74,7 +74,7 @@ export const routes = {
   "withdraw-confirmation": at("/profile/withdraw/withdraw-confirmation", "Konfirmasi PIN", {
     used_for: text.or(null),
   }),
-  "withdraw-detail": at("/profile/withdraw/withdraw-detail", "Detail Penarikan"),
+  "withdraw-detail": at("/profile/withdraw/withdraw-detail", "Detail Penarikan Saldo", { withdraw_id: integer }),
 
   settings: at("/profile/settings", "Pengaturan"),
   address: at("/profile/settings/address", "Alamat"),

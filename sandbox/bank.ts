@@ -2,6 +2,7 @@ import type { DeviceFeed } from "./device";
 import { payOrder } from "./ledger";
 import type { Mediation } from "./mediation";
 import type { Order } from "./world/orders";
+import { payOut, type Withdrawal } from "./world/wallets";
 import { isPhoneOf, type World } from "./world/world";
 
 /** Money that comes from outside. Whoever shall transfer does so after a while, unless a tester decides otherwise. */
@@ -29,6 +30,16 @@ export class Bank {
     const transfer = setTimeout(() => {
       this.#transfers.delete(transfer);
       this.receive(order);
+    }, this.transferAfter);
+    this.#transfers.add(transfer.unref());
+  }
+
+  /** A withdrawal reaches its member's bank after a while, as transfers do. */
+  awaitPayout(withdrawal: Withdrawal | undefined) {
+    if (this.transferAfter === null || !withdrawal) return;
+    const transfer = setTimeout(() => {
+      this.#transfers.delete(transfer);
+      payOut(withdrawal);
     }, this.transferAfter);
     this.#transfers.add(transfer.unref());
   }

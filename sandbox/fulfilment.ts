@@ -4,6 +4,7 @@ import { type Deal, dealsOf, type OrderState, type StoreOrder, stateOf } from ".
 import { takeFromStock } from "./world/products";
 import { DAY } from "./world/time";
 import type { User } from "./world/users";
+import { moveMoney } from "./world/wallets";
 import type { World } from "./world/world";
 
 /** An order goes on. Whoever has earned or lost money by it gets it now. */
@@ -19,12 +20,28 @@ export function moveOn(deal: Deal, state: OrderState) {
   if (state === "complained") part.complaint ??= usualComplaint(deal);
   if (state === "finished") {
     const { buyer, seller } = sharesOf(part);
-    order.buyer.balance += buyer;
-    part.store.owner.balance += seller;
+    const isRefund = buyer >= priceOf(part);
+    moveMoney(order.buyer, {
+      amount: buyer,
+      type: isRefund ? "full_refund" : "price_reduction",
+      title: isRefund ? "Refund" : "Potongan Harga",
+      description: `Penyelesaian komplain pesanan ${part.id}`,
+    });
+    moveMoney(part.store.owner, {
+      amount: seller,
+      type: "success",
+      title: "Penjualan",
+      description: part.items[0]?.product.title ?? "Pesanan selesai",
+    });
     if (part.complaint) part.complaint.stage = "ended";
   }
   if (state === "declined") {
-    order.buyer.balance += priceOf(part);
+    moveMoney(order.buyer, {
+      amount: priceOf(part),
+      type: "cancel",
+      title: "Refund",
+      description: "Pesanan dibatalkan",
+    });
     for (const item of part.items) takeFromStock(item, -item.quantity);
   }
 }

@@ -6,6 +6,7 @@ import { type Order, type Parcel, type Purchase, storeOrderOf } from "./world/or
 import { feeOf, refusalOf, wallet } from "./world/paymentMethods";
 import { takeFromStock } from "./world/products";
 import type { User } from "./world/users";
+import { moveMoney } from "./world/wallets";
 import type { World } from "./world/world";
 
 /**
@@ -29,7 +30,12 @@ export function placeOrder(world: World, { usesWallet, ...purchase }: Purchase):
   if (rest && method === wallet) throw new Refusal(422, "Saldo kamu tidak cukup. Pilih metode pembayaran lain ya.");
 
   if (earlier) cancelOrder(earlier);
-  buyer.balance -= fromWallet;
+  moveMoney(buyer, {
+    amount: -fromWallet,
+    type: "payment_balance",
+    title: "Pembayaran",
+    description: "Pembayaran pesanan dengan Saldo Velunda",
+  });
   for (const item of items) takeFromStock(item, item.quantity);
 
   const now = Date.now();
@@ -69,7 +75,12 @@ export function payOrder(order: Order): boolean {
 export function cancelOrder(order: Order) {
   if (order.status !== "unpaid") return;
   order.status = "cancelled";
-  order.buyer.balance += order.fromWallet;
+  moveMoney(order.buyer, {
+    amount: order.fromWallet,
+    type: "balance_refund",
+    title: "Saldo Kembali",
+    description: "Pesanan dibatalkan sebelum dibayar",
+  });
   for (const item of itemsOf(order.parcels)) takeFromStock(item, -item.quantity);
 }
 

@@ -29,6 +29,7 @@ import { storeRoutes } from "./stores";
 import { topupRoutes } from "./topup";
 import { trackingRoutes } from "./tracking";
 import { voucherRoutes } from "./vouchers";
+import { walletRoutes } from "./wallet";
 import { wishlistRoutes } from "./wishlist";
 
 /** What the marketplace can do. A new feature is a new file in this folder, and a line here. */
@@ -63,5 +64,6 @@ export const routes: ((api: Api) => void)[] = [
   topupRoutes,
   trackingRoutes,
   voucherRoutes,
+  walletRoutes,
   wishlistRoutes,
 ];

@@ -1,23 +1,26 @@
 import { createDecipheriv, createHash } from "node:crypto";
 import { type Api, type ApiCall, member, ok, Refusal, refuse } from "../api";
-import { optional, text } from "../contract";
+import { type Given, optional, text } from "../contract";
 import type { User } from "../world/users";
 
 const tries = 5;
+
+/** Either the PIN, or what the phone signed after it had recognised its owner. */
+export const proof = {
+  type: text,
+  pin: optional(text),
+  "vl-signature": optional(text),
+  "vl-timestamp": optional(text),
+};
 
 /**
  * The PIN, which is 123456 for every member of the first day. After five wrong ones it is locked, until its owner makes
  * a new one with the code from his mail; see `world/codes.ts` for its digits.
  */
 export function pinRoutes(api: Api) {
-  // either the PIN, or what the phone signed after it had recognised its owner
-  const proof = { type: text, pin: optional(text), "vl-signature": optional(text), "vl-timestamp": optional(text) };
-  api.post("/profile/check/pin-biometric", { form: proof }, (c, { type, pin = "", ...signed }) => {
+  api.post("/profile/check/pin-biometric", { form: proof }, (c, given) => {
     const user = member(c);
-    if (type !== c.var.settings.environment) return refuse(422, "Jenis pemeriksaan tidak dikenal.");
-    if (!signed["vl-signature"]) requirePin(c, user, decipher(c, pin));
-    else if (signed["vl-signature"] !== signatureOf(c, user, signed["vl-timestamp"]))
-      return refuse(200, "Tanda tangan biometrik tidak sesuai.");
+    requireProof(c, user, given);
     c.var.world.provenPins.add(user);
     return ok(true);
   });
@@ -51,6 +54,14 @@ export function pinRoutes(api: Api) {
     c.var.world.wrongPins.delete(user);
     return ok(null, "PIN baru berhasil dibuat.");
   });
+}
+
+/** Ends the call unless the member himself has agreed. */
+export function requireProof(c: ApiCall, user: User, { type, pin = "", ...signed }: Given<{ form: typeof proof }>) {
+  if (type !== c.var.settings.environment) throw new Refusal(422, "Jenis pemeriksaan tidak dikenal.");
+  if (!signed["vl-signature"]) requirePin(c, user, decipher(c, pin));
+  else if (signed["vl-signature"] !== signatureOf(c, user, signed["vl-timestamp"]))
+    throw new Refusal(200, "Tanda tangan biometrik tidak sesuai.");
 }
 
 function requirePin(c: ApiCall, user: User, pin: string) {

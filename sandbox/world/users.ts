@@ -1,6 +1,7 @@
 import type { Dice } from "./dice";
 import { cities } from "./regions";
 import { DAY, timeText } from "./time";
+import { noWallet, usedWallet, type Wallet } from "./wallets";
 
 export interface User {
   id: number;
@@ -20,6 +21,7 @@ export interface User {
   birthDate?: string;
   birthPlace?: string;
   balance: number;
+  wallet: Wallet;
   /** 0 nothing sent, 1 verified, 2 waiting, 3 declined */
   identity: 0 | 1 | 2 | 3;
   isSocial: boolean;
@@ -77,13 +79,17 @@ const families = [
 
 export function createUsers(dice: Dice, now: number): Map<number, User> {
   const users = new Map<number, User>();
-  for (const user of demoUsers(now)) users.set(user.id, user);
+  const join = (user: Omit<User, "wallet">) => {
+    const wallet = user.balance ? usedWallet(user, now) : noWallet();
+    users.set(user.id, { ...user, wallet });
+  };
+  demoUsers(now).forEach(join);
 
   const names = dice.shuffle([...men, ...women].flatMap((first) => families.map((family) => `${first} ${family}`)));
   for (const name of names.slice(0, 120 - users.size)) {
     const id = users.size + 1;
     const joined = now - dice.between(30, 900) * DAY;
-    users.set(id, {
+    join({
       id,
       name,
       email: `${name.toLowerCase().replace(" ", ".")}@velunda.test`,
@@ -118,6 +124,7 @@ export function newUser(
   return {
     id,
     balance: 0,
+    wallet: noWallet(),
     identity: 0,
     level: "Silver",
     points: 0,
@@ -130,7 +137,7 @@ export function newUser(
 }
 
 /** A buyer, a seller, and a new member who came through a social account and has neither PIN nor phone yet. */
-function demoUsers(now: number): User[] {
+function demoUsers(now: number): Omit<User, "wallet">[] {
   const common = { password: "Velunda123", isSocial: false, joinedAt: timeText(now - 400 * DAY) };
   return [
     {

@@ -1,0 +1,23 @@
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { masterPictureUrl } from "@/ui/pictureUrl";
+import type { BankAccountModel } from "./bankAccount.model";
+
+/** Whose account it is and where, without giving away its number. */
+export function BankAccountDetails({ account }: { account: BankAccountModel }) {
+  const { accountBankName, accountNumber, accountName, bankImage } = account;
+  return (
+    <>
+      <NetworkImageView
+        url={masterPictureUrl(bankImage && `master/${bankImage}`)}
+        fit="contain"
+        className="size-34 rounded-4"
+        error={<span className="flex size-full items-center justify-center bg-surface text-10 text-ink-300">BANK</span>}
+      />
+      <span className="flex min-w-0 flex-1 flex-col text-12 leading-135">
+        <span className="truncate font-semibold">{accountBankName ?? "-"}</span>
+        <span>*{accountNumber?.slice(-4) ?? "-"}</span>
+        <span className="truncate text-ink-300">a/n {accountName ?? "-"}</span>
+      </span>
+    </>
+  );
+}

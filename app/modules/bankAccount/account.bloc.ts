@@ -1,0 +1,45 @@
+import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { type Loaded, load, waiting } from "@/core/loaded";
+import { type RecordOf, record, value } from "@/core/record";
+import { showFailure } from "@/ui/showFailure";
+import type { BankAccountModel } from "./bankAccount.model";
+import { deleteBankAccount, fetchBankAccounts } from "./bankAccount.service";
+
+export const AccountEvent = events<{ started: void; refresh: void; deleteAccount: { accountId: number } }>(
+  "AccountEvent",
+);
+
+export const AccountState = record("AccountState", {
+  accounts: value<Loaded<readonly BankAccountModel[]>>(waiting),
+});
+export type AccountState = RecordOf<typeof AccountState>;
+
+/** The member's bank accounts, to which he is paid out. */
+export class AccountBloc extends Bloc<EventOf<typeof AccountEvent>, AccountState> {
+  protected readonly handlers = this.define({
+    started: latest((_, work) => this.#load(work), { group: "list" }),
+    refresh: latest((_, work) => this.#load(work), { group: "list" }),
+    deleteAccount: droppable(({ accountId }) => this.#delete(accountId), { by: ({ accountId }) => accountId }),
+  });
+
+  constructor() {
+    super(AccountState());
+    this.add(AccountEvent.started());
+  }
+
+  #load(work: Work<AccountState>) {
+    return load(this, "accounts", fetchBankAccounts(work.signal), work);
+  }
+
+  /** Whatever the answer, also a lost one, the list shows what has become of it. */
+  async #delete(accountId: number) {
+    try {
+      await deleteBankAccount(accountId);
+    } catch (error) {
+      showFailure(error);
+      throw error;
+    } finally {
+      this.add(AccountEvent.refresh());
+    }
+  }
+}

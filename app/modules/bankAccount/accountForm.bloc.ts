@@ -1,0 +1,35 @@
+import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { read } from "@/core/blocs";
+import { type Loaded, load, submit, waiting } from "@/core/loaded";
+import { type RecordOf, record, value } from "@/core/record";
+import { AccountBloc, AccountEvent } from "./account.bloc";
+import type { BankAccountModel, BankModel } from "./bankAccount.model";
+import { fetchBanks, postBankAccount } from "./bankAccount.service";
+
+export const AccountFormEvent = events<{ getBanks: void; saveAccount: { account: BankAccountModel } }>(
+  "AccountFormEvent",
+);
+
+export const AccountFormState = record("AccountFormState", {
+  listBanks: value<Loaded<readonly BankModel[]>>(waiting),
+  /** The server confirms with a message. */
+  saving: value<Loaded<string> | null>(null),
+});
+export type AccountFormState = RecordOf<typeof AccountFormState>;
+
+/** A new bank account. Each open form has its own. */
+export class AccountFormBloc extends Bloc<EventOf<typeof AccountFormEvent>, AccountFormState> {
+  protected readonly handlers = this.define({
+    getBanks: latest((_, work) => load(this, "listBanks", fetchBanks(work.signal), work)),
+    saveAccount: droppable(({ account }, work) =>
+      submit(this, "saving", postBankAccount(account), work).finally(() =>
+        read(AccountBloc).add(AccountEvent.refresh()),
+      ),
+    ),
+  });
+
+  constructor() {
+    super(AccountFormState());
+    this.add(AccountFormEvent.getBanks());
+  }
+}

@@ -1,0 +1,110 @@
+import MoreIcon from "icon:dots-three-vertical";
+import AddIcon from "icon:plus";
+import { read } from "@/core/blocs";
+import { pushNamedRoute } from "@/core/navigator";
+import { useBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { askToConfirm } from "@/ui/askToConfirm";
+import { SectionBand } from "@/ui/DividerLine";
+import { EmptyState } from "@/ui/EmptyState";
+import { LoadedView, MembersOnly } from "@/ui/LoadedView";
+import { MenuRow } from "@/ui/MenuRow";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { Skeleton } from "@/ui/Skeleton";
+import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
+import { showMessageSheet } from "@/ui/showMessageSheet";
+import { tapArea } from "@/ui/tapArea";
+import { AccountBloc, AccountEvent } from "../account.bloc";
+import { BankAccountDetails } from "../BankAccountDetails";
+import { type BankAccountModel, maxAccounts } from "../bankAccount.model";
+
+const openForm = () => void pushNamedRoute("add-account");
+
+/** The accounts that the member's balance can go to. */
+export default function BankAccountListView() {
+  return (
+    <>
+      <AppTopBar title="Rekening" />
+      <MembersOnly>
+        <Accounts />
+      </MembersOnly>
+    </>
+  );
+}
+
+function Accounts() {
+  const [accounts, bloc] = useBloc(AccountBloc, (state) => state.accounts);
+  const refresh = () => bloc.add(AccountEvent.refresh());
+  return (
+    <PullToRefresh onRefresh={refresh}>
+      <LoadedView
+        of={accounts}
+        retry={refresh}
+        skeleton={<Skeleton preset="cardList" count={3} cardHeight={72} gap={12} />}
+      >
+        {(all) => (all.length ? <AccountList accounts={all} /> : <NoAccounts />)}
+      </LoadedView>
+    </PullToRefresh>
+  );
+}
+
+const NoAccounts = () => (
+  <EmptyState
+    picture="image/rekening.svg"
+    title="Kamu Belum Punya Daftar Rekening"
+    message="Tambah rekening kamu untuk bisa bertransaksi."
+    button={{ label: "Tambah Rekening", icon: AddIcon, onPress: openForm }}
+  />
+);
+
+function AccountList({ accounts }: { accounts: readonly BankAccountModel[] }) {
+  const add = () => {
+    if (accounts.length < maxAccounts) return openForm();
+    showMessageSheet({
+      title: "Failed",
+      message:
+        "Pengisian Rekening maksimal 3, jika anda ingin menambahkan rekening baru hapus salah satu rekening terlebih dahulu.",
+      align: "center",
+    });
+  };
+  return (
+    <>
+      <div className="px-16">
+        <MenuRow icon={AddIcon} title="Tambah Rekening Baru" onPress={add} />
+      </div>
+      <SectionBand />
+      <ul className="flex flex-col px-16">
+        {accounts.map((account) => (
+          <li key={account.id} className="flex items-center gap-12 border-line border-b py-16">
+            <BankAccountDetails account={account} />
+            <button
+              type="button"
+              aria-label={`Lainnya: ${account.accountBankName ?? ""}`}
+              onClick={() => showActions(account)}
+              className={tapArea}
+            >
+              <MoreIcon className="size-20" />
+            </button>
+          </li>
+        ))}
+      </ul>
+    </>
+  );
+}
+
+const showActions = (account: BankAccountModel) =>
+  showListBottomSheet({
+    title: "Lainnya",
+    entries: [{ label: "Hapus Rekening", onPress: closingFirst(() => confirmDeleteBankAccount(account)) }],
+  });
+
+async function confirmDeleteBankAccount({ id, accountBankName, accountNumber, accountName }: BankAccountModel) {
+  const isSure = await askToConfirm({
+    title: "Hapus data rekening berikut?",
+    message: [accountBankName ?? "-", accountNumber ?? "-", `a.n ${accountName ?? "-"}`].join("\n"),
+    yes: "Hapus",
+    no: "Kembali",
+    isDangerous: true,
+  });
+  if (isSure && id !== null) read(AccountBloc).add(AccountEvent.deleteAccount({ accountId: id }));
+}

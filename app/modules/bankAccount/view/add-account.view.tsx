@@ -1,0 +1,91 @@
+import OpenIcon from "icon:caret-down";
+import { useState } from "react";
+import { isLoading } from "@/core/loaded";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { Button } from "@/ui/Button";
+import { containsEmoji } from "@/ui/format/texts";
+import { MembersOnly } from "@/ui/LoadedView";
+import { TextField } from "@/ui/TextField";
+import { useFormCheck } from "@/ui/useFormCheck";
+import { useFormEnd } from "@/ui/useFormEnd";
+import { AccountFormBloc, AccountFormEvent } from "../accountForm.bloc";
+import { BankAccountModel, type BankModel } from "../bankAccount.model";
+import { pickBank } from "./widget/pickBank";
+
+export default function BankAccountFormView() {
+  return (
+    <>
+      <AppTopBar title="Tambah Rekening" />
+      <MembersOnly>
+        <BankAccountForm />
+      </MembersOnly>
+    </>
+  );
+}
+
+function BankAccountForm() {
+  const [saving, bloc] = useBloc(
+    usePageBloc(() => new AccountFormBloc()),
+    (state) => state.saving,
+  );
+  useFormEnd(saving);
+  const [bank, setBank] = useState<BankModel | null>(null);
+  const [accountNumber, setAccountNumber] = useState("");
+  const [accountName, setAccountName] = useState("");
+  const bankName = bank ? (bank.name ?? "-") : "";
+  const { form, errors, isReady } = useFormCheck({
+    bank: problemOf("Bank", bankName),
+    number: problemOf("Nomor rekening", accountNumber),
+    name: problemOf("Atas nama", accountName),
+  });
+  const choose = async () => {
+    const chosen = await pickBank(bloc);
+    if (chosen) setBank(chosen);
+  };
+  const save = () => {
+    const { name: accountBankName, code: accountBankCode } = bank ?? {};
+    const account = { accountBankName, accountBankCode, accountNumber, accountName, isSelected: true };
+    if (isReady()) bloc.add(AccountFormEvent.saveAccount({ account: BankAccountModel(account) }));
+  };
+  return (
+    <>
+      <div ref={form} className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto p-16 *:shrink-0">
+        <TextField
+          label="Nama Bank"
+          hint="Bank"
+          value={bankName}
+          errorText={errors.bank}
+          readOnly
+          onPress={choose}
+          suffix={<OpenIcon className="size-16" />}
+        />
+        <TextField
+          label="Nomor Rekening"
+          hint="Nomor Rekening"
+          kind="numberOnly"
+          value={accountNumber}
+          onChange={setAccountNumber}
+          errorText={errors.number}
+        />
+        <TextField
+          label="Atas Nama"
+          hint="Atas Nama"
+          kind="name"
+          value={accountName}
+          onChange={setAccountName}
+          errorText={errors.name}
+        />
+      </div>
+      <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+        <Button label="Simpan" fullWidth loading={isLoading(saving)} onPress={save} />
+      </BottomActionBar>
+    </>
+  );
+}
+
+function problemOf(what: string, text: string): string | undefined {
+  if (!text.trim()) return `${what} tidak boleh kosong.`;
+  return containsEmoji(text) ? `${what} tidak boleh berisi emoji.` : undefined;
+}

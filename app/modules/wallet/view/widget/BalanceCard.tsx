@@ -1,0 +1,51 @@
+import { valueIn } from "@/core/loaded";
+import { useBloc } from "@/core/useBloc";
+import { AccountBloc, AccountEvent } from "@/modules/bankAccount/account.bloc";
+import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { AssetImage } from "@/ui/AssetImage";
+import { Button } from "@/ui/Button";
+import { formatRupiah } from "@/ui/format/numbers";
+import { LoadedView } from "@/ui/LoadedView";
+import { SkeletonBox } from "@/ui/SkeletonShimmer";
+import { showMessageSheet } from "@/ui/showMessageSheet";
+import { WithdrawBloc } from "../../withdraw.bloc";
+import { showWithdrawForm } from "./WithdrawFormSheet";
+
+const least = 20_000;
+
+/** What the member has, and the way to get it out. */
+export function BalanceCard() {
+  const [user, profile] = useBloc(ProfileBloc, (state) => state.user);
+  const [isWithdrawing] = useBloc(WithdrawBloc, (state) => state.isWithdrawing);
+  const [, accounts] = useBloc(AccountBloc, () => null);
+  const balance = valueIn(user)?.balance ?? null;
+  const withdraw = () => {
+    if (balance === null || isWithdrawing) return;
+    if (balance < least) return void showMessageSheet({ title: "Maaf", message: "Penarikan saldo minimum Rp20.000" });
+    accounts.add(AccountEvent.refresh());
+    showWithdrawForm();
+  };
+  return (
+    <section aria-label="Saldo" className="relative overflow-hidden bg-brand p-16">
+      <AssetImage path="image/backdrop-wd.svg" className="absolute inset-0 size-full object-cover" />
+      <div className="relative flex flex-col gap-12">
+        <button
+          type="button"
+          onClick={withdraw}
+          className="flex min-h-72 flex-col justify-center gap-4 rounded-8 bg-white px-16 py-12 text-left shadow-card"
+        >
+          <span className="text-12 text-ink-300">Saldo</span>
+          <LoadedView
+            of={user}
+            retry={() => profile.add(ProfileEvent.started())}
+            skeleton={<SkeletonBox className="h-24 w-140 rounded-4" />}
+            failure={null}
+          >
+            {(member) => <span className="font-semibold text-20 leading-135">{formatRupiah(member?.balance)}</span>}
+          </LoadedView>
+        </button>
+        <Button label="Withdraw Balance" fullWidth variant="light" loading={isWithdrawing} onPress={withdraw} />
+      </div>
+    </section>
+  );
+}

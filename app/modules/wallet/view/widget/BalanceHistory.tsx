@@ -1,0 +1,67 @@
+import { useEffect, useRef } from "react";
+import { parseDateOrNow } from "@/core/clock";
+import { usePage } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
+import { TabTop } from "@/ui/CollapsingTabs";
+import { EmptyState } from "@/ui/EmptyState";
+import { formatDate } from "@/ui/format/dates";
+import { PagedListView } from "@/ui/PagedListView";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { Skeleton } from "@/ui/Skeleton";
+import { openWithdrawDetail } from "../../openWithdrawDetail";
+import { historyFields, WithdrawBloc, WithdrawEvent } from "../../withdraw.bloc";
+import { type BalanceHistoryFilter, type UserWithdrawModel, withdrawalIdOf } from "../../withdraw.model";
+import { MovementAmount, MovementStatus } from "./Movement";
+
+interface BalanceHistoryProps {
+  filter: BalanceHistoryFilter;
+  /** Pulling the list renews the balance, too. */
+  onRefresh: () => unknown;
+}
+
+/** What came into the wallet and left it. It begins anew each time its tab is turned to. */
+export function BalanceHistory({ filter, onRefresh }: BalanceHistoryProps) {
+  const tab = usePage();
+  const [movements, bloc] = useBloc(WithdrawBloc, (state) => state[historyFields[filter]]);
+  const scroller = useRef<HTMLDivElement>(null);
+  const refresh = () => bloc.add(WithdrawEvent.getWithdraw({ filter }));
+  useEffect(() => {
+    const begin = () => void bloc.add(WithdrawEvent.getWithdraw({ filter }));
+    begin();
+    return tab.onUncover(begin);
+  }, [tab, bloc, filter]);
+  return (
+    <PullToRefresh scrollRef={scroller} onRefresh={() => Promise.all([refresh(), onRefresh()])}>
+      <TabTop />
+      <PagedListView
+        of={movements}
+        refresh={refresh}
+        loadMore={() => bloc.add(WithdrawEvent.getMoreWithdraw({ filter }))}
+        scrollRef={scroller}
+        skeleton={(count) => <Skeleton preset="cardList" count={count} cardHeight={100} gap={12} />}
+        empty={<EmptyState picture="image/rekening.svg" noun="Withdraw History" />}
+      >
+        {(movement) => <BalanceHistoryItem movement={movement} />}
+      </PagedListView>
+    </PullToRefresh>
+  );
+}
+
+function BalanceHistoryItem({ movement }: { movement: UserWithdrawModel }) {
+  const { createdAt, title, description } = movement;
+  const Row = withdrawalIdOf(movement) === null ? "div" : "button";
+  return (
+    <Row
+      {...(Row === "button" && { type: "button", onClick: () => openWithdrawDetail(movement) })}
+      className="flex w-full flex-col gap-4 border-line border-b px-16 py-12 text-left text-12 leading-135"
+    >
+      <span className="flex justify-between gap-12">
+        <span className="text-ink-300">{createdAt ? formatDate(parseDateOrNow(createdAt), "longTime") : "-"}</span>
+        <MovementAmount of={movement} />
+      </span>
+      <span className="font-medium">{title}</span>
+      {description && <span className="break-words text-ink-300">{description}</span>}
+      <MovementStatus of={movement} />
+    </Row>
+  );
+}

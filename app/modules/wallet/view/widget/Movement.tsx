@@ -1,0 +1,30 @@
+import { formatRupiah } from "@/ui/format/numbers";
+import { movementOf, type UserWithdrawModel } from "../../withdraw.model";
+
+/** "+ Rp50.000" for what came in, red with a minus for what went out. */
+export function MovementAmount({ of: movement }: { of: UserWithdrawModel }) {
+  const { amount, isIncome } = movementOf(movement);
+  return (
+    <span className={`shrink-0 font-medium ${isIncome ? "" : "text-[#ff512e]"}`}>
+      {isIncome ? "+ " : "- "}
+      {formatRupiah(amount)}
+    </span>
+  );
+}
+
+interface MovementStatusProps {
+  of: UserWithdrawModel;
+  /** What it reads while the money is on its way. */
+  pending?: string;
+}
+
+export function MovementStatus({ of: movement, pending = "Proses" }: MovementStatusProps) {
+  const { isDone } = movementOf(movement);
+  return (
+    <span
+      className={`self-start rounded-4 px-8 py-2 text-10 leading-135 ${isDone ? "bg-[#72ff936b] text-[#077135]" : "bg-[#ffd9726b] text-[#e38509]"}`}
+    >
+      {isDone ? "Berhasil" : pending}
+    </span>
+  );
+}

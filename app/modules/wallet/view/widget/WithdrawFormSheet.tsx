@@ -1,0 +1,93 @@
+import SelectedIcon from "icon:check-circle-fill";
+import AddIcon from "icon:plus";
+import { valueIn } from "@/core/loaded";
+import { pushNamedRoute } from "@/core/navigator";
+import { usePage } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
+import { AccountBloc, AccountEvent } from "@/modules/bankAccount/account.bloc";
+import { BankAccountDetails } from "@/modules/bankAccount/BankAccountDetails";
+import { maxAccounts } from "@/modules/bankAccount/bankAccount.model";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { ButtonPair } from "@/ui/Button";
+import { formatRupiah } from "@/ui/format/numbers";
+import { LoadedView } from "@/ui/LoadedView";
+import { SideStatusCard } from "@/ui/SideStatusCard";
+import { Skeleton } from "@/ui/Skeleton";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { tapArea } from "@/ui/tapArea";
+import { WithdrawBloc, WithdrawEvent } from "../../withdraw.bloc";
+
+/** Lets the member choose the account that his whole balance goes to. */
+export const showWithdrawForm = () => showBottomSheetView(() => <WithdrawFormSheet />, { maxHeight: "85%" });
+
+function WithdrawFormSheet() {
+  const sheet = usePage();
+  const [accounts, accountBloc] = useBloc(AccountBloc, (state) => state.accounts);
+  const [balance] = useBloc(ProfileBloc, (state) => valueIn(state.user)?.balance);
+  const [{ selectedBankId, isWithdrawing }, bloc] = useBloc(WithdrawBloc);
+  const refresh = () => accountBloc.add(AccountEvent.refresh());
+  const known = valueIn(accounts) ?? [];
+  // an account that is gone is no longer chosen
+  const selected = known.find(({ id }) => id !== null && id === selectedBankId);
+  const add = () => {
+    sheet.close();
+    void pushNamedRoute("add-account");
+  };
+  const withdraw = () => {
+    sheet.close();
+    bloc.add(WithdrawEvent.proceedWithdraw());
+  };
+  return (
+    <SheetFrame
+      title="Pilih Rekening Kamu"
+      action={
+        known.length < maxAccounts && (
+          <button type="button" aria-label="Tambah Rekening" onClick={add} className={`text-brand ${tapArea}`}>
+            <AddIcon className="size-20" />
+          </button>
+        )
+      }
+      footer={
+        <ButtonPair
+          left={{ label: "Kembali", onPress: () => sheet.close() }}
+          right={{ label: "Withdraw", enabled: !!selected, loading: isWithdrawing, onPress: withdraw }}
+        />
+      }
+    >
+      <div className="flex flex-col gap-8 pb-8">
+        <LoadedView
+          of={accounts}
+          retry={refresh}
+          failure="section"
+          skeleton={<Skeleton preset="cardList" count={3} cardHeight={72} gap={8} />}
+        >
+          {(all) => (
+            <div role="radiogroup" aria-label="Rekening" className="flex flex-col gap-8">
+              {all.map((account) => {
+                const { id } = account;
+                if (id === null) return null;
+                return (
+                  // biome-ignore lint/a11y/useSemanticElements: a whole card is the choice
+                  <button
+                    key={id}
+                    type="button"
+                    role="radio"
+                    aria-checked={account === selected}
+                    onClick={() => bloc.add(WithdrawEvent.setSelectedBankAccounts({ accountId: id }))}
+                    className="flex items-center gap-12 rounded-4 border border-black/20 bg-white p-12 text-left"
+                  >
+                    <BankAccountDetails account={account} />
+                    {account === selected && <SelectedIcon className="size-20 shrink-0 text-brand" />}
+                  </button>
+                );
+              })}
+            </div>
+          )}
+        </LoadedView>
+        <SideStatusCard type="warning">
+          Sisa saldo <b className="font-medium">{formatRupiah(balance)}</b> akan terambil semua.
+        </SideStatusCard>
+      </div>
+    </SheetFrame>
+  );
+}

@@ -1,0 +1,94 @@
+import { parseDateOrNow } from "@/core/clock";
+import { valueIn } from "@/core/loaded";
+import { usePage } from "@/core/page";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { DividerLine } from "@/ui/DividerLine";
+import { formatDate } from "@/ui/format/dates";
+import { LoadedView, MembersOnly } from "@/ui/LoadedView";
+import { PriceRows } from "@/ui/PriceBreakdown";
+import { Skeleton } from "@/ui/Skeleton";
+import { Timeline } from "@/ui/Timeline";
+import { tappedWithdrawals } from "../openWithdrawDetail";
+import { movementOf, type UserWithdrawModel } from "../withdraw.model";
+import { WithdrawDetailBloc, WithdrawDetailEvent } from "../withdrawDetail.bloc";
+import { MovementAmount, MovementStatus } from "./widget/Movement";
+
+/** One withdrawal: how much, where it goes, and how far it has come. */
+export default function WithdrawDetailView({ withdraw_id }: { withdraw_id: number }) {
+  return (
+    <>
+      <AppTopBar title="Detail Penarikan Saldo" />
+      <MembersOnly>
+        <WithdrawDetail withdrawalId={withdraw_id} />
+      </MembersOnly>
+    </>
+  );
+}
+
+function WithdrawDetail({ withdrawalId }: { withdrawalId: number }) {
+  const tapped = tappedWithdrawals.at(usePage());
+  const [detail, bloc] = useBloc(
+    usePageBloc(() => new WithdrawDetailBloc(withdrawalId)),
+    (state) => state.detailWithdrawHistory,
+  );
+  const retry = () => bloc.add(WithdrawDetailEvent.started());
+  const withdrawal = valueIn(detail) ?? tapped;
+  if (!withdrawal)
+    return (
+      <LoadedView of={detail} retry={retry} skeleton={<Skeleton preset="cardList" count={3} />}>
+        {() => null}
+      </LoadedView>
+    );
+
+  return (
+    <div className="flex flex-1 flex-col gap-16 overflow-y-auto px-16 py-20 text-12 leading-135 *:shrink-0">
+      <div className="flex flex-col gap-4">
+        <span className="text-16">
+          <MovementAmount of={withdrawal} />
+        </span>
+        {withdrawal.description && <span className="break-words text-ink-300">{withdrawal.description}</span>}
+      </div>
+      <DividerLine />
+      <Titled title="Status">
+        <MovementStatus of={withdrawal} pending={withdrawal.status ?? undefined} />
+      </Titled>
+      <Titled title="Riwayat Status">
+        <LoadedView
+          of={detail}
+          retry={retry}
+          failure="section"
+          skeleton={<Skeleton preset="cardList" count={1} cardHeight={80} />}
+        >
+          {({ history }) => <Timeline entries={history.map(stepOf)} />}
+        </LoadedView>
+      </Titled>
+      <DividerLine />
+      <Titled title="Rincian Penarikan">
+        <PriceRows
+          rows={[
+            { label: "Jumlah Penarikan", amount: movementOf(withdrawal).amount },
+            { label: "Biaya Penarikan", amount: 0 },
+          ]}
+        />
+        <DividerLine />
+        <div className="font-medium">
+          <PriceRows rows={[{ label: "Jumlah yang Ditransfer", amount: movementOf(withdrawal).amount }]} />
+        </div>
+      </Titled>
+    </div>
+  );
+}
+
+const stepOf = ({ title, desc, date }: UserWithdrawModel["history"][number]) => ({
+  title,
+  text: desc,
+  below: date && <span className="text-10 text-ink-300">{formatDate(parseDateOrNow(date), "longTime")}</span>,
+});
+
+const Titled = ({ title, children }: { title: string; children: React.ReactNode }) => (
+  <section className="flex flex-col gap-8">
+    <h2 className="font-semibold text-14">{title}</h2>
+    {children}
+  </section>
+);

@@ -1,0 +1,41 @@
+import { useState } from "react";
+import { read } from "@/core/blocs";
+import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { CollapsingTabs } from "@/ui/CollapsingTabs";
+import { MembersOnly } from "@/ui/LoadedView";
+import type { BalanceHistoryFilter } from "../withdraw.model";
+import { BalanceCard } from "./widget/BalanceCard";
+import { BalanceHistory } from "./widget/BalanceHistory";
+
+const filters: readonly BalanceHistoryFilter[] = ["all", "sale", "refund", "event"];
+const labels = ["Semua", "Penjualan", "Refund", "Event"];
+
+/** The member's wallet. */
+export default function BalanceView() {
+  const [index, setIndex] = useState(0);
+  const renewBalance = () => read(ProfileBloc).add(ProfileEvent.started());
+  return (
+    <>
+      <AppTopBar title="Withdraw" />
+      <MembersOnly>
+        <CollapsingTabs
+          head={
+            <>
+              <BalanceCard />
+              <h2 className="px-16 pt-16 pb-8 font-semibold text-14">Riwayat Transaksi</h2>
+            </>
+          }
+          labels={labels}
+          index={index}
+          onChange={setIndex}
+          color="brand"
+        >
+          {filters.map((filter) => (
+            <BalanceHistory key={filter} filter={filter} onRefresh={renewBalance} />
+          ))}
+        </CollapsingTabs>
+      </MembersOnly>
+    </>
+  );
+}

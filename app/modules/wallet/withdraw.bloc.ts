@@ -1,0 +1,89 @@
+import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { read } from "@/core/blocs";
+import { noList, type PagedList, pagedList } from "@/core/paging";
+import { type RecordOf, record, value } from "@/core/record";
+import { askForPin } from "../access/askForPin";
+import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
+import type { BalanceHistoryFilter, UserWithdrawModel } from "./withdraw.model";
+import { getWithdrawHistories, requestWithdraw } from "./withdraw.service";
+
+export const WithdrawEvent = events<{
+  /** Begins a tab of the history anew. */
+  getWithdraw: { filter: BalanceHistoryFilter };
+  getMoreWithdraw: { filter: BalanceHistoryFilter };
+  /** Chooses where the money goes. */
+  setSelectedBankAccounts: { accountId: number };
+  /** Asks the member whether it is him, and pays out his balance. */
+  proceedWithdraw: void;
+}>("WithdrawEvent");
+
+const historyList = () => value<PagedList<UserWithdrawModel>>(noList);
+
+export const WithdrawState = record("WithdrawState", {
+  history: historyList(),
+  historySale: historyList(),
+  historyRefund: historyList(),
+  historyEvent: historyList(),
+  selectedBankId: value<number | null>(null),
+  /** From the tap until nobody can begin another one by mistake. */
+  isWithdrawing: value(false),
+});
+export type WithdrawState = RecordOf<typeof WithdrawState>;
+
+/** Each tab has a list of its own. */
+export const historyFields = {
+  all: "history",
+  sale: "historySale",
+  refund: "historyRefund",
+  event: "historyEvent",
+} as const satisfies Record<BalanceHistoryFilter, keyof WithdrawState>;
+
+/** What moves in the member's wallet. Its balance stands in the profile. */
+export class WithdrawBloc extends Bloc<EventOf<typeof WithdrawEvent>, WithdrawState> {
+  readonly #lists = {
+    all: this.#listOf("all"),
+    sale: this.#listOf("sale"),
+    refund: this.#listOf("refund"),
+    event: this.#listOf("event"),
+  };
+
+  protected readonly handlers = this.define({
+    getWithdraw: latest(({ filter }, work) => this.#lists[filter].load(true, work), {
+      group: "history",
+      by: ({ filter }) => filter,
+    }),
+    getMoreWithdraw: droppable(({ filter }, work) => this.#lists[filter].loadMore(work), {
+      group: "history",
+      by: ({ filter }) => filter,
+    }),
+    setSelectedBankAccounts: ({ accountId }, { emit }) => emit(this.state.copyWith({ selectedBankId: accountId })),
+    proceedWithdraw: droppable((_, work) => this.#withdraw(work)),
+  });
+
+  constructor() {
+    super(WithdrawState());
+  }
+
+  #listOf(filter: BalanceHistoryFilter) {
+    return pagedList(this, historyFields[filter], (page, _: true, signal) =>
+      getWithdrawHistories(page, filter, signal),
+    );
+  }
+
+  /** Whoever leaves while money moves can't begin a second time: this ends with the request. */
+  async #withdraw({ emit }: Work<WithdrawState>) {
+    const { selectedBankId: accountId } = this.state;
+    if (accountId === null) return;
+    emit(this.state.copyWith({ isWithdrawing: true }));
+    try {
+      await askForPin({ usedFor: "withdraw", check: (proof) => requestWithdraw(accountId, proof) });
+    } finally {
+      // whatever the answer, also a lost one, the wallet shows what has become of it
+      await Promise.all([
+        read(ProfileBloc).add(ProfileEvent.started()),
+        this.add(WithdrawEvent.getWithdraw({ filter: "all" })),
+      ]);
+      emit(this.state.copyWith({ isWithdrawing: false, selectedBankId: null }));
+    }
+  }
+}

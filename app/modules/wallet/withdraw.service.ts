@@ -1,0 +1,33 @@
+import { ApiError, apiGet, apiPost } from "@/core/api";
+import { authorizedHeaders } from "@/core/headers";
+import { BaseListModel, type ListPage, pageReader } from "@/core/paging";
+import { settings } from "@/core/settings";
+import type { PinProof } from "../access/pinProof";
+import { type BalanceHistoryFilter, UserWithdrawModel } from "./withdraw.model";
+
+const historyPageOf = pageReader(BaseListModel(UserWithdrawModel));
+
+export async function getWithdrawHistories(
+  page: number,
+  filter: BalanceHistoryFilter,
+  signal: AbortSignal,
+): Promise<ListPage<UserWithdrawModel>> {
+  const query = { page, paginate: 25, filter };
+  return historyPageOf(await apiGet("/profile/balance/history", { headers: authorizedHeaders, query, signal }), page);
+}
+
+export async function getDetailWithdrawHistories(id: number, signal: AbortSignal): Promise<UserWithdrawModel> {
+  return (await apiGet(`/profile/withdraw/detail/${id}`, { headers: authorizedHeaders, signal })).data(
+    UserWithdrawModel,
+  );
+}
+
+/** Pays the whole balance to one of the member's accounts. Whether the server has taken the proof. */
+export async function requestWithdraw(accountId: number, proof: PinProof): Promise<boolean> {
+  const fields = { ...proof, type: settings.environment, account_id: String(accountId) };
+  const options = { headers: authorizedHeaders, handleError: true, asSnackBar: true, fields };
+  const answer = await apiPost("/profile/withdraw/process", options);
+  // what it refuses it explains
+  if (answer.message && answer.envelope.success === false) throw new ApiError(answer);
+  return answer.envelope.success === true;
+}

@@ -1,0 +1,58 @@
+import { type ReactNode, useState } from "react";
+import type { Loaded } from "@/core/loaded";
+import { AppSearchBar } from "./AppSearchBar";
+import { DividerLine } from "./DividerLine";
+import { LoadedView } from "./LoadedView";
+
+interface PickerPageProps<T> {
+  /** Of what there is to choose from; the search field says it, too. */
+  noun: string;
+  title?: ReactNode;
+  of: Loaded<readonly T[]>;
+  retry: () => void;
+  labelOf: (item: T) => string;
+  /** Stands below the label. */
+  noteOf?: (item: T) => string;
+  onChoose: (item: T) => void;
+}
+
+/** One choice out of many, to be searched by name. */
+export function PickerPage<T>({ noun, title = noun, of: loaded, retry, ...list }: PickerPageProps<T>) {
+  const [search, setSearch] = useState("");
+  return (
+    <>
+      <AppSearchBar showBack field={{ value: search, hint: `Cari ${noun}`, look: "simple", onChange: setSearch }} />
+      <h2 className="px-16 pb-8 font-semibold text-12 text-ink-300">{title}</h2>
+      <DividerLine />
+      <div className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain">
+        <LoadedView of={loaded} retry={retry}>
+          {(all) => <Choices items={all} search={search.toLowerCase()} {...list} />}
+        </LoadedView>
+      </div>
+    </>
+  );
+}
+
+type ChoicesProps<T> = Pick<PickerPageProps<T>, "labelOf" | "noteOf" | "onChoose"> & {
+  items: readonly T[];
+  search: string;
+};
+function Choices<T>({ items, search, labelOf, noteOf, onChoose }: ChoicesProps<T>) {
+  const found = items.filter((item) => labelOf(item).toLowerCase().includes(search));
+  return (
+    <ul>
+      {found.map((item, index) => (
+        <li key={index} className="border-line border-b">
+          <button
+            type="button"
+            onClick={() => onChoose(item)}
+            className="flex min-h-48 w-full flex-col justify-center px-16 py-12 text-left text-14 leading-135 active:bg-surface"
+          >
+            {labelOf(item)}
+            {noteOf && <span className="text-12 text-ink-300">{noteOf(item)}</span>}
+          </button>
+        </li>
+      ))}
+    </ul>
+  );
+}

@@ -1,0 +1,75 @@
+import { expect, type Page, test } from "./journey";
+
+const toPin = async (page: Page) => {
+  await page.getByRole("button", { name: "Withdraw Balance" }).click();
+  await page.getByRole("radio", { name: /BCA/ }).click();
+  await page.getByRole("button", { name: "Withdraw", exact: true }).click();
+  await expect(page.getByText("Masukkan PIN untuk Melanjutkan")).toBeVisible();
+};
+const balance = (page: Page) => page.getByRole("region", { name: "Saldo" });
+const withdrawals = "/profile/withdraw/process";
+
+test("a member gets all his money out, once, and follows it to his bank", async ({ page, market, signIn }) => {
+  await signIn();
+  await page.goto("/profile/withdraw");
+  await expect(balance(page)).toContainText("Rp2.500.000");
+  await toPin(page);
+  await page.keyboard.type("111111");
+  await expect(page.getByText(/PIN salah/)).toBeVisible();
+  await market.rule({ method: "POST", path: withdrawals, delay: 500 });
+  await page.getByRole("textbox").pressSequentially("123456");
+  // nobody leaves while money moves, or begins a second time
+  await page.keyboard.type("6");
+  await page.goBack();
+  await expect(balance(page)).toContainText("Rp0");
+  expect(await market.requests("POST", withdrawals)).toHaveLength(2);
+
+  const newest = page.getByRole("button", { name: /Penarikan Saldo/ }).first();
+  await expect(newest).toContainText("Proses");
+  await newest.click();
+  await expect(page.getByText("Permintaan Diterima")).toBeVisible();
+  await expect(page.getByText("Jumlah yang Ditransfer")).toBeVisible();
+  await page.reload();
+  await expect(page.getByText("- Rp2.500.000")).toBeVisible();
+});
+
+test("a withdrawal without an answer is not begun again; the wallet shows what has become of it", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto("/profile/withdraw");
+  await toPin(page);
+  await market.rule({ method: "POST", path: withdrawals, drop: true, acts: true });
+  await page.keyboard.type("123456");
+  await expect(page.getByText("Belum Ada Jawaban")).toBeVisible();
+  await expect(balance(page)).toContainText("Rp0");
+  expect(await market.requests("POST", withdrawals)).toHaveLength(1);
+});
+
+test("a refused bank account keeps what was typed; three are enough", async ({ page, signIn }) => {
+  await signIn();
+  await page.goto("/profile/settings/account");
+  await page.getByRole("button", { name: "Tambah Rekening Baru" }).click();
+  await page.getByRole("button", { name: "Simpan" }).click();
+  await expect(page.getByText("Bank tidak boleh kosong.")).toBeVisible();
+  await page.getByRole("textbox", { name: "Nama Bank" }).click();
+  await page.getByRole("searchbox").fill("mand");
+  await page.getByRole("button", { name: "Mandiri" }).click();
+  await page.getByRole("textbox", { name: "Nomor Rekening" }).fill("123");
+  await page.getByRole("textbox", { name: "Atas Nama" }).fill("Sekar Pembeli");
+  await page.getByRole("button", { name: "Simpan" }).click();
+  await expect(page.getByText("Nomor rekening harus 8 sampai 20 angka.")).toBeVisible();
+  await page.getByRole("textbox", { name: "Nomor Rekening" }).fill("1300012345678");
+  await page.getByRole("button", { name: "Simpan" }).click();
+  await expect(page.getByText("*5678")).toBeVisible();
+
+  await page.getByRole("button", { name: "Tambah Rekening Baru" }).click();
+  await expect(page.getByText(/Pengisian Rekening maksimal 3/)).toBeVisible();
+  await page.goBack();
+  await page.getByRole("button", { name: "Lainnya: Mandiri" }).last().click();
+  await page.getByRole("button", { name: "Hapus Rekening" }).click();
+  await page.getByRole("button", { name: "Hapus", exact: true }).click();
+  await expect(page.getByText("*5678")).toBeHidden();
+});
