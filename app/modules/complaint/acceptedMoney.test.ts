@@ -1,0 +1,49 @@
+import { expect, test } from "vitest";
+import { TransactionModel } from "../transaction/transaction.model";
+import { acceptedMoney, snatchSellerShare } from "./acceptedMoney";
+
+const line = (productId: number, amount: number, qty: number) =>
+  TransactionModel({ id: productId, productId, amount, qty });
+const orderOf = (about: object) =>
+  TransactionModel({
+    id: 1,
+    feePcs: 5_000,
+    shippingFee: 9_000,
+    insuranceToko: 1_000,
+    totalReturnSeller: 77,
+    productOrders: [line(7, 100_000, 2), line(8, 50_000, 1)],
+    payloaProductComplaint: [{ id: 8, qty: 1, price_reduction: 15_000 }],
+    ...about,
+  });
+
+test.each([
+  // refund?, about the order → goods, deductions, total, other costs
+  [true, {}, 250_000, [10_000, 50_000], 190_000, 10_000],
+  [false, {}, 250_000, [15_000, 15_000], 220_000, 10_000],
+  [
+    false,
+    { isSnatch: 1, amountSnatch: 20_000, ratioMarkup: "1/3" },
+    250_000,
+    [15_000, 15_000, 15_000],
+    235_000,
+    10_000,
+  ],
+  [false, { amountSnatch: 20_000 }, 250_000, [15_000, 15_000], 220_000, 10_000],
+  [false, { isAuction: true, startPrice: 10_000, priceMarkup: 500 }, 30_000, [15_000, 15_000], 500, 10_000],
+  [true, { isKiriminAja: 1 }, 250_000, [10_000, 50_000], 190_000, 1_000],
+  [true, { feePcs: null }, 250_000, [null, 50_000], null, 10_000],
+  [false, { payloaProductComplaint: null, fund: 5_000, complainQty: 2 }, 250_000, [15_000, 10_000], 225_000, 10_000],
+])("refund: %s, %o", (isRefund, about, goods, deductions, total, otherCosts) => {
+  const money = acceptedMoney(orderOf(about), { isRefund });
+  expect(money).toMatchObject({ goods: { amount: goods }, total, otherCosts, received: 77 });
+  expect(money.deductions.map(({ amount }) => amount)).toEqual(deductions);
+});
+
+test.each([
+  ["1/3", 15_000],
+  [null, 10_000],
+  ["0/0", 10_000],
+  ["x", 10_000],
+])("of Rp20.000 on top a seller gets by the ratio %s: %d", (ratioMarkup, share) => {
+  expect(snatchSellerShare(orderOf({ amountSnatch: 20_000, ratioMarkup }))).toBe(share);
+});

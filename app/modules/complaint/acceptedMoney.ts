@@ -1,0 +1,91 @@
+import { type Amount, sumOf } from "@/core/money";
+import { isPickupCourierOrder } from "../transaction/courierKind";
+import type { TransactionModel } from "../transaction/transaction.model";
+import { complainedProducts } from "./complaintWish";
+
+export interface AcceptedMoney {
+  readonly goods: MoneyRow;
+  readonly deductions: readonly MoneyRow[];
+  readonly total: Amount;
+  /** What the parcel has cost, as far as it is the seller's business. */
+  readonly otherCosts: Amount;
+  /** By the server's own account. */
+  readonly received: Amount;
+}
+interface MoneyRow {
+  readonly label: string;
+  readonly amount: Amount;
+  /** It comes on top. */
+  readonly isBonus?: boolean;
+}
+
+/** What is left for a seller who gives the buyer his money back, or a part of it. */
+export function acceptedMoney(order: TransactionModel, { isRefund }: { isRefund: boolean }): AcceptedMoney {
+  const { feePcs, isSnatch, amountSnatch, isAuction, priceMarkup } = order;
+  const lines = linesOf(order, isRefund);
+  const complained = complainedIn(order, lines);
+  const pieces = count(lines);
+  const returned = count(complained);
+  const goods = sumOf(...lines.map(({ price, qty }) => times(price, qty)));
+  const reduction = sumOf(...complained.map(({ price, reduction, qty }) => times(isRefund ? price : reduction, qty)));
+
+  const fee = times(feePcs, isRefund ? pieces - returned : pieces);
+  const snatch = !isRefund && isSnatch === 1 && amountSnatch !== null ? snatchSellerShare(order) : null;
+  const bonus = isRefund ? 0 : isAuction ? (priceMarkup ?? 0) : (snatch ?? 0);
+  const isForwarded = isPickupCourierOrder(order);
+  return {
+    goods: { label: `Total Harga (${pieces} barang)`, amount: goods },
+    deductions: [
+      ...(snatch === null ? [] : [{ label: "Tikung Barang", amount: snatch, isBonus: true }]),
+      { label: isRefund ? "Consign Fee" : `Fee Velunda (${pieces} barang)`, amount: fee },
+      { label: `${isRefund ? "Full Refund" : "Pengurangan Harga"} (${returned} barang)`, amount: reduction },
+    ],
+    total: sumOf(goods, negative(fee), negative(reduction), bonus),
+    // a courier whom the marketplace sends is paid by it
+    otherCosts: sumOf(
+      isForwarded ? 0 : (order.shippingFee ?? 0),
+      isForwarded ? 0 : (order.woodPackingFee ?? 0),
+      order.insuranceToko ?? 0,
+    ),
+    received: order.totalReturnSeller,
+  };
+}
+
+interface Line {
+  readonly productId: number | null;
+  readonly price: Amount;
+  readonly qty: number;
+}
+
+/** Unless they go back, an auction's goods are counted at the price with which it began. */
+function linesOf({ productOrders, isAuction, startPrice }: TransactionModel, isRefund: boolean): readonly Line[] {
+  const firstPrice = isAuction && !isRefund ? startPrice : null;
+  return (productOrders ?? []).map(({ productId, amount, qty }) => {
+    return { productId, price: firstPrice ?? amount, qty: qty ?? 1 };
+  });
+}
+
+/** Without a list of the products, the whole complaint is about the first one. */
+function complainedIn(order: TransactionModel, lines: readonly Line[]) {
+  const { complainQty, complainQtyChange, fund, fundChange } = order;
+  const reductionOfAll = fundChange ?? fund;
+  const products = complainedProducts(order).flatMap(({ id, qty, priceReduction }) => {
+    const line = lines.find(({ productId }) => productId === id);
+    return line ? [{ price: line.price, qty: qty ?? 1, reduction: priceReduction ?? reductionOfAll }] : [];
+  });
+  if (products.length) return products;
+  return lines.slice(0, 1).map(({ price }) => {
+    return { price, qty: complainQtyChange ?? complainQty ?? 1, reduction: reductionOfAll };
+  });
+}
+
+/** What several buyers brought on top is divided by a ratio, such as "1/3", or else in halves. */
+export function snatchSellerShare({ amountSnatch, ratioMarkup }: TransactionModel): number {
+  const [, buyer, seller] = (/^(\d+)\/(\d+)$/.exec(ratioMarkup ?? "") ?? []).map(Number);
+  const isRatio = buyer !== undefined && seller !== undefined && buyer + seller > 0;
+  return Math.round((amountSnatch ?? 0) * (isRatio ? seller / (buyer + seller) : 1 / 2));
+}
+
+const count = (lines: readonly { readonly qty: number }[]) => lines.reduce((sum, { qty }) => sum + qty, 0);
+const times = (amount: Amount, pieces: number): Amount => (pieces === 0 ? 0 : amount === null ? null : amount * pieces);
+const negative = (amount: Amount): Amount => (amount === null ? null : -amount);

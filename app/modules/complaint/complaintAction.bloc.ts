@@ -1,0 +1,84 @@
+import { orFindOut } from "@/core/api";
+import { Bloc, droppable, type EventOf, events, type Work } from "@/core/bloc";
+import { type Loaded, submit } from "@/core/loaded";
+import { announceNews } from "@/core/news";
+import { type RecordOf, record, value } from "@/core/record";
+import type { AdditionalDataModel } from "../product/product.model";
+import { statusOf } from "../transaction/orderStatus";
+import type { TransactionModel } from "../transaction/transaction.model";
+import { getOrder, type OrderKey } from "../transaction/transaction.service";
+import {
+  approveSolutionComplaint,
+  cancelComplaint,
+  complaintAdminHelp,
+  completeComplaint,
+  confirmReplacementComplaint,
+  getComplaintCharge,
+  inputReceipt,
+} from "./complaint.service";
+
+export const ComplaintActionEvent = events<{
+  complaintAdminHelp: void;
+  approveSolutionComplaint: void;
+  cancelComplaint: void;
+  completeComplaint: void;
+  /** By the number of the complaint itself. */
+  confirmReplacementComplaint: { id: number };
+  /** A game's account or item goes back; an item without data. */
+  confirmReturnAccountItem: { chargeId: number; listData: readonly AdditionalDataModel[] };
+}>("ComplaintActionEvent");
+
+export const ComplaintActionState = record("ComplaintActionState", { acting: value<Loaded<string> | null>(null) });
+export type ComplaintActionState = RecordOf<typeof ComplaintActionState>;
+
+/** One step in the complaint about one order. Each sheet that asks for it has its own, and money moves but once. */
+export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEvent>, ComplaintActionState> {
+  protected readonly handlers = this.define({
+    complaintAdminHelp: droppable((_, work) => {
+      const request = complaintAdminHelp(this.key.id);
+      return this.#act(request, "Bantuan admin berhasil diminta.", ({ helpAdmin }) => helpAdmin === 1, work);
+    }, action),
+    approveSolutionComplaint: droppable((_, work) => {
+      const request = approveSolutionComplaint(this.key.id);
+      return this.#act(request, "Solusi berhasil disetujui.", (order) => order.recomplainApprovedAt !== null, work);
+    }, action),
+    cancelComplaint: droppable((_, work) => {
+      return this.#act(cancelComplaint(this.key.id), "Komplain berhasil dibatalkan.", isOver, work);
+    }, action),
+    completeComplaint: droppable((_, work) => {
+      return this.#act(completeComplaint(this.key.id), "Komplain berhasil diselesaikan.", isOver, work);
+    }, action),
+    confirmReplacementComplaint: droppable(({ id }, work) => {
+      return this.#act(confirmReplacementComplaint(id), "Komplain berhasil diselesaikan.", isOver, work);
+    }, action),
+    confirmReturnAccountItem: droppable(({ chargeId: id, listData }, work) => {
+      const fields = Object.fromEntries(listData.map(({ key, value }) => [`trading_data[${key}]`, value ?? ""]));
+      const request = inputReceipt({ id, isCertified: false, fields });
+      const isDone = async () => ((await getComplaintCharge(this.key.id))?.status ?? 0) > 11;
+      return this.#act(request, "Retur berhasil dikonfirmasi.", isDone, work);
+    }, action),
+  });
+
+  constructor(readonly key: OrderKey) {
+    super(ComplaintActionState());
+  }
+
+  /** Waits for the server's word, looks for a lost one, and has every open page show what has become of it. */
+  async #act(
+    request: Promise<string>,
+    done: string,
+    isDone: (order: TransactionModel) => boolean | Promise<boolean>,
+    work: Work<ComplaintActionState>,
+  ) {
+    const findOut = async () => ((await isDone(await getOrder(this.key))) ? done : undefined);
+    const answer = orFindOut(request, findOut).then((confirmation) => confirmation || done);
+    await submit(this, "acting", answer, work).finally(() => tellComplaintChanged(this.key.id));
+  }
+}
+const action = { group: "action" };
+const isOver = (order: TransactionModel) => statusOf(order) === "complete";
+
+/** The pages of the complaint and of its order renew themselves. */
+export function tellComplaintChanged(id: number) {
+  for (const about of ["complaint", "order"] as const) announceNews({ about, id });
+}

@@ -1,0 +1,17 @@
+import { pushNamedRoute } from "@/core/navigator";
+import { showMessageSheet } from "@/ui/showMessageSheet";
+import type { TransactionModel } from "../transaction/transaction.model";
+import { orderNumber } from "../transaction/transaction.service";
+
+/** "Ubah Solusi", as long as the seller has not agreed to one. */
+export function openChangeSolution(order: TransactionModel) {
+  if (order.recomplainApprovedAt === null) {
+    return void pushNamedRoute("change-complaint-solution", { transaction_id: orderNumber(order) });
+  }
+  showMessageSheet({
+    title: "Maaf",
+    message:
+      "Pengajuan perubahan solusi anda sudah disetujui penjual sehingga anda tidak dapat mengajukan perubahan solusi kembali.",
+    align: "center",
+  });
+}

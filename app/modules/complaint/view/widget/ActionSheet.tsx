@@ -1,0 +1,58 @@
+import type { ReactNode } from "react";
+import { isLoading } from "@/core/loaded";
+import { useBackWaits, usePage } from "@/core/page";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import type { OrderKey } from "@/modules/transaction/transaction.service";
+import { ButtonPair } from "@/ui/Button";
+import { SheetFrame } from "@/ui/sheet";
+import { useFormEnd } from "@/ui/useFormEnd";
+import { ComplaintActionBloc, type ComplaintActionEvent } from "../../complaintAction.bloc";
+
+type Event = ReturnType<(typeof ComplaintActionEvent)[keyof typeof ComplaintActionEvent]>;
+
+interface ActionSheetProps {
+  of: OrderKey;
+  /** What happens on "yes". The sheet closes once the server has confirmed it. */
+  event: Event;
+  title?: string;
+  message?: string;
+  no: string;
+  yes: string;
+  isDangerous?: boolean;
+  /** Off while something is still to be agreed to. */
+  enabled?: boolean;
+  children?: ReactNode;
+}
+
+/** Asks before a step that both sides will feel. */
+export function ActionSheet({ of: key, event, title, message, children, ...buttons }: ActionSheetProps) {
+  const page = usePage();
+  const [acting, bloc] = useBloc(
+    usePageBloc(() => new ComplaintActionBloc(key)),
+    (state) => state.acting,
+  );
+  useFormEnd(acting);
+  useBackWaits(isLoading(acting));
+  return (
+    <SheetFrame
+      footer={
+        <ButtonPair
+          left={{ label: buttons.no, enabled: !isLoading(acting), onPress: () => page.back() }}
+          right={{
+            label: buttons.yes,
+            color: buttons.isDangerous ? "danger" : "brand",
+            enabled: buttons.enabled,
+            loading: isLoading(acting),
+            onPress: () => void bloc.add(event),
+          }}
+        />
+      }
+    >
+      <div className="flex flex-col gap-8 pt-8 pb-8 text-12 leading-135">
+        {title && <h2 className="font-medium text-14">{title}</h2>}
+        {message && <p className="text-ink-300">{message}</p>}
+        {children}
+      </div>
+    </SheetFrame>
+  );
+}
