@@ -18,7 +18,7 @@ import { steering } from "./steering";
 import { uploads } from "./uploads";
 import { provider } from "./web/provider";
 import { website } from "./web/website";
-import { createWorld, type World } from "./world/world";
+import { createWorld, isPhoneOf, type World } from "./world/world";
 
 export interface Sandbox {
   fetch(request: Request): Response | Promise<Response>;
@@ -49,6 +49,24 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
   };
   publishAllBids(device, settings, world);
 
+  /** Time passes, and whoever has a part in what happens hears of it on his phone. */
+  const liveOn = () => {
+    passDeadlines(world);
+    if (bank.transferAfter === null) return;
+    for (const { order, part } of actForOthers(world, bank.transferAfter)) {
+      const role = isPhoneOf(world, order.buyer) ? "buyer" : isPhoneOf(world, part.store.owner) ? "seller" : null;
+      if (role) {
+        device.push({
+          when: "foreground",
+          title: "Status Pesanan",
+          body: `Ada kabar baru tentang pesanan ${part.items[0]?.product.title ?? part.id}.`,
+          data: { category: "status_transaction", role, invoice_id: part.id },
+        });
+      }
+    }
+  };
+  setInterval(liveOn, 5_000).unref();
+
   const api = new Hono<ApiEnv>();
   api.use(async (c, next) => {
     c.set("world", world);
@@ -58,8 +76,7 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
     c.set("staff", staff);
     c.set("people", people);
     c.set("mediation", mediation);
-    passDeadlines(world);
-    if (bank.transferAfter !== null) actForOthers(world, bank.transferAfter);
+    liveOn();
     await next();
   });
   api.use(gate(log, rules));

@@ -109,17 +109,20 @@ export function endOverdueDeals(world: World) {
 
 /**
  * Sellers who ship, couriers who drive and buyers who confirm take their time with each step, unless somebody plays
- * them in the app. What was under way before the marketplace opened waits for a tester.
+ * them in the app. What was under way before the marketplace opened waits for a tester. Gives the orders that went on.
  */
-export function actForOthers(world: World, pace: number) {
+export function actForOthers(world: World, pace: number): readonly Deal[] {
   const isDue = (since = Number.POSITIVE_INFINITY) => since >= world.openedAt && since + pace <= Date.now();
-  for (const deal of dealsOf(world)) {
+  const moved = dealsOf(world).filter((deal) => {
     const next = nextState(deal.part);
-    if (next && isDue(deal.part.steps.at(-1)?.at) && !isPlayed(actorOf(deal))) moveOn(deal, next);
-  }
+    if (!next || !isDue(deal.part.steps.at(-1)?.at) || isPlayed(actorOf(deal))) return false;
+    moveOn(deal, next);
+    return true;
+  });
   for (const order of world.orders.values()) {
     if (order.topupState === "processing" && isDue(order.paidAt)) order.topupState = "completed";
   }
+  return moved;
 }
 
 /** Whose turn it is; nobody's when a courier is on his way. */

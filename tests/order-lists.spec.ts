@@ -22,7 +22,7 @@ test.describe("each card offers the next step of its own order", () => {
   const sales = [
     { order: sale("lintas:reg"), step: "Input Resi", opens: "/transaction/input-receipt" },
     { order: sale("gosend:instant"), step: "Request Pickup", isAsked: true, opens: "/transaction/pickup-request" },
-    { order: sale("sahabat:reg", true), step: "Lacak Pesanan", opens: "/transaction/order-tracking" },
+    { order: sale("sahabat:reg", true), step: "Lacak Pesanan", opens: "/transaction/detail-booking-code" },
   ];
   test("to a seller", async ({ page, market, signIn }) => {
     await signIn("penjual@velunda.test");

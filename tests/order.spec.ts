@@ -177,6 +177,7 @@ test("a seller hands over a game account, and its buyer looks at it", async ({ p
   await expect(page.getByText("Pesanan Sampai")).toBeVisible();
   await button(page, "Lihat Akun").click();
   await expect(sheet.getByLabel("Email Akun")).toHaveValue("akun@surel.test");
+  await expect(sheet.getByLabel("PIN Keamanan")).toHaveValue("123456");
   await expect(sheet.getByLabel("Email Akun")).not.toBeEditable();
   expect((await market.requests("POST", process.path)).at(-1)?.fields).toEqual({
     "trading_data[email]": "akun@surel.test",

@@ -19,7 +19,6 @@ test("a buyer reviews his seller with stars, words and a photo: once, and what h
 }) => {
   await signIn();
   await openOrder(page, finished.id, true);
-  await page.getByRole("button", { name: "Beri Rating ke Seller" }).click();
   await button(page, "4 bintang").click();
 
   const post = { method: "POST", path: "/rating-user/buyer" };
@@ -41,7 +40,7 @@ test("a buyer reviews his seller with stars, words and a photo: once, and what h
   await market.rule({ ...post, delay: 300 });
   await button(page, "Kirim").dblclick();
   await expect(page.getByText("Ulasan berhasil dikirim.")).toBeVisible();
-  await expect(page.getByRole("button", { name: "Beri Rating ke Seller" })).toBeHidden();
+  await expect(page.getByText("Beri Rating ke Seller")).toBeHidden();
   const sent = await market.requests("POST", post.path);
   expect(sent).toHaveLength(2);
   expect(sent[1]?.fields).toMatchObject({
@@ -59,14 +58,17 @@ test("a seller finds whom he still can rate, and each tab keeps to its own side"
   await page.goto("/profile");
   await button(page, "Rating").click();
   await page.getByRole("tab", { name: "Penjual" }).click();
-  const open = page.getByRole("tabpanel", { name: "Penjual" }).getByRole("button", { name: "Beri rating" });
+  const open = page.getByRole("tabpanel", { name: "Penjual" }).getByRole("group", { name: "Beri rating" });
   await expect(open.first()).toBeVisible();
   const left = await open.count();
-  await open.first().click();
+  await open.first().getByRole("button", { name: "3 bintang" }).click();
   await expect(page.getByRole("heading", { name: "Beri Ulasan ke Buyer" })).toBeVisible();
   await button(page, "Kirim").click();
   await expect(open).toHaveCount(left - 1);
-  expect(await market.requests("POST", "/rating-user/seller")).toMatchObject([{ fields: { rate: "5", message: "" } }]);
+  await page.getByRole("tabpanel", { name: "Penjual" }).getByRole("button", { name: "Rating 3" }).first().click();
+  await expect(page.getByRole("dialog", { name: "Ulasan Kamu" }).getByRole("article")).toBeVisible();
+  await page.goBack();
+  expect(await market.requests("POST", "/rating-user/seller")).toMatchObject([{ fields: { rate: "3", message: "" } }]);
 
   await market.rule({ method: "GET", path: "/rating-user/buyer", delay: 1_000 });
   await page.goto("/profile");

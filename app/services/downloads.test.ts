@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { session } from "@/core/session";
 import { download } from "@/platform/downloads";
 import { openFile } from "@/platform/fileOpener";
+import { NetworkError } from "@/platform/http";
 import { showLoadingOverlay } from "@/ui/LoadingOverlay";
 import { showSnackBar } from "@/ui/snackBar";
 import { downloadDocument } from "./downloads";
@@ -40,9 +41,12 @@ test("whoever starts a download gets the file; the user hears of it, and it open
   expect(hideOverlay).toHaveBeenCalledOnce();
 });
 
-test("a failed download frees the screen and says so", async () => {
-  vi.mocked(download).mockRejectedValue(new Error("401"));
+test.each([
+  ["that breaks off", new Error("401"), "Gagal mengunduh data"],
+  ["that can't begin", new NetworkError(), "Gagal download"],
+])("a download %s frees the screen and says so", async (_, failure, message) => {
+  vi.mocked(download).mockRejectedValue(failure);
   expect(await downloadDocument("https://www.velunda.test/invoice/7", "Invoice")).toBeNull();
-  expect(showSnackBar).toHaveBeenCalledWith("Gagal mengunduh data", { kind: "error" });
+  expect(showSnackBar).toHaveBeenCalledWith(message, { kind: "error" });
   expect(hideOverlay).toHaveBeenCalledOnce();
 });

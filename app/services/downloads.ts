@@ -8,6 +8,7 @@ import { settings } from "@/core/settings";
 import { type Download, type DownloadedFile, download, fetchFile, saveFile } from "@/platform/downloads";
 import { openFile } from "@/platform/fileOpener";
 import type { PickedFile } from "@/platform/files";
+import { NetworkError } from "@/platform/http";
 import { printPdf } from "@/platform/printer";
 import { canShareFiles, shareFile } from "@/platform/share";
 import { showLoadingOverlay } from "@/ui/LoadingOverlay";
@@ -34,7 +35,8 @@ async function save(wanted: Download, name: string): Promise<DownloadedFile | nu
     return file;
   } catch (error) {
     logError("download", error);
-    showSnackBar("Gagal mengunduh data", { kind: "error" });
+    // without an answer nothing has begun
+    showSnackBar(error instanceof NetworkError ? "Gagal download" : "Gagal mengunduh data", { kind: "error" });
     return null;
   }
 }

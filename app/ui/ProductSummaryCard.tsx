@@ -13,7 +13,7 @@ interface ProductSummaryCardProps {
 export function ProductSummaryCard({ imageUrl, name, line, extraLine, onPress }: ProductSummaryCardProps) {
   const content = (
     <>
-      <NetworkImageView url={imageUrl} className="size-48 rounded-4" />
+      <NetworkImageView url={imageUrl} className="size-48 rounded-8" />
       <span className="flex min-w-0 flex-1 flex-col gap-2">
         <span className="line-clamp-2 font-medium">{name ?? "-"}</span>
         <span className="text-ink-300">{line}</span>

@@ -6,7 +6,7 @@ export function RatingBadge({ rating }: { rating: number | null | undefined }) {
   return (
     <span className="inline-flex w-fit items-center gap-2 rounded-2 bg-[#f0f0f0] px-4 py-2 text-10 text-ink">
       <StarIcon className="size-12 text-star" label="Rating" />
-      {rating ? `${numberToText(Math.round(rating * 10) / 10)}/5` : "-"}
+      {rating ? `${numberToText(Math.round(rating * 100) / 100)}/5` : "-"}
     </span>
   );
 }

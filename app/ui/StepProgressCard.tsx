@@ -30,7 +30,8 @@ export function StepProgressCard({ items }: { items: readonly StepProgressItem[]
 /** The stages of a delivery: pictures above a line that has come as far as the parcel. */
 export function StageProgressCard({ items }: { items: readonly (StepProgressItem & { icon: Icon })[] }) {
   const isReached = (index: number) => Boolean(items[index]?.current || items[index]?.done);
-  const line = (index: number) => `h-2 flex-1 ${isReached(index) ? "bg-brand" : "bg-line"}`;
+  // what was called off has reached its end without all that lies before
+  const line = (index: number) => `h-2 flex-1 ${isReached(index) && isReached(index - 1) ? "bg-brand" : "bg-line"}`;
   return (
     <ol className="mx-[16px] my-[12px] flex rounded-4 bg-white">
       {items.map(({ title, icon: StageIcon, current }, index) => (
@@ -62,7 +63,7 @@ function Dot({ isReached, isCurrent }: { isReached: boolean; isCurrent: boolean 
       : "border-line text-line";
   return (
     <span className={`flex size-20 items-center justify-center rounded-full border-2 ${look}`}>
-      <CheckIcon className="size-10" />
+      {isReached && <CheckIcon className="size-10" />}
     </span>
   );
 }

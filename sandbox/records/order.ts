@@ -245,10 +245,13 @@ function lineJson(deal: Deal, item: SoldItem) {
     })),
     trading_data:
       game?.sells === "Akun"
-        ? accountQuestions.map((question) => ({ ...question, value: part.account?.get(question.key) ?? "" }))
+        ? accountQuestions.map((question) => ({ ...question, value: typed(part.account?.get(question.key) ?? "") }))
         : [],
   };
 }
+
+/** The marketplace has a number wherever somebody has typed one. */
+const typed = (value: string) => (/^[1-9]\d*$/.test(value) ? Number(value) : value);
 
 /** What lets the buyer into a game account. */
 export const accountQuestions = [

@@ -1,4 +1,5 @@
 import {
+  anyText,
   bool,
   dateTime,
   type Field,
@@ -29,7 +30,8 @@ export const AdditionalDataModel = record("AdditionalDataModel", {
   notes: text(),
   regex: text(),
   placeholder: text(),
-  value: text(),
+  /** A PIN or a player's number may come as a number. */
+  value: anyText(),
 });
 export type AdditionalDataModel = RecordOf<typeof AdditionalDataModel>;
 

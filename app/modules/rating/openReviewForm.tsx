@@ -14,10 +14,10 @@ export interface Reviewed {
 
 const ReviewForm = lazy(() => import("./view/widget/ReviewForm"));
 
-/** Asks a member for his review, and promises the server's word when it has one. */
-export const openReviewForm = (about: Reviewed): Promise<string | undefined> =>
+/** Asks a member for his review, which begins with the star that he has tapped. Promises the server's word, maybe an empty one. */
+export const openReviewForm = (about: Reviewed, rate: number): Promise<string | undefined> =>
   showBottomSheetView<string>(() => (
     <Suspense>
-      <ReviewForm about={about} />
+      <ReviewForm about={about} firstRate={rate} />
     </Suspense>
   ));

@@ -1,9 +1,10 @@
-import { type ApiResponse, apiGet, apiPost } from "@/core/api";
+import { type ApiResponse, apiGet, apiPost, UserFacingError } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
 import { list, model, record } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
 import { certifiedSortKeyOf, type FeedFilter, sortKeyOf } from "../feed/feedQuery";
+import { signedInMember } from "../profile/signedInMember";
 import { ProductRatingModel, RatedUserModel, RatingModel } from "./rating.model";
 
 /** How a list of ratings is narrowed and ordered. */
@@ -56,6 +57,26 @@ export async function getRatingHistory(
   const answer = await apiGet(`/feed/review/history/${role}`, { headers: authorizedHeaders, query: { page }, signal });
   return { items: answer.data(list(ProductRatingModel, { required: true })), isLast: false };
 }
+
+/** No call gives a single review: it stands among those of the other side, the newest first. */
+export async function findOwnReview(
+  { store, buyer, product, rate }: ProductRatingModel,
+  isBuyer: boolean,
+  signal: AbortSignal,
+): Promise<RatingModel> {
+  const userId = isBuyer ? store?.userId : buyer?.id;
+  const author = await signedInMember();
+  for (let page = 1; author && userId && page <= mostPagesSearched; page++) {
+    const query = { page, rate, sort: "newest" } as const;
+    const { items } = await getPublicRatings({ userId, isPurchase: isBuyer }, query, signal);
+    const own = items.find((review) => review.reviewer?.id === author.id && review.product?.id === product?.id);
+    if (own) return own;
+    if (!items.length) break;
+  }
+  throw new UserFacingError(reviewNotFound);
+}
+const mostPagesSearched = 10;
+export const reviewNotFound = "Ulasan tidak ditemukan atau sudah kadaluarsa.";
 
 interface Review {
   /** The order's number. */

@@ -18,12 +18,12 @@ export class ReviewBloc extends Bloc<EventOf<typeof ReviewEvent>, ReviewState> {
     sendRatingProducts: droppable((review, work) => {
       const { orderId, isBuyer } = this.about;
       const request = sendReview({ orderId, role: isBuyer ? "buyer" : "seller", ...review });
-      const isThere = async () => {
+      const findOut = async () => {
         const { items } = await getRatingHistory(isBuyer ? "buyer" : "store", 1, work.signal);
-        const isRated = items.some(({ id, isCanRating, rate }) => id === orderId && isCanRating !== 1 && rate > 0);
-        return isRated ? "Ulasan berhasil dikirim." : undefined;
+        const isThere = items.some(({ id, rate }) => id === orderId && rate === review.rate);
+        return isThere ? "Ulasan berhasil dikirim." : undefined;
       };
-      return submit(this, "sending", orFindOut(request, isThere), work);
+      return submit(this, "sending", orFindOut(request, findOut), work);
     }),
   });
 

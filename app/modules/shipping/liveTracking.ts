@@ -87,6 +87,8 @@ const proofOf = (stop: DelivereeLocationsModel | undefined) =>
 export interface Driver {
   readonly name: string;
   readonly phone: string;
+  /** Whom a call would reach; null for a sample. */
+  readonly number: string | null;
   readonly photo: string | null;
   readonly plate?: string;
 }
@@ -99,11 +101,13 @@ export const sameDayDriver = ({
 }: GoSendTrackingModel): Driver => ({
   name: driverName || "Driver Name",
   phone: driverPhone || "0812341234",
+  number: driverPhone,
   photo: driverPhoto,
   plate: (vehicleNumber || "B 1234 ABC").replace(/\s*(\d+)\s*/g, " $1 ").trim(),
 });
 export const freightDriver = ({ name, phone, driverImageUrl }: DelivereeDriverModel): Driver => ({
   name: name ?? "-",
   phone: phone ?? "-",
+  number: phone,
   photo: driverImageUrl,
 });

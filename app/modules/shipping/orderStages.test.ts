@@ -20,6 +20,11 @@ test.each([
   expect(marks.join(" | ")).toBe(drawn);
 });
 
+test("an order that was called off before it was sent has skipped what lies between", () => {
+  const stages = orderStages(OrderStatusModel.fromJson({ status: 9, history: [{ status: 4 }, { status: 9 }] }));
+  expect(stages.map(({ isReached }) => isReached)).toEqual([true, false, false, true]);
+});
+
 test("each stage tells what happened there, the newest first", () => {
   const stages = orderStages(OrderStatusModel.fromJson({ status: 8, history }));
   expect(stages.map((stage) => stage.history.map(({ title }) => title))).toEqual([

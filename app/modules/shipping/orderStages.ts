@@ -12,16 +12,21 @@ export interface OrderStage {
   readonly history: readonly OrderHistoryModel[];
 }
 
-/** The way of an order, from the first stage to the last. One that was called off has come to its end, too. */
+/** The way of an order, from the first stage to the last. One that was called off ends early, and skips the rest. */
 export function orderStages({ status, history }: OrderStatusModel): readonly OrderStage[] {
   const now = orderStatusFromCode(status);
   const reached = stageReachedBy[now];
-  return stages.map(({ title, statuses }, index) => ({
-    title: now === "declined" && index === stages.length - 1 ? "Batal" : title,
-    isReached: index < reached,
-    isCurrent: index === reached - 1,
-    history: history.filter((event) => statuses.includes(orderStatusFromCode(event.status))).reverse(),
-  }));
+  return stages.map(({ title, statuses }, index) => {
+    const events = history.filter((event) => statuses.includes(orderStatusFromCode(event.status))).reverse();
+    const isLast = index === stages.length - 1;
+    const isSkipped = now === "declined" && !isLast && !events.length;
+    return {
+      title: now === "declined" && isLast ? "Batal" : title,
+      isReached: index < reached && !isSkipped,
+      isCurrent: index === reached - 1,
+      history: events,
+    };
+  });
 }
 
 const stages: readonly { title: string; statuses: readonly OrderStatus[] }[] = [

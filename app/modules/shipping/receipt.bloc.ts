@@ -7,6 +7,7 @@ import type { ShippingDeliveryServiceModell } from "../checkout/shipping.model";
 import { signedInMember } from "../profile/signedInMember";
 import { ownStoreOf } from "../store/ownStore";
 import { OrderListEvent, SaleListBloc } from "../transaction/orderList.bloc";
+import { isSent } from "../transaction/orderStatus";
 import { getCourierBy, submitSaleReceipt } from "../transaction/receipt.service";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { getOrder, orderNumber } from "../transaction/transaction.service";
@@ -39,8 +40,9 @@ export class ReceiptBloc extends Bloc<EventOf<typeof ReceiptEvent>, ReceiptState
       const id = orderNumber(this.order);
       const sent = { receiptNumber: receipt.trim(), courierCode: courier?.code ?? this.order.courierCode ?? "" };
       const isThere = async () => {
-        const { receiptNumber } = await getOrder({ id, isPurchase: false });
-        return receiptNumber === sent.receiptNumber ? "Nomor resi berhasil disimpan." : undefined;
+        const order = await getOrder({ id, isPurchase: false });
+        const isTaken = isSent(order) && order.receiptNumber === sent.receiptNumber;
+        return isTaken ? "Nomor resi berhasil disimpan." : undefined;
       };
       const request = orFindOut(submitSaleReceipt(id, sent), isThere);
       await submit(this, "submitting", request, work).finally(() => read(SaleListBloc).add(OrderListEvent.renew()));

@@ -21,7 +21,12 @@ const order = (kind: keyof typeof couriers, changes = {}) =>
   TransactionModel({ ...sent, ...couriers[kind], ...changes });
 
 test.each([
-  ["regular", "Budi Santoso / 0812", "Budi Santoso / 0812", "Jalan Melati Raya Nomor 5"],
+  [
+    "regular",
+    "Budi Santoso / 0812",
+    "Budi Santoso / 0812",
+    "Jalan Melati Raya Nomor 5 / Coblong, Kota Bandung, Jawa Barat",
+  ],
   ["sameDay", "Bud*", "Budi Santoso Wijaya", "Coblong, Kota Bandung, Jawa Barat"],
   ["booked", "Bud* Sant*** Wija**", "Budi Santoso Wijaya", "Jala* Mela** Ray* / Coblong, Kota Bandung, Jawa Barat"],
   ["unknown", "Bud* Sant*** Wija**", "Budi Santoso Wijaya", "Jala* Mela** Ray* / Coblong, Kota Bandung, Jawa Barat"],

@@ -1,6 +1,6 @@
 import { maskName, takeFirstWords } from "@/ui/format/texts";
 import { type CourierKind, courierKind } from "../transaction/courierKind";
-import { statusOf } from "../transaction/orderStatus";
+import { isSent, statusOf } from "../transaction/orderStatus";
 import type { TransactionModel } from "../transaction/transaction.model";
 
 /**
@@ -8,11 +8,8 @@ import type { TransactionModel } from "../transaction/transaction.model";
  * himself, the code of the booking. Nothing before there can be one.
  */
 export function parcelNumber(order: TransactionModel, isPurchase: boolean): ParcelNumber | null {
-  const status = statusOf(order);
-  if (["onDelivery", "delivered", "complained", "complete"].includes(status)) {
-    return { isBooking: false, text: order.receiptNumber };
-  }
-  if (status !== "waitDelivery" || isPurchase || !order.bookingCode) return null;
+  if (isSent(order)) return { isBooking: false, text: order.receiptNumber };
+  if (statusOf(order) !== "waitDelivery" || isPurchase || !order.bookingCode) return null;
   const isBooking = order.isKiriminAja === 1;
   return { isBooking, text: isBooking ? order.bookingCode : order.receiptNumber };
 }
@@ -37,7 +34,7 @@ export function recipientLines(order: TransactionModel, isPurchase: boolean): re
 export function addressLines(order: TransactionModel): readonly string[] {
   const { address, addressProvince } = order;
   const kind = shownKind(order);
-  if (kind === "regular") return [address ?? "-"];
+  if (kind === "regular") return [address ?? "-", ...(addressProvince ? [addressProvince] : [])];
   if (kind !== "booked") return [addressProvince ?? "-"];
   return [maskName(address?.split(" ").slice(0, 3).join(" ")), addressProvince ?? "-"];
 }

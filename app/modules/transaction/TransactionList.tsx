@@ -1,10 +1,10 @@
 import { type ReactElement, useEffect, useRef } from "react";
 import { read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
-import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
 import { EmptyState } from "@/ui/EmptyState";
 import { FilterChips } from "@/ui/FilterChips";
+import { MembersOnly } from "@/ui/LoadedView";
 import { PagedListView } from "@/ui/PagedListView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
@@ -33,8 +33,8 @@ export function TransactionList({ isPurchase, hideFilter = false }: TransactionL
   const [status, bloc] = useBloc(isPurchase ? PurchaseListBloc : SaleListBloc, selectedStatus);
   const statuses = isPurchase ? purchaseStatuses : saleStatuses;
   return (
-    <>
-      {!hideFilter && session.isLoggedIn && (
+    <MembersOnly>
+      {!hideFilter && (
         <FilterChips
           choices={statuses.map((value) => ({ value, label: orderStatusLabel(value).label }))}
           selected={status}
@@ -42,7 +42,7 @@ export function TransactionList({ isPurchase, hideFilter = false }: TransactionL
         />
       )}
       <OrderList bloc={bloc} empty={<EmptyTransactionView />} />
-    </>
+    </MembersOnly>
   );
 }
 

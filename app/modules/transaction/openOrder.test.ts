@@ -5,9 +5,11 @@ import { routes } from "@/routes";
 import { StoreDetailModel } from "../store/store.model";
 import { openInvoice, openOrderChat, openOrderFromCard, openTracking } from "./openOrder";
 import { TransactionModel } from "./transaction.model";
+import { getOrder } from "./transaction.service";
 
 vi.mock("@/core/settings", () => ({ settings: {} }));
 vi.mock("@/core/log");
+vi.mock("./transaction.service", async (original) => ({ ...(await original<object>()), getOrder: vi.fn() }));
 
 const Nothing = () => null;
 beforeEach(() => {
@@ -48,14 +50,9 @@ test.each([
   [{ isKiriminAja: 1, statusTransaction: 4 }, "/transaction/detail-booking-code?transaction_id=10"],
   [{ isKiriminAja: 1, statusTransaction: 5 }, "/transaction/order-tracking?transaction_id=10&parcel=main"],
   [{}, "/transaction/order-tracking?transaction_id=10&parcel=main"],
-])("a parcel with %o is followed from its number at %s", (about, page) => {
-  openTracking(order(about), { isSellersNumber: true });
+])("a parcel with %o is followed by its seller at %s", (about, page) => {
+  openTracking(order(about), { isPurchase: false });
   expect(opened()).toBe(page);
-});
-
-test("a seller who wants to follow a booked parcel hears of the parcel, not of the booking", () => {
-  openTracking(order({ isKiriminAja: 1, statusTransaction: 4 }));
-  expect(opened()).toBe("/transaction/order-tracking?transaction_id=10&parcel=main");
 });
 
 const certified = { isOrderCertified: 1, store: StoreDetailModel({ id: 4 }) };
@@ -70,13 +67,22 @@ test.each([
   [{ statusTransaction: 5, ...certified }, "bar", ofOrder],
   [{ statusTransaction: 4, type: "account_item" }, "bar", ofOrder],
 ] as const)("the chat about an order with %o opens from the %s at %s", (about, from, page) => {
-  openOrderChat(order(about), true, from);
+  void openOrderChat(order(about), true, from);
   expect(opened()).toBe(`/transaction/${page}`);
 });
 
-test("nobody talks about goods before they are sent", () => {
-  openOrderChat(order({ statusTransaction: 4 }), true);
-  expect(readStack().at(-1)?.kind).toBe("sheet");
+test("a certified store talks to its customer about the order", () => {
+  void openOrderChat(order({ statusTransaction: 5, ...certified }), false, "header");
+  expect(opened()).toBe("/transaction/chat-seller?id_invoice_toko=10&is_buyer=false");
+});
+
+test.each([
+  [4, "sheet"],
+  [5, "page"],
+])("whether goods are sent, the server knows: with status %i the chat is a %s", async (statusTransaction, kind) => {
+  vi.mocked(getOrder).mockResolvedValue(order({ statusTransaction }));
+  await openOrderChat(order({ statusTransaction: 4 }), true);
+  expect(readStack().at(-1)?.kind).toBe(kind);
 });
 
 test("buyer and seller have an invoice each", () => {

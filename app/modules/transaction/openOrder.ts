@@ -1,12 +1,14 @@
-import { pushNamedRoute } from "@/core/navigator";
+import { pushNamedRoute, untilLeft } from "@/core/navigator";
+import { announceNews } from "@/core/news";
 import { handedOver, type Page } from "@/core/page";
+import { showLoadingOverlay } from "@/ui/LoadingOverlay";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 import { openProductFromCard } from "../product/openProductFromCard";
 import { courierKind } from "./courierKind";
 import { isAccountItem, isCertifiedOrder, isTopup, statusOf } from "./orderStatus";
 import type { TrackedParcel } from "./trackedParcels";
 import type { TransactionModel } from "./transaction.model";
-import { orderNumber } from "./transaction.service";
+import { getOrder, orderNumber } from "./transaction.service";
 
 interface Viewer {
   /** The member has bought it; otherwise he sells it. */
@@ -51,17 +53,14 @@ export function openOrderedProduct({ productId, productVariantId, productName, p
   openProductFromCard({ productId, productVariantId, name: productName, imageUrl: productImage, productType: type });
 }
 
-/**
- * Where the parcel is. From its number, a seller whose courier prints the airway bill himself gets to the booking code
- * first.
- */
-export function openTracking(order: TransactionModel, { isSellersNumber = false } = {}) {
+/** Where the parcel is. While its seller still has it, he gets to the code for the courier who prints the airway bill. */
+export function openTracking(order: TransactionModel, { isPurchase }: Viewer) {
   const transaction_id = orderNumber(order);
   const kind = courierKind(order);
   if (kind === "sameDay") pushNamedRoute("same-day-tracking", { transaction_id });
   else if (kind === "freight") {
     pushNamedRoute("freight-tracking", { transaction_id, receipt_number: order.receiptNumber });
-  } else if (isSellersNumber && kind === "booked" && statusOf(order) === "waitDelivery") {
+  } else if (!isPurchase && kind === "booked" && statusOf(order) === "waitDelivery") {
     pushNamedRoute("detail-booking-code", { transaction_id });
   } else openParcelTracking(transaction_id, "main");
 }
@@ -75,17 +74,34 @@ export function openParcelTracking(orderId: number, parcel: TrackedParcel) {
  * The talk about an order. Certified stores have one for each customer: the order's own page leads there from its
  * header and its menus, all else to the order's.
  */
-export function openOrderChat(order: TransactionModel, isBuyer: boolean, from: "header" | "menu" | "bar" = "bar") {
+export async function openOrderChat(
+  order: TransactionModel,
+  isBuyer: boolean,
+  from: "header" | "menu" | "bar" = "bar",
+) {
   const { store } = order;
-  if (statusOf(order) === "waitDelivery" && !isAccountItem(order) && !isTopup(order)) {
-    const who = from === "header" ? "" : "penjual ";
-    const message = `Fitur chat dapat digunakan setelah ${who}mengirim barang & menginput resi ke sistem.`;
-    return void showMessageSheet({ title: "Failed", message, align: "center" });
+  const id_invoice_toko = orderNumber(order);
+  if (isUnsent(order)) {
+    const endWait = showLoadingOverlay("Loading", { canGiveUp: true });
+    const left = untilLeft();
+    // its seller may have sent it since the page has asked
+    const now = await getOrder({ id: id_invoice_toko, isPurchase: isBuyer }, left).catch(() => order);
+    if (left.aborted) return;
+    endWait();
+    if (isUnsent(now)) {
+      const who = from === "header" ? "" : "penjual ";
+      const message = `Fitur chat dapat digunakan setelah ${who}mengirim barang & menginput resi ke sistem.`;
+      return void showMessageSheet({ title: "Failed", message, align: "center" });
+    }
+    announceNews({ about: "order", id: id_invoice_toko });
   }
-  if (from !== "bar" && isCertifiedOrder(order) && store?.id) {
-    pushNamedRoute("chat-certified-seller", { store_id: store.id, id_invoice_toko: orderNumber(order) });
-  } else pushNamedRoute("chat-seller", { id_invoice_toko: orderNumber(order), is_buyer: isBuyer });
+  if (from !== "bar" && isBuyer && isCertifiedOrder(order) && store?.id) {
+    pushNamedRoute("chat-certified-seller", { store_id: store.id, id_invoice_toko });
+  } else pushNamedRoute("chat-seller", { id_invoice_toko, is_buyer: isBuyer });
 }
+
+const isUnsent = (order: TransactionModel) =>
+  statusOf(order) === "waitDelivery" && !isAccountItem(order) && !isTopup(order);
 
 /** "Lihat Detail Komplain". */
 export function openOrderComplaint(order: TransactionModel, isBuyer: boolean) {
@@ -124,6 +140,6 @@ export function openShippingLabel({ invoiceToko }: TransactionModel) {
 /** What others said of the other side. */
 export function openCounterpartRatings({ store, buyer }: TransactionModel, { isPurchase }: Viewer) {
   const user_id = isPurchase ? store?.userId : buyer?.id;
-  if (store?.id && store.isCertified === 1) pushNamedRoute("rating-store-view", { store_id: store.id });
+  if (isPurchase && store?.id && store.isCertified === 1) pushNamedRoute("rating-store-view", { store_id: store.id });
   else if (user_id) pushNamedRoute("rating-user-view", { user_id, is_purchase: isPurchase });
 }

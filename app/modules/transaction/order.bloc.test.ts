@@ -58,14 +58,39 @@ test.each([
   expect(read(PurchaseListBloc).state.orders.query).toBeNull();
 });
 
-test("when the answer gets lost, the order tells that it is finished", async () => {
+const cancel = OrderEvent.cancelOrder({
+  reason: ReasonDeletionModel({ id: 3, name: "Salah pilih" }),
+  customReason: "",
+});
+test.each([
+  ["is finished", OrderEvent.submitCompleteOrder(), 6, { status_transaction: 8 }, "completing", "there"],
+  [
+    "is still as it was",
+    OrderEvent.processSaleAccountItem({ listData: [] }),
+    4,
+    { status_transaction: 4 },
+    "processing",
+    "failed",
+  ],
+  [
+    "was called off, and so not sent",
+    OrderEvent.processSaleAccountItem({ listData: [] }),
+    4,
+    { status_transaction: 9 },
+    "processing",
+    "failed",
+  ],
+  ["has a wish to cancel it", cancel, 4, { request_cancel_status: "PENDING" }, "cancelling", "there"],
+  ["had one, which was refused", cancel, 4, { request_cancel_status: "REJECTED" }, "cancelling", "failed"],
+] as const)("when the answer gets lost, an order that %s tells", async (_, event, status, after, field, outcome) => {
+  order = { status_transaction: status };
   const page = await openPage(7);
   change = async () => {
-    order = { status_transaction: 8 };
+    order = { ...order, ...after };
     throw new NetworkError();
   };
-  await page.add(OrderEvent.submitCompleteOrder());
-  expect(page.state.completing).toMatchObject({ status: "there", value: "Pesanan telah selesai." });
+  await page.add(event);
+  expect(page.state[field]?.status).toBe(outcome);
   expect(paths("POST")).toHaveLength(1);
 });
 

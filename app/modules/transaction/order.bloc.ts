@@ -7,7 +7,7 @@ import type { AdditionalDataModel } from "../product/product.model";
 import type { GivenReason } from "../reason/reason.model";
 import { courierKind } from "./courierKind";
 import { OrderListEvent, PurchaseListBloc, SaleListBloc } from "./orderList.bloc";
-import { statusOf, type TransactionStatusType } from "./orderStatus";
+import { isSent, statusOf, type TransactionStatusType } from "./orderStatus";
 import type { GoSendTrackingModel } from "./tracking.model";
 import { getGoSendTracking } from "./tracking.service";
 import type { TransactionModel } from "./transaction.model";
@@ -73,7 +73,7 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
       showPurchases("delivered");
     }, change),
     processSaleAccountItem: droppable(async ({ listData }, work) => {
-      const isDone = (order: TransactionModel) => statusOf(order) !== "waitDelivery" && "Pesanan telah dikirim.";
+      const isDone = (order: TransactionModel) => isSent(order) && "Pesanan telah dikirim.";
       await this.#change("processing", ({ id }) => processAccountItem(id, listData), isDone, work);
       renewSales();
     }, change),
@@ -83,10 +83,12 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
       renewSales();
     }, change),
     cancelOrder: droppable(async (cancellation, work) => {
-      const isDone = (order: TransactionModel) =>
-        statusOf(order) === "declined"
-          ? "Transaksi telah berhasil dibatalkan."
-          : order.requestCancelStatus !== null && "Pengajuan pembatalan berhasil dikirim.";
+      const isDone = (order: TransactionModel, before: TransactionModel) => {
+        if (statusOf(order) === "declined") return "Transaksi telah berhasil dibatalkan.";
+        // a wish that is older, or that was refused, says nothing of this one
+        const isAsked = order.requestCancelStatus === "pending" && before.requestCancelStatus !== "pending";
+        return isAsked && "Pengajuan pembatalan berhasil dikirim.";
+      };
       await this.#change("cancelling", ({ order }) => cancelOrder(order, cancellation), isDone, work);
       if (this.key.isPurchase) showPurchases("all");
       else renewSales();
@@ -116,13 +118,13 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
   async #change(
     field: "completing" | "receiving" | "processing" | "requestingPickup" | "cancelling",
     request: (changed: { id: number; order: TransactionModel }) => Promise<string>,
-    isDone: (order: TransactionModel) => string | false,
+    isDone: (order: TransactionModel, before: TransactionModel) => string | false,
     work: Work<OrderState>,
   ) {
     const confirmation = async () => {
       const order = valueIn(this.state.order) ?? (await getOrder(this.key));
       const answer = request({ id: orderNumber(order), order });
-      return orFindOut(answer, async () => isDone(await getOrder(this.key)) || undefined);
+      return orFindOut(answer, async () => isDone(await getOrder(this.key), order) || undefined);
     };
     await submit(this, field, confirmation(), work).finally(() => {
       for (const bloc of open) if (bloc.key.id === this.key.id) bloc.add(OrderEvent.renew());

@@ -42,14 +42,14 @@ export function orderBar(order: TransactionModel, isPurchase: boolean): OrderBar
       if (isPurchase && order.timeDone === 1) {
         return { ...filled("confirmArrival", "Konfirmasi Sampai"), beside: ["chat", "track", "complain"] };
       }
-      return { ...filled("track", "Lacak Pesanan"), beside: "chat" };
+      return { ...outlined("track", "Lacak Pesanan"), beside: "chat" };
     case "delivered":
       if (isPurchase) {
         const note = "Wajib video unboxing apabila mengajukan komplain.";
         return { ...filled("finish", "Selesai"), beside: ["chat", "complain"], note };
       }
       if (isAccountItem(order)) return { ...outlined("chat", "Chat Pembeli"), beside: null };
-      return { ...filled("track", "Lacak Pesanan"), beside: "chat" };
+      return { ...outlined("track", "Lacak Pesanan"), beside: "chat" };
     default:
       return orderEnd(order, isPurchase);
   }
@@ -92,7 +92,7 @@ export const topupBar = (order: TransactionModel, isPurchase: boolean): OrderBar
   topupStatusOf(order) === "pending" && !isPaid(order) ? paymentBar(order, isPurchase) : null;
 
 function paymentBar(order: TransactionModel, isPurchase: boolean): OrderBar | null {
-  if (!isPurchase) return { ...filled("chat", "Chat Pesanan"), beside: null };
+  if (!isPurchase) return { ...outlined("chat", "Chat Pesanan"), beside: null };
   return isPaid(order) ? null : { ...filled("pay", "Lanjut Bayar"), beside: null };
 }
 

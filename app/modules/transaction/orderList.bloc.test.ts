@@ -7,15 +7,12 @@ vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()),
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 vi.mock("@/core/log");
 
-/** Each page holds an order and a top-up, which have the same number, and news. */
+/** Each page holds an order and a top-up, which have the same number, and news; and something that nobody can read. */
 const asked: number[] = [];
 vi.mocked(send).mockImplementation(async ({ url }) => {
   const page = Number(new URL(url).searchParams.get("page"));
   asked.push(page);
-  const data = [
-    { id: page, is_notify: 1 },
-    { id: page, is_notify: 1, type: "topup_and_voucher" },
-  ];
+  const data = [{ id: `${page}`, is_notify: 1 }, { id: page, is_notify: 1, type: "topup_and_voucher" }, null];
   return { status: 200, headers: {}, text: JSON.stringify({ success: true, data: { data, last_page: 9 } }) };
 });
 

@@ -83,6 +83,10 @@ export const isAccountItem = ({ type }: TransactionModel) => type === "account_i
 export const isCertifiedOrder = ({ isOrderCertified }: TransactionModel) => isOrderCertified === 1;
 export const statusOf = ({ statusTransaction }: TransactionModel) => orderStatusFromCode(statusTransaction);
 
+/** The seller has done his part: the parcel is with the courier, or already there. */
+export const isSent = (order: TransactionModel) =>
+  ["onDelivery", "delivered", "complained", "complete"].includes(statusOf(order));
+
 /** Money is never asked for twice, whatever this version makes of an order's state. */
 export const isPaid = ({ statusPayment }: TransactionModel) => statusPayment?.toUpperCase() === "PAID";
 

@@ -5,7 +5,10 @@ import { type RecordOf, record, value } from "@/core/record";
 export const transactionTabs = ["Penjualan", "Pembelian"] as const;
 
 export const TransactionTabsEvent = events<{ setTabIndexTransaction: { index: number } }>("TransactionTabsEvent");
-export const TransactionTabsState = record("TransactionTabsState", { defaultTabTransaction: value(0) });
+export const TransactionTabsState = record("TransactionTabsState", {
+  /** Null until somebody has chosen. */
+  defaultTabTransaction: value<number | null>(null),
+});
 export type TransactionTabsState = RecordOf<typeof TransactionTabsState>;
 
 /** Which of them shows. Whoever leads to an order's list chooses it. */

@@ -1,5 +1,8 @@
+import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { SellersOnly, useIsLocked } from "@/modules/store/SellersOnly";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { TabBar, TabPages } from "@/ui/tabs";
 import { TransactionList } from "./TransactionList";
@@ -7,7 +10,9 @@ import { TransactionTabsBloc, TransactionTabsEvent, transactionTabs } from "./tr
 
 /** The last tab of the main screen: what the member sells, and what he buys. */
 export default function TransactionsTabPage() {
-  const [index, bloc] = useBloc(TransactionTabsBloc, (state) => state.defaultTabTransaction);
+  const [chosen, bloc] = useBloc(TransactionTabsBloc, (state) => state.defaultTabTransaction);
+  const first = useHasStore() ? "Penjualan" : "Pembelian";
+  const index = chosen ?? transactionTabs.indexOf(first);
   const tabs = {
     labels: transactionTabs,
     index,
@@ -22,8 +27,20 @@ export default function TransactionsTabPage() {
         bottom={<TabBar {...tabs} />}
       />
       <TabPages {...tabs}>
-        {[<TransactionList key="sales" isPurchase={false} />, <TransactionList key="purchases" isPurchase />]}
+        {[
+          <SellersOnly key="sales">
+            <TransactionList isPurchase={false} />
+          </SellersOnly>,
+          <TransactionList key="purchases" isPurchase />,
+        ]}
       </TabPages>
     </>
   );
+}
+
+/** Most members only buy, so whoever isn't known yet counts as one of them. */
+function useHasStore(): boolean {
+  const [isKnown] = useBloc(ProfileBloc, ({ user }) => !!valueIn(user));
+  const isLocked = useIsLocked();
+  return isKnown && !isLocked;
 }

@@ -1,3 +1,4 @@
+import { valueIn } from "@/core/loaded";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { EmptyState } from "@/ui/EmptyState";
@@ -20,7 +21,8 @@ const choices: readonly { value: ResponseChoice; label: string }[] = [
 export default function NeedResponsePage() {
   const [{ selectedStatus, needResponses }, bloc] = useBloc(usePageBloc(() => new ResponseBloc()));
   const load = () => bloc.add(ResponseEvent.getNeedResponses());
-  useRenewal(load, { about: "anything" });
+  const times = valueIn(needResponses)?.flatMap(({ expiredAt }) => expiredAt ?? []);
+  useRenewal(load, { about: "anything", times });
   return (
     <>
       <AppTopBar title="Perlu Ditanggapi" />

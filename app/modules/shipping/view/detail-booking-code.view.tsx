@@ -21,7 +21,7 @@ export default function BookingCodeView({ transaction_id: id }: { transaction_id
   const page = usePage();
   const typeReceipt = async (order: TransactionModel) => {
     // a parcel with a number is on its way, and nobody comes for the code any more
-    if (await openReceiptInput(orderNumber(order))) page.close();
+    if ((await openReceiptInput(orderNumber(order))) !== undefined) page.close();
   };
   return (
     <SalePage

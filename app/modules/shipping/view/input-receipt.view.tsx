@@ -57,7 +57,10 @@ function ReceiptForm({ order }: { order: TransactionModel }) {
   const [receipt, setReceipt] = useState("");
   const [isOtherCourier, setOtherCourier] = useState(false);
   const [courier, setCourier] = useState<ShippingDeliveryServiceModell | null>(null);
-  const { form, errors, isReady } = useFormCheck({ receipt: problemOf(receipt) });
+  const { form, errors, isReady } = useFormCheck({
+    receipt: problemOf(receipt),
+    courier: isOtherCourier && !courier ? "Pilih kurir pengganti dulu ya." : undefined,
+  });
   const scan = async () => {
     const code = await pushNamedRoute<string>("scan-receipt");
     if (code) setReceipt(code);
@@ -99,7 +102,9 @@ function ReceiptForm({ order }: { order: TransactionModel }) {
             skeleton={<Skeleton preset="cardList" count={2} cardHeight={60} gap={12} gapAbove={false} padded={false} />}
             failure="section"
           >
-            {(offers) => <CourierChoice offers={offers} chosen={courier} onChoose={setCourier} />}
+            {(offers) => (
+              <CourierChoice offers={offers} chosen={courier} onChoose={setCourier} problem={errors.courier} />
+            )}
           </LoadedView>
         )}
       </div>
@@ -119,8 +124,9 @@ interface CourierChoiceProps {
   offers: readonly ShippingDeliveryServiceModell[];
   chosen: ShippingDeliveryServiceModell | null;
   onChoose: (offer: ShippingDeliveryServiceModell) => void;
+  problem?: string;
 }
-function CourierChoice({ offers, chosen, onChoose }: CourierChoiceProps) {
+function CourierChoice({ offers, chosen, onChoose, problem }: CourierChoiceProps) {
   const ask = async (question: PromiseLike<ShippingDeliveryServiceModell | undefined>) => {
     const offer = await question;
     if (offer) onChoose(offer);
@@ -131,6 +137,7 @@ function CourierChoice({ offers, chosen, onChoose }: CourierChoiceProps) {
         label="Kurir"
         value={chosen?.courier ?? "Silahkan Pilih Kurir"}
         readOnly
+        errorText={problem}
         onPress={() => ask(chooseSender(offers, chosen))}
         suffix={<OpenIcon className="size-16" />}
       />

@@ -4,26 +4,31 @@ import type { NeedResponseModel } from "../../needResponse.model";
 import { openNeedResponseItem } from "../../openNeedResponseItem";
 import { timeLeft } from "../../timeLeft";
 
-/** What to do, and the state that it stands in. */
-const kinds: Readonly<Record<string, { action: string; chip: string }>> = {
+/** What to do, the state that it stands in, and what happens to it by itself. */
+interface Look {
+  readonly action: string;
+  readonly chip: string;
+  readonly end?: string;
+}
+const kinds: Readonly<Record<string, Look>> = {
   return: { action: "Perlu Diperbaiki", chip: "Under Review" },
   change: { action: "Beri Tanggapan", chip: "Under Review" },
   downprice: { action: "Perlu Ditanggapi", chip: "Downprice" },
   shipping: { action: "Segera Kirim & Input Resi", chip: "Menunggu Dikirim" },
   payment: { action: "Segera Lakukan Pembayaran", chip: "Menunggu Pembayaran" },
-  arrived: { action: "Segera Selesaikan Pesanan", chip: "Pesanan Sampai" },
+  arrived: { action: "Segera Selesaikan Pesanan", chip: "Pesanan Sampai", end: "Selesai Otomatis" },
   complaint: { action: "Beri Tanggapan Komplain", chip: "" },
 };
-const other = { action: "Perlu Ditanggapi", chip: "" };
+const other: Look = { action: "Perlu Ditanggapi", chip: "" };
 
 /** One thing that waits for the member, with the time that is left for it. */
 export function ToDoCard({ item }: { item: NeedResponseModel }) {
-  const { action, chip } = kinds[item.status ?? ""] ?? other;
+  const { action, chip, end = "Batal Otomatis" } = kinds[item.status ?? ""] ?? other;
   return (
     <button
       type="button"
       onClick={() => openNeedResponseItem(item)}
-      className="flex w-full min-w-0 flex-col justify-center gap-8 rounded-8 border border-line bg-white px-14 py-12 text-left shadow-soft transition-opacity active:opacity-70"
+      className="flex w-full min-w-0 flex-col justify-between gap-8 rounded-8 border border-line bg-white px-14 py-12 text-left shadow-soft transition-opacity active:opacity-70"
     >
       <span className="flex w-full items-center gap-8">
         <NetworkImageView url={item.imagePath} className="size-28 rounded-4" />
@@ -34,7 +39,7 @@ export function ToDoCard({ item }: { item: NeedResponseModel }) {
         {item.isNotify === 1 && <span className="size-6 shrink-0 rounded-full bg-danger" />}
       </span>
       <span className="flex w-full items-center justify-between gap-8">
-        {item.expiredAt && <Deadline at={item.expiredAt} />}
+        {item.expiredAt && <Deadline at={item.expiredAt} end={end} />}
         {chip && (
           <span
             className={`ml-auto min-w-0 truncate rounded-4 px-6 py-2 text-8 ${item.status === "downprice" ? "bg-[#19792e24] text-[#1d8a35]" : "bg-[#f898171f] text-alert"}`}
@@ -47,11 +52,11 @@ export function ToDoCard({ item }: { item: NeedResponseModel }) {
   );
 }
 
-function Deadline({ at }: { at: Date }) {
+function Deadline({ at, end }: { at: Date; end: string }) {
   const seconds = useCountdown(at);
   return (
     <span className="flex shrink-0 items-center gap-4 whitespace-nowrap text-10">
-      Batal Otomatis
+      {end}
       {timeLeft(seconds).map((part) => (
         <span key={part.at(-1)} className="rounded-4 bg-[#fff2f0] px-4 py-2 text-alert">
           {part}

@@ -8,6 +8,8 @@ import { showSnackBar } from "@/ui/snackBar";
 import { tapArea } from "@/ui/tapArea";
 import { openReviewForm } from "../../openReviewForm";
 import type { ProductRatingModel } from "../../rating.model";
+import { reviewNotFound } from "../../rating.service";
+import { showOwnReview } from "./showOwnReview";
 
 interface PendingRatingProps {
   order: ProductRatingModel;
@@ -21,19 +23,23 @@ export function PendingRatingCard({ order, isBuyer, onRated }: PendingRatingProp
   const { id, product, currentDate, rate, isCanRating } = order;
   const other = isBuyer ? order.store : order.buyer;
   const canRate = isCanRating === 1;
-  const openStars = async () => {
-    if (!canRate) return showSnackBar("Ulasan tidak ditemukan atau sudah kadaluarsa.", { kind: "error" });
+  const give = async (stars: number) => {
     const { name = null, profilePicturePath: picture = null, totalRating = 0 } = other ?? {};
-    if (await openReviewForm({ orderId: id, isBuyer, name, picture, rating: totalRating })) onRated();
+    const confirmation = await openReviewForm({ orderId: id, isBuyer, name, picture, rating: totalRating }, stars);
+    if (confirmation !== undefined) onRated();
+  };
+  const look = () => {
+    if (rate) showOwnReview(order, isBuyer);
+    else showSnackBar(reviewNotFound, { kind: "error" });
   };
   return (
     <article className="px-16 pt-12">
       <div className="flex flex-col gap-12 rounded-8 border border-line p-12 text-12 leading-135">
         <div className="flex items-center gap-12">
-          <NetworkImageView url={product?.imageablePath} className="size-48 rounded-4" />
-          <div className="flex min-w-0 flex-col gap-4">
-            <h2 className="truncate font-medium">{product?.name ?? "-"}</h2>
-            {currentDate && <p className="text-ink-300">{formatDate(currentDate, "long")}</p>}
+          <NetworkImageView url={product?.imageablePath} className="size-48 rounded-8" />
+          <div className="flex min-w-0 flex-col gap-2">
+            <h2 className="truncate font-medium text-black">{product?.name ?? "-"}</h2>
+            {currentDate && <p className="text-10 text-grey-mid">{formatDate(currentDate, "long")}</p>}
           </div>
         </div>
         <DividerLine />
@@ -41,14 +47,20 @@ export function PendingRatingCard({ order, isBuyer, onRated }: PendingRatingProp
           <NetworkAvatar url={other?.profilePicturePath} size={24} />
           <span className="min-w-0 truncate">{other?.name ?? "-"}</span>
           {other?.verificationIdentityStatus === 1 && <RegisteredMark />}
-          <button
-            type="button"
-            aria-label={canRate ? "Beri rating" : `Rating ${rate}`}
-            onClick={openStars}
-            className={`ml-auto shrink-0 ${tapArea}`}
-          >
-            <StarRating value={canRate ? 0 : rate} size={20} gap={4} />
-          </button>
+          {canRate ? (
+            <fieldset aria-label="Beri rating" className="-my-8 ml-auto shrink-0">
+              <StarRating value={0} onChange={give} size={20} gap={8} />
+            </fieldset>
+          ) : (
+            <button
+              type="button"
+              aria-label={`Rating ${rate}`}
+              onClick={look}
+              className={`ml-auto shrink-0 ${tapArea}`}
+            >
+              <StarRating value={rate} size={20} gap={8} />
+            </button>
+          )}
         </div>
       </div>
     </article>

@@ -2,6 +2,7 @@ import CameraIcon from "icon:camera";
 import CloseIcon from "icon:x-bold";
 import { useState } from "react";
 import { isLoading } from "@/core/loaded";
+import { useBackWaits } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import type { PickedFile } from "@/platform/files";
 import type { ImageSource } from "@/platform/mediaPicker";
@@ -20,13 +21,14 @@ import type { Reviewed } from "../../openReviewForm";
 import { ReviewBloc, ReviewEvent } from "../../review.bloc";
 
 /** Stars, words and photos for the other side of an order. */
-export default function ReviewForm({ about }: { about: Reviewed }) {
+export default function ReviewForm({ about, firstRate }: { about: Reviewed; firstRate: number }) {
   const [sending, bloc] = useBloc(
     usePageBloc(() => new ReviewBloc(about)),
     (state) => state.sending,
   );
   useFormEnd(sending);
-  const [rate, setRate] = useState(5);
+  useBackWaits(isLoading(sending));
+  const [rate, setRate] = useState(firstRate);
   const [message, setMessage] = useState("");
   const [photos, setPhotos] = useState<readonly PickedFile[]>([]);
   const who = about.isBuyer ? "Seller" : "Buyer";

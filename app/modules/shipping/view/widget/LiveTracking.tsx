@@ -1,6 +1,10 @@
+import CopyIcon from "icon:copy";
+import CallIcon from "icon:phone";
 import PersonIcon from "icon:user";
+import { openOutsideLink } from "@/platform/links";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
+import { copyWithNotice } from "@/ui/copyWithNotice";
 import { formatDate } from "@/ui/format/dates";
 import { showImageGallery } from "@/ui/ImageGalleryViewer";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
@@ -10,7 +14,7 @@ import { tapArea } from "@/ui/tapArea";
 import type { CourierStep, Driver } from "../../liveTracking";
 
 /** Who carries the parcel. */
-export function DriverCard({ driver: { name, phone, photo, plate } }: { driver: Driver }) {
+export function DriverCard({ driver: { name, phone, number, photo, plate } }: { driver: Driver }) {
   return (
     <section aria-label="Info Kurir" className="flex flex-col gap-12 text-12 leading-135">
       <h2 className="font-medium text-ink-300">Info Kurir</h2>
@@ -21,6 +25,26 @@ export function DriverCard({ driver: { name, phone, photo, plate } }: { driver: 
           <span>{phone}</span>
           {plate && <span>{plate}</span>}
         </div>
+        {number && (
+          <div className="ml-auto flex shrink-0 gap-20 text-brand">
+            <button
+              type="button"
+              aria-label="Salin Nomor Kurir"
+              onClick={() => copyWithNotice(number, "Nomor kurir berhasil disalin.")}
+              className={tapArea}
+            >
+              <CopyIcon className="size-20" />
+            </button>
+            <button
+              type="button"
+              aria-label="Telepon Kurir"
+              onClick={() => openOutsideLink(`tel:${number.replace(/[^+\d]/g, "")}`)}
+              className={tapArea}
+            >
+              <CallIcon className="size-20" />
+            </button>
+          </div>
+        )}
       </div>
     </section>
   );

@@ -47,7 +47,7 @@ export function ReceiptNumberCard({ order, isPurchase, number: { text, isBooking
         </div>
         {order.courierCode && (
           <span className="shrink-0 text-brand">
-            <TextLink standalone onPress={() => openTracking(order, { isSellersNumber: !isPurchase })}>
+            <TextLink standalone onPress={() => openTracking(order, { isPurchase })}>
               Lihat Detail
             </TextLink>
           </span>

@@ -1,10 +1,14 @@
 import type { ReactNode } from "react";
 import { valueIn } from "@/core/loaded";
+import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
+import { EmptyState } from "@/ui/EmptyState";
 import { LoadedView } from "@/ui/LoadedView";
 import { Skeleton } from "@/ui/Skeleton";
+import { useRenewal } from "@/ui/useRenewal";
 import { OrderBloc, OrderEvent } from "../../../transaction/order.bloc";
+import { statusOf } from "../../../transaction/orderStatus";
 import type { TransactionModel } from "../../../transaction/transaction.model";
 
 interface SalePageProps {
@@ -20,6 +24,7 @@ export function SalePage({ title, id, actions, children }: SalePageProps) {
   const own = usePageBloc(() => new OrderBloc({ id, isPurchase: false }));
   const [order, bloc] = useBloc(own, (state) => state.order);
   const loaded = valueIn(order);
+  useRenewal(() => bloc.add(OrderEvent.renew()), { about: "order", id });
   return (
     <>
       <AppTopBar title={title} actions={loaded && actions?.(loaded)} />
@@ -28,8 +33,20 @@ export function SalePage({ title, id, actions, children }: SalePageProps) {
         retry={() => bloc.add(OrderEvent.getDetail())}
         skeleton={<Skeleton preset="cardList" count={3} />}
       >
-        {(order) => children(order, bloc)}
+        {(order) => (statusOf(order) === "declined" ? <CalledOff /> : children(order, bloc))}
       </LoadedView>
     </>
+  );
+}
+
+function CalledOff() {
+  const page = usePage();
+  return (
+    <EmptyState
+      picture="image/img_illustration_cancel.svg"
+      title="Pesanan Sudah Dibatalkan"
+      message="Barangnya jangan dikirim ya."
+      button={{ label: "Kembali", onPress: () => void page.back() }}
+    />
   );
 }

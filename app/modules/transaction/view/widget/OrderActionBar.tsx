@@ -16,7 +16,7 @@ import type { OrderAction, OrderBar } from "../../orderBar";
 import { paymentSummary } from "../../orderBreakdown";
 import { isTopup } from "../../orderStatus";
 import type { TransactionModel } from "../../transaction.model";
-import { orderActions, showOrderMenu } from "./orderActions";
+import { orderActions, reviewOrder, showOrderMenu } from "./orderActions";
 import { RatingEntryCard } from "./RatingEntryCard";
 import { UnreadDot } from "./UnreadDot";
 
@@ -38,9 +38,11 @@ export function OrderActionBar({ bloc, order, bar }: OrderActionBarProps) {
 
   if (!bar) return null;
   const step = { bloc, order, isPurchase, page };
-  const run = () => void orderActions[bar.action](step);
-  if (bar.action === "review") return <RatingEntryCard isPurchase={isPurchase} onPress={run} />;
-  if (bar.action === "pay") {
+  const { action } = bar;
+  if (action === "review") {
+    return <RatingEntryCard isPurchase={isPurchase} onRate={(rate) => void reviewOrder(step, rate)} />;
+  }
+  if (action === "pay") {
     const summary = paymentSummary(order, { isTopup: isTopup(order) });
     return <TotalBar {...summary} button={{ label: bar.label, onPress: () => openPaymentPage(order) }} />;
   }
@@ -66,7 +68,7 @@ export function OrderActionBar({ bloc, order, bar }: OrderActionBarProps) {
             variant={bar.isFilled ? "filled" : "outlined"}
             fullWidth
             loading={isLoading(sent)}
-            onPress={run}
+            onPress={() => void orderActions[action](step)}
           />
         </div>
       </div>

@@ -54,7 +54,7 @@ function Head({ order, isPurchase }: Listed) {
         >
           {invoiceNumber || "Pesanan"}
         </button>
-        <span className="text-10 text-ink-300">{orderDateText(createdAt, "short")}</span>
+        <span className="text-10 text-grey-mid">{orderDateText(createdAt, "short")}</span>
       </h3>
       <span className="flex shrink-0 items-center gap-6">
         {isNotify === 1 && <span role="img" aria-label="Ada kabar baru" className="size-6 rounded-full bg-alert" />}
@@ -75,14 +75,14 @@ function Products({ order }: Pick<Listed, "order">) {
         ) : (
           <NetworkImageView url={first.productImage} className="size-48 rounded-8" />
         )}
-        <div className="flex min-w-0 flex-col gap-4">
-          <span className="truncate">{first.productName}</span>
-          <span className="text-ink-300">
+        <div className="flex min-w-0 flex-col gap-2">
+          <span className="truncate font-medium text-black">{first.productName}</span>
+          <span>
             {first.qty ?? 1} x {formatRupiah(first.price)}
           </span>
         </div>
       </div>
-      {others.length > 0 && <span className="text-ink-300">+{others.length} Produk Lainnya</span>}
+      {others.length > 0 && <span className="text-10 text-grey-mid">+{others.length} Produk Lainnya</span>}
     </div>
   );
 }
@@ -91,8 +91,8 @@ function AutomaticEndRow({ order }: Pick<Listed, "order">) {
   const end = automaticEndOnCard(order);
   if (!end) return null;
   return (
-    <div className="flex items-center justify-between gap-8">
-      {end.label}
+    <div className="flex items-center justify-between gap-8 text-10">
+      <span className="text-grey-mid">{end.label}</span>
       <EndTime>{end.time}</EndTime>
     </div>
   );
@@ -110,9 +110,9 @@ const DutyToShip = () => (
 function Foot({ order, isPurchase }: Listed) {
   const { step, label, isFilled } = cardStep(order, isPurchase);
   return (
-    <div className="flex items-end justify-between gap-10">
+    <div className="flex items-center justify-between gap-8">
       <span className="flex min-w-0 flex-col gap-2">
-        <span className="text-10 text-ink-300">Total Bayar</span>
+        <span className="text-10 text-grey-mid">Total Bayar</span>
         <span className="truncate font-medium">{formatRupiah(order.total)}</span>
       </span>
       <span className="relative flex shrink-0 items-center gap-10">
@@ -126,7 +126,7 @@ function Foot({ order, isPurchase }: Listed) {
           <Button
             label={label}
             fullWidth
-            height={28}
+            height={32}
             variant={isFilled ? "filled" : "outlined"}
             onPress={() => steps[step]({ order, isPurchase })}
           />
@@ -142,7 +142,7 @@ const steps: Readonly<Record<CardStep["step"], (listed: Listed) => unknown>> = {
   finish: (listed) => openFrom("button", listed),
   // the list of sales gives each part of an invoice as an order of its own
   inputReceipt: ({ order }) => openReceiptInput(order.id),
-  track: ({ order }) => openTracking(order),
+  track: ({ order, isPurchase }) => openTracking(order, { isPurchase }),
   requestPickup: ({ order }) => askForPickup(order),
 };
 

@@ -32,7 +32,7 @@ interface Step {
 }
 
 /** What the main button of an order's page does. */
-export const orderActions: Readonly<Record<OrderAction, (step: Step) => unknown>> = {
+export const orderActions: Readonly<Record<Exclude<OrderAction, "review">, (step: Step) => unknown>> = {
   pay: ({ order }) => openPaymentPage(order),
   cancel: (step) => callOff(step, showCancelOrderSheet),
   requestPickup: ({ order }) => askForPickup(order),
@@ -45,7 +45,7 @@ export const orderActions: Readonly<Record<OrderAction, (step: Step) => unknown>
     );
     if (isSure) bloc.add(OrderEvent.processSaleAccountItem({ listData: [] }));
   },
-  track: ({ order }) => openTracking(order),
+  track: ({ order, isPurchase }) => openTracking(order, { isPurchase }),
   confirmArrival: async ({ bloc }) => {
     const isSure = await askIfSure("Konfirmasi Pesanan Sampai", "Apakah kamu yakin akan mengkonfirmasi pesanan ini?");
     if (isSure) bloc.add(OrderEvent.submitReceiveOrder());
@@ -54,12 +54,15 @@ export const orderActions: Readonly<Record<OrderAction, (step: Step) => unknown>
     const isSure = await askIfSure("Konfirmasi Pesanan", "Apakah kamu yakin akan menyeselaikan pesanan ini?");
     if (isSure) bloc.add(OrderEvent.submitCompleteOrder());
   },
-  review: async ({ bloc, order, isPurchase }) => {
-    if (await openReviewForm(reviewedIn(order, isPurchase))) bloc.add(OrderEvent.renew());
-  },
   openComplaint: ({ order, isPurchase }) => openOrderComplaint(order, isPurchase),
   chat: ({ order, isPurchase }) => openOrderChat(order, isPurchase),
 };
+
+/** "Beri Rating": the stars that were tapped are given already. */
+export async function reviewOrder({ bloc, order, isPurchase }: Step, rate: number) {
+  const confirmation = await openReviewForm(reviewedIn(order, isPurchase), rate);
+  if (confirmation !== undefined) bloc.add(OrderEvent.renew());
+}
 
 /** The other side of an order. */
 function reviewedIn(order: TransactionModel, isPurchase: boolean): Reviewed {

@@ -1,0 +1,34 @@
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { LoadedView } from "@/ui/LoadedView";
+import { Skeleton } from "@/ui/Skeleton";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { OwnReviewBloc, OwnReviewEvent } from "../../ownReview.bloc";
+import { ReviewCard } from "../../ReviewCard";
+import type { ProductRatingModel } from "../../rating.model";
+
+/** What the member has said of the other side of this order. */
+export const showOwnReview = (order: ProductRatingModel, isBuyer: boolean) =>
+  showBottomSheetView(() => <OwnReview order={order} isBuyer={isBuyer} />);
+
+function OwnReview({ order, isBuyer }: { order: ProductRatingModel; isBuyer: boolean }) {
+  const [review, bloc] = useBloc(
+    usePageBloc(() => new OwnReviewBloc(order, isBuyer)),
+    (state) => state.review,
+  );
+  return (
+    <SheetFrame title="Ulasan Kamu" showClose>
+      <LoadedView
+        of={review}
+        retry={() => bloc.add(OwnReviewEvent.started())}
+        skeleton={<Skeleton preset="cardList" count={1} cardHeight={96} gapAbove={false} padded={false} />}
+        failure="section"
+      >
+        {(found) => (
+          <div className="-mx-16 *:border-none">
+            <ReviewCard review={found} />
+          </div>
+        )}
+      </LoadedView>
+    </SheetFrame>
+  );
+}
