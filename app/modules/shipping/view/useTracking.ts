@@ -1,5 +1,6 @@
 import type { EventOf } from "@/core/bloc";
 import { useBloc, usePageBloc } from "@/core/useBloc";
+import { useRenewal } from "@/ui/useRenewal";
 import { TrackingBloc, type TrackingEvent, type TrackingState } from "../tracking.bloc";
 
 type News = keyof Pick<TrackingState, "detailStatusData" | "tracking" | "trackingGoSend" | "trackingDeliveree">;
@@ -8,5 +9,7 @@ type News = keyof Pick<TrackingState, "detailStatusData" | "tracking" | "trackin
 export function useTracking<F extends News>(orderId: number, question: EventOf<typeof TrackingEvent>, field: F) {
   const own = usePageBloc(() => new TrackingBloc(orderId, question));
   const [news, bloc] = useBloc(own, (state) => state[field]);
-  return [news, () => void bloc.add(question)] as const;
+  const ask = () => void bloc.add(question);
+  useRenewal(ask, { about: "order", id: orderId });
+  return [news, ask] as const;
 }
