@@ -126,8 +126,9 @@ test("whoever signs in next finds his own orders", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/");
   await main.getByRole("button", { name: "Transaksi" }).click();
-  await tab(page, "Pembelian").click();
-  await expect(card(page, "INV").first()).toBeInViewport();
+  await expect(card(page, "INV").first()).toBeInViewport(); // who has no store finds what he bought
+  await tab(page, "Penjualan").click();
+  await expect(page.getByRole("button", { name: "Daftar Sebagai Seller" })).toBeInViewport();
   await page.getByRole("button", { name: "Profil" }).click();
   await page.getByRole("button", { name: "Pengaturan" }).click();
   await page.getByRole("button", { name: "Log Out" }).click();

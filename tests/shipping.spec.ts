@@ -67,6 +67,24 @@ test.describe("a seller", () => {
     await expect(page.getByText("Input Nomor Resi Sukses")).toBeVisible();
   });
 
+  test("needs another courier when he wants one, and hears at once that the order was called off", async ({
+    page,
+    market,
+  }) => {
+    await openReceipt(page);
+    await receipt(page).fill("LN447190");
+    await page.getByRole("switch", { name: "Ganti Kurir Pengiriman" }).check();
+    await expect(page.getByRole("textbox", { name: "Kurir" })).toBeVisible();
+    await button(page, "Submit").click();
+    await expect(page.getByText("Pilih kurir pengganti dulu ya.")).toBeVisible();
+
+    await market.order(regular.id, "declined");
+    const data = JSON.stringify({ category: "status_transaction", role: "seller", invoice_id: regular.id });
+    await market.push({ when: "foreground", data: { data } });
+    await expect(page.getByText("Pesanan Sudah Dibatalkan")).toBeVisible();
+    expect(await market.requests("POST", `/sale/receipt/${regular.id}`)).toEqual([]);
+  });
+
   test("calls the motorcycle once, and shows the courier his code", async ({ page, market }) => {
     await page.goto(`/transaction/pickup-request?transaction_id=${sameDay.id}`);
     const path = `/sale/request_pickup/${sameDay.id}`;
