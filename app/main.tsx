@@ -3,7 +3,7 @@ import { reportFailuresTo } from "./core/api";
 import { read } from "./core/blocs";
 import { isReload, joinBrowserHistory, leaveBrowserPage } from "./core/history";
 import { logError } from "./core/log";
-import { identifyMembersBy } from "./core/member";
+import { identifyMembersBy, onMemberGone } from "./core/member";
 import { goBack, goToLocation, setUpNavigator } from "./core/navigator";
 import { routeTable } from "./core/route";
 import { session } from "./core/session";
@@ -40,6 +40,7 @@ async function start() {
   initFirebase(firebaseOptions);
   reportFailuresTo(apiFailures);
   identifyMembersBy(async () => (await signedInMember())?.id ?? null);
+  onMemberGone(async () => (await import("./platform/webView")).forgetWebVisits());
   await session.restore();
 
   setUpNavigator({

@@ -55,7 +55,7 @@ export const routes = {
   "input-password": at("/auth/signup/input-password", "Buat Password"),
   "input-pin": at("/auth/signup/input-pin", "Buat PIN"),
   "input-conf-pin": at("/auth/signup/input-conf-pin", "Konfirmasi PIN"),
-  otp: at("/auth/signup/otp", "Verifikasi Email", { email: text.or("") }),
+  otp: at("/auth/signup/otp", "Verifikasi Email", { email: inner(text) }),
 
   profile: at("/profile", "Profil"),
   wishlist: at("/profile/wishlist", "Wishlist"),

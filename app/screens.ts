@@ -1,10 +1,12 @@
-import type { ComponentType } from "react";
+import { type ComponentType, createElement } from "react";
 import { fetchAhead, lazyScreen } from "./core/lazyScreen";
 import type { Screen, ScreensOf } from "./core/route";
 import { session } from "./core/session";
+import { membersPages } from "./membersPages";
 import SplashView from "./modules/auth/view/splash.view";
 import type { routes } from "./routes";
 import { ArrivingPage } from "./ui/ArrivingPage";
+import { MembersPage } from "./ui/MembersPage";
 
 /** A page whose code is not part of what the app starts with. */
 const page = <P extends object>(load: () => Promise<{ default: ComponentType<P> }>) => lazyScreen(load, ArrivingPage);
@@ -127,7 +129,15 @@ const sandboxScreens =
 
 /** A route whose screen is still to come shows a plain page with its title. */
 const plain = page(() => import("./ui/PlainPage"));
-export function screenOf(name: string): Screen<object> {
+function anyScreenOf(name: string): Screen<object> {
   const all: Readonly<Record<string, unknown>> = { ...sandboxScreens, ...screens };
   return (all[name] as Screen<object> | undefined) ?? plain;
 }
+
+const membersScreens = new Map<string, Screen<object>>(
+  membersPages.map((name) => {
+    const Screen = anyScreenOf(name);
+    return [name, (parameters) => createElement(MembersPage, null, createElement(Screen, parameters))];
+  }),
+);
+export const screenOf = (name: string) => membersScreens.get(name) ?? anyScreenOf(name);

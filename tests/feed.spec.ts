@@ -43,13 +43,18 @@ test("a visitor finds a trading card under Rp500.000 in Bandung without a word",
   await expect(page.getByRole("button", { name: "Semua Kategori" })).toHaveAttribute("aria-pressed", "true");
 });
 
-test("prices that make no sense find nothing", async ({ page }) => {
+test("prices that make no sense are told, and a filter that leaves nothing can be lifted", async ({ page }) => {
   await page.goto("/feeds");
   await page.getByRole("button", { name: "Filter" }).click();
-  await page.getByRole("textbox", { name: "Terendah" }).fill("900000");
+  await page.getByRole("textbox", { name: "Terendah" }).fill("900001");
   await page.getByRole("textbox", { name: "Tertinggi" }).fill("1000");
   await page.getByRole("button", { name: "Tampilkan Produk" }).click();
-  await expect(page.getByText("Produk tidak ditemukan.")).toBeVisible();
+  await expect(page.getByText("Harga terendah melebihi harga tertinggi.")).toBeVisible();
+  await page.getByRole("textbox", { name: "Tertinggi" }).fill("900002");
+  await page.getByRole("button", { name: "Tampilkan Produk" }).click();
+  await expect(page.getByText("Tidak ada produk yang cocok dengan filter kamu.")).toBeVisible();
+  await page.getByRole("button", { name: "Reset" }).click();
+  await expect(cards(page).first()).toBeVisible();
 });
 
 test("a slow answer for the last order never takes the place of the new one", async ({ page, market }) => {

@@ -129,6 +129,9 @@ test("back and Skip lead guests to the main screen, or to the page that sent the
 });
 
 test("a guest whom a link leads to a member's page signs in and sees it", async ({ page }) => {
+  // a form has nothing to load that would turn a guest away
+  await page.goto("/profile/settings/address/add-address");
+  await expect(page.getByText("Masuk ke akun Velunda kamu untuk melihat ini.")).toBeVisible();
   await page.goto("/profile/settings/address");
   await expect(page.getByText("Masuk ke akun Velunda kamu untuk melihat ini.")).toBeVisible();
   await page.getByRole("button", { name: "Masuk" }).click();

@@ -101,7 +101,13 @@ test("a wrong code and a lost connection are told, nobody is half signed in, and
   market,
 }) => {
   await register(market);
+  // nobody else's link puts its own words into the page for the code
   await page.goto(`/auth/signup/otp?email=${email}`);
+  await expect(page.getByText(email)).toBeHidden();
+  await page.goto("/auth");
+  await field(page, "Email").fill(email);
+  await field(page, "Password").fill("Rahasia1");
+  await page.getByRole("button", { name: "Sign In" }).click();
   await sendCode(page, "999999");
   await expect(page.getByText("Kode verifikasi salah.")).toBeVisible();
   await field(page, "Kode verifikasi").press("Backspace");
@@ -142,7 +148,9 @@ test("the keyboard leads from field to field and covers none, and the open eye c
   await goOnTo("Nomor Handphone");
   await page.evaluate(() => window.sandbox?.setKeyboardHeight(330));
   await expectInSight("Nomor Handphone");
-  await goOnTo("Tanggal Lahir");
+  await page.keyboard.press("Enter");
+  await page.getByRole("dialog").getByRole("button", { name: "Pilih", exact: true }).click();
+  await expect(field(page, "Tanggal Lahir")).toBeFocused();
   await expectInSight("Tanggal Lahir");
 
   await page.goto("/auth");

@@ -12,6 +12,7 @@ export const StorageKey = {
   expiredWhatsNew: "expired_whats_new",
   isShowRated: "is_show_rated",
   expiredRating: "expired_rated",
+  accountsMadeHere: "accounts_made_here",
   showKycVerification: "show_kyc_verification",
   lastSeen: "last_seen",
   lastSearch: "last_search",

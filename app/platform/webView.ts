@@ -61,6 +61,14 @@ async function canOpen(url: string): Promise<boolean> {
 
 const isNeighbour = (url: string) => new URL(url).origin === location.origin;
 
+/** Web pages know their visitor by what they have left on the phone. Browsers look after that themselves. */
+export async function forgetWebVisits(): Promise<void> {
+  if (!isNative) return;
+  const { InAppBrowser } = await import("@capgo/capacitor-inappbrowser");
+  // only on iOS do these pages have a store of their own
+  await (isIos ? InAppBrowser.clearAllBrowsingData() : InAppBrowser.clearAllCookies());
+}
+
 /** Links that would take the app's own page elsewhere, or run in it. */
 const ownSchemes = ["capacitor:", "ionic:", "http:", "https:", "javascript:", "data:", "blob:", "file:", "about:"];
 const isForOtherApp = (link: string) => URL.canParse(link) && !ownSchemes.includes(new URL(link).protocol);

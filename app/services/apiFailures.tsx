@@ -65,7 +65,7 @@ function sheetFor({ status, message, errorCode }: ApiError, method: string): Ope
       return showUnverifiedSheet(message);
   }
   // only who wants to do something is asked to prove who he is
-  if (errorCode === "ECA-401" && method === "POST") return showVerificationRequiredSheet(message);
+  if (errorCode === "ECA-401" && ["POST", "PUT"].includes(method)) return showVerificationRequiredSheet(message);
   return showMessageSheet({ title: "Failed", message: message || generalFailure, align: "center", fullHeight: true });
 }
 

@@ -1,9 +1,8 @@
-import { type ReactNode, useEffect, useRef, useSyncExternalStore } from "react";
+import { type ReactNode, useEffect, useRef } from "react";
 import { isGone, messageOf, needsSignIn, signInForThis } from "@/core/api";
-import { onBlocsDiscarded } from "@/core/blocs";
 import type { Failed, Loaded, Waiting } from "@/core/loaded";
 import { usePage } from "@/core/page";
-import { session } from "@/core/session";
+import { useIsMember } from "@/core/useIsMember";
 import { useRetry } from "@/core/useRetry";
 import { NetworkError } from "@/platform/http";
 import { Spinner } from "./Button";
@@ -72,8 +71,7 @@ const signInFirst = {
 
 /** What is for members. A guest sees the way to sign in in its place, and comes back to it. */
 export function MembersOnly({ children }: { children: ReactNode }) {
-  const isMember = useSyncExternalStore(onBlocsDiscarded, () => session.isLoggedIn);
-  return isMember ? children : <EmptyState {...signInFirst} />;
+  return useIsMember() ? children : <EmptyState {...signInFirst} />;
 }
 
 /** A guest signs in for what only members get; anybody else tries again. */

@@ -170,9 +170,7 @@ function Typing({
     } else if (event.key === "Enter" && !hasLines) {
       if (onSubmit) return onSubmit();
       event.preventDefault();
-      const next = fieldAfter(event.currentTarget);
-      if (next) next.focus();
-      else hideKeyboard();
+      goToField(fieldAfter(event.currentTarget));
     }
   };
   const labelKey = ({ currentTarget: control }: FocusEvent<Control>) => {
@@ -207,6 +205,13 @@ function Typing({
     );
   }
   return <input {...keyboards[kind]} {...control} {...(obscure && { type: "password" })} />;
+}
+
+/** A picker has no keyboard that would tell where one has got to, so it opens. */
+function goToField(field: HTMLElement | undefined) {
+  if (!field) return hideKeyboard();
+  field.focus();
+  if (field instanceof HTMLInputElement && field.readOnly) field.click();
 }
 
 /** An icon at the end of a field that does something, as the eye of a password. The keyboard stays open meanwhile. */

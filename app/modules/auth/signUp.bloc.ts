@@ -3,6 +3,7 @@ import { Bloc, droppable, type EventOf, events, type Lifetime } from "@/core/blo
 import { failureOf, type Loaded, submit, valueIn } from "@/core/loaded";
 import { pushNamedRoute, returnToPage } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
+import { noteAccountMadeHere } from "@/modules/profile/accountsMadeHere";
 import type { LoginProvider } from "@/platform/socialSignIn";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
@@ -70,13 +71,13 @@ export class SignUpBloc extends Bloc<EventOf<typeof SignUpEvent>, SignUpState> {
       work.emit(SignUpState({ email, password }));
       if (!accountPages().length) return;
       showSnackBar("Buat Kode PIN Berhasil, selamat bergabung!", { kind: "success" });
-      if (isMember) await enterApp();
+      if (isMember) await enterAsNewcomer();
       else pushNamedRoute("otp", { email });
     }),
 
     verifyEmail: droppable(async ({ email, code }, work) => {
       const password = email === this.state.email ? this.state.password : "";
-      const entrance = submitVerificationEmail(code, { email, password }).then(() => enterApp());
+      const entrance = submitVerificationEmail(code, { email, password }).then(enterAsNewcomer);
       await submit(this, "verifying", entrance, work);
       work.emit(SignUpState());
     }),
@@ -97,6 +98,11 @@ export class SignUpBloc extends Bloc<EventOf<typeof SignUpEvent>, SignUpState> {
   constructor() {
     super(SignUpState());
   }
+}
+
+function enterAsNewcomer() {
+  noteAccountMadeHere();
+  return enterApp();
 }
 
 /** Why the last code was refused; empty when it was not. */
@@ -125,7 +131,10 @@ export function refusedAnswer({ registering }: SignUpState) {
 /** An account of Google or Apple needs none of the steps. */
 function signUpWith(provider: LoginProvider) {
   return enterWithProvider(provider, {
-    exchange: async (...proof) => showSnackBar(await socialRegister(...proof), { kind: "success" }),
+    async exchange(...proof) {
+      showSnackBar(await socialRegister(...proof), { kind: "success" });
+      noteAccountMadeHere();
+    },
     failure: "Gagal melakukan login.",
   });
 }

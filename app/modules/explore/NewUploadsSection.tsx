@@ -18,7 +18,7 @@ export function NewUploadsSection() {
       onSeeAll={openExplore}
       skeleton={<ProductStrip />}
     >
-      {(products) => <ProductStrip products={products.slice(0, 6)} />}
+      {(products) => <ProductStrip products={products} />}
     </LoadedSection>
   );
 }

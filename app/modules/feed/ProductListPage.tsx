@@ -4,16 +4,21 @@ import type { ProductModel } from "@/modules/product/product.model";
 import { productCardProps } from "@/modules/product/productCardProps";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadedView } from "@/ui/LoadedView";
+import { NothingMatches } from "@/ui/NothingMatches";
 import { ProductGrid, ProductGridSkeleton } from "@/ui/ProductGrid";
 import { PullToRefresh } from "@/ui/PullToRefresh";
+import { isNarrowed } from "../filter/filterChoice";
+import type { FeedRequest } from "./feedQuery";
 
 interface ProductListPageProps {
-  list: PagedList<ProductModel, unknown>;
+  list: PagedList<ProductModel, FeedRequest | true>;
   onRefresh: () => Promise<void>;
   onLoadMore: () => void;
   /** Scrolls away above the products. */
   children?: ReactNode;
   empty?: ReactNode;
+  /** Lifts the filter that the user has set. */
+  onReset?: () => void;
   /** Names the certified stores on their products. */
   showStores?: boolean;
 }
@@ -25,6 +30,7 @@ export function ProductListPage({
   onLoadMore,
   children = <div className="h-8" />,
   empty = <NoProducts />,
+  onReset,
   showStores = false,
 }: ProductListPageProps) {
   const scroller = useRef<HTMLDivElement>(null);
@@ -45,7 +51,9 @@ export function ProductListPage({
             scrollRef={scroller}
             next={list.next}
             onEndReached={list.hasReachedMax ? undefined : onLoadMore}
-            empty={empty}
+            empty={
+              onReset && list.query !== true && isNarrowed(list.query) ? <NothingMatches onReset={onReset} /> : empty
+            }
           />
         )}
       </LoadedView>

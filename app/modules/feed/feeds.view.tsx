@@ -16,6 +16,7 @@ import { SnatchSection } from "./view/widget/SnatchSection";
 export default function FeedsView() {
   const [products, bloc] = useBloc(FeedsBloc, (state) => state.products);
   const { query } = products;
+  const reset = () => bloc.add(FeedsEvent.reset());
   return (
     <>
       <AppSearchBar
@@ -43,7 +44,7 @@ export default function FeedsView() {
               page: "feeds",
               request: query,
               onApply: (filter) => bloc.add(FeedsEvent.setFilter({ filter })),
-              onReset: () => bloc.add(FeedsEvent.reset()),
+              onReset: reset,
             })
           }
         />
@@ -52,6 +53,7 @@ export default function FeedsView() {
         list={products}
         onRefresh={() => bloc.add(FeedsEvent.started())}
         onLoadMore={() => bloc.add(FeedsEvent.getFeedsProduct())}
+        onReset={reset}
       >
         <SnatchSection />
       </ProductListPage>

@@ -6,6 +6,7 @@ import { type RecordOf, record, value } from "@/core/record";
 import { session } from "@/core/session";
 import { settings } from "@/core/settings";
 import { readSecureText, readStoredDate, StorageKey, storedDateText, writeSecureText } from "@/core/storage";
+import { isMadeHere } from "@/modules/profile/accountsMadeHere";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import type { UserModel } from "@/modules/profile/profile.model";
 import { openOutsideLink } from "@/platform/links";
@@ -65,7 +66,8 @@ export class BottomNavigationBloc extends Bloc<EventOf<typeof BottomNavigationEv
     showKycVerification: async (_, { emit }) => {
       const user = await signedInUser();
       const isWanted = await wantsKycNotice();
-      const isDue = user?.verificationIdentityStatus === 0 && user.isFillPassPin === 1 && isWanted;
+      const isReset = user?.verificationIdentityStatus === 0 && user.isFillPassPin === 1;
+      const isDue = isReset && isWanted && !(await isMadeHere(user.id));
       emit(this.state.copyWith({ isShowKyc: isDue }));
     },
     setIsNeverShowAgain: (_, { emit }) => emit(this.state.copyWith({ isNeverShowKyc: !this.state.isNeverShowKyc })),
@@ -89,7 +91,7 @@ export function switchTab(index: number) {
 async function isRatingDue(): Promise<boolean> {
   const isEnabled = (await readSecureText(StorageKey.isShowRated)) === "true";
   const expiry = await readSecureText(StorageKey.expiredRating);
-  return session.isLoggedIn && isEnabled && !!expiry && nowDateTime() > readStoredDate(expiry);
+  return session.isLoggedIn && isEnabled && !!expiry && readStoredDate(expiry) <= nowDateTime();
 }
 const inAMonth = () => new Date(nowDateTime().getTime() + aMonth);
 

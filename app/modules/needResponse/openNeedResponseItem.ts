@@ -1,5 +1,4 @@
 import { pushNamedRoute } from "@/core/navigator";
-import { openOrder } from "../transaction/openOrder";
 import type { NeedResponseModel } from "./needResponse.model";
 
 /** Something that the marketplace asks about what the member sells; all else is a step of an order. */
@@ -9,5 +8,5 @@ export const isAboutListing = ({ status }: NeedResponseModel) =>
 export function openNeedResponseItem(item: NeedResponseModel) {
   const { id, productId, isBuyer } = item;
   if (isAboutListing(item)) pushNamedRoute("admin-chat", { product_id: productId });
-  else if (id !== null) openOrder(id, { isPurchase: isBuyer === 1 });
+  else if (id !== null) pushNamedRoute("transaction", { transaction_id: id, is_purchase: isBuyer === 1 });
 }

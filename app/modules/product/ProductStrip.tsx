@@ -1,16 +1,21 @@
-import { ProductCard } from "@/ui/ProductCard";
+import { ProductCard, type ProductCardProps } from "@/ui/ProductCard";
 import { WaitingStrip } from "@/ui/WaitingStrip";
 import type { ProductModel } from "./product.model";
 import { productCardProps } from "./productCardProps";
 
+interface ProductStripProps {
+  products?: readonly ProductModel[] | null;
+  cardOf?: (product: ProductModel) => ProductCardProps;
+}
+
 /** Products side by side. Without a list they are on their way. */
-export function ProductStrip({ products }: { products?: readonly ProductModel[] | null }) {
+export function ProductStrip({ products, cardOf = productCardProps }: ProductStripProps) {
   if (!products) return <WaitingStrip gap={8} box="h-325 w-160 rounded-4" />;
   return (
     <ul className="-mx-16 scrollbar-none flex gap-8 overflow-x-auto px-16 pt-4 pb-6">
       {products.map((product) => (
         <li key={product.id} className="w-160 shrink-0">
-          <ProductCard {...productCardProps(product)} />
+          <ProductCard {...cardOf(product)} />
         </li>
       ))}
     </ul>

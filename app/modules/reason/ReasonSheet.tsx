@@ -30,7 +30,9 @@ export function ReasonSheet({
   const page = usePage();
   const bloc = usePageBloc(() => new ReasonBloc(reasonType));
   const [reason, setReason] = useState<ReasonDeletionModel | null>(null);
-  const [customReason, setCustomReason] = useState("");
+  /** Nothing before the first letter. */
+  const [typed, setTyped] = useState<string>();
+  const customReason = typed ?? "";
   const problem = reason?.isCustom ? otherReasonProblem(customReason) : undefined;
 
   const choose = async () => {
@@ -68,8 +70,8 @@ export function ReasonSheet({
             label="Alasan Lainnya"
             hint="Minimal 15 Karakter"
             value={customReason}
-            onChange={setCustomReason}
-            errorText={problem}
+            onChange={setTyped}
+            errorText={typed === undefined ? undefined : problem}
             maxLines={3}
           />
         )}

@@ -6,7 +6,6 @@ import { readStack } from "@/core/navigator";
 import { isJsonObject, type RecordOf, record, value, wholeNumber } from "@/core/record";
 import { readContacts } from "@/platform/contacts";
 import { showFailure } from "@/ui/showFailure";
-import { showUnknownOrder, showUnpaidTransactionDialog } from "../payment/orderSheets";
 import type { PaymentModel } from "../payment/payment.model";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { localPhoneNumber } from "./contactSearch";
@@ -75,7 +74,7 @@ export class VoucherTopupBloc extends Bloc<EventOf<typeof VoucherTopupEvent>, Vo
       const opener = readStack().at(-1);
       emit(this.state.copyWith({ isLoadingCheckout: true, orderModel: null }));
       try {
-        const [{ getPendingOrder }, { payTopUpCheckout }] = await paying();
+        const [{ getPendingOrder }, { payTopUpCheckout }, { showUnpaidTransactionDialog }] = await paying();
         const unpaid = await getPendingOrder(paymentMethod, signal);
         if (unpaid !== null && !(await showUnpaidTransactionDialog(paymentMethod, unpaid))) return;
         const orderModel = await payTopUpCheckout({
@@ -88,7 +87,7 @@ export class VoucherTopupBloc extends Bloc<EventOf<typeof VoucherTopupEvent>, Vo
       } catch (error) {
         if (signal.aborted) return;
         logError("payTopUpCheckout", error);
-        this.tellFailure(error, () => opener?.close());
+        await this.tellFailure(error, () => opener?.close());
       } finally {
         emit(this.state.copyWith({ isLoadingCheckout: false }));
       }
@@ -99,8 +98,11 @@ export class VoucherTopupBloc extends Bloc<EventOf<typeof VoucherTopupEvent>, Vo
     super(VoucherTopupState());
   }
 
-  private tellFailure(error: unknown, leave: () => void) {
-    if (error instanceof UnknownOutcomeError) return showUnknownOrder();
+  private async tellFailure(error: unknown, leave: () => void) {
+    if (error instanceof UnknownOutcomeError) {
+      const [, , { showUnknownOrder }] = await paying();
+      return showUnknownOrder();
+    }
     if (!(error instanceof ApiError) || error.isShown) return showFailure(error);
     if (error.errorCode !== productHasChanged) return showErrorSheetWithRetry(error.serverMessage);
     const productId = (isJsonObject(error.data) && wholeNumber(error.data.product_id)) || 0;
@@ -113,6 +115,11 @@ export class VoucherTopupBloc extends Bloc<EventOf<typeof VoucherTopupEvent>, Vo
 }
 
 /** Home shows what can be topped up; the code for orders is only needed by whoever pays. */
-const paying = () => Promise.all([import("../payment/payment.service"), import("./topupCheckout.service")]);
+const paying = () =>
+  Promise.all([
+    import("../payment/payment.service"),
+    import("./topupCheckout.service"),
+    import("../payment/orderSheets"),
+  ]);
 
 const productHasChanged = "EVT-001";

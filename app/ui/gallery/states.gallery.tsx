@@ -27,6 +27,7 @@ import { LabelValueRow } from "../LabelValueRow";
 import { LoadedSection } from "../LoadedSection";
 import { LockedFeatureBanner } from "../LockedFeatureBanner";
 import { MenuRow } from "../MenuRow";
+import { NothingMatches } from "../NothingMatches";
 import { PageDots } from "../PageDots";
 import { SectionHeader } from "../SectionHeader";
 import { SegmentedProgressBar } from "../SegmentedProgressBar";
@@ -48,6 +49,9 @@ const nothing = () => {};
 export default function States() {
   return (
     <>
+      <Piece name="NothingMatches">
+        <NothingMatches onReset={() => {}} />
+      </Piece>
       <Piece name="EmptyState">
         <EmptyState noun="produk favorit" />
         <EmptyState

@@ -6,7 +6,7 @@ import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { LoadedView } from "@/ui/LoadedView";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { CompleteProfileBloc, CompleteProfileEvent } from "../completeProfile.bloc";
-import { AccountPage, PageHeading } from "./widget/AccountPage";
+import { AccountFormPage, PageHeading } from "./widget/AccountFormPage";
 import { ProfileDataStep } from "./widget/ProfileDataStep";
 import { ProfilePasswordStep } from "./widget/ProfilePasswordStep";
 import { ProfilePinStep } from "./widget/ProfilePinStep";
@@ -29,7 +29,7 @@ export default function CompleteProfileScreen() {
     else bloc.add(CompleteProfileEvent.previousStep());
   };
   return (
-    <AccountPage key={selectedStep} onBack={goBack}>
+    <AccountFormPage key={selectedStep} onBack={goBack}>
       <PageHeading title="Lengkapi Profil">Silahkan lengkapi profilmu untuk lanjut</PageHeading>
       <LoadedView of={user} retry={() => profile.add(ProfileEvent.started())}>
         {() => (
@@ -40,6 +40,6 @@ export default function CompleteProfileScreen() {
           </>
         )}
       </LoadedView>
-    </AccountPage>
+    </AccountFormPage>
   );
 }

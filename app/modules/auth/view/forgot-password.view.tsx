@@ -8,7 +8,7 @@ import { hideKeyboard } from "@/ui/keyboard";
 import { TextField } from "@/ui/TextField";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { ForgotPasswordBloc, ForgotPasswordEvent } from "../forgotPassword.bloc";
-import { AccountPage, PageHeading } from "./widget/AccountPage";
+import { AccountFormPage, PageHeading } from "./widget/AccountFormPage";
 
 export default function ForgotPasswordScreen() {
   const [{ sending }, bloc] = useBloc(usePageBloc(() => new ForgotPasswordBloc()));
@@ -23,7 +23,7 @@ export default function ForgotPasswordScreen() {
     bloc.add(ForgotPasswordEvent.forgotPassword({ email }));
   };
   return (
-    <AccountPage>
+    <AccountFormPage>
       <PageHeading title="Lupa Password">Kode verifikasi akan dikirim ke alamat email.</PageHeading>
       <TextField
         label="Email"
@@ -37,6 +37,6 @@ export default function ForgotPasswordScreen() {
         errorText={email === undefined || isValid ? "" : "Format email tidak sesuai"}
       />
       <Button label="Submit" fullWidth enabled={isValid} loading={isLoading(sending)} onPress={submit} />
-    </AccountPage>
+    </AccountFormPage>
   );
 }

@@ -5,7 +5,7 @@ import { useBloc } from "@/core/useBloc";
 import { Button } from "@/ui/Button";
 import { PasswordField } from "@/ui/PasswordField";
 import { PinBloc, PinEvent } from "../pin.bloc";
-import { AccountPage, PageHeading } from "./widget/AccountPage";
+import { AccountFormPage, PageHeading } from "./widget/AccountFormPage";
 
 export default function ForgotPinScreen() {
   const page = usePage();
@@ -15,10 +15,10 @@ export default function ForgotPinScreen() {
     if (password) bloc.add(PinEvent.forgotPin({ password, page }));
   };
   return (
-    <AccountPage>
+    <AccountFormPage>
       <PageHeading title="Lupa PIN">Silahkan masukkan Password untuk proses lupa PIN</PageHeading>
       <PasswordField label="Password" hint="Password" value={password} onChange={setPassword} onSubmit={send} />
       <Button label="Selanjutnya" fullWidth enabled={password !== ""} loading={isAsking} onPress={send} />
-    </AccountPage>
+    </AccountFormPage>
   );
 }

@@ -11,7 +11,7 @@ import { useFormCheck } from "@/ui/useFormCheck";
 import { phoneNumberError } from "../../access/phoneNumber";
 import { birthDateError } from "../birthDate";
 import { isAnswered, refusedAnswer, SignUpBloc, SignUpEvent } from "../signUp.bloc";
-import { AccountPage, PageHeading, StepProgress } from "./widget/AccountPage";
+import { AccountFormPage, PageHeading, StepProgress } from "./widget/AccountFormPage";
 import { BirthDateField } from "./widget/BirthDateField";
 import { PhoneField } from "./widget/PhoneField";
 import { useBegunRegistration } from "./widget/useBegunRegistration";
@@ -55,7 +55,7 @@ export default function AccountDataScreen() {
   } as const;
 
   return (
-    <AccountPage>
+    <AccountFormPage>
       <PageHeading title="Data Akun">Silahkan masukkan data untuk akun kamu.</PageHeading>
       <StepProgress step={2} />
       <div ref={form} className="contents">
@@ -76,7 +76,7 @@ export default function AccountDataScreen() {
         <BirthDateField value={dob} onChange={setDob} errorText={errors.dob} />
       </div>
       <Button label="Lanjut" fullWidth loading={isRegistering} onPress={goOn} />
-    </AccountPage>
+    </AccountFormPage>
   );
 }
 

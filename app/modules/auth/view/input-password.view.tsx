@@ -6,7 +6,7 @@ import { PasswordField } from "@/ui/PasswordField";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 import { followsPasswordRules } from "../passwordRules";
 import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
-import { AccountPage, PageHeading, StepProgress } from "./widget/AccountPage";
+import { AccountFormPage, PageHeading, StepProgress } from "./widget/AccountFormPage";
 import { PasswordRules } from "./widget/PasswordRules";
 import { useBegunRegistration } from "./widget/useBegunRegistration";
 
@@ -25,7 +25,7 @@ export default function PasswordStepScreen() {
   };
 
   return (
-    <AccountPage>
+    <AccountFormPage>
       <PageHeading title="Buat Password">Buat password untuk akun Velunda kamu.</PageHeading>
       <StepProgress step={3} />
       <PasswordField
@@ -45,7 +45,7 @@ export default function PasswordStepScreen() {
         onSubmit={goOn}
       />
       <Button label="Lanjut" fullWidth onPress={goOn} />
-    </AccountPage>
+    </AccountFormPage>
   );
 }
 

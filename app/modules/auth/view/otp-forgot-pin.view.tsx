@@ -7,7 +7,7 @@ import { CodeInput } from "@/ui/CodeInput";
 import { codeLength } from "@/ui/codeEntry";
 import { nextResendAt, ResendCodeLine } from "@/ui/ResendCodeLine";
 import { PinBloc, PinEvent } from "../pin.bloc";
-import { AccountPage, PageHeading } from "./widget/AccountPage";
+import { AccountFormPage, PageHeading } from "./widget/AccountFormPage";
 
 export default function ForgotPinCodeScreen() {
   const page = usePage();
@@ -19,7 +19,7 @@ export default function ForgotPinCodeScreen() {
   });
   const send = (complete: string) => bloc.add(PinEvent.sendOtpCodeForgotPin({ code: complete, page }));
   return (
-    <AccountPage>
+    <AccountFormPage>
       <PageHeading title="Lupa PIN">Silahkan masukkan Kode Verifikasi untuk proses lupa PIN</PageHeading>
       <CodeInput look="box" label="Kode Verifikasi" value={code} onChange={setCode} onComplete={send} autoFocus />
       <Button label="Verifikasi" fullWidth enabled={code.length === codeLength} onPress={() => send(code)} />
@@ -29,6 +29,6 @@ export default function ForgotPinCodeScreen() {
         loading={isAsking}
         onResend={() => bloc.add(PinEvent.resendOtp())}
       />
-    </AccountPage>
+    </AccountFormPage>
   );
 }

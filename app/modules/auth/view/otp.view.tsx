@@ -9,7 +9,7 @@ import { codeLength } from "@/ui/codeEntry";
 import { hideKeyboard } from "@/ui/keyboard";
 import { nextResendAt, ResendCodeLine } from "@/ui/ResendCodeLine";
 import { otpErrorMsg, SignUpBloc, SignUpEvent } from "../signUp.bloc";
-import { AccountPage, PageHeading, StepProgress } from "./widget/AccountPage";
+import { AccountFormPage, PageHeading, StepProgress } from "./widget/AccountFormPage";
 
 /** Asks for the code that was mailed to a newcomer. Back leads to the sign-in page: he is registered already. */
 export default function EmailVerificationScreen({ email }: { email: string }) {
@@ -39,7 +39,7 @@ export default function EmailVerificationScreen({ email }: { email: string }) {
   };
 
   return (
-    <AccountPage>
+    <AccountFormPage>
       <PageHeading title="Verifikasi Email">
         Kami telah mengirim kode verifikasi ke alamat email <b>{email}</b>
       </PageHeading>
@@ -67,6 +67,6 @@ export default function EmailVerificationScreen({ email }: { email: string }) {
         onPress={verify}
       />
       <ResendCodeLine availableAt={resendAt} loading={isLoading(state.resending)} onResend={resend} />
-    </AccountPage>
+    </AccountFormPage>
   );
 }

@@ -7,7 +7,7 @@ import { PasswordField } from "@/ui/PasswordField";
 import { TextLink } from "@/ui/TextLink";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { isPasswordFormReady, passwordFormErrors, SecurityBloc, SecurityEvent } from "../security.bloc";
-import { AccountPage } from "./widget/AccountPage";
+import { AccountFormPage } from "./widget/AccountFormPage";
 import { PasswordRules } from "./widget/PasswordRules";
 
 export default function ChangePasswordScreen() {
@@ -17,7 +17,7 @@ export default function ChangePasswordScreen() {
 
   const errors = passwordFormErrors(state);
   return (
-    <AccountPage title="Ganti Password">
+    <AccountFormPage title="Ganti Password">
       <div className="flex flex-col gap-12">
         <PasswordField
           label="Password Lama"
@@ -58,6 +58,6 @@ export default function ChangePasswordScreen() {
           onPress={() => bloc.add(SecurityEvent.changePassword())}
         />
       </div>
-    </AccountPage>
+    </AccountFormPage>
   );
 }

@@ -10,7 +10,7 @@ import { TextLink } from "@/ui/TextLink";
 import { TermsCheckbox } from "@/ui/terms";
 import { ReferralBloc, ReferralEvent } from "../referral.bloc";
 import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
-import { AccountPage, PageHeading, StepProgress } from "./widget/AccountPage";
+import { AccountFormPage, PageHeading, StepProgress } from "./widget/AccountFormPage";
 import { NameField, nameError } from "./widget/NameField";
 import { ReferralField, settleReferralCode } from "./widget/ReferralField";
 import { SocialButtons } from "./widget/SocialButtons";
@@ -51,7 +51,7 @@ export default function SignUpScreen() {
   };
 
   return (
-    <AccountPage>
+    <AccountFormPage>
       <StepProgress step={1} />
       <PageHeading title="Sign Up">Selamat datang di Velunda</PageHeading>
       <NameField
@@ -82,7 +82,7 @@ export default function SignUpScreen() {
           </TextLink>
         </span>
       </p>
-    </AccountPage>
+    </AccountFormPage>
   );
 }
 

@@ -15,12 +15,13 @@ interface FilteredProductsProps {
 /** A page of products that the buyer can narrow. */
 export function FilteredProducts({ title, bloc, page }: FilteredProductsProps) {
   const [products] = useBloc(bloc, (state) => state.products);
+  const reset = () => bloc.add(ProductListEvent.choose({ choice: {} }));
   const openFilter = () =>
     openFilterSheet({
       page,
       request: products.query,
       onApply: (choice) => bloc.add(ProductListEvent.choose({ choice })),
-      onReset: () => bloc.add(ProductListEvent.choose({ choice: {} })),
+      onReset: reset,
     });
   const isMarked = isNarrowed(products.query) || isReordered(products.query);
   return (
@@ -34,6 +35,7 @@ export function FilteredProducts({ title, bloc, page }: FilteredProductsProps) {
         list={products}
         onRefresh={() => bloc.add(ProductListEvent.refresh())}
         onLoadMore={() => bloc.add(ProductListEvent.loadMore())}
+        onReset={reset}
       />
     </>
   );

@@ -12,6 +12,7 @@ import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { SheetFrame } from "@/ui/sheet";
 import { TextField } from "@/ui/TextField";
 import { TextLink } from "@/ui/TextLink";
+import { useFormCheck } from "@/ui/useFormCheck";
 import { FilterBloc, FilterEvent } from "../../filter.bloc";
 import type { ConditionModel } from "../../filter.model";
 import { choiceIn, type FilterChoice, isNarrowed, isReordered } from "../../filterChoice";
@@ -31,6 +32,7 @@ interface FilterSheetProps {
 export function FilterSheet({ sections, request, onApply, onReset }: FilterSheetProps) {
   const [choice, setChoice] = useState(() => choiceIn(request));
   const change = (changes: Partial<FilterChoice>) => setChoice((last) => ({ ...last, ...changes }));
+  const { form, errors, isReady } = useFormCheck({ price: priceProblem(choice) });
   return (
     <SheetFrame
       title="Filter"
@@ -41,12 +43,20 @@ export function FilterSheet({ sections, request, onApply, onReset }: FilterSheet
           </TextLink>
         )
       }
-      footer={<Button label="Tampilkan Produk" fullWidth onPress={() => onApply(choice)} />}
+      footer={<Button label="Tampilkan Produk" fullWidth onPress={() => isReady() && onApply(choice)} />}
     >
-      <div className="flex flex-col gap-20 pb-12">
+      <div ref={form} className="flex flex-col gap-20 pb-12">
         {sections.map((section) => {
           const Section = views[section];
-          return <Section key={section} choice={choice} change={change} isCertified={!!request?.isCertified} />;
+          return (
+            <Section
+              key={section}
+              choice={choice}
+              change={change}
+              isCertified={!!request?.isCertified}
+              priceProblem={errors.price}
+            />
+          );
         })}
       </div>
     </SheetFrame>
@@ -58,6 +68,7 @@ interface SectionProps {
   change: (changes: Partial<FilterChoice>) => void;
   /** Certified stores sell things either new or used. */
   isCertified: boolean;
+  priceProblem?: string;
 }
 
 export type FilterSection = keyof typeof views;
@@ -171,29 +182,40 @@ function Cities({ choice, change }: SectionProps) {
   );
 }
 
+const priceProblem = ({ minPrice, maxPrice }: FilterChoice) =>
+  minPrice && maxPrice && minPrice > maxPrice ? "Harga terendah melebihi harga tertinggi." : undefined;
+
 /** An emptied field is no bound. */
-function Prices({ choice: { minPrice, maxPrice }, change }: SectionProps) {
+function Prices({ choice: { minPrice, maxPrice }, change, priceProblem }: SectionProps) {
+  const field = {
+    kind: "currency",
+    compact: true,
+    prefix: "Rp",
+    errorText: priceProblem,
+    showErrorText: false,
+  } as const;
   return (
     <Section title="Harga">
       <div className="grid w-full grid-cols-[minmax(0,1fr)_auto_minmax(0,1fr)] items-center gap-8">
         <TextField
-          kind="currency"
-          compact
-          prefix="Rp"
+          {...field}
           hint="Terendah"
           value={String(minPrice || "")}
           onChange={(digits) => change({ minPrice: Number(digits) })}
         />
         -
         <TextField
-          kind="currency"
-          compact
-          prefix="Rp"
+          {...field}
           hint="Tertinggi"
           value={String(maxPrice || "")}
           onChange={(digits) => change({ maxPrice: Number(digits) })}
         />
       </div>
+      {priceProblem && (
+        <p role="alert" className="text-10 text-danger">
+          {priceProblem}
+        </p>
+      )}
     </Section>
   );
 }

@@ -11,6 +11,7 @@ import { isSoldOut, kindOf, type ProductKind } from "@/modules/product/bottomBar
 import { tappedProductOf } from "@/modules/product/openProductFromCard";
 import { ProductStrip } from "@/modules/product/ProductStrip";
 import type { ProductModel } from "@/modules/product/product.model";
+import { productCardProps } from "@/modules/product/productCardProps";
 import { priceOf } from "@/modules/product/productPrice";
 import { AssetImage } from "@/ui/AssetImage";
 import { SectionBand } from "@/ui/DividerLine";
@@ -126,13 +127,19 @@ function SimilarProducts({ bloc, product: { categoryId } }: { bloc: ProductBloc;
             <SectionBand />
             <div className="flex flex-col gap-10 px-16 pt-10">
               <h2 className="font-medium text-14 text-black leading-135">Produk Serupa</h2>
-              <ProductStrip products={products} />
+              <ProductStrip products={products} cardOf={similarCard} />
             </div>
           </section>
         )
       }
     </LoadedView>
   );
+}
+
+/** The name of a certified store says enough. */
+function similarCard(product: ProductModel) {
+  const card = productCardProps(product);
+  return { ...card, curated: card.curated && !card.certified };
 }
 
 /** The page of a product that is gone tells so and closes. Whatever else fails can be tried again. */

@@ -11,12 +11,13 @@ import { type SearchBloc, SearchEvent } from "../../search.bloc";
 export const SearchResultView = memo(({ bloc }: { bloc: SearchBloc }) => {
   const [products] = useBloc(bloc, (state) => state.products);
   const { query } = products;
+  const reset = () => bloc.add(SearchEvent.setFilter({ filter: {} }));
   const filter = () =>
     openFilterSheet({
       page: "search",
       request: query,
       onApply: (choice) => bloc.add(SearchEvent.setFilter({ filter: choice })),
-      onReset: () => bloc.add(SearchEvent.setFilter({ filter: {} })),
+      onReset: reset,
     });
   const sort = () =>
     openSortSheet({
@@ -35,6 +36,7 @@ export const SearchResultView = memo(({ bloc }: { bloc: SearchBloc }) => {
         onRefresh={() => bloc.add(SearchEvent.refresh())}
         onLoadMore={() => bloc.add(SearchEvent.getNextPage())}
         empty={<NoProducts message="Produk tidak ditemukan" />}
+        onReset={reset}
         showStores
       />
     </>

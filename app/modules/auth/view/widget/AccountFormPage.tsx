@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { AppTopBar } from "@/ui/AppTopBar";
 
-interface AccountPageProps {
+interface AccountFormPageProps {
   /** In the bar; most of these pages begin with a `PageHeading` instead. */
   title?: string;
   /** Runs in place of going back. */
@@ -10,7 +10,7 @@ interface AccountPageProps {
 }
 
 /** The plain white page on which people tell something about their account. */
-export function AccountPage({ title, onBack, children }: AccountPageProps) {
+export function AccountFormPage({ title, onBack, children }: AccountFormPageProps) {
   return (
     <>
       <AppTopBar title={title} onBack={onBack} />

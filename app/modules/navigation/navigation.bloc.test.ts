@@ -1,0 +1,47 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { read } from "@/core/blocs";
+import { identifyMembersBy } from "@/core/member";
+import { session } from "@/core/session";
+import { StorageKey, writeSecureText } from "@/core/storage";
+import { secureStore } from "@/platform/secureStore";
+import { createSandbox, type Sandbox } from "../../../sandbox/app";
+import { Tester } from "../../../sandbox/tester";
+import { noteAccountMadeHere } from "../profile/accountsMadeHere";
+import { signedInMember } from "../profile/signedInMember";
+import { BottomNavigationBloc, BottomNavigationEvent } from "./navigation.bloc";
+
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
+vi.mock("@/core/log");
+
+let sandbox: Sandbox;
+beforeEach(async () => {
+  sandbox = createSandbox();
+  await secureStore.clear();
+  identifyMembersBy(async () => (await signedInMember())?.id ?? null);
+  vi.stubGlobal("fetch", (url: string, request: RequestInit) => sandbox.fetch(new Request(url, request)));
+  const { body } = await new Tester(sandbox).post("/login", { email: "pembeli@velunda.test", password: "Velunda123" });
+  await session.begin(body.access_token);
+});
+
+async function promptsOf(bloc: BottomNavigationBloc) {
+  await bloc.add(BottomNavigationEvent.started());
+  await bloc.add(BottomNavigationEvent.showKycVerification());
+  return bloc.state;
+}
+
+test("only an account that is older than this phone's is told that its verification was reset", async () => {
+  for (const user of sandbox.world.users.values()) user.identity = 0;
+  expect((await promptsOf(read(BottomNavigationBloc))).isShowKyc).toBe(true);
+  noteAccountMadeHere();
+  expect((await promptsOf(read(BottomNavigationBloc))).isShowKyc).toBe(false);
+});
+
+test.each([
+  ["tomorrow?", true],
+  ["", false],
+  ["2999-01-01 00:00:00.000000", false],
+])("a rating that is due '%s' is asked for now: %s", async (due, isShowRated) => {
+  await writeSecureText(StorageKey.isShowRated, "true");
+  await writeSecureText(StorageKey.expiredRating, due);
+  expect(await promptsOf(read(BottomNavigationBloc))).toMatchObject({ isShowRated });
+});

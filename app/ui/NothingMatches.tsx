@@ -1,0 +1,10 @@
+import { EmptyState } from "./EmptyState";
+
+/** Stands in place of a list that only its filter has emptied. */
+export const NothingMatches = ({ onReset }: { onReset: () => void }) => (
+  <EmptyState
+    title="Tidak Ada yang Cocok"
+    message="Tidak ada produk yang cocok dengan filter kamu."
+    button={{ label: "Reset", variant: "outlined", onPress: onReset }}
+  />
+);
