@@ -78,6 +78,7 @@ const screens = {
   "chat-certified-list": page(() => import("./modules/chat/view/chat-certified-list.view")),
   "admin-chat": page(() => import("./modules/chat/view/admin-chat.view")),
   "chat-seller": page(() => import("./modules/chat/view/chat-seller.view")),
+  complaint: page(() => import("./modules/complaint/view/complaint.view")),
   "complaint-form": page(() => import("./modules/complaint/view/complaint-form.view")),
   "change-complaint-solution": page(() => import("./modules/complaint/view/change-complaint-solution.view")),
   "center-complaint": page(() => import("./modules/complaint/view/center-complaint.view")),

@@ -50,8 +50,9 @@ export class Mediation {
       addRemark(complaint, undefined, "Penjual telah menyepakati pengajuan komplain.");
     }
     const parcel = { courier: "Lintas Ekspres", receiptNumber: `RT${complaint.id}` };
-    if (stage === "returning") complaint.returned ??= parcel;
-    if (stage === "replacing") complaint.replacement ??= { ...parcel, receiptNumber: `GN${complaint.id}` };
+    if (stage === "returning" || stage === "returned") complaint.returned ??= parcel;
+    if (stage === "replacing" || stage === "replaced")
+      complaint.replacement ??= { ...parcel, receiptNumber: `GN${complaint.id}` };
     Object.assign(complaint, { stage, changedAt: Date.now() });
     if (stage === "ended") {
       addRemark(complaint, undefined, "-", { type: "end" });

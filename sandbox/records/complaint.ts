@@ -98,9 +98,11 @@ export function chargeJson(deal: Deal) {
   if (!complaint?.agreedAt || !status || store.isCertified || isDelivery(complaint)) return null;
   const { stage, fine, returned, changedAt } = complaint;
   const payment = fine?.status === "cancelled" ? undefined : fine;
+  // a seller whom nobody plays pays without an invoice
+  const paidAt = stage === "fined" ? payment?.paidAt : (payment?.paidAt ?? changedAt);
   const qty = finedPieces(complaint);
   const method = paymentMethods.find(({ code }) => code === payment?.method.code);
-  const deadline = stage === "ended" ? null : timeText(changedAt + 3 * DAY);
+  const deadline = stage === "ended" ? null : toldTime(changedAt + 3 * DAY);
   return {
     id: complaint.id,
     invoice_has_store_id: part.id,
@@ -110,8 +112,8 @@ export function chargeJson(deal: Deal) {
     qty,
     admin_trf: payment?.methodFee ?? null,
     total: payment ? payment.due || payment.fromWallet : finePerPiece * qty,
-    is_active_payment: Number(!!payment),
-    payment_paid_at: payment?.paidAt ? timeText(payment.paidAt) : null,
+    is_active_payment: Number(!!payment || !!paidAt),
+    payment_paid_at: paidAt ? timeText(paidAt) : null,
     payment_method: payment?.method.category ?? null,
     payment_account_number: payment ? accountNumber(payment) : null,
     payment_code: payment?.code ?? null,
@@ -119,10 +121,10 @@ export function chargeJson(deal: Deal) {
     payment_channel_name: method?.name ?? null,
     payment_channel_image: method ? `bank/${method.name.split(" ")[0]}.svg` : null,
     payment_currency: payment ? "IDR" : null,
-    payment_status: payment ? (payment.status === "paid" ? "PAID" : "PENDING") : null,
+    payment_status: paidAt ? "PAID" : payment ? "PENDING" : null,
     payment_expired_at: payment ? timeText(payment.expiresAt) : null,
     is_active_receipt: Number(stage === "toReturn"),
-    ...(payment?.status === "paid" ? storeAddress(deal) : {}),
+    ...(paidAt && storeAddress(deal)),
     ...parcelJson(returned),
     status,
     store_id: store.id,
@@ -133,6 +135,9 @@ export function chargeJson(deal: Deal) {
     type: part.items.some(({ product }) => product.game) ? "account_item" : "product",
   };
 }
+/** As people read it. */
+const toldTime = (at: number) =>
+  new Date(at).toLocaleString("id-ID", { dateStyle: "medium", timeStyle: "short", timeZone: "Asia/Jakarta" });
 const chargeCodes: Partial<Record<ComplaintStage, number>> = {
   fined: 10,
   toReturn: 11,

@@ -4,7 +4,7 @@ import { list, model } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
 import { CheckoutTransactionModel } from "../checkout/checkout.model";
 import type { OrderPayment } from "../payment/beginPayment";
-import { ComplaintChargeModel, ComplaintChatModel, ComplaintModel, ComplaintTypeModel } from "./complaint.model";
+import { ComplaintChargeModel, ComplaintModel, ComplaintTypeModel } from "./complaint.model";
 
 /*
  * Complaints go by the number of their order, which is one store's part of an invoice; fines and the complaints about
@@ -124,24 +124,34 @@ export async function payComplaintCharge(
   return (await apiPost(`/complaint/payment/charges/${chargeId}`, { ...change, fields })).data(ComplaintChargeModel);
 }
 
-export const sendComplaintChat = (orderId: number, message: string, replyId: number | null) =>
-  act(`/complaint/${orderId}`, {
-    fields: { message: message || "-", type: "text", ...(replyId !== null && { reply_id: String(replyId) }) },
-  });
+/** The chat itself tells what was refused. */
+export async function sendComplaintChat(
+  orderId: number,
+  message: string,
+  replyId: number | null,
+  signal: AbortSignal,
+): Promise<void> {
+  const fields = { message: message || "-", type: "text", ...(replyId !== null && { reply_id: String(replyId) }) };
+  (await apiPost(`/complaint/${orderId}`, { headers: authorizedHeaders, fields, signal })).confirmUnlessRefused();
+}
 
 /** A picture, or a video with the picture that stands for it. */
 export async function sendComplaintChatMedia(
   orderId: number,
-  { media, thumbnail }: { media: PickedFile; thumbnail?: PickedFile },
-): Promise<ComplaintChatModel> {
-  const fields: Readonly<Record<string, string>> = thumbnail
-    ? { message: "-", type: "video", media_width: "200", media_height: "200" }
-    : { message: "-", type: "image" };
-  const files = [
-    { fieldName: "multifile", files: [media] },
-    ...(thumbnail ? [{ fieldName: "thumbnail", files: [thumbnail] }] : []),
-  ];
-  return (await apiPost(`/complaint/${orderId}`, { ...change, fields, files })).data(ComplaintChatModel);
+  { media, thumbnail }: { media: PickedFile; thumbnail: PickedFile | null },
+  signal: AbortSignal,
+): Promise<void> {
+  const size = { media_width: "200", media_height: "200" };
+  const answer = await apiPost(`/complaint/${orderId}`, {
+    headers: authorizedHeaders,
+    fields: { message: "-", type: thumbnail ? "video" : "image", ...(thumbnail && size) },
+    files: [
+      { fieldName: "multifile", files: [media] },
+      ...(thumbnail ? [{ fieldName: "thumbnail", files: [thumbnail] }] : []),
+    ],
+    signal,
+  });
+  answer.confirmUnlessRefused();
 }
 
 const change = { headers: authorizedHeaders, handleError: true, asSnackBar: true };

@@ -1,0 +1,71 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { TransactionModel } from "../transaction/transaction.model";
+import { getOrder } from "../transaction/transaction.service";
+import { ComplaintChatModel, ComplaintModel } from "./complaint.model";
+import { getComplaintCharge, getComplaintChats, getComplaintTypes } from "./complaint.service";
+import { complaintChatDisplayText, complaintTalk } from "./complaintTalk";
+
+vi.mock("./complaint.service");
+vi.mock("../transaction/transaction.service");
+vi.mock("@/core/member", () => ({ memberId: async () => 1 }));
+
+const say = (id: number, description: string, about = {}) =>
+  ComplaintChatModel({ id, description, senderId: 2, senderName: "Toko Kartu", ...about });
+async function shownOf(...data: ComplaintChatModel[]) {
+  vi.mocked(getComplaintChats).mockResolvedValue(ComplaintModel({ data }));
+  const { items, about } = await complaintTalk(9, true).getMessages(1, new AbortController().signal);
+  return { lines: items.map(({ kind, text }) => [kind, text]), items, about };
+}
+beforeEach(() => {
+  vi.mocked(getOrder).mockResolvedValue(TransactionModel({ id: 9 }));
+  vi.mocked(getComplaintCharge).mockResolvedValue(null);
+  vi.mocked(getComplaintTypes).mockResolvedValue([]);
+});
+
+test("what happens stands between what people say", async () => {
+  const help = "meminta bantuan admin untuk menyelesaikan solusi terhadap komplain";
+  const { lines } = await shownOf(
+    say(5, "-", { type: "end" }),
+    say(4, `Penjual ${help}`),
+    say(3, `Mereka ${help}`),
+    say(2, "Penjual telah menyepakati pengajuan komplain."),
+    say(1, "Halo", { type: "Text" }),
+  );
+  expect(lines).toEqual([
+    ["marker", "Percakapan Berakhir"],
+    ["marker", "Penjual telah meminta bantuan admin."],
+    ["marker", `Mereka ${help}`],
+    ["marker", "Penjual telah menyepakati pengajuan komplain."],
+    ["text", "Halo"],
+  ]);
+});
+
+test("a changed wish has a line above it, and only the newest asks for an answer", async () => {
+  const { lines, about } = await shownOf(
+    say(3, "Komplain telah diproses ulang dengan data: B"),
+    say(2, "Komplain telah diproses ulang dengan data: A"),
+  );
+  expect(lines.map(([kind]) => kind)).toEqual(["text", "marker", "text", "marker"]);
+  expect(about.latestChange).toBe(3);
+});
+
+test("people go by their first names, the staff by all of theirs, and censored words by none", async () => {
+  const { items } = await shownOf(
+    say(3, "0812 3456", { isCensored: 1 }),
+    say(2, "Halo", { senderId: 0, senderName: "Super Admin Velunda" }),
+    say(1, "Halo", { replied: say(0, "Hai", { senderId: 1 }) }),
+  );
+  expect(items.map(({ sender }) => [sender.name, sender.role])).toEqual([
+    ["Toko", "Penjual"],
+    ["Super Admin Velunda", "Admin"],
+    ["Toko", "Penjual"],
+  ]);
+  expect(items[0]?.text).toBe("Pesan ini melanggar Syarat & ketentuan yang berlaku.");
+  expect(items[2]?.repliedTo).toBe("You");
+});
+
+test("the server's HTML becomes text", () => {
+  const description = "a<br>b &nbsp;c&#8226;d   e";
+  expect(complaintChatDisplayText({ description })).toBe("a\nbc• d e");
+  expect(complaintChatDisplayText({ description: "" })).toBe("-");
+});

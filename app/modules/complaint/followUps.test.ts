@@ -1,0 +1,43 @@
+import { expect, test } from "vitest";
+import { TransactionModel } from "../transaction/transaction.model";
+import { ComplaintChargeModel } from "./complaint.model";
+import { followUpsOf } from "./followUps";
+import { complaintReturnStatusLabel } from "./returnStatus";
+
+const at = "2026-01-02 10:00:00";
+const back = { status: 13, paymentPaidAt: at, receiptNumber: "RT1", isActivePayment: 1 };
+
+test.each([
+  // buyer?, the order, the fine → what can be done
+  [true, { complainAction: 2 }, null, "help change cancel"],
+  [true, { complainAction: 1 }, null, "help change"],
+  [true, { complainAction: 2 }, { isActivePayment: 1 }, "help change"],
+  [true, { complainAction: 1, recomplainApprovedAt: at }, back, "help"],
+  [false, { complainAction: 1 }, null, "help approve"],
+  [false, { complainAction: 1, recomplainApprovedAt: at }, { ...back, receiptNumber: null }, "help"],
+  [false, { complainAction: 1, recomplainApprovedAt: at }, back, "help finish"],
+  [false, { complainAction: 2 }, null, "help finish"],
+  [false, { complainAction: 2, complainActionChange: 1 }, null, "help approve"],
+  [false, { complainAction: 1, complainActionChange: 2 }, null, "help finish"],
+  [false, { complainAction: 2, complainActionChange: 2, recomplainApprovedAt: at }, null, "help"],
+  [false, { complainAction: 4 }, null, "help"],
+])("buyer: %s, %o, fine %o", (isBuyer, order, charge, expected) => {
+  const facts = {
+    order: TransactionModel({ id: 1, ...order }),
+    charge: charge && ComplaintChargeModel({ id: 2, ...charge }),
+  };
+  expect(followUpsOf(facts, isBuyer).join(" ")).toBe(expected);
+});
+
+test.each([
+  [10, { isPurchase: false }, "Retur Menunggu Pembayaran Denda"],
+  [10, { isPurchase: true }, "Retur Menunggu Seller memberikan alamat"],
+  [10, { isPurchase: true, type: "account_item" }, "Retur Menunggu Konfirmasi Seller"],
+  [11, { isPurchase: true, type: "account_item", hasTradingData: true }, "Menunggu Retur Akun"],
+  [11, { isPurchase: true, type: "account_item" }, "Menunggu Retur Item"],
+  [14, { isPurchase: true }, "Retur Pesanan Selesai"],
+  [24, { isPurchase: true }, "Selesai"],
+  [null, { isPurchase: true }, "Selesai"],
+])("a return at %s, %o: %s", (status, viewed, label) => {
+  expect(complaintReturnStatusLabel(status, viewed)).toBe(label);
+});

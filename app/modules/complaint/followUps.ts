@@ -1,0 +1,40 @@
+import type { ComplaintChargeModel } from "./complaint.model";
+import { effectiveComplainAction, pendingSolution, solutionCodes, solutions } from "./complaintSolution";
+import type { ComplaintFacts } from "./complaintTalk";
+
+/** What can be done about a complaint, in the order in which it is offered. */
+export const followUpLabels = {
+  help: "Bantuan Admin",
+  finish: "Selesaikan Komplain",
+  change: "Ubah Solusi",
+  approve: "Terima Solusi",
+  cancel: "Batalkan Komplain",
+} as const;
+export type FollowUp = keyof typeof followUpLabels;
+
+export function followUpsOf({ order, charge }: Pick<ComplaintFacts, "order" | "charge">, isBuyer: boolean) {
+  const { complainAction: action, complainActionChange: change, recomplainApprovedAt } = order;
+  const isOpen = recomplainApprovedAt === null;
+  const { fullRefund, priceReduction } = solutions;
+  const isReduction = (action === priceReduction && change !== fullRefund) || change === priceReduction;
+  const isReturned = action === fullRefund && charge?.status === 13;
+  const offered: Readonly<Record<FollowUp, boolean>> = {
+    help: true,
+    finish: !isBuyer && (isReduction || isReturned) && canFinishComplaint(order, charge),
+    change: isBuyer && isOpen,
+    approve:
+      !isBuyer &&
+      isOpen &&
+      pendingSolution(order) !== priceReduction &&
+      (action === fullRefund || change === fullRefund),
+    cancel: isBuyer && action !== fullRefund && charge?.isActivePayment !== 1,
+  };
+  return (Object.keys(followUpLabels) as FollowUp[]).filter((name) => offered[name]);
+}
+
+/** Money goes back when the goods have: the seller has paid his fine, and the buyer has sent them. */
+function canFinishComplaint(order: ComplaintFacts["order"], charge: ComplaintChargeModel | null): boolean {
+  if (!solutionCodes(order).accepted) return false;
+  if (effectiveComplainAction(order) !== solutions.fullRefund) return true;
+  return !!charge?.paymentPaidAt && !!charge.receiptNumber;
+}

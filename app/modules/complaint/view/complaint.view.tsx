@@ -1,0 +1,92 @@
+import MoreIcon from "icon:dots-three-vertical";
+import { useBloc } from "@/core/useBloc";
+import { ChatRoom } from "@/modules/chat/ChatRoom";
+import { ChatRooms, useChatRoom } from "@/modules/chat/chatRooms";
+import { statusOf } from "@/modules/transaction/orderStatus";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { MembersOnly } from "@/ui/LoadedView";
+import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
+import { barTapArea } from "@/ui/tapArea";
+import type { ComplaintChatModel } from "../complaint.model";
+import {
+  openAcceptComplaint,
+  openApproveSolution,
+  openCancelComplaintConfirm,
+  requestAdminHelp,
+} from "../complaintActions";
+import { type ComplaintFacts, complaintTalk } from "../complaintTalk";
+import { type FollowUp, followUpLabels, followUpsOf } from "../followUps";
+import { openChangeSolution } from "../openChangeSolution";
+import { ComplaintHead } from "./widget/ComplaintHead";
+import { SolutionButton } from "./widget/SolutionButton";
+
+const complaintTalks = new ChatRooms<ComplaintChatModel, ComplaintFacts>();
+
+interface DetailComplaintProps {
+  id_invoice_toko: number;
+  is_buyer: boolean;
+}
+
+/** One complaint: where it stands, what can be done about it, and the talk of buyer, seller and staff. */
+export default function DetailComplaintView({ id_invoice_toko: id, is_buyer: isBuyer }: DetailComplaintProps) {
+  const room = useChatRoom(complaintTalks, complaintTalk(id, isBuyer));
+  const [about] = useBloc(room, (state) => state.about);
+  return (
+    <>
+      <AppTopBar
+        title="Detail Komplain"
+        actions={about && isTalkOpen(about) && <FollowUpButton about={about} isBuyer={isBuyer} />}
+      />
+      <MembersOnly>
+        <ChatRoom
+          of={room}
+          withDay="always"
+          head={(about) => <ComplaintHead about={about} isBuyer={isBuyer} />}
+          underText={({ id, isOwn }) =>
+            about && id !== null && id === about.latestChange && isTalkOpen(about) ? (
+              <SolutionButton order={about.order} isOwn={isOwn} />
+            ) : null
+          }
+          ending={(about) => !isTalkOpen(about) && <Ending order={about.order} />}
+        />
+      </MembersOnly>
+    </>
+  );
+}
+
+const isTalkOpen = ({ order }: ComplaintFacts) => order.disableChat === 0;
+
+function Ending({ order }: Pick<ComplaintFacts, "order">) {
+  const isSettled = ["complete", "declined"].includes(statusOf(order));
+  return (
+    <div className="px-16 pb-[calc(16*var(--u)+var(--safe-bottom))]">
+      {isSettled && (
+        <p className="rounded-4 bg-ink/10 p-8 text-center text-12 leading-135">Komplain telah diselesaikan.</p>
+      )}
+    </div>
+  );
+}
+
+function FollowUpButton({ about, isBuyer }: { about: ComplaintFacts; isBuyer: boolean }) {
+  const { order } = about;
+  const actions: Readonly<Record<FollowUp, () => unknown>> = {
+    help: () => requestAdminHelp(order, isBuyer),
+    finish: () => openAcceptComplaint(order),
+    change: () => openChangeSolution(order),
+    approve: () => openApproveSolution(order),
+    cancel: () => openCancelComplaintConfirm(order),
+  };
+  const open = () =>
+    showListBottomSheet({
+      title: "Tindak Lanjuti Komplain",
+      entries: followUpsOf(about, isBuyer).map((name) => ({
+        label: followUpLabels[name],
+        onPress: closingFirst(() => void actions[name]()),
+      })),
+    });
+  return (
+    <button type="button" aria-label="Tindak Lanjuti Komplain" onClick={open} className={barTapArea}>
+      <MoreIcon className="size-24" />
+    </button>
+  );
+}
