@@ -6,7 +6,7 @@ import { isPhoneOf, type World } from "./world/world";
 export class People {
   /** In milliseconds; null when nobody writes by himself. */
   answerAfter: number | null = usualWait;
-  #answers = new Set<{ write: () => void; timer?: NodeJS.Timeout }>();
+  #answers = new Set<Answer>();
 
   constructor(
     private readonly device: DeviceFeed,
@@ -19,9 +19,10 @@ export class People {
     this.answerAfter = usualWait;
   }
 
-  /** What somebody is about to write. */
-  later(write: () => void) {
-    const answer: { write: () => void; timer?: NodeJS.Timeout } = { write };
+  /** What somebody is about to write. Where it says to whom, one is enough at a time. */
+  later(write: () => void, to?: User) {
+    if (to && [...this.#answers].some((answer) => answer.to === to)) return;
+    const answer: Answer = { write, to };
     this.#answers.add(answer);
     if (this.answerAfter !== null) answer.timer = setTimeout(() => this.#give(answer), this.answerAfter).unref();
   }
@@ -31,7 +32,7 @@ export class People {
     for (const answer of [...this.#answers]) this.#give(answer);
   }
 
-  #give(answer: { write: () => void; timer?: NodeJS.Timeout }) {
+  #give(answer: Answer) {
     clearTimeout(answer.timer);
     if (this.#answers.delete(answer)) answer.write();
   }
@@ -40,6 +41,12 @@ export class People {
   notify(user: User, message: { title: string; body: string; data: { category: string } & Record<string, unknown> }) {
     if (isPhoneOf(this.world(), user)) this.device.push({ when: "foreground", ...message });
   }
+}
+
+interface Answer {
+  write: () => void;
+  to?: User;
+  timer?: NodeJS.Timeout;
 }
 
 const usualWait = 8_000;

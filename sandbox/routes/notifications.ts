@@ -2,6 +2,7 @@ import { type Api, type ApiCall, member, ok } from "../api";
 import { oneOf } from "../contract";
 import { deadlineOf } from "../fulfilment";
 import { consignmentsOf } from "../world/consignments";
+import { isNewsTo } from "../world/discussions";
 import { type Deal, dealsOf, stateOf } from "../world/orders";
 import { timeText } from "../world/time";
 import type { User } from "../world/users";
@@ -60,6 +61,7 @@ function counters(c: ApiCall) {
       (total, one) => total + (one.isCertified ? world.chats.unread(world.chats.store(user, one), user) : 0),
       0,
     ),
+    diskusi_produk: world.discussions.filter(isNewsTo(user)).length,
     pusat_komplain: waiting("complaint"),
     status_produk: waiting("change", "downprice", "return"),
     draft_produk: brought.filter(({ status }) => status === "draft").length,

@@ -138,7 +138,7 @@ export function createWorld(now = Date.now()): World {
     uploads: new Map(),
     quotes: new Map(),
     chats: new Chats(),
-    discussions: createDiscussions(dice, products.values(), [...users.values()].slice(2)),
+    discussions: createDiscussions(dice, products.values(), [...users.values()], now),
     seen: new Map([[buyer, new Set(shop(12, 7, 30, 8))]]),
     searches: new Map([
       ["kartu pokemon", 1_840],
