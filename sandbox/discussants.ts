@@ -28,7 +28,7 @@ export function askLater(here: Here, seller: User) {
   const threads = threadsOf(world, seller, "sell");
   const last = Math.max(0, ...threads.map(({ at }) => at));
   const product = wares[threads.length % wares.length];
-  const others = [...world.users.values()].filter(({ id }) => id > 3);
+  const others = [...world.users.values()].filter((user) => user !== seller && user.id > 3);
   const asker = others[threads.length % others.length];
   if (!store || !product || !asker || Date.now() - last < MINUTE) return;
   const text = questions[threads.length % questions.length]!;
