@@ -8,13 +8,15 @@ import {
   type Ref,
   useId,
 } from "react";
+import { Spinner } from "./Button";
 import type { Icon } from "./icon";
 import { fieldAfter, hideKeyboard } from "./keyboard";
+import { type Color, colorOf } from "./scale";
 import { caretIn, keyboards, readTyped, showTyped, type VLTextFieldType } from "./textFieldKind";
 import { useDraft } from "./useDraft";
 
 interface TextFieldProps extends TypingProps {
-  look?: "boxed" | "filledLine" | "underlined";
+  look?: "boxed" | "filledLine" | "underlined" | "onPicture";
   /** Stands above the field; in an underlined one it waits inside until the field is in use. */
   label?: string;
   help?: ReactNode;
@@ -92,9 +94,10 @@ const boxes = {
   filledLine:
     "rounded-t-4 border-black/20 border-b bg-surface focus-within:border-black/50 data-[prefix=true]:pl-4 data-[suffix=true]:pr-4",
   underlined: "border-line border-b focus-within:border-ink-200",
+  onPicture: "rounded-8 border border-transparent bg-white/20 px-16 text-white",
 };
 /** Above and below the text. */
-const spaces = { boxed: "py-16", filledLine: "py-8", underlined: "py-16" };
+const spaces = { boxed: "py-16", filledLine: "py-8", underlined: "py-16", onPicture: "py-14" };
 
 type Control = HTMLInputElement | HTMLTextAreaElement;
 type NativeProps = Pick<
@@ -214,17 +217,36 @@ function goToField(field: HTMLElement | undefined) {
   if (field instanceof HTMLInputElement && field.readOnly) field.click();
 }
 
+interface FieldButtonProps {
+  icon: Icon;
+  label: string;
+  onPress: () => void;
+  color?: Color;
+  enabled?: boolean;
+  /** Shows a spinner in place of the icon and takes no taps. */
+  loading?: boolean;
+}
+
 /** An icon at the end of a field that does something, as the eye of a password. The keyboard stays open meanwhile. */
-export function FieldButton({ icon: ButtonIcon, label, onPress }: { icon: Icon; label: string; onPress: () => void }) {
+export function FieldButton({
+  icon: ButtonIcon,
+  label,
+  onPress,
+  color = "grey",
+  enabled = true,
+  loading = false,
+}: FieldButtonProps) {
   return (
     <button
       type="button"
       aria-label={label}
+      disabled={!enabled || loading}
       onMouseDown={(event) => event.preventDefault()}
       onClick={onPress}
-      className="-my-10 -mr-10 p-10 text-grey"
+      className="-my-10 -mr-10 p-10 disabled:opacity-50"
+      style={{ color: colorOf(color) }}
     >
-      <ButtonIcon className="size-20" />
+      {loading ? <Spinner /> : <ButtonIcon className="size-20" />}
     </button>
   );
 }

@@ -1,4 +1,4 @@
-import { int, itself, list, type RecordOf, record, text } from "@/core/record";
+import { bool, int, itself, json, list, money, type RecordOf, record, text } from "@/core/record";
 
 /** A question about a product, or an answer to one; everybody can read them. */
 export const DiscussionModel = record("DiscussionModel", {
@@ -23,3 +23,43 @@ export const DiscussionModel = record("DiscussionModel", {
   child: list(itself),
 });
 export type DiscussionModel = RecordOf<typeof DiscussionModel>;
+
+/** A thread in the member's discussion centre, with its latest message and its product in short. */
+export const CenterDiscussionModel = record("CenterDiscussionModel", {
+  id: int(),
+  replyId: int(),
+  productId: int(),
+  storeId: int(),
+  description: text(),
+  senderId: int(),
+  receiverId: int(),
+  countLike: json(),
+  countDislike: json(),
+  status: int(),
+  stView: int(),
+  isBanned: int(),
+  isCensored: int(),
+  notes: json(),
+  createdAt: text(),
+  updatedAt: text(),
+  totalMessage: int(),
+  code: text(),
+  productName: text(),
+  price: money(),
+  storeName: text(),
+  senderName: text(),
+  senderImage: text(),
+  receiverName: text(),
+  replyCount: int(),
+  isAuction: bool(),
+  productLogId: int(),
+  image: text(),
+});
+export type CenterDiscussionModel = RecordOf<typeof CenterDiscussionModel>;
+
+/** Why something can be reported. */
+export const ReportCategoryModel = record("ReportCategoryModel", {
+  id: int({ required: true }),
+  name: text({ required: true }),
+});
+export type ReportCategoryModel = RecordOf<typeof ReportCategoryModel>;

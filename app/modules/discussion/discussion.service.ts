@@ -1,9 +1,69 @@
-import { apiGet } from "@/core/api";
+import { apiGet, apiPost } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
+import { BaseListModel, type ListPage, pageReader } from "@/core/paging";
 import { list } from "@/core/record";
-import { DiscussionModel } from "./discussion.model";
+import type { PickedFile } from "@/platform/files";
+import { CenterDiscussionModel, DiscussionModel, ReportCategoryModel } from "./discussion.model";
 
 export async function fetchDiscussions(productId: number, signal: AbortSignal) {
   const answer = await apiGet(`/feed/discuss/${productId}`, { headers: authorizedHeaders, signal });
   return answer.data(list(DiscussionModel, { required: true }));
+}
+
+/** The threads that the member has begun, or those about what he sells. */
+export async function fetchCenterDiscussions(
+  side: "buy" | "sell",
+  page: number,
+  signal: AbortSignal,
+): Promise<ListPage<CenterDiscussionModel>> {
+  const query = { page, paginate: 20 };
+  return centrePageOf(
+    await apiGet(`/feed/discuss_centre/${side}`, { headers: authorizedHeaders, query, signal }),
+    page,
+  );
+}
+const centrePageOf = pageReader(BaseListModel(CenterDiscussionModel));
+
+export interface Message {
+  /** With a picture, its caption. */
+  readonly message: string;
+  /** The question that it answers; null for a new one. */
+  readonly discussId: number | null;
+  readonly image?: PickedFile;
+}
+
+export async function postDiscussion(productId: number, { message, discussId, image }: Message): Promise<string> {
+  const answer = await apiPost(`/feed/discuss/${productId}${discussId === null ? "" : `/${discussId}`}`, {
+    headers: authorizedHeaders,
+    fields: { message, type: image ? "image" : "text" },
+    files: image && [{ fieldName: "image_path", files: [image] }],
+  });
+  return answer.confirm();
+}
+
+export async function markDiscussionRead(productId: number): Promise<void> {
+  const options = { headers: authorizedHeaders, isRepeatable: true };
+  (await apiPost(`/inbox/read/product_discussion/${productId}`, options)).confirm();
+}
+
+export async function fetchReportCategories(signal: AbortSignal) {
+  const answer = await apiGet("/ref_report_category", { headers: authorizedHeaders, signal });
+  return answer.data(list(ReportCategoryModel, { required: true }));
+}
+
+/** The reason that asks for words of one's own. */
+export const otherReason = 3;
+
+export async function postReport(discussionId: number, category: ReportCategoryModel, reason: string): Promise<string> {
+  const answer = await apiPost("/reportable", {
+    headers: authorizedHeaders,
+    isRepeatable: true,
+    fields: {
+      reportable_type: "discussion",
+      reportable_id: String(discussionId),
+      report_category_id: String(category.id),
+      ...(category.id === otherReason && { description: reason }),
+    },
+  });
+  return answer.confirm();
 }

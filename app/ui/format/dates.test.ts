@@ -31,7 +31,7 @@ describe("formatTimeAgo", () => {
   const [minute, hour, day] = [60, 3600, 86_400];
 
   test.each([
-    // passed, long, short, activity, bid
+    // passed, long, short, activity, week
     [0, "", "", "0 detik lalu", "0 detik lalu"],
     [45, "45 detik lalu", "45 detik lalu", "45 detik lalu", "45 detik lalu"],
     [59 * minute, "59 menit lalu", "59 menit lalu", "59 menit lalu", "59 menit lalu"],
@@ -43,7 +43,7 @@ describe("formatTimeAgo", () => {
     [400 * day, "1 tahun lalu", "14 Jul 2023", "13 bulan lalu", "14 Jul 2023"],
     [-2 * hour, "2 jam", "2 jam", "2 jam", "2 jam"],
   ])("after %d seconds", (passed, ...texts) => {
-    const forms = ["long", "short", "activity", "bid"] as const;
+    const forms = ["long", "short", "activity", "week"] as const;
     expect(forms.map((form) => formatTimeAgo(ago(passed), { form }))).toEqual(texts);
   });
 

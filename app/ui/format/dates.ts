@@ -45,7 +45,7 @@ const ageForms = {
   long: { largest: "tahun", lastDay: Number.POSITIVE_INFINITY, now: "" },
   short: { largest: "hari", lastDay: 7, now: "" },
   activity: { largest: "bulan", lastDay: Number.POSITIVE_INFINITY, now: "0 detik lalu" },
-  bid: { largest: "hari", lastDay: 6, now: "0 detik lalu" },
+  week: { largest: "hari", lastDay: 6, now: "0 detik lalu" },
 };
 
 /** "3 hari lalu"; a moment still to come reads "3 hari". A text without a date counts as now. */
@@ -58,7 +58,7 @@ export function formatTimeAgo(
   const seconds = Math.floor(Math.abs(passed) / 1000);
   if (Math.floor(seconds / aDay) > lastDay) {
     const date = formatDate(parseDateOrNow(text), "short");
-    return form === "bid" ? date.replace(/^0/, "") : date;
+    return form === "week" ? date.replace(/^0/, "") : date;
   }
   const usable = units.slice(units.findIndex(([unit]) => unit === largest));
   const [unit, size] = usable.find(([, size]) => seconds >= size) ?? [];

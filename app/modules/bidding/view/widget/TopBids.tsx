@@ -91,7 +91,7 @@ function BidHistoryRow({ bid, rank }: { bid: BidEntry; rank: number }) {
       <NetworkAvatar url={bid.profilePicturePath} size={32} />
       <span className="flex min-w-0 flex-1 flex-col gap-2">
         <span className="truncate font-medium">{firstName || "-"}</span>
-        <span className="text-10">{formatTimeAgo(bid.updatedAt, { form: "bid" })}</span>
+        <span className="text-10">{formatTimeAgo(bid.updatedAt, { form: "week" })}</span>
       </span>
       <span className="font-semibold">{formatRupiah(bid.amount)}</span>
     </li>

@@ -5,7 +5,7 @@ import { openProductDiscussion } from "@/modules/discussion/openProductDiscussio
 import { AssetImage } from "@/ui/AssetImage";
 import { Button, ButtonPair } from "@/ui/Button";
 import { DividerLine } from "@/ui/DividerLine";
-import type { Icon } from "@/ui/icon";
+import { OptionRow } from "@/ui/OptionRow";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { TermsLink } from "@/ui/terms";
 import { type BiddingBloc, BiddingEvent } from "../../bidding.bloc";
@@ -20,17 +20,6 @@ export async function openBidOptions(bidding: BiddingBloc) {
     </SheetFrame>
   ));
   if (wantsToCancel && (await confirmCancelBid())) bidding.add(BiddingEvent.cancelBid());
-}
-
-function OptionRow({ label, icon: RowIcon, onPress }: { label: string; icon: Icon; onPress: () => void }) {
-  return (
-    <button type="button" onClick={onPress} className="flex w-full items-center gap-4 py-4 font-medium text-12">
-      <span className="flex size-40 items-center justify-center">
-        <RowIcon className="size-20" />
-      </span>
-      {label}
-    </button>
-  );
 }
 
 const rules: readonly ReactNode[] = [

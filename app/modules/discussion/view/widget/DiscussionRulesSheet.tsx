@@ -1,22 +1,10 @@
-import PriceIcon from "icon:arrow-down-right";
-import MoneyIcon from "icon:currency-dollar";
-import DigitsIcon from "icon:hash";
-import PhoneIcon from "icon:phone-slash";
-import MeetingIcon from "icon:x-circle";
 import { useState } from "react";
 import type { Opened } from "@/core/navigator";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button, ButtonPair } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { TermsCheckbox } from "@/ui/terms";
-
-const rules = [
-  { text: "Dilarang nego harga barang.", icon: PriceIcon },
-  { text: "Dilarang mengajak bertransaksi diluar Velunda.", icon: MoneyIcon },
-  { text: "Dilarang berkomunikasi diluar Velunda.", icon: PhoneIcon },
-  { text: "Dilarang mengajak COD.", icon: MeetingIcon },
-  { text: "Pembeli dilarang menulis angka.", icon: DigitsIcon },
-];
+import { rules } from "./rules";
 
 /** Shows the rules to whoever wants to read them again. */
 export const showDiscussionRules = () =>

@@ -1,0 +1,62 @@
+import { ApiError, orFindOut } from "@/core/api";
+import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
+import { read } from "@/core/blocs";
+import { failureOf, type Loaded, submit, valueIn } from "@/core/loaded";
+import { type RecordOf, record, value } from "@/core/record";
+import { ProfileBloc } from "../profile/profile.bloc";
+import { type DiscussionBloc, DiscussionEvent } from "./discussion.bloc";
+import type { DiscussionModel } from "./discussion.model";
+import { fetchDiscussions, type Message, postDiscussion } from "./discussion.service";
+
+export const MessageEvent = events<{
+  writeDiscussion: Message;
+  /** The text that was refused is being changed. */
+  resetData: void;
+}>("MessageEvent");
+
+export const MessageState = record("MessageState", { sending: value<Loaded<string> | null>(null) });
+export type MessageState = RecordOf<typeof MessageState>;
+
+/** Something that is written into a discussion. It is sent once, and confirmed as soon as the discussion shows it. */
+export class MessageBloc extends Bloc<EventOf<typeof MessageEvent>, MessageState> {
+  protected readonly handlers = this.define({
+    writeDiscussion: droppable((message, work) => {
+      const { productId, state } = this.discussion;
+      const before = valueIn(state.discussed)?.discussions;
+      const isThere = async () => {
+        if (!before) return undefined;
+        const known = new Set(threadOf(before, message).map(({ id }) => id));
+        const now = threadOf(await fetchDiscussions(productId, work.signal), message);
+        const isSent = now.some((one) => !known.has(one.id) && isOwn(one) && one.description === message.message);
+        return isSent ? "" : undefined;
+      };
+      const sent = orFindOut(postDiscussion(productId, message), isThere).catch((error) => {
+        // it stands beneath the field
+        const refusal = refusalOf(error);
+        if (refusal) refusal.isShown = true;
+        throw error;
+      });
+      return submit(this, "sending", sent.then(this.#showSent), work);
+    }),
+    resetData: (_, { emit }) => emit(MessageState()),
+  });
+
+  readonly #showSent = async (answer: string) => {
+    await this.discussion.add(DiscussionEvent.renew());
+    return answer;
+  };
+
+  constructor(private readonly discussion: DiscussionBloc) {
+    super(MessageState());
+  }
+}
+
+/** Why the marketplace has not published a message, where it says so by a code. */
+export const refusalIn = (sending: Loaded<string> | null) => refusalOf(failureOf(sending)?.reason);
+const refusalOf = (error: unknown) => (error instanceof ApiError && error.errorCode ? error : null);
+
+/** Among what a message will be found: the answers to the same question, or all questions. */
+const threadOf = (discussions: readonly DiscussionModel[], { discussId }: Message) =>
+  discussId === null ? discussions : (discussions.find(({ id }) => id === discussId)?.child ?? []);
+
+const isOwn = ({ senderId }: DiscussionModel) => senderId === valueIn(read(ProfileBloc).state.user)?.id;

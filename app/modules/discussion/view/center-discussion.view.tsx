@@ -1,0 +1,58 @@
+import { useRef, useState } from "react";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { EmptyState } from "@/ui/EmptyState";
+import { MembersOnly } from "@/ui/LoadedView";
+import { PagedListView } from "@/ui/PagedListView";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { TabBar, TabPages } from "@/ui/tabs";
+import { useRenewal } from "@/ui/useRenewal";
+import { DiscussionCentreBloc, DiscussionCentreEvent } from "../discussionCentre.bloc";
+import { DiscussionCentreRow, WaitingCentreRow } from "./widget/DiscussionCentreRow";
+
+/** The discussions that concern the member. */
+export default function DiscussionCentrePage() {
+  const [index, setIndex] = useState(0);
+  const tabs = { labels: ["Pembeli", "Penjual"], index, onChange: setIndex };
+  return (
+    <>
+      <AppTopBar title="Pusat Diskusi" bottom={<TabBar {...tabs} />} />
+      <MembersOnly>
+        <TabPages {...tabs}>
+          {[<DiscussionCentreTab key="buy" side="buy" />, <DiscussionCentreTab key="sell" side="sell" />]}
+        </TabPages>
+      </MembersOnly>
+    </>
+  );
+}
+
+function DiscussionCentreTab({ side }: { side: "buy" | "sell" }) {
+  const [discussions, bloc] = useBloc(
+    usePageBloc(() => new DiscussionCentreBloc(side)),
+    (state) => state.centerDiscussions,
+  );
+  const scroller = useRef<HTMLDivElement>(null);
+  const refresh = () => bloc.add(DiscussionCentreEvent.getCenterDiscussionData());
+  useRenewal(() => bloc.add(DiscussionCentreEvent.renew()), { about: "discussion" });
+  return (
+    <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+      <PagedListView
+        of={discussions}
+        refresh={refresh}
+        loadMore={() => bloc.add(DiscussionCentreEvent.loadMore())}
+        scrollRef={scroller}
+        skeleton={(count) => <WaitingCentreRow count={2 * count} />}
+        empty={
+          <EmptyState
+            picture="image/empty_chat.svg"
+            noun="diskusi"
+            message="Semua diskusi yang berkaitan dengan kamu akan ditampilkan disini."
+            bottomSpace
+          />
+        }
+      >
+        {(discussion) => <DiscussionCentreRow discussion={discussion} />}
+      </PagedListView>
+    </PullToRefresh>
+  );
+}

@@ -1,0 +1,77 @@
+import { useEffect, useRef, useState } from "react";
+import { valueIn } from "@/core/loaded";
+import { usePage } from "@/core/page";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { LoadedView } from "@/ui/LoadedView";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { Skeleton } from "@/ui/Skeleton";
+import { useRenewal } from "@/ui/useRenewal";
+import { DiscussionBloc, DiscussionEvent } from "../discussion.bloc";
+import type { DiscussionModel } from "../discussion.model";
+import { DiscussedProduct } from "./widget/DiscussedProduct";
+import { DiscussionRulesPanel } from "./widget/DiscussionRulesPanel";
+import { askToAcceptDiscussionRules } from "./widget/DiscussionRulesSheet";
+import { DiscussionThread } from "./widget/DiscussionThread";
+import { WriteArea } from "./widget/WriteArea";
+
+/** Everything that people ask and answer about one product. */
+export default function ProductDiscussionPage({ product_id: productId }: { product_id: number }) {
+  const bloc = usePageBloc(() => new DiscussionBloc(productId));
+  const [discussed] = useBloc(bloc, (state) => state.discussed);
+  const [replyTarget, setReplyTarget] = useState<DiscussionModel | null>(null);
+  const scroller = useRef<HTMLDivElement>(null);
+  const load = () => bloc.add(DiscussionEvent.getDiscussionData());
+  useConsent();
+  useRenewal(() => bloc.add(DiscussionEvent.renew()), { about: "discussion", id: productId });
+
+  const there = valueIn(discussed);
+  return (
+    <>
+      <AppTopBar title="Diskusi" />
+      <PullToRefresh onRefresh={load} scrollRef={scroller}>
+        <LoadedView of={discussed} retry={load} skeleton={<WaitingDiscussion />}>
+          {({ product, discussions }) => (
+            <>
+              <div className="flex flex-col gap-12 px-16 pt-12">
+                <DiscussedProduct product={product} />
+                <DiscussionRulesPanel />
+              </div>
+              <DiscussionThread
+                {...{ product, discussions }}
+                scrollRef={scroller}
+                onReply={setReplyTarget}
+                onReported={() => void bloc.add(DiscussionEvent.renew())}
+              />
+            </>
+          )}
+        </LoadedView>
+      </PullToRefresh>
+      {there && (
+        <WriteArea
+          discussion={bloc}
+          product={there.product}
+          replyTarget={there.discussions.find(({ id }) => id === replyTarget?.id) ?? replyTarget}
+          onStopReplying={() => setReplyTarget(null)}
+          onAsked={() => scroller.current?.scrollTo({ top: 0, behavior: "smooth" })}
+        />
+      )}
+    </>
+  );
+}
+
+/** Whoever does not accept the rules is led back. */
+function useConsent() {
+  const page = usePage();
+  useEffect(() => {
+    askToAcceptDiscussionRules().then((accepts) => accepts || page.close());
+  }, [page]);
+}
+
+const WaitingDiscussion = () => (
+  <>
+    <Skeleton preset="cardList" count={1} cardHeight={72} />
+    <Skeleton preset="discussion" />
+    <Skeleton preset="discussion" />
+  </>
+);

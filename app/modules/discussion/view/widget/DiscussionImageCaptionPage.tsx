@@ -1,0 +1,70 @@
+import SendIcon from "icon:paper-plane-right-fill";
+import CloseIcon from "icon:x";
+import { useEffect, useState } from "react";
+import { isLoading } from "@/core/loaded";
+import { pushSheet } from "@/core/navigator";
+import { usePage } from "@/core/page";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { type PickedFile, releaseFile } from "@/platform/files";
+import { FieldButton, TextField } from "@/ui/TextField";
+import { useFormEnd } from "@/ui/useFormEnd";
+import type { DiscussionBloc } from "../../discussion.bloc";
+import { MessageBloc, MessageEvent, refusalIn } from "../../message.bloc";
+import { Refusal } from "./Refusal";
+
+interface DiscussionImageCaptionProps {
+  discussion: DiscussionBloc;
+  /** The question that the picture answers; null for a new one. */
+  discussId: number | null;
+  image: PickedFile;
+}
+
+/** Asks for the words to a picture, and closes once it is published. */
+export const openImageCaption = (about: DiscussionImageCaptionProps) =>
+  pushSheet("discussion-image", () => <DiscussionImageCaptionPage {...about} />);
+
+function DiscussionImageCaptionPage({ discussion, discussId, image }: DiscussionImageCaptionProps) {
+  const page = usePage();
+  const [sending, bloc] = useBloc(
+    usePageBloc(() => new MessageBloc(discussion)),
+    (state) => state.sending,
+  );
+  const [caption, setCaption] = useState("");
+  useFormEnd(sending, () => page.close());
+  useEffect(() => () => releaseFile(image), [image]);
+  const refusal = refusalIn(sending);
+  return (
+    <div className="relative flex size-full lights-up flex-col bg-black pt-(--safe-top) text-white">
+      <img src={image.url} alt="Foto yang akan dikirim" className="min-h-0 flex-1 object-contain" />
+      <button
+        type="button"
+        aria-label="Tutup"
+        onClick={() => page.back()}
+        className="absolute top-[calc(12px+var(--safe-top))] left-12 flex size-40 items-center justify-center rounded-full bg-white/10"
+      >
+        <CloseIcon className="size-22" />
+      </button>
+      <div className="px-16 pt-12 pb-[calc(12*var(--u)+var(--safe-bottom)+var(--keyboard))]">
+        <TextField
+          look="onPicture"
+          hint="Add a caption..."
+          value={caption}
+          onChange={setCaption}
+          readOnly={isLoading(sending)}
+          maxLines={5}
+          suffix={
+            <FieldButton
+              icon={SendIcon}
+              label="Kirim"
+              color="white"
+              enabled={caption !== ""}
+              loading={isLoading(sending)}
+              onPress={() => bloc.add(MessageEvent.writeDiscussion({ message: caption, discussId, image }))}
+            />
+          }
+        />
+        {refusal && <Refusal refusal={refusal} />}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,83 @@
+import MoreIcon from "icon:dots-three";
+import { parseDateOrNow } from "@/core/clock";
+import { formatDate } from "@/ui/format/dates";
+import { takeFirstWords } from "@/ui/format/texts";
+import { showImageGallery } from "@/ui/ImageGalleryViewer";
+import { NetworkAvatar } from "@/ui/NetworkAvatar";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { pictureUrl } from "@/ui/pictureUrl";
+import { TextLink } from "@/ui/TextLink";
+import { tapArea } from "@/ui/tapArea";
+import { openTerms } from "@/ui/terms";
+import type { DiscussionModel } from "../../discussion.model";
+
+interface DiscussionThreadEntryProps {
+  message: DiscussionModel;
+  isReply: boolean;
+  isBySeller: boolean;
+  isOwn: boolean;
+  /** Left out where the member can't. */
+  onReply?: () => void;
+  onMore?: () => void;
+}
+
+/** A question, or an answer beneath it. */
+export function DiscussionThreadEntry({
+  message,
+  isReply,
+  isBySeller,
+  isOwn,
+  onReply,
+  onMore,
+}: DiscussionThreadEntryProps) {
+  const { senderName, senderImage, createdAt, description } = message;
+  const isHidden = message.isCensored === 1;
+  const picture = pictureUrl(message.imagePath);
+  return (
+    <article className={`flex gap-8 py-8 pr-16 text-12 leading-135 ${isReply ? "pl-40" : "pl-16"}`}>
+      <NetworkAvatar url={senderImage} size={30} />
+      <div className="flex min-w-0 flex-1 flex-col items-start gap-4">
+        <header className="flex max-w-full items-center gap-8">
+          {isBySeller ? (
+            <span className="rounded-4 bg-brand px-6 py-2 text-10 text-white">Seller</span>
+          ) : (
+            <span className="truncate font-medium">{isOwn ? "Anda" : senderName && takeFirstWords(senderName, 1)}</span>
+          )}
+          <span className="shrink-0 text-10 text-grey">
+            {createdAt ? formatDate(parseDateOrNow(createdAt), "short") : "-"}
+          </span>
+        </header>
+        {picture && (
+          <button
+            type="button"
+            aria-label="Lihat foto"
+            onClick={() => showImageGallery({ imageUrls: [picture], caption: isHidden ? "" : (description ?? "") })}
+          >
+            <NetworkImageView url={picture} className="size-64 rounded-8" />
+          </button>
+        )}
+        {isHidden ? (
+          <p>
+            Pesan ini melanggar{" "}
+            <span className="underline">
+              <TextLink onPress={() => openTerms("diskusi")}>Syarat & Ketentuan</TextLink>
+            </span>{" "}
+            yang berlaku.
+          </p>
+        ) : (
+          <p className="max-w-full whitespace-pre-line break-words">{description || "-"}</p>
+        )}
+        {onReply && (
+          <button type="button" onClick={onReply} className={`font-medium text-brand ${tapArea}`}>
+            Reply
+          </button>
+        )}
+      </div>
+      {onMore && (
+        <button type="button" aria-label="Lainnya" onClick={onMore} className={`self-start py-2 ${tapArea}`}>
+          <MoreIcon className="size-16" />
+        </button>
+      )}
+    </article>
+  );
+}

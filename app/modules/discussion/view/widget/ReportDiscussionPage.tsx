@@ -1,0 +1,88 @@
+import { useState } from "react";
+import { isLoading } from "@/core/loaded";
+import { pushSheet } from "@/core/navigator";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { Button } from "@/ui/Button";
+import { DividerLine } from "@/ui/DividerLine";
+import { containsEmoji } from "@/ui/format/texts";
+import { LoadedView } from "@/ui/LoadedView";
+import { RadioRow } from "@/ui/RadioRow";
+import { Skeleton } from "@/ui/Skeleton";
+import { TextField } from "@/ui/TextField";
+import { useFormCheck } from "@/ui/useFormCheck";
+import { useFormEnd } from "@/ui/useFormEnd";
+import type { ReportCategoryModel } from "../../discussion.model";
+import { otherReason } from "../../discussion.service";
+import { ReportBloc, ReportEvent } from "../../report.bloc";
+
+/** Asks why a question should not be read, and promises the server's word once it is reported. */
+export const openReportDiscussion = (discussionId: number) =>
+  pushSheet<string>("report-discussion", () => <ReportDiscussionPage reportableId={discussionId} />, "Laporkan");
+
+function ReportDiscussionPage({ reportableId }: { reportableId: number }) {
+  const [{ reportCategories, sending }, bloc] = useBloc(usePageBloc(() => new ReportBloc(reportableId)));
+  useFormEnd(sending);
+  const [selected, setSelected] = useState<ReportCategoryModel | null>(null);
+  const [reason, setReason] = useState("");
+  const isOther = selected?.id === otherReason;
+  const { form, errors, isReady } = useFormCheck({ reason: isOther ? problemOf(reason) : undefined });
+  const send = () => {
+    if (selected && isReady()) bloc.add(ReportEvent.sendReport({ reportCategoryModel: selected, reason }));
+  };
+  return (
+    <div className="flex size-full moves-up flex-col bg-white">
+      <AppTopBar title="Laporkan" />
+      <div ref={form} className="flex min-h-0 flex-1 flex-col overflow-y-auto px-16 py-12 *:shrink-0">
+        <p className="pb-8 font-medium text-14 leading-135">
+          Bantu Kami memahami apa yang terjadi. Mengapa Anda melaporkan diskusi ini?
+        </p>
+        <LoadedView
+          of={reportCategories}
+          retry={() => bloc.add(ReportEvent.getReportCategory())}
+          skeleton={<Skeleton preset="cardList" count={4} cardHeight={32} padded={false} />}
+        >
+          {(categories) =>
+            categories.map((category, index) => (
+              <div key={category.id}>
+                {index > 0 && <DividerLine />}
+                <RadioRow
+                  label={category.name}
+                  mark="none"
+                  selected={category.id === selected?.id}
+                  onPress={() => setSelected(category)}
+                >
+                  {isOther && category.id === otherReason && (
+                    <TextField
+                      look="underlined"
+                      label="Alasan Lainnya"
+                      value={reason}
+                      onChange={setReason}
+                      errorText={errors.reason}
+                      maxLines={3}
+                    />
+                  )}
+                </RadioRow>
+              </div>
+            ))
+          }
+        </LoadedView>
+      </div>
+      <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+        <Button
+          label="Kirim"
+          fullWidth
+          enabled={selected !== null && (!isOther || reason !== "")}
+          loading={isLoading(sending)}
+          onPress={send}
+        />
+      </BottomActionBar>
+    </div>
+  );
+}
+
+function problemOf(reason: string): string | undefined {
+  if (!reason.trim()) return "Alasan masih kosong";
+  return containsEmoji(reason) ? "Alasan tidak boleh mengandung emoji" : undefined;
+}

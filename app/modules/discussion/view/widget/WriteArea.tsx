@@ -1,0 +1,132 @@
+import SendIcon from "icon:paper-plane-right-fill";
+import AttachIcon from "icon:paperclip";
+import RefusedIcon from "icon:warning";
+import CloseIcon from "icon:x";
+import { useState } from "react";
+import { isLoading, valueIn } from "@/core/loaded";
+import { pushNamedRoute } from "@/core/navigator";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import type { ProductModel } from "@/modules/product/product.model";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { openMediaPickerSheet } from "@/services/media";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { FieldButton, TextField } from "@/ui/TextField";
+import { TextLink } from "@/ui/TextLink";
+import { tapArea } from "@/ui/tapArea";
+import { TermsLink } from "@/ui/terms";
+import { useFormEnd } from "@/ui/useFormEnd";
+import type { DiscussionBloc } from "../../discussion.bloc";
+import type { DiscussionModel } from "../../discussion.model";
+import { answeredName, isOpenToDiscussion } from "../../discussionRights";
+import { MessageBloc, MessageEvent, refusalIn } from "../../message.bloc";
+import { openImageCaption } from "./DiscussionImageCaptionPage";
+import { Refusal } from "./Refusal";
+
+interface WriteAreaProps {
+  discussion: DiscussionBloc;
+  product: ProductModel;
+  /** The question that is being answered. */
+  replyTarget: DiscussionModel | null;
+  onStopReplying: () => void;
+  /** A new question stands at the head of the discussion. */
+  onAsked: () => void;
+}
+
+/** Where members ask and answer, at the foot of a discussion. */
+export function WriteArea({ replyTarget, onStopReplying, ...area }: WriteAreaProps) {
+  const [user] = useBloc(ProfileBloc, (state) => valueIn(state.user));
+  const isGuest = user === null;
+  return (
+    <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+      {replyTarget && (
+        <p className="flex items-center gap-8 pb-8 text-12 leading-135">
+          <span className="min-w-0 flex-1 truncate">
+            Membalas diskusi <b className="font-medium">{answeredName(replyTarget, user ?? null)}</b>
+          </span>
+          <button type="button" aria-label="Batal membalas" onClick={onStopReplying} className={tapArea}>
+            <CloseIcon className="size-16" />
+          </button>
+        </p>
+      )}
+      {!isOpenToDiscussion(area.product) && <SoldNotice />}
+      {isOpenToDiscussion(area.product) && isGuest && <SignInLine />}
+      {isOpenToDiscussion(area.product) && user && (
+        <WriteBox {...area} discussId={replyTarget?.id ?? null} onStopReplying={onStopReplying} />
+      )}
+    </BottomActionBar>
+  );
+}
+
+const SoldNotice = () => (
+  <p className="text-center text-12 leading-135">
+    Barang ini telah terjual. Untuk informasi lebih lanjut, silahkan baca{" "}
+    <TermsLink chapter="diskusi">Terms & Condition</TermsLink>.
+  </p>
+);
+
+const SignInLine = () => (
+  <p className="text-center text-12 leading-135">
+    <span className="text-brand">
+      <TextLink standalone onPress={() => void pushNamedRoute("auth")}>
+        Masuk
+      </TextLink>
+    </span>{" "}
+    dulu untuk ikut berdiskusi ya.
+  </p>
+);
+
+interface WriteBoxProps extends Omit<WriteAreaProps, "product" | "replyTarget"> {
+  discussId: number | null;
+}
+
+/** The text stays until the marketplace has it. */
+function WriteBox({ discussion, discussId, onStopReplying, onAsked }: WriteBoxProps) {
+  const [sending, bloc] = useBloc(
+    usePageBloc(() => new MessageBloc(discussion)),
+    (state) => state.sending,
+  );
+  const [message, setMessage] = useState("");
+  const refusal = refusalIn(sending);
+  useFormEnd(sending, () => {
+    setMessage("");
+    onStopReplying();
+    if (discussId === null) onAsked();
+  });
+
+  const change = (text: string) => {
+    setMessage(text);
+    if (refusal) bloc.add(MessageEvent.resetData());
+  };
+  const send = () => {
+    if (message.trim()) bloc.add(MessageEvent.writeDiscussion({ message, discussId }));
+  };
+  const attach = () =>
+    openMediaPickerSheet((image) => void openImageCaption({ discussion, discussId, image }), {
+      width: 1080,
+      height: 1920,
+    });
+  return (
+    <>
+      <TextField
+        hint="Tulis diskusi disini"
+        value={message}
+        onChange={change}
+        readOnly={isLoading(sending)}
+        maxLines={5}
+        errorText={refusal?.message}
+        showErrorText={false}
+        prefix={<FieldButton icon={AttachIcon} label="Lampirkan foto" onPress={attach} />}
+        suffix={
+          <FieldButton
+            icon={refusal ? RefusedIcon : SendIcon}
+            label="Kirim"
+            color={refusal ? "danger" : "ink"}
+            loading={isLoading(sending)}
+            onPress={send}
+          />
+        }
+      />
+      {refusal && <Refusal refusal={refusal} />}
+    </>
+  );
+}

@@ -1,0 +1,15 @@
+import InfoIcon from "icon:info";
+import { OptionRow } from "@/ui/OptionRow";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import type { DiscussionModel } from "../../discussion.model";
+import { openReportDiscussion } from "./ReportDiscussionPage";
+
+/** What a member can do with a question that others should not read. */
+export async function showReportDiscussionAction({ id }: DiscussionModel, onReported: () => void) {
+  const wantsToReport = await showBottomSheetView<boolean>((close) => (
+    <SheetFrame>
+      <OptionRow label="Laporkan Diskusi" icon={InfoIcon} onPress={() => close(true)} />
+    </SheetFrame>
+  ));
+  if (wantsToReport && id !== null && (await openReportDiscussion(id)) !== undefined) onReported();
+}
