@@ -61,3 +61,69 @@ test("a question below a product reaches its seller once, also when the answer g
   await expect(page.getByText("Seller", { exact: true }).first()).toBeVisible();
   expect(await market.requests("POST", path)).toHaveLength(2);
 });
+
+test("a seller answers from his discussion centre with words and a picture", async ({ page, market, signIn }) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/notification");
+  await page.getByRole("button", { name: /^Diskusi/ }).click();
+  await expect(page.getByText("Oops, Belum Ada Diskusi")).toBeVisible();
+  await page.getByRole("tab", { name: "Penjual" }).click();
+  const threads = page.getByRole("tabpanel", { name: "Penjual" });
+  await expect(threads.getByText(/^Diskusi dari/).first()).toBeVisible();
+
+  // somebody asks while he looks
+  await market.answerNow();
+  const question = threads.getByRole("button", {
+    name: /^Diskusi dari .* detik lalu$/,
+  });
+  await question.click();
+  await acceptRules(page);
+  await button(page, "Reply").first().click();
+  await button(page, "Lampirkan foto").click();
+  const chooser = page.waitForEvent("filechooser");
+  await button(page, "Upload Image").click();
+  await (await chooser).setFiles("asset/icon/icon.png");
+  await button(page, "Selesai").click();
+
+  // a refused picture is not lost
+  const caption = page.getByRole("textbox", { name: "Add a caption..." });
+  await caption.fill("WA saja ya");
+  await button(page, "Kirim").last().click();
+  await expect(page.getByText("Pesan kamu melanggar peraturan diskusi.")).toBeVisible();
+  await caption.fill("Ini foto belakangnya, kak.");
+  await button(page, "Kirim").last().click();
+  await expect(caption).toBeHidden();
+  const answer = page.getByRole("article").filter({ hasText: "Ini foto belakangnya, kak." });
+  await expect(answer.getByText("Seller", { exact: true })).toBeVisible();
+  await answer.getByRole("button", { name: "Lihat foto" }).click();
+  await button(page, "Tutup").click();
+
+  await button(page, "Kembali").click();
+  await expect(threads.getByText(/^Diskusi dari Bagas: Ini foto belakangnya, kak/)).toBeVisible();
+});
+
+test("a report needs a reason, and the question is hidden after a while", async ({ page, market, signIn }) => {
+  const asked = findProduct(({ id, store, stock }) => store && store.owner.id > 3 && stock && id % 3 === 1);
+  await signIn();
+  await page.goto(`/discussion?product_id=${asked.id}`);
+  await acceptRules(page);
+  await expect(page.getByRole("article").first()).toBeVisible();
+  const hidden = page.getByText(/^Pesan ini melanggar/);
+  const before = await hidden.count();
+  await page.getByRole("article").filter({ hasNot: hidden }).getByRole("button", { name: "Lainnya" }).first().click();
+  await button(page, "Laporkan Diskusi").click();
+  const send = button(page, "Kirim").last();
+  await expect(send).toBeDisabled();
+  await page.getByText("Alasan lainnya").click();
+  await page.getByRole("textbox", { name: "Alasan Lainnya" }).fill("Menyebalkan 😡");
+  await send.click();
+  await expect(page.getByText("Alasan tidak boleh mengandung emoji")).toBeVisible();
+  await page.getByText("Spam atau penipuan").click();
+  await send.click();
+  await expect(page.getByText(/^Laporan berhasil dikirim/)).toBeVisible();
+  expect((await market.requests("POST", "/reportable"))[0]?.fields).not.toHaveProperty("description");
+  await market.answerNow();
+  await page.reload();
+  await acceptRules(page);
+  await expect(hidden).toHaveCount(before + 1);
+});

@@ -243,7 +243,7 @@ export function FieldButton({
       disabled={!enabled || loading}
       onMouseDown={(event) => event.preventDefault()}
       onClick={onPress}
-      className="-my-10 -mr-10 p-10 disabled:opacity-50"
+      className="-my-10 -mr-10 p-10 first:mr-0 first:-ml-6 first:pr-4 disabled:opacity-50"
       style={{ color: colorOf(color) }}
     >
       {loading ? <Spinner /> : <ButtonIcon className="size-20" />}

@@ -47,6 +47,7 @@ export function productRow(world: World, viewer?: User) {
       updated_at: approvedAt,
       store_name: store?.name ?? null,
       seller: store?.owner.name ?? null,
+      created_userid: store?.owner.id ?? null,
       is_certified: Number(!!store?.isCertified),
       is_vl_store: Number(!!store?.isOwn),
       is_curated: Number(product.isCurated),
