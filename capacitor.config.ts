@@ -21,6 +21,7 @@ const config: CapacitorConfig = {
   appId: VITE_STORE_ID || "com.velunda.app",
   appName: "Velunda",
   webDir: "dist",
+  zoomEnabled: true,
   ios: {
     // Otherwise iOS pushes the whole page up for the keyboard, which the app makes room for by itself.
     scrollEnabled: false,

@@ -11,7 +11,7 @@ import { firebaseOptions } from "./core/settings";
 import { AppBloc } from "./modules/app/app.bloc";
 import { ProfileBloc } from "./modules/profile/profile.bloc";
 import { signedInMember } from "./modules/profile/signedInMember";
-import { hideLaunchScreen, ignoreSystemTextSize, onBack } from "./platform/appState";
+import { hideLaunchScreen, ignoreSystemTextSize, neverEnlargeForFields, onBack } from "./platform/appState";
 import { initFirebase } from "./platform/firebase";
 import { exitApp, launchLink, onLink } from "./platform/links";
 import { isNative } from "./platform/runtime";
@@ -36,6 +36,7 @@ start()
   .finally(hideLaunchScreen);
 
 async function start() {
+  neverEnlargeForFields();
   await ignoreSystemTextSize();
   initFirebase(firebaseOptions);
   reportFailuresTo(apiFailures);

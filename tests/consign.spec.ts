@@ -97,7 +97,7 @@ test("a draft is taken up again as it was, and handed in with another price", as
   await takePhoto(page, "Foto Box");
   await press(page, "Lanjut");
   await page.getByLabel("Deskripsi Produk").fill("Edisi pertama, mulus.");
-  await press(page, "ON");
+  await press(page, "Garansi ON");
   await press(page, "Upload");
   await expect(page.getByText("Tanggal Garansi masih kosong")).toBeVisible();
   await page.getByLabel("Tanggal Garansi").click();

@@ -2,7 +2,8 @@ import { createCipheriv } from "node:crypto";
 import { readSandboxSettings } from "../sandbox/settings";
 import { expect, type Page, test } from "./journey";
 
-const menu = (page: Page) => page.getByRole("navigation", { name: "Menu utama" });
+/** The tabs at the foot, also while a sheet lies above them. */
+const menu = (page: Page) => page.getByRole("navigation", { name: "Menu utama", includeHidden: true });
 const openLink = (page: Page, url: string) => page.evaluate((link) => window.sandbox?.openLink(link), url);
 const openMain = async (page: Page) => {
   await page.goto("/cart");

@@ -94,6 +94,9 @@ function finishIos() {
   cpSync("tools/native/ios", "ios", { recursive: true });
   copyIcon(`${pictures}/AppIcon.appiconset`);
   copyIcon(`${pictures}/Splash.imageset`);
+  edit("ios/App/App/SceneDelegate.swift", (scene) =>
+    scene.replace("= CAPBridgeViewController()", "= PageViewController()"),
+  );
   edit("ios/App/App/App.entitlements", (rights) => insertLinks(rights, (host) => `<string>applinks:${host}</string>`));
   edit("ios/App/App/Info.plist", (info) =>
     googleScheme()

@@ -18,6 +18,12 @@ export async function hideLaunchScreen(): Promise<void> {
   await SplashScreen.hide();
 }
 
+/** Two fingers may enlarge the page, but a tap into a field never does. Only Apple's phones do that, and hear of a limit. */
+export function neverEnlargeForFields() {
+  const viewport = document.querySelector<HTMLMetaElement>("meta[name=viewport]");
+  if (viewport && CSS.supports("-webkit-touch-callout", "none")) viewport.content += ", maximum-scale=1";
+}
+
 /** Android's web view enlarges texts with the system's setting, but the app's layout is scaled as a whole. */
 export async function ignoreSystemTextSize(): Promise<void> {
   if (!isAndroid) return;

@@ -80,7 +80,7 @@ export function BannerCarousel({
   return (
     // a single page has nowhere to slide
     <div ref={slides.length > 1 ? viewport : undefined} className="w-full overflow-hidden" style={{ height }}>
-      <div className="flex h-full touch-pan-y">
+      <div className="flex h-full touch-pan-y touch-pinch-zoom">
         {slides.map((content, slide) => (
           <div key={slide} className="flex shrink-0 items-center" style={{ width: `${100 * share}%` }}>
             <div

@@ -17,6 +17,8 @@ export interface ButtonProps {
   /** Other colours than the variant's own: the fill, or the border and label of an outlined button. */
   color?: Color;
   textColor?: Color;
+  /** The id of a text that says what is still wrong here; `useFormCheck` leads to the button as to a field. */
+  problemId?: string;
 }
 
 export function Button({
@@ -31,14 +33,19 @@ export function Button({
   iconSize = 20,
   color = "brand",
   textColor,
+  problemId,
 }: ButtonProps) {
   return (
     <button
       type="button"
-      disabled={!enabled || loading}
+      // one that is only busy keeps the focus
+      disabled={!enabled && !loading}
+      aria-disabled={loading || undefined}
       aria-busy={loading || undefined}
-      onClick={onPress}
-      className={`flex items-center justify-center rounded-4 px-12 font-semibold text-12 leading-12 transition-opacity active:opacity-70 ${fullWidth ? "w-full gap-12" : "gap-4"}`}
+      aria-invalid={Boolean(problemId) || undefined}
+      aria-describedby={problemId}
+      onClick={loading ? undefined : onPress}
+      className={`flex items-center justify-center rounded-4 px-12 font-semibold text-12 leading-12 transition-opacity active:opacity-70 aria-disabled:cursor-default aria-disabled:opacity-100 ${fullWidth ? "w-full gap-12" : "gap-4"}`}
       style={{ height: scaleRadius(height), ...colors({ variant, isActive: enabled && !loading, color, textColor }) }}
     >
       {loading ? <Spinner label={label} /> : <Label label={label} icon={ButtonIcon} iconSize={iconSize} />}

@@ -48,7 +48,9 @@ export function CodeInput({
   const isSecret = look === "dots";
   const digits = Array.from({ length: codeLength }, (_, index) => code[index] ?? "");
   return (
-    <div className={`group relative flex ${rows[look]}`}>
+    <div
+      className={`group relative flex rounded-4 outline-brand outline-offset-4 tabbing:focus-within:outline-2 ${rows[look]}`}
+    >
       {digits.map((digit, index) =>
         look === "dots" ? (
           <Dot key={index} isFilled={digit !== ""} showBar={showBar} onDark={onDark} result={result} />
@@ -95,8 +97,12 @@ function Dot({ isFilled, showBar, onDark, result }: DotProps) {
   const color = isFilled ? filled : empty;
   return (
     <span className="flex h-30 w-24 flex-col items-center justify-center">
-      {(isFilled || !showBar) && <span className={`my-auto size-8 rounded-full transition-colors ${color}`} />}
-      {showBar && <span className={`mt-auto h-1 w-full ${color}`} />}
+      {(isFilled || !showBar) && (
+        <span
+          className={`my-auto size-8 rounded-full transition-colors ${color} ${isFilled ? "stands-out" : "forced-colors:border"}`}
+        />
+      )}
+      {showBar && <span className={`mt-auto h-1 w-full stands-out ${color}`} />}
     </span>
   );
 }

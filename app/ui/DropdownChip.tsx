@@ -14,6 +14,7 @@ interface DropdownChipProps {
 export const DropdownChip = ({ label, leading, isEmpty = false, onPress }: DropdownChipProps) => (
   <button
     type="button"
+    aria-haspopup="dialog"
     onClick={onPress}
     className={`flex h-28 min-w-0 items-center gap-6 rounded-4 border border-line px-10 font-medium text-10 ${isEmpty ? "text-ink-300" : ""} ${tapArea}`}
   >

@@ -2,7 +2,7 @@ import { type ReactElement, type ReactNode, type RefObject, useCallback, useEffe
 import { Virtualizer } from "virtua";
 import { type Failed, type Waiting, waiting } from "@/core/loaded";
 import { useRetry } from "@/core/useRetry";
-import { FailedSection } from "./LoadedView";
+import { FailedSection, Heard } from "./LoadedView";
 import { useLoadMore } from "./useLoadMore";
 
 export interface GrowingListProps<T> {
@@ -43,7 +43,9 @@ export function GrowingList<T>({
         {children}
       </Virtualizer>
       {next?.status === "waiting" && skeleton}
-      {next?.status === "failed" && onEndReached && <FailedSection reason={next.reason} retry={onEndReached} />}
+      <Heard>
+        {next?.status === "failed" && onEndReached && <FailedSection reason={next.reason} retry={onEndReached} />}
+      </Heard>
     </div>
   );
 }

@@ -33,11 +33,21 @@ export function LoadedView<T>({
   useTellFailure(loaded.status === "there" && failure ? loaded.renewal : null);
 
   if (loaded.status === "there") return children(loaded.value);
-  if (loaded.status === "waiting") return skeleton;
-  if (failure === null) return null;
   const Failure = failure === "page" ? FailedPage : FailedSection;
-  return <Failure reason={loaded.reason} retry={retry} />;
+  return (
+    <>
+      {loaded.status === "waiting" && skeleton}
+      {failure && <Heard>{loaded.status === "failed" && <Failure reason={loaded.reason} retry={retry} />}</Heard>}
+    </>
+  );
 }
+
+/** What comes to stand in here is read out to those who don't see it. For that, it must be there before. */
+export const Heard = ({ children }: { children: ReactNode }) => (
+  <div role="alert" className="contents">
+    {children}
+  </div>
+);
 
 /** Nobody hears again of what failed before he came. */
 function useTellFailure(renewal: Waiting | Failed | null) {
@@ -96,7 +106,7 @@ function FailedPage(failure: FailureProps) {
 export function FailedSection(failure: FailureProps) {
   const { message, button } = wayOn(failure);
   return (
-    <div role="alert" className="flex items-center justify-center gap-8 py-16 text-12 text-ink-300">
+    <div className="flex items-center justify-center gap-8 py-16 text-12 text-ink-300">
       <span className="min-w-0 leading-135">{message}</span>
       <span className="shrink-0 text-brand">
         <TextLink onPress={button.onPress} standalone>

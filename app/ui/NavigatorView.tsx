@@ -13,6 +13,7 @@ import { PageContext } from "@/core/page";
 import { FailureBoundary } from "./FailureBoundary";
 import { follow, isHidden, type Layer, move, settle, withoutMotion } from "./layers";
 import { isMotionUnwanted } from "./motion";
+import { useKeptFocus } from "./useKeptFocus";
 import { useOwnTaps } from "./useOwnTaps";
 import { useSwipeBack } from "./useSwipeBack";
 
@@ -24,6 +25,7 @@ export function NavigatorView() {
   const stack = useSyncExternalStore(onStackChange, readStack);
   const [layers, changeLayers] = useLayers(stack);
   useOwnTaps();
+  useKeptFocus();
   return layers.map((layer, index) => (
     <PageContext key={layer.entry.id} value={layer.entry}>
       <LayerView
@@ -82,7 +84,7 @@ function LayerView({ layer: { entry, motion, isBuilt }, isHidden, isOnTop, isFir
       data-motion={motion ?? undefined}
       data-on-top={isOnTop || undefined}
       aria-modal={!isPage || undefined}
-      aria-hidden={(isPage && (entry.isCovered || !entry.isOpen)) || undefined}
+      aria-hidden={(isPage && !isOnTop) || undefined}
       // a page is never inert: the browser would go through all that it holds whenever a sheet comes or goes
       inert={!isPage && !isOnTop}
       onAnimationEnd={({ target, currentTarget }) => target === currentTarget && end()}

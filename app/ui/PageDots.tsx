@@ -19,7 +19,10 @@ export function PageDots({
       className={`mx-auto flex w-fit gap-4 ${color === "white" ? "rounded-full bg-black/40 p-4" : ""}`}
     >
       {Array.from({ length: count }, (_, index) => (
-        <span key={index} className={`size-6 rounded-full transition-colors ${index === current ? on : off}`} />
+        <span
+          key={index}
+          className={`size-6 rounded-full transition-colors ${index === current ? `stands-out ${on}` : `forced-colors:border ${off}`}`}
+        />
       ))}
     </div>
   );

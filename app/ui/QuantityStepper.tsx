@@ -57,9 +57,10 @@ function StepButton({ icon: StepIcon, label, enabled, onPress, look }: StepButto
     <button
       type="button"
       aria-label={label}
-      disabled={!enabled}
-      onClick={onPress}
-      className={`flex items-center justify-center disabled:text-disabled ${look} ${tapArea}`}
+      // the last step must not take the focus away
+      aria-disabled={!enabled}
+      onClick={enabled ? onPress : undefined}
+      className={`flex items-center justify-center aria-disabled:cursor-default aria-disabled:text-disabled ${look} ${tapArea}`}
     >
       <StepIcon className="" />
     </button>

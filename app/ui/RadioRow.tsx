@@ -1,6 +1,7 @@
 import UnselectedIcon from "icon:circle";
 import SelectedIcon from "icon:radio-button-fill";
 import { type ReactNode, useId } from "react";
+import { usePage } from "@/core/page";
 import { PicturedInput } from "./PicturedInput";
 
 interface RadioRowProps {
@@ -12,17 +13,37 @@ interface RadioRowProps {
   note?: string;
   /** Where the mark stands; without one the label itself shows the choice. */
   mark?: "start" | "end" | "none";
+  /** Tells the choices apart where a page has several questions. */
+  question?: string;
   /** Belongs to the choice and stands under its label, as a field for another reason. */
   children?: ReactNode;
 }
 
-/** One of several choices. */
-export function RadioRow({ label, selected, onPress, image, note, mark = "start", children }: RadioRowProps) {
+/** One of several choices. Those of a page are one group: "2 of 5". */
+export function RadioRow({
+  label,
+  selected,
+  onPress,
+  image,
+  note,
+  mark = "start",
+  question = "",
+  children,
+}: RadioRowProps) {
   const id = useId();
+  const { id: pageId } = usePage();
   const isOpen = note === undefined;
   const Mark = selected ? SelectedIcon : UnselectedIcon;
   const radio = (
-    <PicturedInput id={id} type="radio" checked={selected} readOnly disabled={!isOpen} onClick={onPress}>
+    <PicturedInput
+      id={id}
+      type="radio"
+      name={`${pageId} ${question}`}
+      checked={selected}
+      readOnly
+      disabled={!isOpen}
+      onClick={onPress}
+    >
       {note && <span className="max-w-160 text-right">{note}</span>}
       {isOpen && mark !== "none" && <Mark className={`size-20 ${selected ? "text-brand" : ""}`} />}
     </PicturedInput>

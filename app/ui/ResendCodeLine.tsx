@@ -27,9 +27,9 @@ export function ResendCodeLine({ availableAt, loading, onResend, wording = "link
       {wording === "link" ? "Tidak menerima kode verifikasi? " : "Kode bermasalah? "}
       <button
         type="button"
-        disabled={secondsLeft > 0}
-        onClick={onResend}
-        className={`font-semibold text-brand ${tapArea}`}
+        aria-disabled={secondsLeft > 0}
+        onClick={secondsLeft > 0 ? undefined : onResend}
+        className={`font-semibold text-brand aria-disabled:cursor-default ${tapArea}`}
       >
         Kirim Ulang{secondsLeft > 0 && ` (${secondsLeft})`}
       </button>

@@ -49,7 +49,7 @@ function Fill({ className, milliseconds }: { className: string; milliseconds: nu
   const timed = "origin-left transition-transform ease-linear starting:scale-x-0";
   return (
     <span
-      className={`block h-full ${className} ${milliseconds ? timed : ""}`}
+      className={`block h-full stands-out ${className} ${milliseconds ? timed : ""}`}
       style={{ transitionDuration: milliseconds ? `${milliseconds}ms` : undefined }}
     />
   );

@@ -3,6 +3,8 @@ import { tapArea } from "./tapArea";
 
 interface SelectableChipProps {
   label: string;
+  /** The label in full for those who don't see what stands around it: "Garansi ON". */
+  fullLabel?: string;
   selected: boolean;
   /** Without it the chip takes no taps. */
   onPress?: () => void;
@@ -11,10 +13,18 @@ interface SelectableChipProps {
   look?: keyof typeof looks;
 }
 
-export function SelectableChip({ label, selected, onPress, leading, look = "outlined" }: SelectableChipProps) {
+export function SelectableChip({
+  label,
+  fullLabel,
+  selected,
+  onPress,
+  leading,
+  look = "outlined",
+}: SelectableChipProps) {
   return (
     <button
       type="button"
+      aria-label={fullLabel}
       aria-pressed={selected}
       disabled={!onPress}
       onClick={onPress}

@@ -27,7 +27,7 @@ export function SwipeActionWrapper({ children, onSwiped, disabled = false }: Swi
 
   return (
     <div
-      className="touch-pan-y overflow-hidden"
+      className="touch-pan-y touch-pinch-zoom overflow-hidden"
       onPointerDown={(event) => {
         if (!disabled) start.current = event.clientX;
       }}

@@ -57,7 +57,7 @@ export function TextField({
       {/* A tap anywhere in the box reaches the input, which has a name of its own: "Rp" is no part of it. */}
       <label
         htmlFor={id}
-        className={`flex items-center gap-8 ${boxes[look]} ${errorText ? "border-danger!" : ""}`}
+        className={`flex items-center gap-8 outline-brand tabbing:has-aria-haspopup:focus-within:outline-2 ${boxes[look]} ${errorText ? "border-danger!" : ""}`}
         data-prefix={Boolean(FieldIcon || prefix)}
         data-suffix={Boolean(suffix)}
       >
@@ -188,6 +188,7 @@ function Typing({
     disabled: !enabled,
     onChange: change,
     onFocus: labelKey,
+    "aria-haspopup": openPicker && ("dialog" as const),
     onKeyDown: pressKey,
     onClick: onPress,
     onBlur: () => setDraft(value),

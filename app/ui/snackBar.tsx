@@ -59,26 +59,27 @@ const fills: Record<VLSnackBarType, string> = {
   error: "bg-danger",
 };
 
-/** Stands once, in the app's root. */
+/** Stands once, in the app's root, also while it is empty: only so a screen reader says what comes. */
 export function SnackBarHost() {
   const current = useSyncExternalStore(listen, () => shown);
-  const [last, setLast] = useState(current);
-  if (current && current !== last) setLast(current);
-  const bar = current ?? last;
+  const [last, setLast] = useState({ bar: current, count: 0 });
+  if (current && current !== last.bar) setLast({ bar: current, count: last.count + 1 });
+  const bar = current ?? last.bar;
   const foot = useFootHeight(current !== null);
   return (
     <div
       role="status"
       data-motion={current ? "in" : "out"}
-      inert={!current}
-      onAnimationEnd={() => setLast(shown)}
+      onAnimationEnd={() => !shown && setLast({ ...last, bar: null })}
       style={{ marginBottom: foot }}
       className="pointer-events-none absolute inset-x-16 bottom-[calc(16*var(--u)+var(--safe-bottom)+var(--keyboard))]"
     >
       {bar && (
         <div
-          key={bar.message}
-          className={`pointer-events-auto moves-up flex items-center gap-12 rounded-[2px] px-[12px] pt-[7px] pb-[9px] font-medium text-10 text-white ${fills[bar.kind]}`}
+          // the same words again are news, too
+          key={last.count}
+          inert={!current}
+          className={`pointer-events-auto lights-up flex items-center gap-12 rounded-[2px] px-[12px] pt-[7px] pb-[9px] font-medium text-10 text-white ${fills[bar.kind]}`}
         >
           <span className="flex-1 break-words">{bar.message}</span>
           {bar.action && (

@@ -44,7 +44,7 @@ export function TabBar({ labels, index, onChange, color = "ink" }: TabsProps & {
         </button>
       ))}
       <span
-        className={`absolute bottom-0 h-2 transition-transform duration-200 ease-out ${look.line}`}
+        className={`absolute bottom-0 h-2 stands-out transition-transform duration-200 ease-out ${look.line}`}
         style={{ width: `${100 / labels.length}%`, transform: `translateX(${index * 100}%)` }}
       />
     </div>

@@ -22,7 +22,9 @@ export function usePull(ref: RefObject<HTMLElement | null>, { direction, ...pull
     let touched = new AbortController();
 
     const press = ({ touches: [touch, second], target }: TouchEvent) => {
-      start = touch && !second && canStart(touch, element) ? touch : undefined;
+      // who has enlarged the page moves it about
+      const isEnlarged = (window.visualViewport?.scale ?? 1) > 1;
+      start = touch && !second && !isEnlarged && canStart(touch, element) ? touch : undefined;
       touched.abort();
       touched = new AbortController();
       // What the finger lies on may vanish meanwhile, as a page that was still loading. Only that hears of it then.

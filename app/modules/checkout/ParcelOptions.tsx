@@ -4,7 +4,7 @@ import { type Loaded, valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useRetry } from "@/core/useRetry";
 import { formatRupiah } from "@/ui/format/numbers";
-import { FailedSection, LoadedView } from "@/ui/LoadedView";
+import { FailedSection, Heard, LoadedView } from "@/ui/LoadedView";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { SwitchRow } from "@/ui/SwitchRow";
 import { chooseCourier, chooseService } from "./courierSheets";
@@ -153,5 +153,5 @@ const WaitingRows = () => (
 /** Who wants an insurance waits for its price. */
 function InsuranceFailure({ of: insurances, retry }: { of: Loaded<unknown>; retry: () => void }) {
   useRetry(insurances, retry);
-  return insurances.status === "failed" && <FailedSection reason={insurances.reason} retry={retry} />;
+  return <Heard>{insurances.status === "failed" && <FailedSection reason={insurances.reason} retry={retry} />}</Heard>;
 }

@@ -1,5 +1,5 @@
 import NextIcon from "icon:caret-right";
-import type { ReactNode } from "react";
+import { type ReactNode, useId } from "react";
 import { useBloc } from "@/core/useBloc";
 import { DividerLine } from "@/ui/DividerLine";
 import type { ConsignBloc } from "../../consign.bloc";
@@ -16,6 +16,7 @@ interface CategorySelectorBoxProps {
 export function CategorySelectorBox({ form, isAsked }: CategorySelectorBoxProps) {
   const [{ selectedCategory: category, selectedSubCategory: subCategory }] = useBloc(form, ({ details }) => details);
   const isMissing = isAsked && !(category && subCategory);
+  const problemId = useId();
   return (
     <div className="flex flex-col gap-6">
       <FieldLabel>Kategori Produk</FieldLabel>
@@ -23,6 +24,7 @@ export function CategorySelectorBox({ form, isAsked }: CategorySelectorBoxProps)
         type="button"
         aria-label="Kategori Produk"
         aria-invalid={isMissing}
+        aria-describedby={isMissing ? problemId : undefined}
         onClick={() => openCategoryPicker(form)}
         className={`flex flex-col rounded-4 border bg-surface px-16 text-12 ${isMissing ? "border-danger" : "border-transparent"}`}
       >
@@ -34,7 +36,11 @@ export function CategorySelectorBox({ form, isAsked }: CategorySelectorBoxProps)
           </>
         )}
       </button>
-      {isMissing && <p className="text-10 text-danger">Kategori belum dipilih</p>}
+      {isMissing && (
+        <p id={problemId} className="text-10 text-danger">
+          Kategori belum dipilih
+        </p>
+      )}
     </div>
   );
 }

@@ -116,8 +116,8 @@ function WarrantyChoice({ form, isOn, onChange, error }: WarrantyChoiceProps) {
       <div className="flex flex-col gap-8">
         <FieldLabel>Garansi</FieldLabel>
         <div className="flex gap-6">
-          <SelectableChip label="ON" selected={isOn} onPress={() => onChange(true)} />
-          <SelectableChip label="OFF" selected={!isOn} onPress={switchOff} />
+          <SelectableChip label="ON" fullLabel="Garansi ON" selected={isOn} onPress={() => onChange(true)} />
+          <SelectableChip label="OFF" fullLabel="Garansi OFF" selected={!isOn} onPress={switchOff} />
         </div>
       </div>
       {isOn && (

@@ -1,3 +1,4 @@
+import { useId } from "react";
 import { useBloc } from "@/core/useBloc";
 import { Button } from "@/ui/Button";
 import { DividerLine } from "@/ui/DividerLine";
@@ -19,6 +20,7 @@ export function PriceBlock({ form, error }: { form: ConsignBloc; error?: string 
     isUnsetPrice: details.isUnsetPrice,
     hasFee: saleTypeEnum === "regular",
   }));
+  const problemId = useId();
   return (
     <div className="flex flex-col gap-12 p-16">
       <div className={`rounded-8 border p-12 shadow-card ${error ? "border-danger" : "border-transparent"}`}>
@@ -33,6 +35,7 @@ export function PriceBlock({ form, error }: { form: ConsignBloc; error?: string 
             height={32}
             enabled={!isUnsetPrice}
             onPress={() => openPriceKeypad(form)}
+            problemId={error && problemId}
           />
         </div>
         <DividerLine />
@@ -43,7 +46,11 @@ export function PriceBlock({ form, error }: { form: ConsignBloc; error?: string 
           onChange={(value) => form.add(ConsignEvent.change({ isUnsetPrice: value }))}
         />
       </div>
-      {error && <p className="text-10 text-danger">{error}</p>}
+      {error && (
+        <p id={problemId} className="text-10 text-danger">
+          {error}
+        </p>
+      )}
       <FeePreview form={form} />
       {hasFee && (
         <button type="button" onClick={() => openFromForm(form, "cek-harga-fee")} className="text-left">

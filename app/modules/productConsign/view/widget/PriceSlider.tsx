@@ -46,7 +46,7 @@ export function PriceSlider({ range, step, value, onDrag, onChoose }: PriceSlide
         value={value}
         onChange={({ currentTarget }) => onDrag(draggedPrice(Number(currentTarget.value), range, step))}
         onKeyDown={pressKey}
-        className="h-40 w-full touch-pan-y accent-brand"
+        className="h-40 w-full touch-pan-y touch-pinch-zoom accent-brand"
       />
     </div>
   );

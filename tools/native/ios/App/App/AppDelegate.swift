@@ -1,5 +1,6 @@
 import Capacitor
 import UIKit
+import WebKit
 
 @main
 class AppDelegate: UIResponder, UIApplicationDelegate {
@@ -39,5 +40,20 @@ class AppDelegate: UIResponder, UIApplicationDelegate {
             name: Notification.Name("didReceiveRemoteNotification"), object: nil, userInfo: userInfo)
         // iOS wakes an app less often that doesn't say when it is done
         completionHandler(.newData)
+    }
+}
+
+/// Two fingers enlarge the page, whatever limit it names against taps into its fields. Then it can be moved, too.
+class PageViewController: CAPBridgeViewController {
+    private var zoom: NSKeyValueObservation?
+
+    override func webViewConfiguration(for instanceConfiguration: InstanceConfiguration) -> WKWebViewConfiguration {
+        let configuration = super.webViewConfiguration(for: instanceConfiguration)
+        configuration.ignoresViewportScaleLimits = true
+        return configuration
+    }
+
+    override func capacitorDidLoad() {
+        zoom = webView?.scrollView.observe(\.contentSize) { view, _ in view.isScrollEnabled = view.zoomScale > 1 }
     }
 }

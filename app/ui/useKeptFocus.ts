@@ -1,0 +1,79 @@
+import { useEffect } from "react";
+
+/**
+ * Whoever uses the app by keyboard or by ear keeps his place when what he has just used goes away: the focus passes to
+ * what stands there now, such as the next line of a list, the next step of a form, or what a retry has brought.
+ */
+export function useKeptFocus() {
+  useEffect(() => {
+    let used: { element: HTMLElement; focusVisible: boolean } | null = null;
+    const follow = ({ target }: FocusEvent) => {
+      if (target instanceof HTMLElement) used = { element: target, focusVisible: target.matches(":focus-visible") };
+    };
+    // whoever taps beside everything has left his place by himself
+    const leave = () => {
+      setTimeout(() => {
+        if (used?.element.isConnected && !hasFocus()) used = null;
+      });
+    };
+    const observer = new MutationObserver((changes) => {
+      if (!used) return;
+      const { element, focusVisible } = used;
+      const place = element.isConnected ? stepAfter(element) : hasFocus() ? null : placeOf(element, changes);
+      if (place) focusIn(place, focusVisible);
+    });
+    observer.observe(document.body, { subtree: true, childList: true, attributeFilter: ["inert"] });
+    const stop = new AbortController();
+    const { signal } = stop;
+    document.addEventListener("focusin", follow, { signal });
+    document.addEventListener("focusout", leave, { signal });
+    document.addEventListener("keydown", ({ key }) => key === "Tab" && showRings(true), { signal });
+    document.addEventListener("pointerdown", () => showRings(false), { signal });
+    return () => {
+      observer.disconnect();
+      stop.abort();
+    };
+  }, []);
+}
+
+/** Pickers and codes have one only for those who go through the page by keyboard. */
+const showRings = (isWanted: boolean) => document.documentElement.toggleAttribute("data-tabbing", isWanted);
+
+const hasFocus = () => document.activeElement !== null && document.activeElement !== document.body;
+
+/** Steps that slide are all there; those that don't show are inert. */
+function stepAfter(element: HTMLElement): Element | null {
+  const step = element.closest("[data-step][inert]");
+  return step?.parentElement?.querySelector(":scope > [data-step]:not([inert])") ?? null;
+}
+
+/** What has come in place of an element that was taken away, or what it stood in. */
+function placeOf(element: Node, changes: readonly MutationRecord[]): Element | null {
+  let lost = element;
+  for (const { target, removedNodes, previousSibling } of changes) {
+    if (![...removedNodes].some((node) => node.contains(lost))) continue;
+    lost = target;
+    if (!(target instanceof Element) || !target.isConnected) continue;
+    const isBehind = (child: Element) =>
+      previousSibling?.parentNode !== target ||
+      previousSibling.compareDocumentPosition(child) === Node.DOCUMENT_POSITION_FOLLOWING;
+    return [...target.children].find(isBehind) ?? target;
+  }
+  return null;
+}
+
+/** Takes the nearest that can have it, and never a text field: a keyboard would open that nobody has asked for. */
+function focusIn(place: Element, focusVisible: boolean) {
+  const isOnPage = place.closest("[data-route]");
+  let element = isOnPage ? place : document.querySelector("[data-on-top]");
+  for (; element instanceof HTMLElement; element = element.parentElement) {
+    if (element.tabIndex < 0 && !element.hasAttribute("tabindex")) lendFocus(element);
+    element.focus({ preventScroll: true, focusVisible });
+    if (document.activeElement === element) return;
+  }
+}
+
+function lendFocus(element: HTMLElement) {
+  element.tabIndex = -1;
+  element.addEventListener("blur", () => element.removeAttribute("tabindex"), { once: true });
+}

@@ -1,0 +1,74 @@
+import type { Locator } from "@playwright/test";
+import type { Product } from "../sandbox/world/products";
+import { fillCart, findProduct } from "./goods";
+import { expect, type Page, test } from "./journey";
+
+const button = (page: Pick<Page, "getByRole">, name: string) => page.getByRole("button", { name, exact: true });
+const holdsFocus = (place: Locator) =>
+  expect.poll(() => place.evaluate((element) => element.contains(document.activeElement))).toBe(true);
+
+test("a failure is heard, and who tries again by keyboard keeps his place", async ({ page, market, signIn }) => {
+  await signIn();
+  await market.rule({ method: "GET", path: "/wishlist", status: 500, delay: 1000 });
+  await page.goto("/profile/wishlist");
+  const main = page.getByRole("main", { name: "Wishlist" });
+  // a screen reader says what comes into a region that it knows
+  const heard = await main.getByRole("alert").elementHandle();
+  await expect(main.getByRole("alert")).toContainText("Gagal Memuat");
+  expect(await heard?.textContent()).toContain("Gagal Memuat");
+
+  await market.post("reset");
+  await button(main, "Coba Lagi").focus();
+  await page.keyboard.press("Enter");
+  await expect(button(main, "Coba Lagi")).toBeHidden();
+  await holdsFocus(main);
+});
+
+test("the line after a removed one takes the focus, and the result is heard", async ({ page, market, signIn }) => {
+  const isPlain = ({ game, variants, stock }: Product) => !game && !variants && stock > 2;
+  const first = findProduct((product) => isPlain(product) && (product.store?.owner.id ?? 0) > 2);
+  const next = findProduct((product) => isPlain(product) && product.store === first.store && product !== first);
+  await fillCart(market, { [first.id]: 1, [next.id]: 1 });
+  await signIn();
+  await page.goto("/cart");
+  const lines = page.getByRole("article");
+  await expect(lines).toHaveCount(2);
+  const spoken = await page.locator("#root > [role=status]").elementHandle();
+  const [gone, left] = (await lines.first().textContent())?.includes(first.title) ? [first, next] : [next, first];
+  await button(lines.filter({ hasText: gone.title }), "Hapus").focus();
+  await page.keyboard.press("Enter");
+  await expect(lines).toHaveCount(1);
+  expect(await spoken?.textContent()).toContain("1 Produk telah dihapus");
+  await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toContain(left.title);
+});
+
+test("a form leads to what is missing, keeps the focus while it sends, and hands it to the next step", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/consign");
+  await page.getByLabel("Nama Produk").fill("Kartu Naga");
+  await page.getByRole("button", { name: "Kategori Produk" }).click();
+  await button(page, "Kartu Koleksi").click();
+  await page.getByRole("button", { name: "Kartu Pokemon" }).click();
+  await page.getByLabel("Berat").fill("100");
+  await page.getByLabel("Stok").fill("1");
+  const goOn = button(page, "Lanjut");
+  await goOn.focus();
+  await page.keyboard.press("Enter");
+  await expect(button(page, "Atur Harga")).toBeFocused();
+  await expect(button(page, "Atur Harga")).toHaveAccessibleDescription("Harga masih kosong");
+
+  await page.getByRole("checkbox", { name: "Saya tidak tau harga" }).check();
+  await market.rule({ method: "POST", path: "/product", delay: 1000 });
+  await goOn.focus();
+  await page.keyboard.press("Enter");
+  await expect(goOn).toBeDisabled();
+  await expect(goOn).toBeFocused();
+  await page.keyboard.press("Enter");
+  await expect(page.locator("[aria-current=step]")).toContainText("Foto Produk");
+  await holdsFocus(page.locator("[data-step]"));
+  expect(await market.requests("POST", "/product")).toHaveLength(1);
+});
