@@ -52,7 +52,7 @@ test("prices that make no sense are told, and a filter that leaves nothing can b
   await expect(page.getByText("Harga terendah melebihi harga tertinggi.")).toBeVisible();
   await page.getByRole("textbox", { name: "Tertinggi" }).fill("900002");
   await page.getByRole("button", { name: "Tampilkan Produk" }).click();
-  await expect(page.getByText("Tidak ada produk yang cocok dengan filter kamu.")).toBeVisible();
+  await expect(page.getByText("Longgarkan filternya atau tekan Reset ya.")).toBeVisible();
   await page.getByRole("button", { name: "Reset" }).click();
   await expect(cards(page).first()).toBeVisible();
 });

@@ -63,33 +63,33 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
 
     // One change at a time: money moves with them.
     submitCompleteOrder: droppable(async (_, work) => {
-      const isDone = (order: TransactionModel) => statusOf(order) === "complete" && "Pesanan telah selesai.";
-      await this.#change("completing", ({ id }) => finishOrder(id), isDone, work);
+      const confirmationIn = (order: TransactionModel) => statusOf(order) === "complete" && "Pesanan telah selesai.";
+      await this.#change("completing", ({ id }) => finishOrder(id), confirmationIn, work);
       showPurchases("complete");
     }, change),
     submitReceiveOrder: droppable(async (_, work) => {
-      const isDone = (order: TransactionModel) => statusOf(order) === "delivered" && "Pesanan telah sampai.";
-      await this.#change("receiving", ({ id }) => confirmOrderArrived(id), isDone, work);
+      const confirmationIn = (order: TransactionModel) => statusOf(order) === "delivered" && "Pesanan telah sampai.";
+      await this.#change("receiving", ({ id }) => confirmOrderArrived(id), confirmationIn, work);
       showPurchases("delivered");
     }, change),
     processSaleAccountItem: droppable(async ({ listData }, work) => {
-      const isDone = (order: TransactionModel) => isSent(order) && "Pesanan telah dikirim.";
-      await this.#change("processing", ({ id }) => processAccountItem(id, listData), isDone, work);
+      const confirmationIn = (order: TransactionModel) => isSent(order) && "Pesanan telah dikirim.";
+      await this.#change("processing", ({ id }) => processAccountItem(id, listData), confirmationIn, work);
       renewSales();
     }, change),
     requestPickup: droppable(async (_, work) => {
-      const isDone = (order: TransactionModel) => !!order.bookingCode && "Request pickup berhasil dikirim.";
-      await this.#change("requestingPickup", ({ order }) => requestPickup(order), isDone, work);
+      const confirmationIn = (order: TransactionModel) => !!order.bookingCode && "Request pickup berhasil dikirim.";
+      await this.#change("requestingPickup", ({ order }) => requestPickup(order), confirmationIn, work);
       renewSales();
     }, change),
     cancelOrder: droppable(async (cancellation, work) => {
-      const isDone = (order: TransactionModel, before: TransactionModel) => {
+      const confirmationIn = (order: TransactionModel, before: TransactionModel) => {
         if (statusOf(order) === "declined") return "Transaksi telah berhasil dibatalkan.";
         // a wish that is older, or that was refused, says nothing of this one
         const isAsked = order.requestCancelStatus === "pending" && before.requestCancelStatus !== "pending";
         return isAsked && "Pengajuan pembatalan berhasil dikirim.";
       };
-      await this.#change("cancelling", ({ order }) => cancelOrder(order, cancellation), isDone, work);
+      await this.#change("cancelling", ({ order }) => cancelOrder(order, cancellation), confirmationIn, work);
       if (this.key.isPurchase) showPurchases("all");
       else renewSales();
     }, change),
@@ -118,13 +118,13 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
   async #change(
     field: "completing" | "receiving" | "processing" | "requestingPickup" | "cancelling",
     request: (changed: { id: number; order: TransactionModel }) => Promise<string>,
-    isDone: (order: TransactionModel, before: TransactionModel) => string | false,
+    confirmationIn: (order: TransactionModel, before: TransactionModel) => string | false,
     work: Work<OrderState>,
   ) {
     const confirmation = async () => {
       const order = valueIn(this.state.order) ?? (await getOrder(this.key));
       const answer = request({ id: orderNumber(order), order });
-      return orFindOut(answer, async () => isDone(await getOrder(this.key), order) || undefined);
+      return orFindOut(answer, async () => confirmationIn(await getOrder(this.key), order) || undefined);
     };
     await submit(this, field, confirmation(), work).finally(() => {
       for (const bloc of open) if (bloc.key.id === this.key.id) bloc.add(OrderEvent.renew());

@@ -17,8 +17,8 @@ export function OrderStatusPanel({ order, isPurchase }: { order: TransactionMode
   const isEarly = status === "waitConfirmation" || status === "waitDelivery";
   const isUnanswered = status === "waitPayment" || status === "waitConfirmation";
   // a status that this version does not know counts as unpaid, but nobody pays twice
-  const isAwaited = isPaid(order) ? "Pesanan kamu sedang kami proses." : "Segera lakukan pembayaran!";
-  const nextStep = status === "waitPayment" ? isAwaited : "Menunggu penjual menerima pesanan kamu.";
+  const paymentStep = isPaid(order) ? "Pesanan kamu sedang kami proses." : "Segera lakukan pembayaran!";
+  const nextStep = status === "waitPayment" ? paymentStep : "Menunggu penjual menerima pesanan kamu.";
   return (
     <>
       <div className="flex flex-col gap-12 px-16 pt-8 pb-16">

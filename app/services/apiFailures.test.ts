@@ -1,0 +1,30 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { ApiError, ApiResponse } from "@/core/api";
+import { goToNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
+import { routeTable } from "@/core/route";
+import { showVerificationRequiredSheet } from "@/modules/profile/verificationPrompts";
+import { routes } from "@/routes";
+import { apiFailures } from "./apiFailures";
+
+vi.mock("@/modules/profile/verificationPrompts", () => ({ showVerificationRequiredSheet: vi.fn() }));
+
+const nothing = () => null;
+beforeEach(() => {
+  vi.clearAllMocks();
+  setUpNavigator({ routes: routeTable(routes, () => nothing, nothing), leaveApp() {} });
+  goToNamedRoute("navigation");
+});
+
+test.each([
+  ["POST", true],
+  ["PUT", true],
+  ["GET", false],
+])("%s without a proven identity leads to the check: %s", async (method, isLed) => {
+  const refusal = new ApiResponse(
+    403,
+    JSON.stringify({ message: `Verifikasi dulu (${method}).`, error_code: "ECA-401" }),
+  );
+  await apiFailures.failure(new ApiError(refusal), { method, asSnackBar: false });
+  expect(showVerificationRequiredSheet).toHaveBeenCalledTimes(Number(isLed));
+  expect(readStack()).toHaveLength(isLed ? 1 : 2);
+});
