@@ -6,6 +6,7 @@ import type { Mediation } from "./mediation";
 import type { People } from "./people";
 import { type Staff, type Verdict, verdicts } from "./staff";
 import { complaintStages, isComplaintStage } from "./world/complaints";
+import { talkALot } from "./world/firstChats";
 import { dealsOf, isOrderState, orderStates } from "./world/orders";
 import type { World } from "./world/world";
 
@@ -87,6 +88,23 @@ export function tradeSteering({ bank, staff, people, mediation, world }: Steered
     if (!deal) throw new TypeError("Nobody has complained of this order");
     if (stage === "next" || isComplaintStage(stage)) mediation.move(deal, stage === "next" ? undefined : stage);
     else throw new TypeError(`\`stage\` must be next, ${Object.keys(complaintStages).join(", ")}`);
+    return c.json({ success: true });
+  });
+
+  /** Lets a buyer and a store talk for long: about an order, or, if the store is certified, about anything. */
+  calls.post("/chats", async (c) => {
+    const {
+      order: id,
+      isAboutOrder,
+      lines,
+    }: { order?: number; isAboutOrder?: boolean; lines?: number } = await c.req.json();
+    const deal = dealsOf(world()).find(({ part }) => part.id === id);
+    if (!deal) throw new TypeError(`There is no order ${id}`);
+    const { chats } = world();
+    const { buyer } = deal.order;
+    const { store } = deal.part;
+    const chat = isAboutOrder ? chats.order(deal.part) : chats.store(buyer, store);
+    talkALot(chats, chat, [buyer, store.owner], lines ?? 5_000);
     return c.json({ success: true });
   });
 

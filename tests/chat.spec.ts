@@ -61,3 +61,111 @@ test("buyer and seller talk about an order, and no message is lost or sent twice
   await page.reload();
   await expect(page.getByText("Penjual", { exact: true }).first()).toBeVisible();
 });
+
+test("a buyer asks a store about an order, and reads the answer as it comes", async ({ page, market, signIn }) => {
+  const { part } = findOrder(({ order, part }) => order.buyer.id === 1 && part.store.isCertified);
+  const { id, name } = part.store;
+  await signIn();
+  await page.goto(`/transaction/chat-certified-seller?store_id=${id}&id_invoice_toko=${part.id}`);
+  await expect(page.getByRole("heading", { name })).toBeVisible();
+  await expect(page.getByRole("button", { name: "Lepas pesanan" })).toBeVisible();
+  await write(page, "Kapan dikirim, kak?");
+  await expect(page.getByRole("button", { name: "Lepas pesanan" })).toBeHidden();
+  await expect(page.getByText("Mengirim …")).toBeHidden();
+  await write(page, "Butuh sebelum Jumat");
+  await expect(page.getByText("Mengirim …")).toBeHidden();
+  const sent = await market.requests("POST", "/chat-store");
+  expect(sent.map(({ fields }) => fields.invoice_id)).toEqual([String(part.id), undefined]);
+
+  await market.answerNow();
+  await expect(page.getByText("Penjual", { exact: true })).toBeVisible();
+
+  // what is typed waits, and the answer of another store is announced but not shown here
+  await page.getByLabel("Tulis Pesan").fill("Oh iya,");
+  const data = { category: "os_chat", store_id: id + 5 };
+  await market.push({ when: "foreground", title: "Toko Lain", body: "Halo dari toko lain", data });
+  await expect(page.getByText("Halo dari toko lain")).toBeHidden();
+  await page.reload();
+  await expect(page.getByLabel("Tulis Pesan")).toHaveValue("Oh iya,");
+
+  await bubble(page, "Butuh sebelum Jumat").dblclick();
+  await page.getByRole("menuitem", { name: "Hapus" }).click();
+  await page.getByRole("dialog", { name: "Hapus pesan ini?" }).getByRole("button", { name: "Hapus" }).click();
+  await expect(bubble(page, "Butuh sebelum Jumat")).toHaveCount(0);
+  await expect(bubble(page, "Kapan dikirim, kak?")).toHaveCount(1);
+});
+
+test("a room with 5,000 messages opens at its newest, and stays light", async ({ page, market, signIn }) => {
+  const { part } = findOrder(({ order, state }) => order.buyer.id === 1 && state === "sending");
+  await market.talk(part.id, { lines: 5000, isAboutOrder: true });
+  await signIn();
+  await page.goto(`/transaction/chat-seller?id_invoice_toko=${part.id}&is_buyer=true`);
+  await expect(page.getByText("(5000)")).toBeInViewport({ timeout: 20_000 });
+  expect(await page.locator("time").count()).toBeLessThan(40);
+  const list = page.locator("div.overflow-y-auto");
+  await list.evaluate((element) => element.scrollTo(0, element.scrollHeight / 2));
+  await expect(page.getByText("(5000)")).toBeHidden();
+  await expect(page.getByText(/\(2\d{3}\)/).first()).toBeVisible();
+  await page.getByRole("button", { name: "Ke pesan terbaru" }).click();
+  await expect(page.getByText("(5000)")).toBeInViewport();
+});
+
+test("a seller answers the staff's offer from its card, and writes to them", async ({ page, market, signIn }) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/");
+  await page.getByRole("navigation", { name: "Menu utama" }).getByText("Consign").click();
+  await page.getByRole("button", { name: /^Admin Velunda Butuh tanggapan/ }).click();
+  const respond = page.getByRole("button", { name: "Respond" });
+  await expect(respond.last()).toBeInViewport();
+  const answered = page.getByText("Kamu telah memberi tanggapan");
+  await expect(answered).toHaveCount(0);
+
+  await respond.last().click();
+  const press = (name: string) => page.getByRole("button", { name, exact: true }).last().click();
+  await press("Lainnya");
+  await press("Tolak Penawaran");
+  await page.getByRole("textbox", { name: "Alasan" }).click();
+  await page.getByRole("dialog", { name: "Pilih Alasan" }).getByRole("listitem").first().click();
+  await press("Tolak");
+  await expect(answered).toBeInViewport();
+
+  await write(page, "Harganya terlalu rendah, kak");
+  await expect(page.getByText("Sent")).toBeVisible();
+  await market.answerNow();
+  await expect(page.getByText("Sent")).not.toBeInViewport();
+});
+
+test("a message for another room is announced, and opens its own", async ({ page, market, signIn }) => {
+  const talks = [1, 2].map((number) => {
+    const seen = new Set<number>();
+    return findOrder(({ order, state, part }) => {
+      const isMine = order.buyer.id === 1 && state === "sending";
+      return isMine && seen.add(part.id).size === number;
+    }).part.id;
+  });
+  const [open, other] = talks;
+  await page.addInitScript(() => {
+    const shown: string[] = [];
+    class Shown extends EventTarget {
+      static permission = "granted";
+      static requestPermission = async () => "granted";
+      constructor(title: string) {
+        super();
+        if (title) shown.push(title);
+      }
+      close() {}
+    }
+    Object.assign(window, { Notification: Shown, shown });
+  });
+  const shown = () => page.evaluate(() => Reflect.get(window, "shown"));
+  await signIn();
+  await page.goto(`/transaction/chat-seller?id_invoice_toko=${open}&is_buyer=true`);
+  await expect(page.getByText("Makasih kak.").first()).toBeVisible();
+  const say = (invoice_id: number | undefined, title: string, when: "foreground" | "tap" = "foreground") =>
+    market.push({ when, title, body: "Halo", data: { category: "order_chats", invoice_id, role: "buyer" } });
+  await say(open, "Ini");
+  await say(other, "Itu");
+  await expect.poll(shown).toEqual(["Itu"]);
+  await say(other, "Itu", "tap");
+  await expect(page).toHaveURL(new RegExp(`id_invoice_toko=${other}`));
+});

@@ -60,6 +60,10 @@ export class Market {
   answers(after: number) {
     return this.post("answers", { after });
   }
+  /** The buyer of this order and its store have talked for long, about the order or with the store itself. */
+  talk(order: number, talk: { lines: number; isAboutOrder?: boolean }) {
+    return this.post("chats", { order, ...talk });
+  }
   product(id: number, changes: { price?: number; stock?: number; isRemoved?: true }) {
     return this.post(`products/${id}`, changes);
   }

@@ -48,6 +48,18 @@ function talkWithStore(chats: Chats, buyer: User, store: Store, now: number) {
   say(store.owner, "Bisa, kak. Masukkan ke keranjang dulu, nanti dikirim satu paket.");
 }
 
+/** A long talk, until a moment ago. */
+export function talkALot(chats: Chats, chat: Chat, talkers: readonly [User, User], lines: number) {
+  const start = Date.now() - (lines + 1) * 7 * MINUTE;
+  const say = speaker(chats, chat, start);
+  for (const talker of talkers) chat.agreed.add(talker);
+  for (let line = 1; line <= lines; line++) {
+    const words =
+      line % 5 ? "Siap, kak." : "Barangnya sudah sampai dengan selamat dan sesuai foto, terima kasih banyak ya.";
+    say(talkers[line % 3 ? 0 : 1], `${words} (${line})`);
+  }
+}
+
 /** Each line comes some minutes after the last. */
 function speaker(chats: Chats, chat: Chat, start: number) {
   let at = start;

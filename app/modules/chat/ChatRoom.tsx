@@ -1,5 +1,5 @@
 import DownIcon from "icon:arrow-down";
-import { type PointerEvent, type ReactNode, useEffect, useRef, useState } from "react";
+import { type PointerEvent, type ReactNode, useEffect, useMemo, useRef, useState } from "react";
 import { read } from "@/core/blocs";
 import { isLoading, valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
@@ -66,23 +66,26 @@ export function ChatRoom<R, A>(props: ChatRoomProps<R, A>) {
   );
 }
 
+const none: readonly never[] = [];
+
 type Row<R> =
   ChatRow<R> | { readonly kind: "head"; readonly key: string } | { readonly kind: "older"; readonly key: string };
 
 function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: ChatRoomProps<R, A>) {
-  const [{ messages, about, ...shown }] = useBloc(room, ({ messages, about, unsent, firstUnread }) => {
+  const [{ messages, about, unsent, firstUnread }] = useBloc(room, ({ messages, about, unsent, firstUnread }) => {
     return { messages, about, unsent, firstUnread };
   });
   const list = useRef<RisingListHandle>(null);
   const [openMenu, setOpenMenu] = useState<string | number | null>(null);
   const [isAtEnd, setAtEnd] = useState(true);
   const { highlighted, show } = useHighlight(list);
-  const all = valueIn(messages) ?? [];
+  const all = valueIn(messages) ?? none;
+  const talk = useMemo(() => chatRows({ messages: all, unsent, firstUnread }), [all, unsent, firstUnread]);
   useOnce(look.opensAt?.(all)?.id ?? undefined, show);
 
   const foot = about !== null && ending?.(about);
   const first: Row<R> = messages.hasReachedMax ? { kind: "head", key: "head" } : { kind: "older", key: "older" };
-  const rows: readonly Row<R>[] = [first, ...chatRows({ messages: all, ...shown })];
+  const rows: readonly Row<R>[] = [first, ...talk];
   const loadMore = () => room.add(ChatRoomEvent.loadMore());
   const canLoadMore = !messages.hasReachedMax && messages.next === null && !isLoading(messages);
 

@@ -1,4 +1,4 @@
-import { nowDateTime } from "@/core/clock";
+import { jakartaTime, nowDateTime } from "@/core/clock";
 import { formatDate } from "@/ui/format/dates";
 import type { ChatMessage, UnsentMessage } from "./chatMessage";
 
@@ -24,16 +24,16 @@ interface Room<R> {
 /** The rows from the oldest to the newest, with the days between them. */
 export function chatRows<R>({ messages, unsent, firstUnread }: Room<R>): readonly ChatRow<R>[] {
   const rows: ChatRow<R>[] = [];
-  let day = "";
+  let lastDay = 0;
   /** The oldest first. A marker without words takes no place. */
   const put = (
     message: ChatMessage<R>,
     row: { key: string | number; isNamed: boolean; unsent: UnsentMessage<R> | null },
   ) => {
     if (message.kind === "marker" && !message.text) return;
-    const sentOn = formatDate(message.sentAt, "iso");
-    if (sentOn !== day) rows.push({ kind: "day", key: `day-${sentOn}`, text: dayName(message.sentAt) });
-    day = sentOn;
+    const day = dayNumber(message.sentAt);
+    if (day !== lastDay) rows.push({ kind: "day", key: `day-${day}`, text: dayName(message.sentAt) });
+    lastDay = day;
     if (message.id !== null && message.id === firstUnread)
       rows.push({ kind: "note", key: "unread", text: "Pesan Baru" });
     rows.push({ kind: "message", message, ...row });
@@ -48,10 +48,15 @@ export function chatRows<R>({ messages, unsent, firstUnread }: Room<R>): readonl
   return rows;
 }
 
+/** Unlike that of any other day, and cheap: a long talk asks for thousands. */
+function dayNumber(date: Date): number {
+  const { year, month, day } = jakartaTime(date);
+  return (year * 12 + month) * 31 + day;
+}
+
 function dayName(date: Date): string {
-  const day = formatDate(date, "iso");
   const now = nowDateTime();
-  if (day === formatDate(now, "iso")) return "Hari Ini";
-  if (day === formatDate(new Date(now.getTime() - 86_400_000), "iso")) return "Kemarin";
+  if (dayNumber(date) === dayNumber(now)) return "Hari Ini";
+  if (dayNumber(date) === dayNumber(new Date(now.getTime() - 86_400_000))) return "Kemarin";
   return formatDate(date, "short");
 }

@@ -1,0 +1,17 @@
+import { expect, test } from "vitest";
+import { findLink } from "./chatLinks";
+
+test.each([
+  ["Cek https://kurir.test/lacak?resi=7, kak.", "https://kurir.test/lacak?resi=7"],
+  ["https:// lalu (https://velunda.test/a_b).", "https://velunda.test/a_b"],
+  ["Dua: https://satu.test https://dua.test", "https://satu.test"],
+  ["HTTPS://VELUNDA.TEST/Promo", "HTTPS://VELUNDA.TEST/Promo"],
+  ["http://velunda.test javascript:https://x", ""],
+  ["https://velunda.test@jahat.test/masuk", ""],
+  ["https://localhost/admin", ""],
+  ["Tanpa link", ""],
+])("in '%s' the link is '%s'", (text, link) => {
+  const found = findLink(text);
+  expect(found.shown).toBe(link);
+  expect(found.before + found.shown + found.after).toBe(text);
+});

@@ -1,0 +1,156 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { ApiError, ApiResponse, UnknownOutcomeError } from "@/core/api";
+import { fileFromBlob } from "@/platform/files";
+import { prepareVideo } from "@/services/media";
+import { type ChatMessage, type ChatSource, chatMessage, type SendChatModel } from "./chatMessage";
+import { ChatRoomBloc, ChatRoomEvent } from "./chatRoom.bloc";
+
+vi.mock("@/core/settings", () => ({ settings: {} }));
+vi.mock("@/core/log");
+vi.mock("@/services/media");
+vi.mock("@/ui/showFailure");
+
+const said = (id: number, text: string, isOwn = false) => chatMessage<never>({ id, text, isOwn });
+
+/** A chat whose server keeps what it gets, unless a test says otherwise. */
+function openRoom(first: readonly ChatMessage<never>[] = [said(1, "Halo")], pageSize = Number.POSITIVE_INFINITY) {
+  const server = { messages: [...first], send: vi.fn<(message: SendChatModel) => unknown>() };
+  const keep = ({ type, message }: SendChatModel) => {
+    const id = (server.messages[0]?.id ?? 0) + 1;
+    server.messages.unshift({ ...said(id, message, true), kind: type });
+  };
+  server.send.mockImplementation(keep);
+  const source: ChatSource<never, null> = {
+    name: "test",
+    news: { about: "orderChat" },
+    getMessages: async (page) => {
+      const items = server.messages.slice((page - 1) * pageSize, page * pageSize);
+      return { items, isLast: page * pageSize >= server.messages.length, about: null };
+    },
+    send: async (message) => server.send(message),
+  };
+  const room = new ChatRoomBloc(source);
+  const texts = () => {
+    const { messages } = room.state;
+    return messages.status === "there" ? messages.value.map(({ text }) => text).reverse() : [];
+  };
+  const unsent = () => room.state.unsent.map(({ message, state }) => `${message.text}: ${state.status}`);
+  return { room, server, keep, texts, unsent };
+}
+const settled = () => new Promise((done) => setTimeout(done, 5));
+const refused = () => new ApiError(new ApiResponse(422, '{"message":"Kasar"}'));
+
+beforeEach(() => vi.clearAllMocks());
+
+test("a text stands in the room before the server has it, and once after that", async () => {
+  const { room, texts, unsent } = openRoom();
+  await settled();
+  room.add(ChatRoomEvent.setSelectedChat({ id: 1 }));
+  room.add(ChatRoomEvent.sendChat({ text: "Apa kabar?" }));
+  await Promise.resolve().then(() => {});
+  expect(unsent()).toEqual(["Apa kabar?: waiting"]);
+  expect(room.state.selectedChat).toBeNull();
+  await settled();
+  expect([texts(), unsent()]).toEqual([["Halo", "Apa kabar?"], []]);
+});
+
+test("texts go out one after the other, each with what it answers", async () => {
+  const { room, server, texts } = openRoom();
+  await settled();
+  room.add(ChatRoomEvent.setSelectedChat({ id: 1 }));
+  for (const text of ["Satu", "Dua", "Dua"]) room.add(ChatRoomEvent.sendChat({ text }));
+  await settled();
+  expect(texts()).toEqual(["Halo", "Satu", "Dua", "Dua"]);
+  expect(server.send.mock.calls.map(([{ replyId }]) => replyId)).toEqual([1, null, null]);
+});
+
+test.each([
+  ["has arrived", true, 1],
+  ["has not arrived", false, 2],
+])("a message whose answer got lost and that %s is there once in the end", async (_, hasArrived, times) => {
+  const { room, server, keep, texts, unsent } = openRoom();
+  await settled();
+  server.send.mockImplementationOnce((message) => {
+    if (hasArrived) keep(message);
+    throw new UnknownOutcomeError();
+  });
+  room.add(ChatRoomEvent.sendChat({ text: "Sudah dikirim?" }));
+  await settled();
+  const [failed] = room.state.unsent;
+  expect(unsent()).toEqual(hasArrived ? [] : ["Sudah dikirim?: failed"]);
+  if (failed) room.add(ChatRoomEvent.deliver({ key: failed.key }));
+  await settled();
+  expect([texts(), unsent()]).toEqual([["Halo", "Sudah dikirim?"], []]);
+  expect(server.send).toHaveBeenCalledTimes(times);
+});
+
+test("an earlier picture does not pass for one that was lost", async () => {
+  const { room, server, unsent } = openRoom();
+  await settled();
+  const file = fileFromBlob(new Blob(), "foto.jpg");
+  server.send.mockImplementationOnce(() => {
+    throw new UnknownOutcomeError();
+  });
+  room.add(ChatRoomEvent.sendMedia({ kind: "image", file }));
+  await settled();
+  room.add(ChatRoomEvent.sendMedia({ kind: "image", file }));
+  await settled();
+  expect(unsent()).toEqual([": failed"]);
+  room.add(ChatRoomEvent.deliver({ key: room.state.unsent[0]!.key }));
+  await settled();
+  expect(server.messages.filter(({ kind }) => kind === "image")).toHaveLength(2);
+});
+
+test("refused words go back into the composer with what they answered", async () => {
+  const { room, server } = openRoom();
+  await settled();
+  server.send.mockImplementationOnce(() => {
+    throw refused();
+  });
+  room.add(ChatRoomEvent.setSelectedChat({ id: 1 }));
+  room.add(ChatRoomEvent.sendChat({ text: "Dasar" }));
+  await settled();
+  room.add(ChatRoomEvent.setMessageChat({ message: "Lalu?" }));
+  room.add(ChatRoomEvent.edit({ key: room.state.unsent[0]!.key }));
+  await settled();
+  expect(room.state.message).toBe("Dasar\nLalu?");
+  expect(room.state.selectedChat?.id).toBe(1);
+  expect(room.state.unsent).toEqual([]);
+});
+
+test("a video that is made smaller holds up no text, and can be stopped", async () => {
+  const { room, server, texts, unsent } = openRoom();
+  await settled();
+  let stopped = false;
+  vi.mocked(prepareVideo).mockImplementation((_, { signal, onProgress } = {}) => {
+    onProgress?.(0.4);
+    return new Promise((__, fail) => {
+      signal?.addEventListener("abort", () => {
+        stopped = true;
+        fail(signal.reason);
+      });
+    });
+  });
+  room.add(ChatRoomEvent.sendMedia({ kind: "video", file: fileFromBlob(new Blob(), "film.mp4") }));
+  room.add(ChatRoomEvent.sendChat({ text: "Videonya menyusul" }));
+  await settled();
+  expect(texts()).toEqual(["Halo", "Videonya menyusul"]);
+  expect(room.state.unsent[0]?.progress).toBe(0.4);
+  expect(room.isBusy).toBe(true);
+  room.add(ChatRoomEvent.giveUp({ key: room.state.unsent[0]!.key }));
+  await settled();
+  expect([stopped, unsent(), server.send.mock.calls.length]).toEqual([true, [], 1]);
+});
+
+test("older pages stay and stay whole, though messages come and go at the other end", async () => {
+  const all = Array.from({ length: 130 }, (_, index) => said(130 - index, `${130 - index}`));
+  const { room, server, texts } = openRoom(all, 50);
+  await settled();
+  await room.add(ChatRoomEvent.loadMore());
+  server.messages.unshift(said(131, "131"));
+  server.messages = server.messages.filter(({ id }) => id !== 129 && id !== 128);
+  await room.add(ChatRoomEvent.getChats());
+  for (let page = 0; page < 3; page++) await room.add(ChatRoomEvent.loadMore());
+  expect(texts()).toEqual(server.messages.map(({ text }) => text).reverse());
+  expect(room.state.messages.hasReachedMax).toBe(true);
+});
