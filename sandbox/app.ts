@@ -97,7 +97,7 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
       "/storage/unggah",
       uploads(() => world),
     )
-    .route("/storage", pictures(["produk", "kategori", "banner", "avatar", "toko", "kota", "promo"]))
+    .route("/storage", pictures(["produk", "kategori", "banner", "banner-toko", "avatar", "toko", "kota", "promo"]))
     .route("/master-storage", pictures(["master", "kategori", "bank", "kurir"]))
     .route("/maps", maps(settings))
     .route(

@@ -34,6 +34,8 @@ test("a member opens a store and brings his first product", async ({ page, marke
   await press(page, "Atur Toko");
 
   await page.getByLabel("Alamat", { exact: true }).fill("Jl. Braga No. 5");
+  await press(page, "Selanjutnya");
+  await expect(page.getByText("Lengkapi daerah tokomu dulu ya.")).toBeVisible();
   await page.getByLabel("Provinsi").click();
   await press(page, "Jawa Barat");
   await press(page, "Bandung");
@@ -46,7 +48,8 @@ test("a member opens a store and brings his first product", async ({ page, marke
   await page.getByRole("button", { name: "Selanjutnya" }).dblclick();
 
   for (const courier of ["Lintas", "GoSend"]) await tick(page, courier);
-  await expect(page.getByRole("button", { name: "Simpan" })).toBeDisabled();
+  await press(page, "Simpan");
+  await expect(page.getByRole("alert").getByText("Pilih minimal tiga kurir.")).toBeInViewport();
   await tick(page, "Kargo Nusantara");
   await press(page, "Simpan");
   await expect(page.getByText("Selamat, kamu sudah bisa menjual barang!")).toBeVisible();

@@ -134,6 +134,7 @@ test("a showcase opens on a page of its own, which can turn to the others", asyn
   await expect
     .poll(async () => (await market.requests("GET", "/feed")).at(-1)?.query)
     .toMatchObject({ search: "konsol", store_id: String(storeExamples.ordinary) });
+  await expect(page.getByText("Produk dari toko Bagas")).toBeVisible();
 });
 
 test("only the seller himself sees his own store as his", async ({ page, signIn }) => {
@@ -188,8 +189,10 @@ test("a seller makes a showcase, changes what is in it, and deletes the one whos
   await page.goto("/store-list-showcase");
   const menu = (name: string) => button(page, `Lainnya: ${name}`);
   await button(page, "Tambah Etalase").click();
+  await button(page, "Simpan").click();
+  await expect(page.getByText("Nama etalase wajib diisi.")).toBeVisible();
+  await expect(page.getByText("Tambahkan gambar etalase dulu ya.")).toBeVisible();
   await page.getByRole("textbox", { name: "Nama Etalase" }).fill(" Barang langka ");
-  await expect(button(page, "Simpan")).toBeDisabled();
   await button(page, "Ubah gambar").click();
   const chooser = page.waitForEvent("filechooser");
   await button(page, "Upload Image").click();
@@ -206,7 +209,8 @@ test("a seller makes a showcase, changes what is in it, and deletes the one whos
   await button(page, "Simpan").click();
   await expect(page.getByText("Nama sudah dipakai.")).toBeVisible();
   await expect(page.getByText("2 Produk Terpilih")).toBeVisible();
-  await market.rule({ ...post, delay: 300 });
+  // the showcase is there though its answer gets lost
+  await market.rule({ ...post, delay: 300, drop: true, acts: true });
   await button(page, "Simpan").dblclick();
   await expect(page.getByText("Etalase berhasil ditambahkan.")).toBeVisible();
   expect((await market.requests("POST", "/storefront")).map(({ fields }) => fields.name)).toEqual([

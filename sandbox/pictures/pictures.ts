@@ -36,12 +36,15 @@ function draw(kind: string, [name = "", ...more]: string[]): string | undefined 
       return isMotif(name) ? drawCategory(name, ink) : undefined;
     case "banner":
       return isMotif(name) ? drawBanner(name, more, ink) : undefined;
+    case "banner-toko":
+      return isMotif(name) ? drawStoreBanner(name, more, ink) : undefined;
     case "avatar":
     case "toko":
       return drawInitials(name, kind === "toko", ink);
     case "bank":
-    case "kurir":
       return drawLogo(name, ink);
+    case "kurir":
+      return drawWideLogo(name, ink);
     case "kota":
       return drawSkyline(dice, ink);
     case "promo":
@@ -99,6 +102,18 @@ function drawBanner(motif: keyof typeof motifs, [title = "", line = ""]: string[
   );
 }
 
+/** Narrower than the marketplace's own: its neighbours look in at both sides. */
+function drawStoreBanner(motif: keyof typeof motifs, [title = "", line = ""]: string[], ink: Ink): string {
+  return svg(
+    880,
+    330,
+    `<rect width="880" height="330" fill="${ink.deep}"/><circle cx="730" cy="150" r="250" fill="${ink.accent}" opacity=".7"/>
+    <g transform="translate(715 165) rotate(-6) scale(1.1)">${motifs[motif](ink)}</g>
+    <g fill="#fff">${letters(title, { x: 56, y: 150, size: Math.min(62, 900 / title.length), weight: 700 })}</g>
+    <g fill="#fff" opacity=".85">${letters(line, { x: 56, y: 210, size: 34, weight: 400 })}</g>`,
+  );
+}
+
 function drawPromo(text: string, ink: Ink): string {
   return svg(
     1080,
@@ -130,6 +145,16 @@ function drawLogo(name: string, ink: Ink): string {
     100,
     `<rect width="100" height="100" rx="18" fill="${ink.deep}"/><path d="M12 74h76" stroke="${ink.accent}" stroke-width="8" stroke-linecap="round"/>
     <g fill="#fff">${letters(name, { x: 50, y: 56, size: Math.min(36, 130 / name.length), weight: 700, centred: true })}</g>`,
+  );
+}
+
+/** The sign of a courier, as it stands on his van. */
+function drawWideLogo(name: string, ink: Ink): string {
+  return svg(
+    160,
+    60,
+    `<rect width="160" height="60" rx="10" fill="${ink.deep}"/><path d="M14 48h132" stroke="${ink.accent}" stroke-width="4" stroke-linecap="round"/>
+    <g fill="#fff">${letters(name, { x: 80, y: 36, size: Math.min(30, 250 / name.length), weight: 700, centred: true })}</g>`,
   );
 }
 

@@ -37,7 +37,7 @@ test("members find what they opened, the last first; guests find nothing", async
 
 test("a product page is for members at one address and for guests at the other", async () => {
   expect((await guest.get("/feed/7")).body.message).toContain("ETA-401");
-  expect((await guest.get("/feed/public/7")).body.data.store.name).toBe("Gudang Bagas");
+  expect((await guest.get("/feed/public/7")).body.data.store.name).toBe("Bagas Penjual");
   expect((await guest.get("/feed/public/99999")).status).toBe(404);
 });
 

@@ -23,11 +23,16 @@ export function storeRoutes(api: Api) {
     const own = productsOf(c.var.world, ownStore(c));
     return ok(page(own, asked, productRow(c.var.world, member(c))));
   });
-  api.get("/storefront/detail/:id", { query: { paginate: optional(whole), curated: optional(flag) } }, (c) => {
-    const { world } = c.var;
-    const showcase = named(c, world.showcases, "Etalase tidak ditemukan.");
-    return ok({ ...showcaseJson(showcase), product: [...showcase.products].map(productRow(world, visitor(c))) });
-  });
+  api.get(
+    "/storefront/detail/:id",
+    { query: { paginate: optional(whole), curated: optional(flag) } },
+    (c, { paginate }) => {
+      const { world } = c.var;
+      const showcase = named(c, world.showcases, "Etalase tidak ditemukan.");
+      const products = [...showcase.products].slice(0, paginate);
+      return ok({ ...showcaseJson(showcase), product: products.map(productRow(world, visitor(c))) });
+    },
+  );
   api.get("/storefront/:id", { query: paging }, (c, asked) => {
     const store = named(c, c.var.world.stores, "Toko tidak ditemukan.");
     return ok(page(showcasesOf(c.var.world, store), asked, showcaseJson));
@@ -94,7 +99,7 @@ function homeJson(world: World, store: Store) {
     id: store.id * 10 + id,
     store_id: store.id,
     action_target,
-    image_path: `/banner/${id === 1 ? "cards" : "controller"}/${encodeURIComponent(store.name)}/${encodeURIComponent(words)}.svg`,
+    image_path: `/banner-toko/${id === 1 ? "cards" : "controller"}/${encodeURIComponent(store.name)}/${encodeURIComponent(words)}.svg`,
   });
   return {
     product_best_seller: best && productRow(world)(best),

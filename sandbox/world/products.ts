@@ -154,7 +154,8 @@ function createProduct({ dice, id, category, motif, game, title, stores, now }: 
     city: store?.city ?? dice.pick([...cities.values()]),
     price,
     discount,
-    condition,
+    // certified stores sell things either new or used
+    condition: condition && store?.isCertified ? Math.min(condition, 2) : condition,
     stock,
     minimumBuy: id % 50 === 6 ? Math.min(2, stock) : 1,
     weight: game ? 0 : dice.between(1, 60) * 100,

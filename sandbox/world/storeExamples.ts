@@ -16,9 +16,9 @@ export function bringStoreExamples(world: World, now: number) {
   Object.assign(fresh, { openedAt: now - DAY / 2, rating: 0, reviews: 0 });
   world.reviews = world.reviews.filter(({ store }) => store !== fresh);
   const { empty: id } = storeExamples;
-  const name = "Lapak Impian";
-  const picture = `/toko/${encodeURIComponent(name)}.svg`;
-  stores.set(id, { ...fresh, id, owner: users.get(70)!, name, picture, description: "", hours: [], deliveries: [] });
+  const owner = users.get(70)!;
+  const picture = `/toko/${encodeURIComponent(owner.name)}.svg`;
+  stores.set(id, { ...fresh, id, owner, name: owner.name, picture, description: "", hours: [], deliveries: [] });
 
   const vast = stores.get(storeExamples.vast)!;
   let last = Math.max(...products.keys(), ...consignments.keys());

@@ -63,7 +63,8 @@ export function createStores(dice: Dice, users: ReadonlyMap<number, User>, now: 
     const id = stores.size + 1;
     const isOwn = id === 60;
     const isCertified = !isOwn && id % 5 === 4;
-    const name = isOwn ? "Velunda Official" : id === 1 ? "Gudang Bagas" : (names[id] ?? owner.name);
+    // only a certified store has a name of its own
+    const name = isOwn ? "Velunda Official" : (isCertified && names[id]) || owner.name;
     const city = dice.chance(0.6) || id <= 2 ? dice.pick(busy) : dice.pick([...cities.values()]);
     stores.set(id, {
       id,

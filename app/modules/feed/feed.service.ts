@@ -16,7 +16,7 @@ import {
 export async function getFeedsProducts(
   page: number,
   request: FeedRequest,
-  signal: AbortSignal,
+  signal?: AbortSignal,
 ): Promise<ListPage<ProductModel>> {
   const query = buildFeedQuery(page, request);
   return productPageOf(await apiGet("/feed", { headers: jsonHeaders, query, signal }), page);
@@ -26,7 +26,7 @@ export async function getFeedsProducts(
 export async function getFeedCertifiedStore(
   page: number,
   request: FeedRequest,
-  signal: AbortSignal,
+  signal?: AbortSignal,
 ): Promise<ListPage<ProductModel>> {
   const path = request.storeId ? `/feed/certified/${request.storeId}` : "/feed/certified";
   const query = buildCertifiedFeedQuery(page, request);

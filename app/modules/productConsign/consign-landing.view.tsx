@@ -1,9 +1,8 @@
 import SettingsIcon from "icon:gear-six";
 import StoreIcon from "icon:storefront";
-import { type ComponentProps, type RefObject, useEffect, useRef } from "react";
+import { type ComponentProps, type RefObject, useRef } from "react";
 import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
-import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { AssetImage } from "@/ui/AssetImage";
@@ -14,6 +13,7 @@ import { MenuRow } from "@/ui/MenuRow";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { barTapArea } from "@/ui/tapArea";
+import { useRenewal } from "@/ui/useRenewal";
 import { useScrolledPast } from "@/ui/useScrolledPast";
 import { AdminChatBloc, AdminChatEvent } from "../chat/adminChat.bloc";
 import { NotificationBloc, NotificationEvent } from "../notification/notification.bloc";
@@ -26,7 +26,6 @@ import { SellerMenu } from "./view/widget/SellerMenu";
 
 /** The tab "Consign": all that a seller does. Whoever has no store sees what he would get, and how to get it. */
 export default function ConsignLandingPage() {
-  const page = usePage();
   const scroller = useRef<HTMLDivElement>(null);
   const [user, profile] = useBloc(ProfileBloc, (state) => state.user);
   const isLocked = user.status === "there" && !isSeller(user.value);
@@ -41,7 +40,7 @@ export default function ConsignLandingPage() {
     countAnew();
     return load();
   };
-  useEffect(() => page.onUncover(countAnew));
+  useRenewal(countAnew, { about: "listing" });
   return (
     <>
       {isLocked ? (

@@ -6,4 +6,7 @@ test.each([
   ["0", "Harga harus kelipatan Rp50.000"],
   ["125000", "Harga harus kelipatan Rp50.000"],
   ["150000", undefined],
-])("a lower price of %j: %s", (digits, problem) => expect(lowerPriceProblem(digits)).toBe(problem));
+  ["200000", "Harga baru harus lebih rendah dari harga sekarang."],
+])("a lower price of %j than Rp200.000: %s", (digits, problem) =>
+  expect(lowerPriceProblem(digits, 200_000)).toBe(problem),
+);

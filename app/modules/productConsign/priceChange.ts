@@ -6,9 +6,10 @@ export const priceChangesLeft = ({ priceDownChange }: ProductModel) => Math.max(
 
 const step = 50_000;
 
-/** Why a lower price, typed in digits alone, can't be asked for. */
-export function lowerPriceProblem(digits: string): string | undefined {
+/** Why a lower price, typed in digits alone, can't be asked for. The present one may not be known. */
+export function lowerPriceProblem(digits: string, present: number | null): string | undefined {
   if (!digits) return "Harga wajib diisi";
   const price = Number(digits);
-  return price > 0 && price % step === 0 ? undefined : `Harga harus kelipatan ${formatRupiah(step)}`;
+  if (price <= 0 || price % step !== 0) return `Harga harus kelipatan ${formatRupiah(step)}`;
+  return present !== null && price >= present ? "Harga baru harus lebih rendah dari harga sekarang." : undefined;
 }

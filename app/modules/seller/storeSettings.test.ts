@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { Courier, OperationalTime, StoreSellerModel } from "../store/store.model";
 import { addressOf, addressProblem } from "./storeAddress";
 import { chosenServices, hasEnoughCouriers, inCourierOrder } from "./storeCouriers";
-import { boxesOf, weekFields } from "./storeWeek";
+import { boxesOf, weekFields, weekOf } from "./storeWeek";
 
 const courier = (...services: [id: number, is_selected?: boolean][]) =>
   Courier.fromJson({ courier_service: services.map(([id, is_selected]) => ({ id, is_selected })) });
@@ -44,6 +44,14 @@ test.each([
   [{ status: 1, start_time: "08:05:00", end_time: "17:30:00" }, ["08:05", "17:30"]],
   [{ status: 1, start_time: "", end_time: null }, ["Pilih Jam", "Pilih Menit"]],
 ])("a day %j reads %j", (json, boxes) => expect(boxesOf(OperationalTime.fromJson(json))).toEqual(boxes));
+
+test("a store that has told no hours begins with seven closed days", () => {
+  const week = weekOf(StoreSellerModel.fromJson({ operational_time: [] }));
+  expect(weekFields(week)).toMatchObject({
+    day: expect.stringMatching(/^monday,.*,sunday$/),
+    status: "0, 0, 0, 0, 0, 0, 0",
+  });
+});
 
 test("the days are sent without blanks, all else with them", () => {
   const day = { start_time: "08:00:00", end_time: "17:00:00", status: 1, is_always_open: 0 };

@@ -1,4 +1,10 @@
-import type { OperationalTime } from "../store/store.model";
+import { OperationalTime, type StoreSellerModel } from "../store/store.model";
+import { dayNames } from "../store/storeHours";
+
+/** What a store has told of its hours. One that has told nothing begins with seven closed days. */
+export const weekOf = ({ operationalTime: hours }: StoreSellerModel): readonly OperationalTime[] =>
+  hours?.length ? hours : Object.keys(dayNames).map((day) => OperationalTime({ day, ...closed }));
+const closed = { startTime: "00:00:00", endTime: "00:00:00", status: 0, isAlwaysOpen: 0 };
 
 /** What stands in the two boxes of a day. */
 export function boxesOf({

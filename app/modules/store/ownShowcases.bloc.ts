@@ -25,7 +25,7 @@ export type OwnShowcasesState = RecordOf<typeof OwnShowcasesState>;
 /** The showcases of the member's own store. Those of other stores are never among them. */
 export class OwnShowcasesBloc extends Bloc<EventOf<typeof OwnShowcasesEvent>, OwnShowcasesState> {
   readonly #showcases = pagedList(this, "listShowcase", async (page, _: true, signal) =>
-    getStoreShowcaseList(await ownStoreId(), page, signal),
+    getStoreShowcaseList((await ownStore()).id, page, signal),
   );
   protected readonly handlers = this.define({
     getStoreShowcaseList: latest((_, work) => this.#showcases.load(true, work), { group: "list" }),
@@ -54,11 +54,12 @@ export class OwnShowcasesBloc extends Bloc<EventOf<typeof OwnShowcasesEvent>, Ow
   }
 }
 
-async function ownStoreId(): Promise<number> {
+/** The member's own store, as soon as it is there. */
+export async function ownStore() {
   const seller = read(SellerBloc);
-  const idIn = () => valueIn(seller.state.storeSeller)?.id;
-  if (!idIn()) await seller.add(SellerEvent.getStoreSeller());
-  const id = idIn();
-  if (id) return id;
+  const known = () => valueIn(seller.state.storeSeller);
+  if (!known()?.id) await seller.add(SellerEvent.getStoreSeller());
+  const { id, isCertified } = known() ?? {};
+  if (id) return { id, isCertified: isCertified === 1 };
   throw failureOf(seller.state.storeSeller)?.reason ?? new Error("the member's store has no number");
 }

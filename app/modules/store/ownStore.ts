@@ -15,5 +15,8 @@ export type OwnStoreModel = RecordOf<typeof OwnStoreModel>;
 export const ownStoreOf = (user: UserModel | null): OwnStoreModel | null =>
   isJsonObject(user?.store) ? OwnStoreModel.fromJson(user.store) : null;
 
-/** Only a store that the marketplace has looked at opens the features of sellers. */
-export const isSeller = (user: UserModel | null) => ownStoreOf(user)?.isVerified === 1;
+/** Who has a store. One that sells has opened before phones were verified, and needs no more proof. */
+export function isSeller(user: UserModel | null): boolean {
+  const store = ownStoreOf(user);
+  return store?.isVerified === 1 || store?.status === 1;
+}

@@ -4,10 +4,18 @@ import { read } from "@/core/blocs";
 import { type Loaded, load, submit, waiting } from "@/core/loaded";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
+import { SendingOnce } from "@/core/sendingOnce";
 import type { ProductModel } from "../product/product.model";
-import { OwnShowcasesBloc, OwnShowcasesEvent } from "./ownShowcases.bloc";
+import { OwnShowcasesBloc, OwnShowcasesEvent, ownStore } from "./ownShowcases.bloc";
 import type { StoreShowcaseModel } from "./showcase.model";
-import { createShowcase, getProductList, getShowcaseById, type ShowcaseDetails, updateShowcase } from "./store.service";
+import {
+  createShowcase,
+  getProductList,
+  getStoreShowcaseList,
+  getWholeShowcase,
+  type ShowcaseDetails,
+  updateShowcase,
+} from "./store.service";
 
 export const ShowcaseFormEvent = events<{
   started: void;
@@ -32,8 +40,8 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
 
   protected readonly handlers = this.define({
     started: latest((_, work) => {
-      const showcase = this.showcaseId === null ? Promise.resolve(null) : getShowcaseById(this.showcaseId, work.signal);
-      return load(this, "selectedShowcase", showcase, work);
+      const id = this.#showcaseId;
+      return load(this, "selectedShowcase", id === null ? Promise.resolve(null) : getWhole(id, work.signal), work);
     }),
     save: droppable((details, work) =>
       // whatever the answer, also a lost one, the list shows what has become of it
@@ -45,17 +53,37 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
     getNextProducts: droppable((_, work) => this.#products.loadMore(work), { group: "products" }),
   });
 
-  constructor(private readonly showcaseId: number | null) {
+  #showcaseId: number | null;
+  readonly #creation = new SendingOnce<{ id: number | null; message: string }>();
+
+  constructor(showcaseId: number | null) {
     super(ShowcaseFormState());
+    this.#showcaseId = showcaseId;
     this.add(ShowcaseFormEvent.started());
     this.add(ShowcaseFormEvent.getProductList());
   }
 
-  #save(details: ShowcaseDetails): Promise<string> {
-    const id = this.showcaseId;
-    if (id === null) return createShowcase(details);
+  async #save(details: ShowcaseDetails): Promise<string> {
+    this.#showcaseId ??= (await this.#creation.findEarlier())?.id ?? null;
+    return this.#showcaseId === null ? this.#create(details) : this.#update(this.#showcaseId, details);
+  }
+
+  async #create(details: ShowcaseDetails): Promise<string> {
+    const store = await ownStore();
+    const getLatest = async () => (await getStoreShowcaseList(store.id, 1)).items;
+    const before = (await getLatest()).map(({ id }) => id);
+    const findNew = async () => {
+      const isNew = ({ id, name }: StoreShowcaseModel) => name?.trim() === details.name.trim() && !before.includes(id);
+      const created = (await getLatest()).find(isNew);
+      return created && { id: created.id, message: "Etalase berhasil ditambahkan." };
+    };
+    const create = async () => ({ id: null, message: await createShowcase(details) });
+    return (await this.#creation.send(create, findNew)).message;
+  }
+
+  #update(id: number, details: ShowcaseDetails): Promise<string> {
     return orFindOut(updateShowcase(id, details), async () => {
-      const { name, products } = await getShowcaseById(id);
+      const { name, products } = await getWhole(id);
       const isSame = products.length === details.productIds.length && !details.image && name === details.name;
       return isSame && products.every((product) => details.productIds.includes(product.id))
         ? "Etalase berhasil diubah."
@@ -63,3 +91,5 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
     });
   }
 }
+
+const getWhole = async (id: number, signal?: AbortSignal) => getWholeShowcase(id, await ownStore(), signal);

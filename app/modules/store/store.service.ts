@@ -2,6 +2,7 @@ import { apiDelete, apiGet, apiPost, isGone, orFindOut } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel, type ListPage } from "@/core/paging";
 import type { PickedFile } from "@/platform/files";
+import { getFeedCertifiedStore, getFeedsProducts } from "../feed/feed.service";
 import { ProductModel } from "../product/product.model";
 import { StoreHomeModel, StoreShowcaseModel } from "./showcase.model";
 import { StoreDetailModel, StoreSellerModel } from "./store.model";
@@ -25,18 +26,39 @@ export async function getCertifiedStoreDetail(storeId: number, signal: AbortSign
 export async function getStoreShowcaseList(
   storeId: number,
   page: number,
-  signal: AbortSignal,
+  signal?: AbortSignal,
 ): Promise<ListPage<StoreShowcaseModel>> {
   const answer = await apiGet(`/storefront/${storeId}`, { headers: authorizedHeaders, query: { page }, signal });
   return { items: answer.data(ShowcasesModel).data, isLast: false };
 }
 const ShowcasesModel = BaseListModel(StoreShowcaseModel);
 
-/** One showcase with all that is in it. */
-export async function getShowcaseById(showcaseId: number, signal?: AbortSignal): Promise<StoreShowcaseModel> {
-  const query = { paginate: 20, curated: 0 };
+const mostWithShowcase = 20;
+
+/** One showcase with the first products that are in it. */
+async function getShowcaseById(showcaseId: number, signal?: AbortSignal): Promise<StoreShowcaseModel> {
+  const query = { paginate: mostWithShowcase, curated: 0 };
   const answer = await apiGet(`/storefront/detail/${showcaseId}`, { headers: authorizedHeaders, query, signal });
   return answer.data(StoreShowcaseModel);
+}
+
+/** The same with all that is in it: what is more than the server gives at once comes page by page. */
+export async function getWholeShowcase(
+  showcaseId: number,
+  store: { readonly id: number; readonly isCertified: boolean },
+  signal?: AbortSignal,
+): Promise<StoreShowcaseModel> {
+  const showcase = await getShowcaseById(showcaseId, signal);
+  if (showcase.products.length < mostWithShowcase) return showcase;
+  const getProducts = store.isCertified ? getFeedCertifiedStore : getFeedsProducts;
+  const products = new Map(showcase.products.map((product) => [product.id, product]));
+  let isLast = false;
+  for (let page = 1; !isLast; page++) {
+    const next = await getProducts(page, { storeId: store.id, storefrontId: showcaseId }, signal);
+    for (const product of next.items) products.set(product.id, product);
+    isLast = next.isLast || !next.items.length;
+  }
+  return showcase.copyWith({ products: [...products.values()] });
 }
 
 /** One page of what the member's own store sells. Only an empty one is the last. */

@@ -1,6 +1,7 @@
 import type { OperationalTime } from "./store.model";
 
-const names: Readonly<Record<string, string>> = {
+/** From Monday on. */
+export const dayNames: Readonly<Record<string, string>> = {
   monday: "Senin",
   tuesday: "Selasa",
   wednesday: "Rabu",
@@ -10,7 +11,7 @@ const names: Readonly<Record<string, string>> = {
   sunday: "Minggu",
 };
 
-export const dayNameLabel = (day: string): string => names[day] ?? day;
+export const dayNameLabel = (day: string): string => dayNames[day] ?? day;
 
 /** "08:00 - 17:00 WIB", "24 Jam" or "Libur". */
 export function hoursLabel({ status, isAlwaysOpen, startTime, endTime }: OperationalTime): string {
@@ -22,7 +23,7 @@ const withoutSeconds = (time: string) => time.split(":").slice(0, 2).join(":");
 
 /** The store rests on this day. Whoever gives no hours is not known to. */
 export function isClosedOn(hours: readonly OperationalTime[] | null, moment: Date): boolean {
-  const today = Object.keys(names)[(inJakarta(moment).getUTCDay() + 6) % 7];
+  const today = Object.keys(dayNames)[(inJakarta(moment).getUTCDay() + 6) % 7];
   return !!hours?.some(({ day, status }) => day === today && status === 0);
 }
 const inJakarta = (moment: Date) => new Date(moment.getTime() + 7 * 3_600_000);

@@ -15,6 +15,7 @@ import { LoadedView } from "@/ui/LoadedView";
 import { ProductSummaryCard } from "@/ui/ProductSummaryCard";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
+import { useRenewal } from "@/ui/useRenewal";
 import { openProductForEdit } from "../openProductForEdit";
 import { ProductStatusLine } from "../ProductStatusBadge";
 import { productStatusOf } from "../productStatus";
@@ -29,6 +30,8 @@ export default function ResponseConsignPage({ product_id: productId }: { product
   const [offer] = useBloc(bloc, (state) => state.offer);
   const load = () => bloc.add(ResponseConsignEvent.started());
   const product = valueIn(offer)?.productData;
+  const deadline = product && deadlineOf(product);
+  useRenewal(load, { about: "listing", id: productId, times: deadline ? [deadline] : [] });
   const title = product && productStatusOf(product) === "rejected" ? "Detail Penolakan" : "Beri Tanggapan";
   return (
     <>
@@ -44,9 +47,10 @@ function Response({ offer, onRefresh }: { offer: Offer; onRefresh: () => unknown
   const { productData: product } = offer;
   const { name, price, stock, images } = product;
   const status = productStatusOf(product);
-  const [chosen, setChosen] = useState<{ offer: Offer; choice: PriceChoice | null }>();
+  const [chosen, setChosen] = useState<{ updatedAt: string | null; choice: PriceChoice | null }>();
   // the staff may have made another offer since
-  const choice = chosen?.offer === offer ? chosen.choice : null;
+  const { updatedAt } = product;
+  const choice = chosen?.updatedAt === updatedAt ? chosen.choice : null;
   return (
     <>
       <PullToRefresh onRefresh={onRefresh}>
@@ -61,7 +65,7 @@ function Response({ offer, onRefresh }: { offer: Offer; onRefresh: () => unknown
         </div>
         <SectionBand />
         {status === "adminRequest" && (
-          <PriceOffers offer={offer} choice={choice} onChoose={(next) => setChosen({ offer, choice: next })} />
+          <PriceOffers offer={offer} choice={choice} onChoose={(next) => setChosen({ updatedAt, choice: next })} />
         )}
       </PullToRefresh>
       {status === "adminRequest" && <AnswerBar offer={offer} price={choice?.price ?? 0} />}

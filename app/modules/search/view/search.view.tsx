@@ -69,6 +69,11 @@ export default function SearchPage({
           onPress: leaveResults,
         }}
       />
+      {isShowingResults && store_name && (
+        <p className="truncate px-16 pb-8 text-12 text-ink-300">
+          Produk dari toko <span className="font-medium text-ink">{store_name}</span>
+        </p>
+      )}
       {isShowingResults ? (
         <SearchResultView bloc={bloc} />
       ) : (

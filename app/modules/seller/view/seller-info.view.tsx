@@ -21,7 +21,7 @@ import { sellerInfoProblems, sellerInfoTexts } from "../sellerInfo";
 import { addressOf, postalCodeOf } from "../storeAddress";
 import { chosenServices, hasEnoughCouriers, inCourierOrder } from "../storeCouriers";
 import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
-import { CourierChoice } from "./widget/CourierChoice";
+import { CourierChoice, CourierChoiceHead } from "./widget/CourierChoice";
 import { OwnStore } from "./widget/OwnStore";
 
 export default function SellerInfoPage() {
@@ -92,10 +92,11 @@ function SellerInfoForm({ store }: { store: StoreSellerModel }) {
           suffix={<OpenIcon className="size-16" />}
         />
         <TextField label="Kode POS" value={postalCodeOf(details.region)} errorText={errors.postalCode} readOnly />
-        <div className="leading-135">
-          <h2 className="font-semibold text-14">Jenis Kurir yang dipakai</h2>
-          <p className={`text-12 ${isTried && !hasCouriers ? "text-danger" : "text-grey"}`}>Pilih minimal 3 Kurir.</p>
-        </div>
+        <CourierChoiceHead
+          title="Jenis Kurir yang dipakai"
+          rule="Pilih minimal 3 Kurir."
+          isWrong={isTried && !hasCouriers}
+        />
         <CourierChoice
           couriers={store.courier ?? []}
           chosen={chosen}

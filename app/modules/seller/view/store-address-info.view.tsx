@@ -44,7 +44,10 @@ function StoreAddressForm({ store }: { store: StoreSellerModel }) {
   const [details, setDetails] = useState(() => addressOf(store));
   // an emptied field means the address that stands
   const address = details.address || (store.address ?? "");
-  const { form, errors, isReady } = useFormCheck({ address: addressProblem(address) });
+  const { form, errors, isReady } = useFormCheck({
+    address: addressProblem(address),
+    region: details.region.village ? undefined : "Lengkapi daerah tokomu dulu ya.",
+  });
   return (
     <>
       <div
@@ -64,13 +67,16 @@ function StoreAddressForm({ store }: { store: StoreSellerModel }) {
           onChange={(typed) => setDetails((last) => ({ ...last, address: typed }))}
           errorText={errors.address}
         />
-        <RegionFields region={details.region} onChange={(region) => setDetails((last) => ({ ...last, region }))} />
+        <RegionFields
+          region={details.region}
+          onChange={(region) => setDetails((last) => ({ ...last, region }))}
+          errorText={errors.region}
+        />
       </div>
       <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
         <Button
           label={hasCouriers ? "Simpan" : "Selanjutnya"}
           fullWidth
-          enabled={!!address && !!details.region.village}
           loading={isLoading(saving)}
           onPress={() => isReady() && bloc.add(StoreFormEvent.submitStoreAddress({ ...details, address }))}
         />

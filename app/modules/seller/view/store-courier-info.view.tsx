@@ -10,10 +10,11 @@ import { askToConfirm } from "@/ui/askToConfirm";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
 import { showSnackBar } from "@/ui/snackBar";
+import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { chosenServices, hasEnoughCouriers, inCourierOrder } from "../storeCouriers";
 import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
-import { CourierChoice } from "./widget/CourierChoice";
+import { CourierChoice, CourierChoiceHead } from "./widget/CourierChoice";
 import { OwnStore } from "./widget/OwnStore";
 
 export default function StoreCourierPage() {
@@ -39,25 +40,30 @@ function StoreCourierForm({ store }: { store: StoreSellerModel }) {
   });
 
   const [chosen, setChosen] = useState<ReadonlySet<number>>(() => new Set(before));
+  const hasEnough = hasEnoughCouriers(store.courier, chosen);
+  const { form, errors, isReady } = useFormCheck({ couriers: hasEnough ? undefined : "Pilih minimal tiga kurir." });
   const save = () =>
-    bloc.add(StoreFormEvent.submitCourierService({ serviceIds: inCourierOrder(store.courier, chosen) }));
+    isReady() && bloc.add(StoreFormEvent.submitCourierService({ serviceIds: inCourierOrder(store.courier, chosen) }));
   return (
     <>
-      <div className="flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto overscroll-contain p-16 *:shrink-0">
-        <div className="leading-135">
-          <h2 className="font-medium text-14">Jenis Kurir Yang Dipakai</h2>
-          <p className="text-12 text-grey">Pilih minimal tiga kurir.</p>
-        </div>
-        <CourierChoice couriers={store.courier ?? []} chosen={chosen} onChange={setChosen} />
+      <div
+        ref={form}
+        className="flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto overscroll-contain p-16 *:shrink-0"
+      >
+        <CourierChoiceHead
+          title="Jenis Kurir Yang Dipakai"
+          rule="Pilih minimal tiga kurir."
+          isWrong={!!errors.couriers}
+        />
+        <CourierChoice
+          couriers={store.courier ?? []}
+          chosen={chosen}
+          onChange={setChosen}
+          isWrong={!!errors.couriers}
+        />
       </div>
       <BottomActionBar padded shadow clearBottomInset>
-        <Button
-          label="Simpan"
-          fullWidth
-          enabled={hasEnoughCouriers(store.courier, chosen)}
-          loading={isLoading(saving)}
-          onPress={save}
-        />
+        <Button label="Simpan" fullWidth loading={isLoading(saving)} onPress={save} />
       </BottomActionBar>
     </>
   );

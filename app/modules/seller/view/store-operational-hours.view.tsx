@@ -10,7 +10,7 @@ import { Button } from "@/ui/Button";
 import { showSnackBar } from "@/ui/snackBar";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
-import { boxesOf } from "../storeWeek";
+import { boxesOf, weekOf } from "../storeWeek";
 import { chooseHours } from "./widget/chooseHours";
 import { OwnStore } from "./widget/OwnStore";
 
@@ -29,7 +29,7 @@ function StoreHoursForm({ store }: { store: StoreSellerModel }) {
     (state) => state.saving,
   );
   useFormEnd(saving, (message) => showSnackBar(message, { kind: "success" }));
-  const [days, setDays] = useState(() => store.operationalTime ?? []);
+  const [days, setDays] = useState(() => weekOf(store));
   return (
     <>
       <ul className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto overscroll-contain p-16 *:shrink-0">
@@ -41,7 +41,6 @@ function StoreHoursForm({ store }: { store: StoreSellerModel }) {
         <Button
           label="Simpan"
           fullWidth
-          enabled={days.length > 0}
           loading={isLoading(saving)}
           onPress={() => bloc.add(StoreFormEvent.saveOperationalHours({ days }))}
         />

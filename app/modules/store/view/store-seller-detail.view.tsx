@@ -69,7 +69,7 @@ export default function StoreSellerDetailPage({ initialTabIndex, ...opening }: S
   const showcases = <StoreShowcaseTab bloc={bloc} />;
   return (
     <>
-      {isOwn ? <OwnStoreBar /> : <StoreSearchBar storeId={storeId} store={store} isCertified />}
+      {isOwn ? <OwnStoreBar /> : <StoreSearchBar storeId={storeId} store={store} />}
       <CollapsingTabs
         labels={labels}
         index={index}

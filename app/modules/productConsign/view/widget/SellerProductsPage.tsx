@@ -12,6 +12,7 @@ import { FilterChips } from "@/ui/FilterChips";
 import { PagedListView } from "@/ui/PagedListView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
+import { useRenewal } from "@/ui/useRenewal";
 import type { CardAction, SellerList } from "../../cardActions";
 import { openProductForEdit } from "../../openProductForEdit";
 import { ProductConsignBloc, ProductConsignEvent } from "../../productConsign.bloc";
@@ -46,7 +47,7 @@ export function SellerProductsPage({ title, list, status, statuses = [] }: Selle
     bloc.add(ProductConsignEvent.renew());
     read(NotificationBloc).add(NotificationEvent.getNotificationCount());
   };
-  useEffect(() => page.onUncover(renewList));
+  useRenewal(renewList, { about: "listing" });
   // another choice begins at its top
   useEffect(() => void (products.query && scroller.current?.scrollTo(0, 0)), [products.query]);
 

@@ -35,7 +35,7 @@ export function LowerPriceSheet({ product, renewList }: ProductChangeProps) {
       line={`Harga sekarang: 1 x ${formatRupiah(product.price)}`}
       extraLine={`Kuota Perubahan Harga: ${changesLeft}`}
       fieldLabel="Harga Baru"
-      problemOf={lowerPriceProblem}
+      problemOf={(digits) => lowerPriceProblem(digits, product.price)}
       button={{ label: "Turunkan", loading: isChanging, enabled: changesLeft > 0 }}
       onSend={(price) => bloc.add(ProductChangeEvent.onUpdateHarga({ price }))}
     />

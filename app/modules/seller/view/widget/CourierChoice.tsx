@@ -19,7 +19,7 @@ export function CourierChoice({ couriers, chosen, onChange, isWrong = false }: C
   return couriers.map((courier) => (
     <section key={courier.id} aria-label={courier.name ?? ""} className="rounded-8 border border-line px-12 py-8">
       <h3 className="flex items-center gap-8 font-medium text-14">
-        <NetworkImageView url={masterPictureUrl(courier.imagePath)} fit="contain" className="size-24" />
+        <NetworkImageView url={masterPictureUrl(courier.imagePath)} fit="contain" className="h-24 w-64 *:object-left" />
         <span className="min-w-0 flex-1">{courier.name}</span>
         {courier.description && <InfoTip title={titleOf(courier)} text={courier.description} />}
       </h3>
@@ -41,6 +41,22 @@ export function CourierChoice({ couriers, chosen, onChange, isWrong = false }: C
     </section>
   ));
 }
+
+interface CourierChoiceHeadProps {
+  title: string;
+  rule: string;
+  isWrong: boolean;
+}
+
+/** What to choose. Whoever tries to go on with less is led back to it. */
+export const CourierChoiceHead = ({ title, rule, isWrong }: CourierChoiceHeadProps) => (
+  <fieldset aria-label={title} aria-invalid={isWrong} tabIndex={-1} className="leading-135 outline-none">
+    <h2 className="font-medium text-14">{title}</h2>
+    <p role={isWrong ? "alert" : undefined} className={`text-12 ${isWrong ? "text-danger" : "text-grey"}`}>
+      {rule}
+    </p>
+  </fieldset>
+);
 
 const titleOf = (courier: Courier, service?: string | null) =>
   [courier.name, service, courier.isAutoAwb === 1 && "(AWB Otomatis)"].filter(Boolean).join(" ");

@@ -6,10 +6,13 @@ import { TextField } from "@/ui/TextField";
 interface RegionFieldsProps {
   region: Partial<Region>;
   onChange: (region: Region) => void;
+  /** Stands at the first level that is missing. */
+  errorText?: string;
 }
 
 /** A field for each level of the country. A tap begins the choice there, and what lies below is chosen anew. */
-export function RegionFields({ region: { province, city, district, village }, onChange }: RegionFieldsProps) {
+export function RegionFields({ region, onChange, errorText }: RegionFieldsProps) {
+  const { province, city, district, village } = region;
   const choose = async (known: KnownRegion) => {
     const chosen = await pickRegion(known);
     if (chosen) onChange(chosen);
@@ -20,6 +23,7 @@ export function RegionFields({ region: { province, city, district, village }, on
     { label: "Kecamatan", value: district?.name, known: { province, city }, isOpen: !!city },
     { label: "Kelurahan/Desa", value: village?.name, known: { province, city, district }, isOpen: !!district },
   ];
+  const missing = levels.find(({ value }) => !value);
   return (
     <>
       {levels.map(({ label, value, known, isOpen }) => (
@@ -29,6 +33,7 @@ export function RegionFields({ region: { province, city, district, village }, on
           value={value ?? ""}
           readOnly
           enabled={isOpen}
+          errorText={label === missing?.label ? errorText : undefined}
           onPress={() => choose(known)}
           suffix={<OpenIcon className="size-16" />}
         />

@@ -11,6 +11,7 @@ import { hideKeyboard } from "@/ui/keyboard";
 import { MenuRow } from "@/ui/MenuRow";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { TextField } from "@/ui/TextField";
+import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
 import type { StoreShowcaseModel } from "../../showcase.model";
 import { type ShowcaseFormBloc, ShowcaseFormEvent } from "../../showcaseForm.bloc";
@@ -36,6 +37,10 @@ export function ShowcaseForm({ bloc, showcase }: ShowcaseFormProps) {
   }));
   const change = (changes: Partial<ShowcaseDetails>) => setDetails((last) => ({ ...last, ...changes }));
   const { name, image, productIds } = details;
+  const { form, errors, isReady } = useFormCheck({
+    picture: image || showcase ? undefined : "Tambahkan gambar etalase dulu ya.",
+    name: name.trim() ? undefined : "Nama etalase wajib diisi.",
+  });
   const chooseProducts = async () => {
     hideKeyboard();
     const chosen = await pickShowcaseProducts(bloc, productIds);
@@ -43,9 +48,13 @@ export function ShowcaseForm({ bloc, showcase }: ShowcaseFormProps) {
   };
   return (
     <>
-      <div className="flex min-h-0 flex-1 flex-col gap-24 overflow-y-auto overscroll-contain p-16 *:shrink-0">
+      <div
+        ref={form}
+        className="flex min-h-0 flex-1 flex-col gap-24 overflow-y-auto overscroll-contain p-16 *:shrink-0"
+      >
         <Picture
           url={image?.url ?? showcase?.image}
+          errorText={errors.picture}
           onPress={() => openMediaPickerSheet((photo) => change({ image: photo }), pictureLimits)}
         />
         <TextField
@@ -53,7 +62,7 @@ export function ShowcaseForm({ bloc, showcase }: ShowcaseFormProps) {
           hint="Nama Etalase"
           value={name}
           onChange={(typed) => change({ name: typed })}
-          errorText={showcase && !name ? "Nama etalase wajib diisi." : undefined}
+          errorText={errors.name}
         />
         <MenuRow
           icon={ProductsIcon}
@@ -66,31 +75,44 @@ export function ShowcaseForm({ bloc, showcase }: ShowcaseFormProps) {
         <Button
           label="Simpan"
           fullWidth
-          enabled={!!name.trim() && !!(image || showcase)}
           loading={isLoading(saving)}
-          onPress={() => bloc.add(ShowcaseFormEvent.save(details))}
+          onPress={() => isReady() && bloc.add(ShowcaseFormEvent.save(details))}
         />
       </BottomActionBar>
     </>
   );
 }
 
-function Picture({ url, onPress }: { url: string | null | undefined; onPress: () => void }) {
+interface PictureProps {
+  url: string | null | undefined;
+  errorText?: string;
+  onPress: () => void;
+}
+
+function Picture({ url, errorText, onPress }: PictureProps) {
   return (
-    <div className="relative mx-auto size-120 rounded-8 bg-surface">
-      {url ? (
-        <NetworkImageView url={url} label="Gambar etalase" className="size-full rounded-8" />
-      ) : (
-        <CameraIcon className="absolute inset-0 m-auto size-32 text-grey" />
+    <div className="flex flex-col items-center gap-12">
+      <div className={`relative size-120 rounded-8 bg-surface ${errorText ? "outline-1 outline-danger" : ""}`}>
+        {url ? (
+          <NetworkImageView url={url} label="Gambar etalase" className="size-full rounded-8" />
+        ) : (
+          <CameraIcon className="absolute inset-0 m-auto size-32 text-grey" />
+        )}
+        <button
+          type="button"
+          aria-label="Ubah gambar"
+          aria-invalid={!!errorText}
+          onClick={onPress}
+          className="absolute -right-8 -bottom-8 flex size-36 items-center justify-center rounded-full bg-white shadow-card"
+        >
+          <EditIcon className="size-18" />
+        </button>
+      </div>
+      {errorText && (
+        <p role="alert" className="text-10 text-danger">
+          {errorText}
+        </p>
       )}
-      <button
-        type="button"
-        aria-label="Ubah gambar"
-        onClick={onPress}
-        className="absolute -right-8 -bottom-8 flex size-36 items-center justify-center rounded-full bg-white shadow-card"
-      >
-        <EditIcon className="size-18" />
-      </button>
     </div>
   );
 }

@@ -8,6 +8,7 @@ import { EmptyState } from "@/ui/EmptyState";
 import { formatRupiah } from "@/ui/format/numbers";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { PagedListView } from "@/ui/PagedListView";
+import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { type ShowcaseFormBloc, ShowcaseFormEvent } from "../../showcaseForm.bloc";
@@ -23,6 +24,7 @@ function ShowcaseProductPickerSheet({ bloc, chosen }: { bloc: ShowcaseFormBloc; 
   const [products] = useBloc(bloc, (state) => state.listProduct);
   const [selected, setSelected] = useState(chosen);
   const scroller = useRef<HTMLDivElement>(null);
+  const refresh = () => bloc.add(ShowcaseFormEvent.getProductList());
   const toggle = (productId: number) =>
     setSelected((last) =>
       last.includes(productId) ? last.filter((other) => other !== productId) : [...last, productId],
@@ -36,28 +38,30 @@ function ShowcaseProductPickerSheet({ bloc, chosen }: { bloc: ShowcaseFormBloc; 
         )
       }
     >
-      <div ref={scroller} className="max-h-320 overflow-y-auto">
-        <PagedListView
-          of={products}
-          refresh={() => bloc.add(ShowcaseFormEvent.getProductList())}
-          loadMore={() => bloc.add(ShowcaseFormEvent.getNextProducts())}
-          scrollRef={scroller}
-          skeleton={() => <Skeleton preset="showcaseList" />}
-          empty={
-            <EmptyState
-              title="Belum Ada Produk"
-              message="Tambahkan setidaknya satu item untuk ditambahkan ke etalase."
-            />
-          }
-        >
-          {(product) => (
-            <div className="border-line border-b">
-              <CheckboxRow value={selected.includes(product.id)} onChange={() => toggle(product.id)}>
-                <Ware product={product} />
-              </CheckboxRow>
-            </div>
-          )}
-        </PagedListView>
+      <div className="flex h-320 flex-col">
+        <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+          <PagedListView
+            of={products}
+            refresh={refresh}
+            loadMore={() => bloc.add(ShowcaseFormEvent.getNextProducts())}
+            scrollRef={scroller}
+            skeleton={() => <Skeleton preset="showcaseList" />}
+            empty={
+              <EmptyState
+                title="Belum Ada Produk"
+                message="Tambahkan setidaknya satu item untuk ditambahkan ke etalase."
+              />
+            }
+          >
+            {(product) => (
+              <div className="border-line border-b">
+                <CheckboxRow value={selected.includes(product.id)} onChange={() => toggle(product.id)}>
+                  <Ware product={product} />
+                </CheckboxRow>
+              </div>
+            )}
+          </PagedListView>
+        </PullToRefresh>
       </div>
     </SheetFrame>
   );

@@ -19,7 +19,7 @@ import { StoreProductsTab } from "./StoreProductsTab";
 
 /** A certified store's products, after what its seller puts forward. */
 export const StoreHomeTab = ({ bloc }: { bloc: StoreFrontBloc }) => (
-  <StoreProductsTab bloc={bloc}>
+  <StoreProductsTab bloc={bloc} showCurated={false}>
     <Sections bloc={bloc} />
     <h2 className="px-16 pt-12 font-semibold text-14">Semua Produk</h2>
   </StoreProductsTab>

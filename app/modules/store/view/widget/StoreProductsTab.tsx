@@ -1,22 +1,30 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useMemo } from "react";
+import { withValue } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { ProductListPage } from "@/modules/feed/ProductListPage";
+import type { ProductModel } from "@/modules/product/product.model";
 import { PinnedBar, TabTop } from "@/ui/CollapsingTabs";
-import { type StoreFrontBloc, StoreFrontEvent } from "../../storeFront.bloc";
+import { type StoreFrontBloc, StoreFrontEvent, type StoreFrontState } from "../../storeFront.bloc";
 import { StoreProductFilterBar } from "./StoreProductFilterBar";
 
 interface StoreProductsTabProps {
   bloc: StoreFrontBloc;
+  /** Off where the products bear no mark of their curators. */
+  showCurated?: boolean;
   /** Scrolls away above the filters. */
   children?: ReactNode;
 }
 
 /** What the store sells. */
-export function StoreProductsTab({ bloc, children }: StoreProductsTabProps) {
+export function StoreProductsTab({ bloc, showCurated = true, children }: StoreProductsTabProps) {
   const [{ listProductStore, isCertified }] = useBloc(bloc);
+  const list = useMemo(
+    () => (showCurated ? listProductStore : withoutMarks(listProductStore)),
+    [listProductStore, showCurated],
+  );
   return (
     <ProductListPage
-      list={listProductStore}
+      list={list}
       onRefresh={() => bloc.add(StoreFrontEvent.refresh({ list: "products" }))}
       onLoadMore={() => bloc.add(StoreFrontEvent.getNextProducts())}
       showStores={isCertified}
@@ -29,3 +37,7 @@ export function StoreProductsTab({ bloc, children }: StoreProductsTabProps) {
     </ProductListPage>
   );
 }
+
+type Products = StoreFrontState["listProductStore"];
+const withoutMarks = (list: Products): Products =>
+  withValue<readonly ProductModel[], Products>(list, (all) => all.map((one) => one.copyWith({ isCurated: 0 })));

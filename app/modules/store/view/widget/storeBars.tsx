@@ -2,7 +2,6 @@ import SettingsIcon from "icon:gear-six";
 import { pushNamedRoute } from "@/core/navigator";
 import { AppSearchBar } from "@/ui/AppSearchBar";
 import { AppTopBar } from "@/ui/AppTopBar";
-import { takeFirstWords } from "@/ui/format/texts";
 import { barTapArea } from "@/ui/tapArea";
 import type { StoreDetailModel } from "../../store.model";
 import { storeTitle } from "../../storeTitle";
@@ -10,14 +9,11 @@ import { storeTitle } from "../../storeTitle";
 interface StoreSearchBarProps {
   storeId: number;
   store?: StoreDetailModel;
-  /** Searches in the feed of certified stores, which knows the products of any other one, too. */
-  isCertified?: boolean;
 }
 
 /** The way into a search through this store alone. */
-export function StoreSearchBar({ storeId, store, isCertified }: StoreSearchBarProps) {
-  const shortName = takeFirstWords(store?.name ?? "", 1);
-  const name = isCertified && store ? storeTitle(store) : shortName;
+export function StoreSearchBar({ storeId, store }: StoreSearchBarProps) {
+  const name = store && storeTitle(store);
   return (
     <AppSearchBar
       showBack
@@ -26,7 +22,11 @@ export function StoreSearchBar({ storeId, store, isCertified }: StoreSearchBarPr
         hint: name ? `Cari di ${name}` : "",
         editable: false,
         onPress: () =>
-          pushNamedRoute("search", { is_certified: isCertified, store_id: storeId, store_name: shortName || null }),
+          pushNamedRoute("search", {
+            is_certified: store?.isCertified === 1,
+            store_id: storeId,
+            store_name: name || null,
+          }),
       }}
     />
   );
