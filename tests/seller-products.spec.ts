@@ -91,7 +91,7 @@ test.describe("what a seller changes about a product", () => {
     await market.rule({ method: "POST", path, drop: true, acts: true });
     await market.rule({ method: "GET", path: `/product/${sold.product.id}`, drop: true });
     await button(page, "Update Stok").click();
-    await expect(page.getByText(/Cek dulu hasilnya/)).toBeVisible();
+    await expect(page.getByText(/Cek dulu sebelum coba lagi/)).toBeVisible();
     await expect(sheet(page, "Edit Stok")).toHaveCount(0);
     await expect(card(page, sold)).toContainText(`Stok: ${sold.product.stock - 1}`);
   });
