@@ -81,6 +81,7 @@ export const membersPages: readonly RouteName[] = [
   "chat-certified-list",
   "complaint",
   "complaint-form",
+  "change-complaint-solution",
   "center-complaint",
   "charge-payment-complaint",
   "activity",

@@ -138,7 +138,7 @@ export const routes = {
     is_voucher_topup: no,
   }),
   "payment-success": at("/payment-success", "Pembayaran Berhasil", { id: integer, type: text.or("product") }),
-  "payment-success-charge": at("/payment-success-charge", "Pembayaran Berhasil"),
+  "payment-success-charge": at("/payment-success-charge", "Pembayaran Berhasil", order),
 
   transaction: at("/transaction", "Detail Pesanan", { transaction_id: integer, is_purchase: strictFlag }),
   "sale-transaction": at("/transaction/sale-transaction", "Penjualan"),
@@ -173,7 +173,7 @@ export const routes = {
   "complaint-form": at("/transaction/complaint-form", "Komplain", order),
   "change-complaint-solution": at("/transaction/change-complaint-solution", "Ubah Solusi", order),
   "center-complaint": at("/transaction/center-complaint", "Pusat Komplain"),
-  "charge-payment-complaint": at("/transaction/charge-payment-complaint", "Pembayaran Denda Komplain"),
+  "charge-payment-complaint": at("/transaction/charge-payment-complaint", "Pembayaran Denda Komplain", order),
   "voucher-topup-transaction": at("/voucher-topup-transaction", "Detail Pesanan", {
     transaction_id: integer,
     is_purchase: strictFlag,

@@ -6,7 +6,7 @@ import { announceNews, type Subject } from "@/core/news";
 import { isJsonObject, type JsonObject, wholeNumber } from "@/core/record";
 import { switchTab } from "@/modules/navigation/navigation.bloc";
 import { tabIndex, type VLMainMenu } from "@/modules/navigation/navigation.model";
-import { openPaymentSuccess } from "@/modules/payment/openPaymentPage";
+import { openFinePaid, openPaymentSuccess } from "@/modules/payment/openPaymentPage";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { openOrder } from "@/modules/transaction/openOrder";
 import { openPurchases, openSaleList, openSales } from "@/modules/transaction/openOrderLists";
@@ -70,7 +70,7 @@ const targets: Readonly<Record<string, Target | undefined>> = {
   new_order_seller: () => openSaleList("all"),
   callback_payment_xendit: openPaidOrder,
   callback_payment_bca_va: openPaidOrder,
-  new_payment_charge_seller: () => goToNamedRoute("payment-success-charge"),
+  new_payment_charge_seller: ({ invoice_id }) => openFinePaid(number(invoice_id)),
   status_negotiation: () => {},
   product_discussion: () => pushNamedRoute("center-discussion"),
   consign_status: () => goToNamedRoute("status-product"),

@@ -1,4 +1,4 @@
-import { goToNamedRoute, readStack } from "@/core/navigator";
+import { goToNamedRoute, pushNamedRoute, readStack } from "@/core/navigator";
 import { handedOver } from "@/core/page";
 import { settings } from "@/core/settings";
 import { openPurchases } from "../transaction/openOrderLists";
@@ -29,6 +29,7 @@ export function openPaymentPage(
     isTopup: type === "topup_and_voucher" || order.order !== null,
     isComplaint: type === "complaint_charge",
     isFromQueue,
+    orderId: order.idInvoiceToko ?? id,
   };
   const { paymentChannel, accountNumber } = order;
   const about = {
@@ -39,7 +40,10 @@ export function openPaymentPage(
   };
   const webCode = order.paymentCode ?? order.xenditInvoiceId;
 
-  if (isPaid) return openPaymentSuccess(invoice);
+  if (isPaid) {
+    goToNamedRoute("navigation");
+    return openPaymentSuccess(invoice);
+  }
   if (paymentChannel === "BCA_VA") goToNamedRoute("payment-bca", about);
   else if (paymentChannel === "QRIS" && accountNumber) {
     goToNamedRoute("payment-qris", { ...about, qr_string_code: accountNumber });
@@ -59,12 +63,30 @@ const invoiceOf = ({ id, invoiceId, type, order }: TransactionModel) => ({
 });
 
 /** The money is there. The app and the server's message may both notice, so the page that stands already stays. */
-export function openPaymentSuccess({ id, isTopup, isComplaint }: Pick<Invoice, "id" | "isTopup" | "isComplaint">) {
+export function openPaymentSuccess({ id, isTopup, isComplaint, orderId }: PaidInvoice) {
   const page = readStack().findLast(({ kind }) => kind === "page")?.place;
   if (page?.name === "payment-success" && new RegExp(`\\bid=${id}\\b`).test(page.location)) return;
-  if (isComplaint) goToNamedRoute("payment-success-charge");
-  else goToNamedRoute("payment-success", { id, type: isTopup ? "topup_and_voucher" : "product" });
+  if (isComplaint) return openFinePaid(orderId ?? id);
+  goToNamedRoute("payment-success", { id, type: isTopup ? "topup_and_voucher" : "product" });
 }
+
+/** The same for the fine of an order's complaint. It lies above what is open; the page where it was to be paid goes. */
+export function openFinePaid(orderId: number) {
+  const pages = readStack();
+  const isTold = pages.some(
+    ({ place: { name, location } }) =>
+      name === "payment-success-charge" && new RegExp(`\\btransaction_id=${orderId}\\b`).test(location),
+  );
+  if (isTold) return;
+  const waiting = pages.find((page) => {
+    const invoice = invoices.at(page);
+    return invoice?.isComplaint && invoice.orderId === orderId;
+  });
+  pushNamedRoute("payment-success-charge", { transaction_id: orderId });
+  waiting?.close();
+}
+
+type PaidInvoice = Pick<Invoice, "id" | "isTopup" | "isComplaint"> & Partial<Pick<Invoice, "orderId">>;
 
 /** What is to be paid. */
 export interface Invoice {
@@ -74,6 +96,8 @@ export interface Invoice {
   readonly isTopup: boolean;
   readonly isComplaint: boolean;
   readonly isFromQueue: boolean;
+  /** One store's part, of which a fine is. */
+  readonly orderId: number;
 }
 
 /** The invoice of each open page that waits for a payment. A reloaded one has lost it. */

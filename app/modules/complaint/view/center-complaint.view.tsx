@@ -4,7 +4,6 @@ import { ComplainedOrdersBloc } from "@/modules/transaction/orderList.bloc";
 import { OrderList } from "@/modules/transaction/TransactionList";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { EmptyState } from "@/ui/EmptyState";
-import { MembersOnly } from "@/ui/LoadedView";
 import { TabBar, TabPages } from "@/ui/tabs";
 
 /** All that is complained of, by the member's buyers and by himself. */
@@ -14,13 +13,11 @@ export default function ComplaintCenterView() {
   return (
     <>
       <AppTopBar title="Pusat Komplain" />
-      <MembersOnly>
-        <TabBar {...tabs} />
-        <TabPages {...tabs}>
-          <ComplaintList isPurchase={false} />
-          <ComplaintList isPurchase />
-        </TabPages>
-      </MembersOnly>
+      <TabBar {...tabs} />
+      <TabPages {...tabs}>
+        <ComplaintList isPurchase={false} />
+        <ComplaintList isPurchase />
+      </TabPages>
     </>
   );
 }

@@ -4,7 +4,6 @@ import { ChatRoom } from "@/modules/chat/ChatRoom";
 import { ChatRooms, useChatRoom } from "@/modules/chat/chatRooms";
 import { statusOf } from "@/modules/transaction/orderStatus";
 import { AppTopBar } from "@/ui/AppTopBar";
-import { MembersOnly } from "@/ui/LoadedView";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
 import { barTapArea } from "@/ui/tapArea";
 import type { ComplaintChatModel } from "../complaint.model";
@@ -37,19 +36,17 @@ export default function DetailComplaintView({ id_invoice_toko: id, is_buyer: isB
         title="Detail Komplain"
         actions={about && isTalkOpen(about) && <FollowUpButton about={about} isBuyer={isBuyer} />}
       />
-      <MembersOnly>
-        <ChatRoom
-          of={room}
-          withDay="always"
-          head={(about) => <ComplaintHead about={about} isBuyer={isBuyer} />}
-          underText={({ id, isOwn }) =>
-            about && id !== null && id === about.latestChange && isTalkOpen(about) ? (
-              <SolutionButton order={about.order} isOwn={isOwn} />
-            ) : null
-          }
-          ending={(about) => !isTalkOpen(about) && <Ending order={about.order} />}
-        />
-      </MembersOnly>
+      <ChatRoom
+        of={room}
+        withDay="always"
+        head={(about) => <ComplaintHead about={about} isBuyer={isBuyer} />}
+        underText={({ id, isOwn }) =>
+          about && id !== null && id === about.latestChange && isTalkOpen(about) ? (
+            <SolutionButton order={about.order} isOwn={isOwn} />
+          ) : null
+        }
+        ending={(about) => !isTalkOpen(about) && <Ending order={about.order} />}
+      />
     </>
   );
 }

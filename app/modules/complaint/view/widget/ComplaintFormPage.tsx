@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
-import { LoadedView, MembersOnly } from "@/ui/LoadedView";
+import { LoadedView } from "@/ui/LoadedView";
 import { Skeleton } from "@/ui/Skeleton";
 import { ComplaintFormBloc, ComplaintFormEvent, type ComplaintSubject } from "../../complaintForm.bloc";
 
@@ -15,9 +15,7 @@ interface ComplaintFormPageProps {
 export const ComplaintFormPage = ({ title, ...form }: ComplaintFormPageProps) => (
   <>
     <AppTopBar title={title} />
-    <MembersOnly>
-      <LoadedForm {...form} />
-    </MembersOnly>
+    <LoadedForm {...form} />
   </>
 );
 

@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect } from "react";
 import { valueIn } from "@/core/loaded";
+import { goToNamedRoute } from "@/core/navigator";
 import { useBack, usePage } from "@/core/page";
 import { NewUploadsSection } from "@/modules/explore/NewUploadsSection";
 import { openUnpaidPurchases } from "@/modules/transaction/openOrderLists";
@@ -38,8 +39,9 @@ export function WaitingPage(props: WaitingPageProps) {
 
 function Waiting({ invoice, separator, children, explain }: WaitingPageProps & { invoice: Invoice }) {
   const { detailOrder, refresh } = useInvoice(invoice);
+  const leave = () => (invoice.isComplaint ? goToNamedRoute("center-complaint") : openUnpaidPurchases());
   useBack(() => {
-    openUnpaidPurchases();
+    leave();
     return true;
   });
   const known = valueIn(detailOrder);
@@ -90,7 +92,7 @@ function Waiting({ invoice, separator, children, explain }: WaitingPageProps & {
               enabled: openInstructions !== undefined,
               onPress: () => openInstructions?.(),
             }}
-            right={{ label: "Cek Status Bayar", variant: "outlined", onPress: openUnpaidPurchases }}
+            right={{ label: "Cek Status Bayar", variant: "outlined", onPress: leave }}
           />
         </div>
         <SectionBand />

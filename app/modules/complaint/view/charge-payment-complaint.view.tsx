@@ -1,0 +1,130 @@
+import { type ReactNode, useState } from "react";
+import { orFindOut } from "@/core/api";
+import { pushNamedRoute } from "@/core/navigator";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { AddressChoiceSheet } from "@/modules/address/AddressChoiceSheet";
+import type { AddressModel } from "@/modules/address/address.model";
+import { DeliveryAddress } from "@/modules/address/DeliveryAddress";
+import { beginPayment, type OrderPayment } from "@/modules/payment/beginPayment";
+import { Button } from "@/ui/Button";
+import { DarkTopBar } from "@/ui/DarkTopBar";
+import { DashedBorder } from "@/ui/DashedBorder";
+import { EmptyState } from "@/ui/EmptyState";
+import { LoadedView } from "@/ui/LoadedView";
+import { PriceBreakdown } from "@/ui/PriceBreakdown";
+import { showBottomSheetView } from "@/ui/sheet";
+import { showMessageSheet } from "@/ui/showMessageSheet";
+import { TotalBar } from "@/ui/TotalBar";
+import { useRenewal } from "@/ui/useRenewal";
+import { getComplaintCharge, payComplaintCharge } from "../complaint.service";
+import { fineAmount, fineInvoice, hasPendingChargePayment } from "../fine";
+import { type Fine, FinePaymentBloc, FinePaymentEvent } from "../finePayment.bloc";
+import { ComplainedProduct } from "../showComplainedProducts";
+
+/** Where a seller begins to pay for the return of his goods, and says where they shall come. */
+export default function ChargePaymentComplaintView({ transaction_id: orderId }: { transaction_id: number }) {
+  const bloc = usePageBloc(() => new FinePaymentBloc(orderId));
+  const [fine] = useBloc(bloc, (state) => state.fine);
+  const load = () => bloc.add(FinePaymentEvent.getPaymentCharges());
+  useRenewal(load, { about: "complaint", id: orderId });
+  return (
+    <>
+      <DarkTopBar title="Pembayaran Denda Komplain" />
+      <LoadedView of={fine} retry={load}>
+        {(fine) => <FinePayment orderId={orderId} {...fine} />}
+      </LoadedView>
+    </>
+  );
+}
+
+function FinePayment({ orderId, order, charge, paymentChargeData }: Fine & { orderId: number }) {
+  const [selectedAddress, setSelectedAddress] = useState<AddressModel | null>(null);
+  if (!charge) return <EmptyState title="Tidak Ada Denda" message="Denda komplain ini sudah dibayar." />;
+  if (!paymentChargeData) return <NoAddress />;
+
+  const fine = fineAmount(charge);
+  const isAccountItem = paymentChargeData.productModel.type === "account_item";
+  const begin = () => {
+    if (!isAccountItem && !selectedAddress) {
+      const message = "Silahkan pilih alamat terlebih dahulu";
+      return void showMessageSheet({ title: "Perhatian!", message, align: "center" });
+    }
+    if (fine === null) return;
+    const pay = async (payment: OrderPayment) => {
+      const request = payComplaintCharge(charge.id, { ...payment, addressId: selectedAddress?.id ?? null });
+      const begun = async () => {
+        const present = await getComplaintCharge(orderId);
+        return present && (present.paymentPaidAt || hasPendingChargePayment(present)) ? present : undefined;
+      };
+      return fineInvoice(await orFindOut(request, begun));
+    };
+    beginPayment({
+      kind: "complaint",
+      totals: { goods: fine, delivery: 0, woodPacking: 0, insurance: 0, total: fine },
+      goodsCount: 1,
+      user: paymentChargeData.user,
+      paymentMethods: paymentChargeData.payments,
+      latestPaymentMethod: paymentChargeData.latestPaymentMethod,
+      order: pay,
+    });
+  };
+
+  const product = order.productOrders?.[0];
+  return (
+    <>
+      <div className="relative flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto p-16 pt-8">
+        {product && (
+          <div className="shrink-0 rounded-8 bg-white">
+            <ComplainedProduct line={product} />
+          </div>
+        )}
+        {!isAccountItem && (
+          <Card>
+            {selectedAddress ? (
+              <DeliveryAddress address={selectedAddress} onChange={setSelectedAddress} />
+            ) : (
+              <OpenAddress onChosen={setSelectedAddress} />
+            )}
+          </Card>
+        )}
+        <Card>
+          <PriceBreakdown rows={[{ label: "Denda", amount: fine }]} />
+        </Card>
+      </div>
+      <TotalBar total={fine} button={{ label: "Pilih Pembayaran", enabled: fine !== null, onPress: begin }} />
+    </>
+  );
+}
+
+const Card = ({ children }: { children: ReactNode }) => (
+  <div className="shrink-0 rounded-8 bg-white p-16 shadow-card">{children}</div>
+);
+
+function OpenAddress({ onChosen }: { onChosen: (address: AddressModel) => void }) {
+  const choose = async () => {
+    const chosen = await showBottomSheetView<AddressModel>((close) => <AddressChoiceSheet onSelected={close} />);
+    if (chosen) onChosen(chosen);
+  };
+  return (
+    <section aria-label="Alamat Pengiriman" className="flex flex-col gap-12 text-12 leading-135">
+      <h2 className="font-semibold text-14">Alamat Pengiriman</h2>
+      <DashedBorder>
+        <div className="flex flex-col items-center gap-4 p-16 text-center">
+          <p className="font-medium">Belum Ada Alamat Pengiriman</p>
+          <p className="pb-8 text-10 text-ink-300">Tambah alamat pengiriman kamu.</p>
+          <Button label="Pilih Alamat" variant="outlined" onPress={choose} />
+        </div>
+      </DashedBorder>
+    </section>
+  );
+}
+
+/** Somewhere the goods have to go. */
+const NoAddress = () => (
+  <EmptyState
+    picture="image/address.svg"
+    title="Belum Ada Alamat Pengiriman"
+    message="Tambah alamat pengiriman kamu."
+    button={{ label: "Tambah Alamat", onPress: () => void pushNamedRoute("add-address") }}
+  />
+);
