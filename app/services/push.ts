@@ -144,6 +144,7 @@ const rooms: Readonly<Record<string, Room | undefined>> = {
   "chat-certified-seller": { categories: ["os_chat", "os_chat_delete"], named: ["store_id", "store_id"] },
   // a seller has one
   "admin-chat": { categories: ["consign_chat"] },
+  discussion: { categories: ["product_discussion"], named: ["product_id", "product_id"] },
 };
 interface Room {
   readonly categories: readonly string[];

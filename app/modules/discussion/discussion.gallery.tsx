@@ -3,8 +3,10 @@ import { NetworkError } from "@/platform/http";
 import { Button } from "@/ui/Button";
 import { Piece } from "@/ui/gallery/GalleryPage";
 import { DiscussionPreview } from "./DiscussionPreview";
-import { DiscussionModel } from "./discussion.model";
+import { CenterDiscussionModel, DiscussionModel } from "./discussion.model";
+import { DiscussionCentreRow } from "./view/widget/DiscussionCentreRow";
 import { askToAcceptDiscussionRules, showDiscussionRules } from "./view/widget/DiscussionRulesSheet";
+import { DiscussionThreadEntry } from "./view/widget/DiscussionThreadEntry";
 
 const samples = [
   DiscussionModel({ id: 1, senderName: "Budi Santoso", description: "Masih ada, kak?" }),
@@ -18,6 +20,24 @@ export default function Discussions() {
         {[there(samples), there([]), waiting, failed(new NetworkError())].map((discussions, index) => (
           <DiscussionPreview key={index} productId={7} discussions={discussions} retry={() => {}} />
         ))}
+      </Piece>
+      <Piece name="DiscussionThreadEntry">
+        {samples.map((message, index) => (
+          <DiscussionThreadEntry
+            key={message.id}
+            message={message}
+            isReply={index > 0}
+            isBySeller={index > 0}
+            isOwn={false}
+            onReply={() => {}}
+            onMore={() => {}}
+          />
+        ))}
+      </Piece>
+      <Piece name="DiscussionCentreRow">
+        <DiscussionCentreRow
+          discussion={CenterDiscussionModel({ senderName: "Budi", description: "Masih ada, kak?" })}
+        />
       </Piece>
       <Piece name="Peraturan Diskusi">
         <Button label="Baca peraturan" onPress={showDiscussionRules} />

@@ -9,7 +9,8 @@ import type { DiscussionModel } from "./discussion.model";
 import { fetchDiscussions, type Message, postDiscussion } from "./discussion.service";
 
 export const MessageEvent = events<{
-  writeDiscussion: Message;
+  /** The page's discussion of this moment: another one takes its place when its writer signs in again. */
+  writeDiscussion: Message & { discussion: DiscussionBloc };
   /** The text that was refused is being changed. */
   resetData: void;
 }>("MessageEvent");
@@ -20,14 +21,15 @@ export type MessageState = RecordOf<typeof MessageState>;
 /** Something that is written into a discussion. It is sent once, and confirmed as soon as the discussion shows it. */
 export class MessageBloc extends Bloc<EventOf<typeof MessageEvent>, MessageState> {
   protected readonly handlers = this.define({
-    writeDiscussion: droppable((message, work) => {
-      const { productId, state } = this.discussion;
+    writeDiscussion: droppable(({ discussion, ...message }, work) => {
+      const { productId, state } = discussion;
       const before = valueIn(state.discussed)?.discussions;
       const isThere = async () => {
         if (!before) return undefined;
         const known = new Set(threadOf(before, message).map(({ id }) => id));
         const now = threadOf(await fetchDiscussions(productId, work.signal), message);
-        const isSent = now.some((one) => !known.has(one.id) && isOwn(one) && one.description === message.message);
+        const isSame = ({ description }: DiscussionModel) => description?.trim() === message.message.trim();
+        const isSent = now.some((one) => !known.has(one.id) && isOwn(one) && isSame(one));
         return isSent ? "" : undefined;
       };
       const sent = orFindOut(postDiscussion(productId, message), isThere).catch((error) => {
@@ -36,17 +38,16 @@ export class MessageBloc extends Bloc<EventOf<typeof MessageEvent>, MessageState
         if (refusal) refusal.isShown = true;
         throw error;
       });
-      return submit(this, "sending", sent.then(this.#showSent), work);
+      const shown = sent.then(async (answer) => {
+        await discussion.add(DiscussionEvent.renew());
+        return answer;
+      });
+      return submit(this, "sending", shown, work);
     }),
     resetData: (_, { emit }) => emit(MessageState()),
   });
 
-  readonly #showSent = async (answer: string) => {
-    await this.discussion.add(DiscussionEvent.renew());
-    return answer;
-  };
-
-  constructor(private readonly discussion: DiscussionBloc) {
+  constructor() {
     super(MessageState());
   }
 }

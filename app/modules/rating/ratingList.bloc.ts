@@ -1,4 +1,5 @@
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { valueIn, withValue } from "@/core/loaded";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
 import type { RatedUserModel, RatingModel } from "./rating.model";
@@ -39,12 +40,21 @@ export class RatingListBloc extends Bloc<EventOf<typeof RatingEvent>, RatingStat
 
     onHelped: droppable(
       async ({ reviewId }, work) => {
-        await toggleHelpful(reviewId);
-        const { listRating: list } = this.state;
-        if (list.status !== "there") return;
-        const turned = (review: RatingModel) =>
-          review.id === reviewId ? review.copyWith({ isHelp: review.isHelp === 1 ? 0 : 1 }) : review;
-        work.emit(this.state.copyWith({ listRating: { ...list, value: list.value.map(turned) } }));
+        const isHelp = valueIn(this.state.listRating)?.find(({ id }) => id === reviewId)?.isHelp ?? 0;
+        const mark = (isHelp: number) => {
+          const marked = (review: RatingModel) => (review.id === reviewId ? review.copyWith({ isHelp }) : review);
+          const listRating = withValue<readonly RatingModel[], RatingState["listRating"]>(
+            this.state.listRating,
+            (reviews) => reviews.map(marked),
+          );
+          work.emit(this.state.copyWith({ listRating }));
+        };
+        // the thumb follows the finger, and goes back when the server says otherwise
+        mark(isHelp === 1 ? 0 : 1);
+        await toggleHelpful(reviewId).catch((error) => {
+          mark(isHelp);
+          throw error;
+        });
       },
       { by: ({ reviewId }) => reviewId },
     ),

@@ -49,6 +49,7 @@ describe("formatTimeAgo", () => {
 
   test("writes capitals on request, and nothing for a text without a date", () => {
     expect(formatTimeAgo(ago(2 * day), { titleCase: true })).toBe("2 Hari Lalu");
+    expect(formatTimeAgo(ago(45 * day), { form: "points" })).toBe("1 bulan yang lalu");
     expect(formatTimeAgo("kemarin")).toBe("");
   });
 });

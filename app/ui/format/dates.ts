@@ -42,10 +42,11 @@ const units = [
 
 /** How each place tells an age: its largest unit, after how many days it gives the date, and what "just now" reads. */
 const ageForms = {
-  long: { largest: "tahun", lastDay: Number.POSITIVE_INFINITY, now: "" },
-  short: { largest: "hari", lastDay: 7, now: "" },
-  activity: { largest: "bulan", lastDay: Number.POSITIVE_INFINITY, now: "0 detik lalu" },
-  week: { largest: "hari", lastDay: 6, now: "0 detik lalu" },
+  long: { largest: "tahun", lastDay: Number.POSITIVE_INFINITY, now: "", ago: " lalu" },
+  short: { largest: "hari", lastDay: 7, now: "", ago: " lalu" },
+  points: { largest: "bulan", lastDay: Number.POSITIVE_INFINITY, now: "0 detik yang lalu", ago: " yang lalu" },
+  activity: { largest: "bulan", lastDay: Number.POSITIVE_INFINITY, now: "0 detik lalu", ago: " lalu" },
+  week: { largest: "hari", lastDay: 6, now: "0 detik lalu", ago: " lalu" },
 };
 
 /** "3 hari lalu"; a moment still to come reads "3 hari". A text without a date counts as now. */
@@ -53,7 +54,7 @@ export function formatTimeAgo(
   text: string | null | undefined,
   { form = "long", titleCase = false }: { form?: keyof typeof ageForms; titleCase?: boolean } = {},
 ): string {
-  const { largest, lastDay, now } = ageForms[form];
+  const { largest, lastDay, now, ago } = ageForms[form];
   const passed = durationSince(text);
   const seconds = Math.floor(Math.abs(passed) / 1000);
   if (Math.floor(seconds / aDay) > lastDay) {
@@ -63,7 +64,7 @@ export function formatTimeAgo(
   const usable = units.slice(units.findIndex(([unit]) => unit === largest));
   const [unit, size] = usable.find(([, size]) => seconds >= size) ?? [];
   if (!size) return now;
-  const age = `${Math.floor(seconds / size)} ${unit}${passed < 0 ? "" : " lalu"}`;
+  const age = `${Math.floor(seconds / size)} ${unit}${passed < 0 ? "" : ago}`;
   return titleCase ? titleCaseWords(age) : age;
 }
 

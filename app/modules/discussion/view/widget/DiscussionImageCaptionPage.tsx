@@ -26,7 +26,7 @@ export const openImageCaption = (about: DiscussionImageCaptionProps) =>
 function DiscussionImageCaptionPage({ discussion, discussId, image }: DiscussionImageCaptionProps) {
   const page = usePage();
   const [sending, bloc] = useBloc(
-    usePageBloc(() => new MessageBloc(discussion)),
+    usePageBloc(() => new MessageBloc()),
     (state) => state.sending,
   );
   const [caption, setCaption] = useState("");
@@ -59,7 +59,7 @@ function DiscussionImageCaptionPage({ discussion, discussId, image }: Discussion
               color="white"
               enabled={caption !== ""}
               loading={isLoading(sending)}
-              onPress={() => bloc.add(MessageEvent.writeDiscussion({ message: caption, discussId, image }))}
+              onPress={() => bloc.add(MessageEvent.writeDiscussion({ discussion, message: caption, discussId, image }))}
             />
           }
         />

@@ -3,8 +3,8 @@ import AttachIcon from "icon:paperclip";
 import RefusedIcon from "icon:warning";
 import CloseIcon from "icon:x";
 import { useState } from "react";
+import { signInForThis } from "@/core/api";
 import { isLoading, valueIn } from "@/core/loaded";
-import { pushNamedRoute } from "@/core/navigator";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import type { ProductModel } from "@/modules/product/product.model";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
@@ -67,7 +67,7 @@ const SoldNotice = () => (
 const SignInLine = () => (
   <p className="text-center text-12 leading-135">
     <span className="text-brand">
-      <TextLink standalone onPress={() => void pushNamedRoute("auth")}>
+      <TextLink standalone onPress={signInForThis}>
         Masuk
       </TextLink>
     </span>{" "}
@@ -82,7 +82,7 @@ interface WriteBoxProps extends Omit<WriteAreaProps, "product" | "replyTarget"> 
 /** The text stays until the marketplace has it. */
 function WriteBox({ discussion, discussId, onStopReplying, onAsked }: WriteBoxProps) {
   const [sending, bloc] = useBloc(
-    usePageBloc(() => new MessageBloc(discussion)),
+    usePageBloc(() => new MessageBloc()),
     (state) => state.sending,
   );
   const [message, setMessage] = useState("");
@@ -98,7 +98,7 @@ function WriteBox({ discussion, discussId, onStopReplying, onAsked }: WriteBoxPr
     if (refusal) bloc.add(MessageEvent.resetData());
   };
   const send = () => {
-    if (message.trim()) bloc.add(MessageEvent.writeDiscussion({ message, discussId }));
+    if (message.trim()) bloc.add(MessageEvent.writeDiscussion({ discussion, message, discussId }));
   };
   const attach = () =>
     openMediaPickerSheet((image) => void openImageCaption({ discussion, discussId, image }), {
