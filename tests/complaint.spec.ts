@@ -4,8 +4,15 @@ import { findOrder } from "./orders";
 
 const isOwn = ({ order, part }: Deal) => order.buyer.id === 1 && !!part.courier;
 const arrived = findOrder((deal) => isOwn(deal) && deal.state === "arrived" && !deal.part.store.isCertified).part;
+const pair = findOrder((deal) => isOwn(deal) && deal.state === "arrived" && deal.part.items.length === 2).part;
+const sold = findOrder(({ part }) => part.store.owner.id === 2 && part.complaint?.stage === "asked").part;
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const textbox = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
 const sentTo = (id: number) => `/complaint/request/${id}`;
+const followUp = async (page: Page, name: string) => {
+  await button(page, "Tindak Lanjuti Komplain").click();
+  await button(page, name).click();
+};
 
 async function addPhoto(page: Page, place: number) {
   await button(page, `Tambah foto komplain ${place}`).click();
@@ -16,7 +23,7 @@ async function addPhoto(page: Page, place: number) {
   await expect(button(page, `Hapus foto komplain ${place}`)).toBeVisible();
 }
 
-test("a buyer complains of what came broken: the form keeps all until the marketplace has taken it", async ({
+test("a buyer complains of what came broken, and gets his money back when the goods have gone back", async ({
   page,
   market,
   signIn,
@@ -53,4 +60,98 @@ test("a buyer complains of what came broken: the form keeps all until the market
   expect(sent).toHaveLength(2);
   expect(sent[1]?.fields).toMatchObject({ solution: "1", reason: "Kakinya patah.", "complaints[0][qty]": "1" });
   expect(sent[1]?.files.map(({ name }) => name)).toEqual(["images[2]"]);
+
+  await button(page, "Lihat Detail Komplain").click();
+  await page.getByLabel("Tulis Pesan").fill("Bisa dikirim kembali?");
+  await button(page, "Kirim").click();
+  await market.answerNow();
+  await expect(page.getByText(/kak/)).toBeVisible(); // the seller's answer comes by itself
+  await button(page, "Detail Status Komplain").click();
+  for (const status of ["memberikan alamat", "Input Resi", "Dalam Pengiriman", "Pesanan Sampai"]) {
+    await market.complaint(arrived.id, "next");
+    await expect(page.getByText(new RegExp(`^Retur .*${status}`))).toBeVisible();
+  }
+  await market.complaint(arrived.id, "next");
+  await expect(page.getByText("Komplain telah diselesaikan.")).toBeVisible();
+  await expect(page.getByLabel("Tulis Pesan")).toHaveCount(0);
+  await button(page, "Kembali").click();
+  await expect(page.getByText("Pesanan Selesai")).toBeVisible();
+});
+
+test("a certified store lowers the price of each thing by itself, and the buyer may change his mind before", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto(`/transaction/complaint-form?transaction_id=${pair.id}`);
+  await textbox(page, "Alasan Komplain").fill("Tidak sesuai foto.");
+  await button(page, "Tukar Barang (Retur)").click();
+  await page.getByRole("checkbox").first().check();
+  await button(page, "Ajukan Komplain").click();
+  await expect(page.getByText("Komplain berhasil diajukan.")).toBeVisible();
+
+  await page.goto(`/transaction/complaint?id_invoice_toko=${pair.id}&is_buyer=true`);
+  await followUp(page, "Batalkan Komplain");
+  await button(page, "Ganti Detail Komplain").click();
+  await expect(page.getByRole("checkbox").first()).toBeChecked();
+  await textbox(page, "Alasan Komplain").fill("Cukup potongan harga.");
+  await button(page, "Pengurangan Harga").click();
+  const reduction = textbox(page, "Ekpetasi pengurangan harga");
+  await reduction.fill("12500");
+  await button(page, "Ubah Solusi").click();
+  await expect(page.getByText("Pengurangan Harga harus kelipatan Rp5.000")).toBeVisible();
+  await reduction.fill("25000");
+  await button(page, "Ubah Solusi").click();
+
+  await expect(page.getByText("Pembeli mengajukan ganti solusi.")).toBeVisible();
+  await expect(button(page, "Ganti Solusi")).toBeVisible();
+  expect((await market.requests("POST", sentTo(pair.id))).at(-1)?.fields).toMatchObject({
+    solution: "2",
+    "complaints[0][price_reduction]": "25000",
+  });
+  await button(page, "Detail Status Komplain").click();
+  await expect(page.getByText("Rp25.000")).toBeVisible();
+  await market.complaint(pair.id, "next");
+  await expect(page.getByText("Komplain telah diselesaikan.")).toBeVisible();
+});
+
+test("a seller takes his goods back: he agrees, pays the fine once, and ends the complaint", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn("penjual@velunda.test");
+  await page.goto(`/transaction/complaint?id_invoice_toko=${sold.id}&is_buyer=false`);
+  await followUp(page, "Terima Solusi");
+  await expect(button(page, "Terima Solusi")).toBeDisabled();
+  await page.getByRole("checkbox").check();
+  await market.rule({ method: "POST", path: `/complaint/approved/${sold.id}`, times: 1, drop: true, acts: true });
+  await button(page, "Terima Solusi").click();
+  await expect(page.getByText("Penjual telah menyepakati pengajuan komplain.")).toBeVisible();
+
+  await page.goto(`/transaction/charge-payment-complaint?transaction_id=${sold.id}`);
+  await button(page, "Pilih Pembayaran").click();
+  await expect(page.getByText("Silahkan pilih alamat terlebih dahulu")).toBeVisible();
+  await button(page, "Tutup").last().click();
+  await button(page, "Pilih Alamat").click();
+  await page.getByRole("button", { name: /^Gudang/ }).click();
+  await button(page, "Pilih Pembayaran").click();
+  await page.getByRole("button", { name: /Pilih Metode Pembayaran|Lainnya|Ganti/ }).click();
+  await page.getByRole("radio", { name: "BCA Virtual Account" }).click();
+  await button(page, "Selanjutnya").click();
+  await market.transfers(3_000);
+  await button(page, "Bayar Denda").dblclick();
+  await expect(page.getByText(/^39010\d+$/)).toBeVisible();
+  await expect(page.getByText("Selamat, Pembayaran Denda Kamu Berhasil!")).toBeVisible();
+  expect(await market.requests("POST", /complaint\/payment\/charges/)).toMatchObject([{ fields: { address: "3" } }]);
+  await page.goBack();
+  await expect(page.getByRole("heading", { name: "Pusat Komplain" })).toBeVisible();
+
+  await market.complaint(sold.id, "returned");
+  await page.goto(`/transaction/complaint?id_invoice_toko=${sold.id}&is_buyer=false`);
+  await followUp(page, "Selesaikan Komplain");
+  await expect(page.getByText("Dana Diterima")).toBeVisible();
+  await button(page, "Konfirmasi").click();
+  await expect(page.getByText("Komplain telah diselesaikan.")).toBeVisible();
 });
