@@ -202,7 +202,7 @@ export const routes = {
     store_id: integer.or(null),
     store_name: inner(text.or(null)),
   }),
-  queue: at("/queue", "Menunggu"),
+  queue: at("/queue", "Menunggu", { tab: integer.or(0) }),
   "see-all-category": at("/see-all-category", "Kategori Produk"),
   "see-all-location": at("/see-all-location", "Cari Berdasarkan Lokasi"),
   "detail-location": at("/detail-location", "Lokasi", { city_ids: text, title }),

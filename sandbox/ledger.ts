@@ -2,6 +2,7 @@ import { randomUUID } from "node:crypto";
 import { Refusal } from "./api";
 import { endOverdueDeals, moveOn } from "./fulfilment";
 import { sum } from "./sum";
+import { takeOver } from "./world/bidding";
 import { type Order, type Parcel, type Purchase, storeOrderOf } from "./world/orders";
 import { feeOf, refusalOf, wallet } from "./world/paymentMethods";
 import { takeFromStock } from "./world/products";
@@ -65,6 +66,7 @@ export function payOrder(order: Order): boolean {
   order.status = "paid";
   order.paidAt = Date.now();
   if (order.topup) order.topupState = "processing";
+  for (const { product } of itemsOf(order.parcels)) takeOver(product, order.buyer);
   for (const part of order.parcels) {
     moveOn({ order, part }, part.store.isCertified && part.courier ? "confirming" : "packing");
   }

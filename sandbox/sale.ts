@@ -1,11 +1,19 @@
 import { type ApiCall, member, Refusal } from "./api";
+import { wonPrice } from "./world/bidding";
 import type { SoldItem } from "./world/orders";
 import { type Goods, priceOf, stockOf } from "./world/products";
 import type { User } from "./world/users";
 import type { World } from "./world/world";
 
+interface Sale extends Goods {
+  user: User;
+  stock: number;
+  /** For one piece, to him. */
+  price: number;
+}
+
 /** What a member may buy, or why he may not. */
-export function saleOf(c: ApiCall, id: number, variant?: number): Goods & { user: User; stock: number } {
+export function saleOf(c: ApiCall, id: number, variant?: number): Sale {
   const user = member(c);
   const product = c.var.world.products.get(id);
   if (!product) throw new Refusal(404, "Produk tidak ditemukan.");
@@ -14,32 +22,33 @@ export function saleOf(c: ApiCall, id: number, variant?: number): Goods & { user
   if (!isKnown) throw new Refusal(422, "Varian produk tidak ditemukan.");
   if (!product.store) throw new Refusal(422, "Toko ini sudah tidak berjualan di Velunda.");
   if (product.store.owner === user) throw new Refusal(422, "Kamu tidak bisa membeli produk dari toko sendiri.");
-  const stock = stockOf(goods);
+  // a winner of the bidding takes the piece over that somebody else has bought
+  const stock = wonPrice(product, user) === null ? stockOf(goods) : 1;
   if (stock < 1) throw new Refusal(422, "Stok produk ini sudah habis.");
-  return { ...goods, user, stock };
+  return { ...goods, user, stock, price: wonPrice(product, user) ?? priceOf(goods) };
 }
 
 /** Refuses to sell fewer or more pieces than there may be. */
-export function checkQuantity({ product, ...goods }: Goods, quantity: number) {
-  const stock = stockOf({ product, ...goods });
+export function checkQuantity({ product, ...goods }: Goods, quantity: number, stock = stockOf({ product, ...goods })) {
   if (quantity < product.minimumBuy) throw new Refusal(422, `Minimal pembelian ${product.minimumBuy} buah.`);
   if (quantity > stock) throw new Refusal(422, `Stok ${product.title} tinggal ${stock}. Kurangi jumlahnya dulu ya.`);
 }
 
 /** Remembers what the member was told to pay for it. */
-export function quote({ quotes }: World, user: User, goods: Goods) {
-  quotes.set(quoteKey(user, goods), priceOf(goods));
+export function quote({ quotes }: World, user: User, goods: Goods, price = priceOf(goods)) {
+  quotes.set(quoteKey(user, goods), price);
 }
 
 /** Sells it, unless something speaks against it. Nobody pays another price than he was shown. */
 export function sell(c: ApiCall, { product, variant }: Goods, quantity: number): SoldItem {
-  const { user } = saleOf(c, product.id, variant);
+  const { stock } = saleOf(c, product.id, variant);
+  checkQuantity({ product, variant }, quantity, stock);
   const goods = { product, variant };
-  checkQuantity(goods, quantity);
   product.price = product.nextPrice ?? product.price;
   product.nextPrice = undefined;
-  const price = priceOf(goods);
-  if (c.var.world.quotes.get(quoteKey(user, goods)) === price) return { ...goods, quantity, price };
+  const { user, price } = saleOf(c, product.id, variant);
+  const isWon = wonPrice(product, user) !== null;
+  if (c.var.world.quotes.get(quoteKey(user, goods)) === price) return { ...goods, quantity, price, isWon };
   throw new Refusal(422, `Harga ${product.title} baru saja berubah. Kembali untuk melihat harga terbaru ya.`);
 }
 

@@ -5,6 +5,7 @@ import { cancelOrder } from "./ledger";
 import type { Mediation } from "./mediation";
 import type { People } from "./people";
 import { type Staff, type Verdict, verdicts } from "./staff";
+import { placeIn, turnIn } from "./world/bidding";
 import { complaintStages, isComplaintStage } from "./world/complaints";
 import { talkALot } from "./world/firstChats";
 import { dealsOf, isOrderState, orderStates } from "./world/orders";
@@ -108,6 +109,24 @@ export function tradeSteering({ bank, staff, people, mediation, world }: Steered
     return c.json({ success: true });
   });
 
+  /** "ended": the time for bids is over. "next": whose turn it is to pay lets it pass. The phone hears of both. */
+  calls.post("/bids/:id", async (c) => {
+    const { status }: { status?: unknown } = await c.req.json();
+    const product = found(world().products, c.req.param("id"));
+    const { bidding } = product;
+    if (!bidding || (status !== "ended" && status !== "next")) throw new TypeError("`status` must be ended or next");
+    if (status === "ended") bidding.endsAt = Date.now();
+    else bidding.skipped = turnIn(bidding) + 1;
+    bidding.seenBy?.clear();
+    for (const { bidder } of bidding.bids) {
+      const news = turnNews[placeIn(bidding, bidder)?.status ?? 0];
+      if (!news) continue;
+      const data = { category: news.category, product_id: product.id };
+      people.notify(bidder, { title: "Tikung Barang", body: `${news.body} ${product.title}.`, data });
+    }
+    return c.json({ success: true });
+  });
+
   calls.post("/products/:id", async (c) => {
     const { price, stock, isRemoved }: { price?: number; stock?: number; isRemoved?: true } = await c.req.json();
     const { products } = world();
@@ -119,6 +138,13 @@ export function tradeSteering({ bank, staff, people, mediation, world }: Steered
   });
   return calls;
 }
+
+/** What a bidder hears when his place has changed, by its status. */
+const turnNews: Readonly<Record<number, { category: string; body: string } | undefined>> = {
+  1: { category: "snatch_waiting_list", body: "Kamu masuk antrian pembayaran" },
+  2: { category: "snatch_winner", body: "Giliran kamu membayar" },
+  5: { category: "snatch_bidder_expired", body: "Waktu pembayaranmu sudah habis untuk" },
+};
 
 async function readWait(c: Context): Promise<number | null> {
   const { after }: { after?: unknown } = await c.req.json();

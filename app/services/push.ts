@@ -4,6 +4,7 @@ import { debugLog, logError } from "@/core/log";
 import { goToNamedRoute, pushNamedRoute, readStack } from "@/core/navigator";
 import { announceNews, type Subject } from "@/core/news";
 import { isJsonObject, type JsonObject, wholeNumber } from "@/core/record";
+import { openQueue } from "@/modules/bidding/openQueue";
 import { switchTab } from "@/modules/navigation/navigation.bloc";
 import { tabIndex, type VLMainMenu } from "@/modules/navigation/navigation.model";
 import { openFinePaid, openPaymentSuccess } from "@/modules/payment/openPaymentPage";
@@ -53,7 +54,6 @@ const openSellerChat: Target = ({ store_id }) => {
   const id = wholeNumber(store_id);
   if (id !== null) pushNamedRoute("chat-certified-seller", { store_id: id });
 };
-const openQueue: Target = () => pushNamedRoute("queue");
 
 /** What a tapped message opens, by its category. */
 const targets: Readonly<Record<string, Target | undefined>> = {
@@ -75,9 +75,9 @@ const targets: Readonly<Record<string, Target | undefined>> = {
   product_discussion: () => pushNamedRoute("center-discussion"),
   consign_status: () => goToNamedRoute("status-product"),
   product_live: () => goToNamedRoute("list-product"),
-  snatch_bidder_expired: openQueue,
-  snatch_waiting_list: openQueue,
-  snatch_winner: openQueue,
+  snatch_bidder_expired: () => openQueue(),
+  snatch_waiting_list: () => openQueue(),
+  snatch_winner: () => openQueue(),
   snatch: ({ product_id }) => pushNamedRoute("product", { product_id: number(product_id) }),
   index_feeds: openTab("explore"),
   consign_chat: () => pushNamedRoute("admin-chat"),

@@ -1,3 +1,4 @@
+import { placeIn } from "../world/bidding";
 import { type Bidding, needsInsurance, needsWoodPacking, type Product, type Variants } from "../world/products";
 import { cityLabel } from "../world/regions";
 import { timeText } from "../world/time";
@@ -120,10 +121,35 @@ export function bidJson({ bidder, amount, at }: Bidding["bids"][number]) {
   };
 }
 
-function biddingJson({ buyer, bids, startsAt, endsAt }: Bidding, viewer?: User) {
+/** A product that somebody has bid for, and his place among those who may pay. */
+export function queueJson(product: Product, viewer: User) {
+  const { bidding } = product;
+  const place = bidding && placeIn(bidding, viewer);
+  const seenBy = bidding?.seenBy ?? new Set();
+  const hasRead = seenBy.has(viewer);
+  if (bidding) bidding.seenBy = seenBy.add(viewer);
+  return {
+    id: product.id,
+    product_id: product.id,
+    name: product.title,
+    price: product.price.toFixed(2),
+    image_path: product.pictures[0]?.path ?? null,
+    qty: 1,
+    type: "snatch",
+    has_read: Number(hasRead),
+    created_at: timeText(bidding?.startsAt ?? 0),
+    amount_bid: place ? place.bid.amount.toFixed(2) : null,
+    payment_status: place?.status ?? null,
+    rank: place?.rank ?? null,
+    exp_date: place ? timeText(place.endsAt) : null,
+    is_topup: Number(bidding?.buyer === viewer),
+  };
+}
+
+function biddingJson(bidding: Bidding, viewer?: User) {
+  const { buyer, bids, startsAt, endsAt } = bidding;
   const isRunning = endsAt > Date.now();
-  const own = bids.findIndex(({ bidder }) => bidder === viewer);
-  const ownBid = bids[own];
+  const place = placeIn(bidding, viewer);
   return {
     is_auction: true,
     snatch_start_at: timeText(startsAt),
@@ -133,15 +159,11 @@ function biddingJson({ buyer, bids, startsAt, endsAt }: Bidding, viewer?: User) 
     product_sale: isRunning ? null : (bids[0]?.amount ?? null),
     is_first_buyer: buyer === viewer,
     data_bidders: bids.map(bidJson),
-    // Once the time is over the three best may pay, the first of them first.
-    your_bid:
-      !isRunning && ownBid
-        ? {
-            rank: own + 1,
-            amount: String(ownBid.amount),
-            payment_status: own === 0 ? 2 : 1,
-            exp_date: timeText(endsAt + (own + 1) * 96 * 3_600_000),
-          }
-        : null,
+    your_bid: place && {
+      rank: place.rank,
+      amount: String(place.bid.amount),
+      payment_status: place.status,
+      exp_date: timeText(place.endsAt),
+    },
   };
 }

@@ -1,6 +1,13 @@
-import { type Api, type ApiCall, member, named, ok, Refusal, refuse } from "../api";
-import { whole } from "../contract";
+import { type Api, type ApiCall, member, named, ok, page, Refusal, refuse } from "../api";
+import { flag, text, whole } from "../contract";
 import { publishBids } from "../liveBids";
+import { order } from "../ordering";
+import { offeredMethods } from "../records/payment";
+import { productDetail, queueJson } from "../records/product";
+import { userJson } from "../records/user";
+import { isOver, placeIn, wonPrice } from "../world/bidding";
+import type { Product } from "../world/products";
+import type { User } from "../world/users";
 
 export function biddingRoutes(api: Api) {
   api.post("/order/snatch/bid/:id", { json: { amount: whole } }, (c, { amount }) => {
@@ -13,7 +20,37 @@ export function biddingRoutes(api: Api) {
     const bids = [...bidding.bids.filter((bid) => bid !== own), { bidder: user, amount, at: Date.now() }];
     bidding.bids = bids.sort((one, other) => other.amount - one.amount);
     publishBids(c.var.device, c.var.settings, product);
+    c.var.people.later(() => outbid(c, product, user));
     return ok(null, "Bid berhasil dikirim.");
+  });
+
+  api.get("/auction/queue", (c) => {
+    const user = member(c);
+    const waiting = [...c.var.world.products.values()].filter(({ bidding }) => bidding && placeIn(bidding, user));
+    return ok(page(waiting, { paginate: 50 }, (product) => queueJson(product, user)));
+  });
+
+  // Whoever has bought it first and also bids most only owes the difference.
+  const rest = "/order/snatch/checkout_topup/:id";
+  api.get(rest, (c) => {
+    const { user, product } = owedRest(c);
+    const { world } = c.var;
+    return ok({
+      user: userJson(world, user),
+      product: productDetail(world, product, user),
+      ...offeredMethods(world, user),
+    });
+  });
+  const payment = { payment_method: text, is_using_balance: flag, amount: whole };
+  api.post(rest, { form: payment }, (c, { amount, ...given }) => {
+    const { user: buyer, product, due } = owedRest(c);
+    if (amount !== due) return refuse(422, "Jumlah yang harus dibayar sudah berubah. Buka lagi antriannya ya.");
+    const items = [{ product, quantity: 1, price: due, isWon: true }];
+    return order(c, given, {
+      kind: "product",
+      buyer,
+      parcels: [{ store: product.store!, items, insurance: 0, woodPacking: 0 }],
+    });
   });
 
   api.post("/order/snatch/bid/cancel/:id", {}, (c) => {
@@ -29,6 +66,25 @@ export function biddingRoutes(api: Api) {
     publishBids(c.var.device, c.var.settings, product);
     return ok(null, "Bid berhasil dibatalkan.");
   });
+}
+
+function owedRest(c: ApiCall) {
+  const user = member(c);
+  const product = named(c, c.var.world.products, "Produk tidak ditemukan.");
+  const price = wonPrice(product, user);
+  if (price === null || product.bidding?.buyer !== user) throw new Refusal(422, "Belum giliran kamu untuk membayar.");
+  return { user, product, due: price - product.price };
+}
+
+/** Somebody else wants it, too. */
+function outbid({ var: { world, device, settings } }: ApiCall, product: Product, last: User) {
+  const { bidding } = product;
+  if (!bidding || isOver(bidding) || bidding.bids[0]?.bidder !== last) return;
+  const bidder = [...world.users.values()].find((user) => user.id > 10 && user !== bidding.buyer);
+  if (!bidder) return;
+  const amount = bidding.bids[0].amount + 50_000;
+  bidding.bids = [{ bidder, amount, at: Date.now() }, ...bidding.bids.filter((bid) => bid.bidder !== bidder)];
+  publishBids(device, settings, product);
 }
 
 function runningBidding(c: ApiCall) {

@@ -8,7 +8,6 @@ import { courierOfferJson } from "../records/shipping";
 import { userJson } from "../records/user";
 import { checkQuantity, quote, saleOf, sell } from "../sale";
 import { woodPackingFee } from "../world/couriers";
-import { priceOf } from "../world/products";
 
 /** One product at once, without the cart. */
 export function checkoutRoutes(api: Api) {
@@ -17,7 +16,7 @@ export function checkoutRoutes(api: Api) {
   api.get(product, { query: { addressId: whole, qty: whole, is_wood_packing: flag } }, (c, given) => {
     const sale = namedSale(c);
     const address = deliveryAddress(c, sale.user, given.addressId);
-    checkQuantity(sale, given.qty);
+    checkQuantity(sale, given.qty, sale.stock);
     const items = [{ ...sale, quantity: given.qty }];
     const offers = offersFor({ address, items, isWoodPacking: given.is_wood_packing });
     return ok({ ...preparedCheckout(c, sale), shipping_method: offers.map(courierOfferJson) });
@@ -74,12 +73,12 @@ function namedGameItem(c: ApiCall) {
 }
 
 /** What the app needs to know before it asks for the payment. */
-function preparedCheckout(c: ApiCall, { user, ...goods }: ReturnType<typeof saleOf>) {
+function preparedCheckout(c: ApiCall, { user, price, ...goods }: ReturnType<typeof saleOf>) {
   const { world } = c.var;
-  quote(world, user, goods);
+  quote(world, user, goods, price);
   return {
     user: userJson(world, user),
-    product: { ...productDetail(world, goods.product, user), price: priceOf(goods), stock: goods.stock },
+    product: { ...productDetail(world, goods.product, user), price, stock: goods.stock },
     shipping_method: [],
     wooden_packing_fee: woodPackingFee,
     ...offeredMethods(world, user),

@@ -90,6 +90,8 @@ export type OrderState = (typeof orderStates)[number];
 export const isOrderState = (name: unknown): name is OrderState => orderStates.some((state) => state === name);
 
 export interface SoldItem extends Goods {
+  /** The piece that somebody else had bought before, so that none leaves the stock. */
+  isWon?: boolean;
   quantity: number;
   price: number;
 }

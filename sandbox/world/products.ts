@@ -58,7 +58,8 @@ export const stockOf = (goods: Goods) =>
   Math.min(goods.product.stock, combinationOf(goods)?.stock ?? goods.product.stock);
 
 /** A negative number brings pieces back. */
-export function takeFromStock(goods: Goods, pieces: number) {
+export function takeFromStock({ isWon, ...goods }: Goods & { isWon?: boolean }, pieces: number) {
+  if (isWon) return;
   goods.product.stock -= pieces;
   const combination = combinationOf(goods);
   if (combination) combination.stock -= pieces;
@@ -88,6 +89,12 @@ export interface Bidding {
   bids: { bidder: User; amount: number; at: number }[];
   /** Who has taken back a bid, once for each time. */
   cancelled?: User[];
+  /** How many winners have let their turn pass before its time. */
+  skipped?: number;
+  /** The winner who has paid. */
+  soldTo?: User;
+  /** Who has looked at his place since it changed. */
+  seenBy?: Set<User>;
 }
 
 export interface Variants {
@@ -231,7 +238,9 @@ function variantsOf(dice: Dice, id: number, price: number, pictures: Picture[]):
   };
 }
 
-/** Sold goods that can be, or could be, taken over. The demo buyer bids for the first ones, and may lose the fifth. */
+/**
+ * Sold goods that can be, or could be, taken over. The demo buyer bids for the first ones, may lose the
+ * fifth, and has bid most for the sixth, which he had bought himself. */
 function addBids(dice: Dice, products: Map<number, Product>, users: User[], now: number) {
   const buyer = users[0]!;
   const others = users.slice(3);
@@ -239,12 +248,13 @@ function addBids(dice: Dice, products: Map<number, Product>, users: User[], now:
 
   for (const [index, product] of sold.slice(0, 28).entries()) {
     const isRunning = index % 2 === 0;
-    const endsAt = isRunning ? now + dice.between(1, 40) * HOUR : now - dice.between(1, 72) * HOUR;
+    const endsAt = isRunning ? now + dice.between(1, 40) * HOUR : now - (index < 6 ? 1 : dice.between(20, 72)) * HOUR;
     const bidders = dice.shuffle(others).slice(0, index % 7 === 6 ? 0 : dice.between(1, 6));
     if (index < 4) bidders.splice(Math.floor(index / 2), 0, buyer);
+    if (index === 5) bidders.unshift(buyer);
     product.approvedAt = endsAt - 6 * DAY;
     product.bidding = {
-      buyer: index === 4 ? buyer : others[index]!,
+      buyer: index === 4 || index === 5 ? buyer : others[index]!,
       startsAt: endsAt - 2 * DAY,
       endsAt,
       bids: bidders.map((bidder, rank) => ({

@@ -79,7 +79,7 @@ export const QueueModel = record("QueueModel", {
   /** 1 for the highest bid. */
   rank: int(),
   /** When the present turn to pay ends. */
-  expDate: json(),
+  expDate: text(),
   queuePosition: int(),
   /** 1: only the difference to the price is still to be paid. */
   isTopup: int(),

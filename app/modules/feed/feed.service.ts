@@ -1,7 +1,6 @@
 import { apiGet } from "@/core/api";
 import { jsonHeaders } from "@/core/headers";
 import { BaseListModel, type ListPage, pageReader } from "@/core/paging";
-import { list } from "@/core/record";
 import { ProductModel } from "../product/product.model";
 import { StoreDetailModel } from "../store/store.model";
 import {
@@ -46,19 +45,3 @@ const CertifiedStoresModel = BaseListModel(StoreDetailModel);
 
 /** Reads the answer of any paged list of products. */
 export const productPageOf = pageReader(BaseListModel(ProductModel));
-
-/** Sold products that others may still take over by bidding more, or else those whose time for that has passed. */
-export interface SnatchProducts {
-  readonly products: readonly ProductModel[];
-  readonly isEnded: boolean;
-}
-export async function getSnatchProducts(signal: AbortSignal): Promise<SnatchProducts> {
-  const products = await getHomeSnatch(signal);
-  return products.length ? { products, isEnded: false } : { products: await getSnatchEnded(signal), isEnded: true };
-}
-const getHomeSnatch = (signal: AbortSignal) => getProducts("/home/snatch", signal);
-const getSnatchEnded = (signal: AbortSignal) => getProducts("/home/snatch/ended", signal);
-
-async function getProducts(path: string, signal: AbortSignal): Promise<readonly ProductModel[]> {
-  return (await apiGet(path, { signal })).data(list(ProductModel, { required: true }));
-}

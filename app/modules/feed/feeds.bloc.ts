@@ -2,11 +2,12 @@ import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
+import { getSnatchProducts, type SnatchProducts } from "../bidding/snatch.service";
 import type { RecommendedProductCategoryModel } from "../category/category.model";
 import { getRecommendedCategories } from "../category/category.service";
 import type { FilterChoice } from "../filter/filterChoice";
 import type { ProductModel } from "../product/product.model";
-import { getFeedsProducts, getSnatchProducts, type SnatchProducts } from "./feed.service";
+import { getFeedsProducts } from "./feed.service";
 import { type FeedFilter, type FeedRequest, sortKeyOf } from "./feedQuery";
 
 export const FeedsEvent = events<{

@@ -16,6 +16,7 @@ import {
   PurchaseListBloc,
   SaleListBloc,
   selectedStatus,
+  type UnpaidOrdersBloc,
 } from "./orderList.bloc";
 import { orderStatusLabel, purchaseStatuses, saleStatuses } from "./orderStatus";
 import { turningTimes } from "./orderTimes";
@@ -47,7 +48,7 @@ export function TransactionList({ isPurchase, hideFilter = false }: TransactionL
 }
 
 interface OrderListProps {
-  bloc: PurchaseListBloc | SaleListBloc | ComplainedOrdersBloc;
+  bloc: PurchaseListBloc | SaleListBloc | ComplainedOrdersBloc | UnpaidOrdersBloc;
   empty: ReactElement;
 }
 
@@ -84,7 +85,7 @@ export function OrderList({ bloc, empty }: OrderListProps) {
   );
 }
 
-const EmptyTransactionView = () => (
+export const EmptyTransactionView = () => (
   <EmptyState
     picture="image/empty_transaction.svg"
     title="Belum Ada Transaksi"

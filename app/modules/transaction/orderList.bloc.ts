@@ -85,6 +85,13 @@ export class SaleListBloc extends OrderListBloc {
   }
 }
 
+/** What the member has bought and not paid yet. Its page has its own, beside the list that everybody knows. */
+export class UnpaidOrdersBloc extends OrderListBloc {
+  constructor() {
+    super(true, "waitPayment");
+  }
+}
+
 /** What buyers complain of, as one side sees it. Each page has its own, beside the lists that everybody knows. */
 export class ComplainedOrdersBloc extends OrderListBloc {
   constructor(isPurchase: boolean) {

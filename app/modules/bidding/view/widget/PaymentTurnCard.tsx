@@ -1,12 +1,13 @@
 import type { ReactNode } from "react";
 import { parseDateOrNow } from "@/core/clock";
-import { pushNamedRoute } from "@/core/navigator";
 import { openPurchaseList } from "@/modules/transaction/openOrderLists";
 import { CheckoutDeadlineLabel } from "@/ui/CheckoutDeadlineLabel";
 import { useCountdown } from "@/ui/countdown";
 import { formatClock, formatRupiah } from "@/ui/format/numbers";
 import { SideStatusCard, type SideStatusCardType } from "@/ui/SideStatusCard";
 import type { YourBid } from "../../bids";
+import { openQueue } from "../../openQueue";
+import { BiddersAbove, TurnHasCome } from "./BiddersAbove";
 
 /** Where one of the three best bidders stands on the way to pay. */
 export function PaymentTurnCard({ bid }: { bid: YourBid }) {
@@ -55,16 +56,9 @@ function turnOf({ rank, paymentStatus, expDate }: YourBid): Turn {
   const turns: Record<number, Turn> = {
     1: { notice: notice("success", <WaitingNote rank={rank} deadline={expDate} />) },
     2: {
-      notice:
-        rank > 1 &&
-        notice(
-          "success",
-          <>
-            <BiddersAbove rank={rank} /> telah gagal melakukan pembayaran, kini giliran kamu untuk melakukan pembayaran.
-          </>,
-        ),
+      notice: rank > 1 && notice("success", <TurnHasCome rank={rank} />),
       showsDeadline: true,
-      action: { label: "Checkout Now", onPress: () => void pushNamedRoute("queue") },
+      action: { label: "Checkout Now", onPress: () => openQueue() },
     },
     3: bought,
     4: bought,
@@ -84,20 +78,6 @@ function WaitingNote({ rank, deadline }: { rank: number; deadline: string }) {
     <>
       Kamu bisa melakukan pembayaran barang ini jika <BiddersAbove rank={rank} /> tidak melakukan pembayaran dalam{" "}
       <b className="font-semibold tabular-nums">{formatClock(secondsLeft)}</b>
-    </>
-  );
-}
-
-function BiddersAbove({ rank }: { rank: number }) {
-  return (
-    <>
-      <b className="font-semibold">Bidder Rank #1</b>
-      {rank === 3 && (
-        <>
-          {" "}
-          dan <b className="font-semibold">Rank #2</b>
-        </>
-      )}
     </>
   );
 }

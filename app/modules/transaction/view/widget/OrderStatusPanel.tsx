@@ -1,5 +1,5 @@
 import ArrowIcon from "icon:caret-right";
-import { pushNamedRoute } from "@/core/navigator";
+import { openSnatchExplanation } from "@/modules/bidding/openSnatchExplanation";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { TextLink } from "@/ui/TextLink";
 import { OrderStatusLine } from "../../OrderStatusLabel";
@@ -59,7 +59,7 @@ export function OrderStatusPanel({ order, isPurchase }: { order: TransactionMode
 const SnatchedRow = () => (
   <button
     type="button"
-    onClick={() => void pushNamedRoute("snatch-information-details")}
+    onClick={() => void openSnatchExplanation()}
     className="mt-4 mb-8 flex items-center justify-between rounded-8 bg-surface px-12 py-8 font-medium text-12 active:opacity-70"
   >
     Sold Melalui Proses Tikung

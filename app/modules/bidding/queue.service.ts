@@ -1,0 +1,48 @@
+import { apiGet, apiPost } from "@/core/api";
+import { authorizedHeaders } from "@/core/headers";
+import { BaseListModel } from "@/core/paging";
+import { list, model, type RecordOf, record, text } from "@/core/record";
+import type { OrderPayment } from "../payment/beginPayment";
+import { PaymentModel } from "../payment/payment.model";
+import { ProductModel } from "../product/product.model";
+import { UserModel } from "../profile/profile.model";
+import { newOrderIn } from "../transaction/newOrder";
+import type { TransactionModel } from "../transaction/transaction.model";
+import { QueueModel } from "./queue.model";
+
+const QueuePage = BaseListModel(QueueModel);
+
+/** What the member has bid for and may have to pay. */
+export async function getQueue(signal: AbortSignal): Promise<readonly QueueModel[]> {
+  return (await apiGet("/auction/queue", { headers: authorizedHeaders, signal })).data(QueuePage).data;
+}
+
+/** What the server prepares for whoever has paid the price already and only owes the rest of his bid. */
+const CheckoutTopupTransactionModel = record("CheckoutTopupTransactionModel", {
+  user: model(UserModel),
+  product: model(ProductModel),
+  paymentMethod: list(PaymentModel, { required: true }),
+  latestPaymentMethod: text(),
+});
+type CheckoutTopupTransactionModel = RecordOf<typeof CheckoutTopupTransactionModel>;
+
+export async function getCheckoutTopup(productId: number, signal: AbortSignal): Promise<CheckoutTopupTransactionModel> {
+  const options = { headers: authorizedHeaders, handleError: true, signal };
+  return (await apiGet(topupPath(productId), options)).data(CheckoutTopupTransactionModel);
+}
+
+export async function checkoutTopup(
+  productId: number,
+  amount: number,
+  { paymentMethod, isUsingBalance }: OrderPayment,
+): Promise<TransactionModel> {
+  const fields = {
+    payment_method: paymentMethod,
+    amount: String(amount),
+    is_using_balance: isUsingBalance ? "1" : "0",
+  };
+  const options = { headers: authorizedHeaders, handleError: true, asSnackBar: true, fields };
+  return newOrderIn(await apiPost(topupPath(productId), options));
+}
+
+const topupPath = (productId: number) => `/order/snatch/checkout_topup/${productId}`;

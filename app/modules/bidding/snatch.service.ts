@@ -1,0 +1,22 @@
+import { apiGet } from "@/core/api";
+import { list } from "@/core/record";
+import { ProductModel } from "../product/product.model";
+
+/** Sold products that others may still take over by bidding more, or else those whose time for that has passed. */
+export interface SnatchProducts {
+  readonly products: readonly ProductModel[];
+  readonly isEnded: boolean;
+}
+export async function getSnatchProducts(signal: AbortSignal): Promise<SnatchProducts> {
+  const products = await getProducts("/home/snatch", signal);
+  return products.length ? { products, isEnded: false } : { products: await getSnatchEnded(signal), isEnded: true };
+}
+
+export const getSnatchMostRecent = (signal: AbortSignal) => getProducts("/home/snatch", signal, "recent");
+export const getSnatchEndingSoon = (signal: AbortSignal) => getProducts("/home/snatch", signal, "soon");
+export const getSnatchEnded = (signal: AbortSignal) => getProducts("/home/snatch/ended", signal);
+
+async function getProducts(path: string, signal: AbortSignal, type?: string): Promise<readonly ProductModel[]> {
+  const query = type && { type, limit: 10 };
+  return (await apiGet(path, { query: query || undefined, signal })).data(list(ProductModel, { required: true }));
+}

@@ -1,0 +1,68 @@
+import { useEffect, useState } from "react";
+import { valueIn } from "@/core/loaded";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { UnpaidOrdersBloc } from "@/modules/transaction/orderList.bloc";
+import { EmptyTransactionView, OrderList } from "@/modules/transaction/TransactionList";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { EmptyState } from "@/ui/EmptyState";
+import { LoadedView, MembersOnly } from "@/ui/LoadedView";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { Skeleton } from "@/ui/Skeleton";
+import { TabBar, TabPages } from "@/ui/tabs";
+import { useRenewal } from "@/ui/useRenewal";
+import { QueueBloc, QueueEvent } from "../queue.bloc";
+import { turnEndOf } from "../queueTurn";
+import { QueueItemCard } from "./widget/QueueItemCard";
+
+/** What a bidder waits for or has to pay, and beside it all that he has not paid yet. */
+export default function QueuePage({ tab }: { tab: number }) {
+  const [index, setIndex] = useState(tab === 1 ? 1 : 0);
+  const tabs = { labels: ["Antrian", "Pembayaran"], index, onChange: setIndex };
+  return (
+    <>
+      <AppTopBar title="Menunggu" bottom={<TabBar {...tabs} />} />
+      <MembersOnly>
+        <TabPages {...tabs}>{[<Queue key="queue" />, <UnpaidPurchases key="payment" />]}</TabPages>
+      </MembersOnly>
+    </>
+  );
+}
+
+function Queue() {
+  const [queue, bloc] = useBloc(QueueBloc, (state) => state.queue);
+  const refresh = () => bloc.add(QueueEvent.getQueue());
+  useEffect(() => void bloc.add(QueueEvent.getQueue()), [bloc]);
+  useRenewal(refresh, { about: "bid", times: valueIn(queue)?.flatMap((entry) => turnEndOf(entry) ?? []) });
+  return (
+    <PullToRefresh onRefresh={refresh}>
+      <LoadedView
+        of={queue}
+        retry={refresh}
+        skeleton={<Skeleton preset="cardList" count={4} cardHeight={180} gap={12} />}
+      >
+        {(entries) =>
+          entries.length ? (
+            <ul className="flex flex-col gap-12 px-16 py-12">
+              {entries.map((entry, index) => (
+                <li key={`${entry.productId} ${index}`}>
+                  <QueueItemCard entry={entry} />
+                </li>
+              ))}
+            </ul>
+          ) : (
+            <EmptyState
+              picture="image/empty_transaction.svg"
+              title="Belum Ada Antrean"
+              message="Lakukan transaksi terlebih dahulu."
+              bottomSpace
+            />
+          )
+        }
+      </LoadedView>
+    </PullToRefresh>
+  );
+}
+
+function UnpaidPurchases() {
+  return <OrderList bloc={usePageBloc(() => new UnpaidOrdersBloc())} empty={<EmptyTransactionView />} />;
+}

@@ -1,0 +1,56 @@
+import InfoIcon from "icon:info";
+import { valueIn } from "@/core/loaded";
+import { pushNamedRoute } from "@/core/navigator";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
+import { ProductStrip } from "@/modules/product/ProductStrip";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { EmptyState } from "@/ui/EmptyState";
+import { LoadedSection } from "@/ui/LoadedSection";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { TextLink } from "@/ui/TextLink";
+import { SnatchProductBloc, SnatchProductEvent } from "../snatchProduct.bloc";
+
+/** Sold things that can still be had by bidding more. */
+export default function SnatchProductPage() {
+  const [state, bloc] = useBloc(usePageBloc(() => new SnatchProductBloc()));
+  const refresh = () => bloc.add(SnatchProductEvent.started());
+  const strips = [
+    { title: "Most Recent", of: state.snatchMostRecentProducts },
+    { title: "Segera Berakhir", of: state.snatchEndingSoonProducts },
+    { title: "Telah Berakhir", of: state.snatchEndedProducts },
+  ];
+  return (
+    <>
+      <AppTopBar title="Tikung Barang" actions={<HeaderShortcuts set="cart" />} />
+      <PullToRefresh onRefresh={refresh}>
+        <div className="flex flex-col gap-24 py-8">
+          <p className="mx-16 flex items-center gap-8 rounded-4 border border-ink p-8 text-12">
+            <InfoIcon className="size-18 shrink-0" />
+            <span>
+              Tikung Barang,{" "}
+              <span className="font-medium text-brand">
+                <TextLink onPress={() => void pushNamedRoute("snatch-information-details")}>
+                  informasi lebih lanjut.
+                </TextLink>
+              </span>
+            </span>
+          </p>
+          {strips.map((strip) => (
+            <LoadedSection key={strip.title} {...strip} retry={refresh} skeleton={<ProductStrip />}>
+              {(products) => <ProductStrip products={products} />}
+            </LoadedSection>
+          ))}
+        </div>
+        {strips.every(({ of }) => valueIn(of)?.length === 0) && (
+          <EmptyState
+            picture="image/tikung.svg"
+            title="Belum Ada Item Tersedia"
+            message="Nantikan Tikung Barang di Velunda."
+            bottomSpace
+          />
+        )}
+      </PullToRefresh>
+    </>
+  );
+}

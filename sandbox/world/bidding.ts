@@ -1,0 +1,45 @@
+import type { Bidding, Product } from "./products";
+import { HOUR } from "./time";
+import type { User } from "./users";
+import { moveMoney } from "./wallets";
+
+/** Once the bidding is over, the three best may pay, one after the other. */
+const lastToPay = 3;
+const turn = 4 * HOUR;
+
+/** Whose turn it is, from 0 on. Who does not pay in time loses it to the next one. */
+export const turnIn = ({ endsAt, skipped = 0 }: Bidding) => Math.max(skipped, Math.floor((Date.now() - endsAt) / turn));
+
+export const isOver = ({ endsAt }: Bidding) => endsAt <= Date.now();
+
+/** A bidder's place among those who may pay, and what he can do there. */
+export function placeIn(bidding: Bidding, user?: User) {
+  const place = bidding.bids.findIndex(({ bidder }) => bidder === user);
+  const bid = bidding.bids[place];
+  if (!bid || !isOver(bidding) || place >= lastToPay) return null;
+  const present = turnIn(bidding);
+  const ends = bidding.endsAt + (Math.max(place, present) + (place > present ? 0 : 1)) * turn;
+  return { bid, rank: place + 1, status: statusOf(bidding, place, present), endsAt: ends };
+}
+
+/** 1 waits, 2 has to pay, 3 has bought it, 5 has missed his turn, 6 has lost it to somebody else. */
+function statusOf({ soldTo, bids }: Bidding, place: number, present: number): number {
+  if (soldTo) return bids[place]?.bidder === soldTo ? 3 : 6;
+  if (place < present) return 5;
+  return place === present ? 2 : 1;
+}
+
+/** The price at which a member may take the product over now. */
+export function wonPrice({ bidding }: Product, user: User): number | null {
+  const place = bidding && placeIn(bidding, user);
+  return place?.status === 2 ? place.bid.amount : null;
+}
+
+/** A winner has paid: the first buyer gets all his money back, unless he is the winner himself. */
+export function takeOver({ bidding, price, title }: Product, winner: User) {
+  if (!bidding || bidding.soldTo || wonBy(bidding, winner) === null) return;
+  bidding.soldTo = winner;
+  if (bidding.buyer === winner) return;
+  moveMoney(bidding.buyer, { amount: price, type: "full_refund", title: "Refund Tikung", description: title });
+}
+const wonBy = (bidding: Bidding, user: User) => (placeIn(bidding, user)?.status === 2 ? user : null);
