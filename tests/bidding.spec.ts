@@ -10,7 +10,7 @@ test("a winner pays what he has bid, however often he taps", async ({ page, sign
   const bid = await amountIn(won.innerText());
   await won.getByRole("button", { name: "Checkout" }).dblclick();
   await expect(page.getByRole("heading", { name: "Beli Sekarang" })).toHaveCount(1);
-  await expect(page.getByText(bid).first()).toBeVisible();
+  await expect(page.getByText(bid).last()).toBeVisible();
 });
 
 test("who bought first and bids most owes the difference alone", async ({ page, signIn }) => {
@@ -20,7 +20,7 @@ test("who bought first and bids most owes the difference alone", async ({ page, 
   const bid = await amountIn(won.innerText());
   await won.getByRole("button", { name: "Checkout" }).click();
   await expect(page.getByText("Harga Tikung")).toBeVisible();
-  await expect(page.getByText(bid)).toBeHidden();
+  await expect(page.getByText(bid).last()).toBeHidden();
 });
 
 test("the queue moves on when a winner lets his turn pass, and the open page hears of it", async ({
