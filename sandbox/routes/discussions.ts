@@ -75,7 +75,7 @@ function publish(c: ApiCall, given: { message: string; type: string; image_path?
   const isSeller = product.store?.owner === sender;
   if (sender.identity !== 1) return refuse(422, "Akun kamu belum terverifikasi.", "EDP-002");
   if (!product.stock && !product.bidding) return refuse(422, "Barang ini telah terjual.");
-  if (!given.message.trim()) return refuse(422, "Tulis pesanmu dulu ya.");
+  if (given.type === "text" && !given.message.trim()) return refuse(422, "Tulis pesanmu dulu ya.");
   if ((given.type === "image") !== !!given.image_path) return refuse(422, "Fotonya belum ikut terkirim.");
   if (question && !isSeller && question.sender !== sender) {
     return refuse(403, "Hanya penanya dan penjual yang bisa membalas diskusi ini.");

@@ -1,16 +1,13 @@
 import SendIcon from "icon:paper-plane-right-fill";
 import CloseIcon from "icon:x";
-import { useEffect, useState } from "react";
-import { isLoading } from "@/core/loaded";
+import { useEffect } from "react";
 import { pushSheet } from "@/core/navigator";
 import { usePage } from "@/core/page";
-import { useBloc, usePageBloc } from "@/core/useBloc";
 import { type PickedFile, releaseFile } from "@/platform/files";
 import { FieldButton, TextField } from "@/ui/TextField";
-import { useFormEnd } from "@/ui/useFormEnd";
 import type { DiscussionBloc } from "../../discussion.bloc";
-import { MessageBloc, MessageEvent, refusalIn } from "../../message.bloc";
 import { Refusal } from "./Refusal";
+import { useMessage } from "./useMessage";
 
 interface DiscussionImageCaptionProps {
   discussion: DiscussionBloc;
@@ -25,14 +22,12 @@ export const openImageCaption = (about: DiscussionImageCaptionProps) =>
 
 function DiscussionImageCaptionPage({ discussion, discussId, image }: DiscussionImageCaptionProps) {
   const page = usePage();
-  const [sending, bloc] = useBloc(
-    usePageBloc(() => new MessageBloc()),
-    (state) => state.sending,
-  );
-  const [caption, setCaption] = useState("");
-  useFormEnd(sending, () => page.close());
+  const { message, refusal, isSending, field, send } = useMessage({
+    discussion,
+    discussId,
+    onSent: () => page.close(),
+  });
   useEffect(() => () => releaseFile(image), [image]);
-  const refusal = refusalIn(sending);
   return (
     <div className="relative flex size-full lights-up flex-col bg-black pt-(--safe-top) text-white">
       <img src={image.url} alt="Foto yang akan dikirim" className="min-h-0 flex-1 object-contain" />
@@ -46,20 +41,17 @@ function DiscussionImageCaptionPage({ discussion, discussId, image }: Discussion
       </button>
       <div className="px-16 pt-12 pb-[calc(12*var(--u)+var(--safe-bottom)+var(--keyboard))]">
         <TextField
+          {...field}
           look="onPicture"
           hint="Add a caption..."
-          value={caption}
-          onChange={setCaption}
-          readOnly={isLoading(sending)}
-          maxLines={5}
           suffix={
             <FieldButton
               icon={SendIcon}
               label="Kirim"
               color="white"
-              enabled={caption !== ""}
-              loading={isLoading(sending)}
-              onPress={() => bloc.add(MessageEvent.writeDiscussion({ discussion, message: caption, discussId, image }))}
+              enabled={message !== ""}
+              loading={isSending}
+              onPress={() => send(image)}
             />
           }
         />

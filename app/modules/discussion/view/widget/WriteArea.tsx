@@ -2,10 +2,9 @@ import SendIcon from "icon:paper-plane-right-fill";
 import AttachIcon from "icon:paperclip";
 import RefusedIcon from "icon:warning";
 import CloseIcon from "icon:x";
-import { useState } from "react";
 import { signInForThis } from "@/core/api";
-import { isLoading, valueIn } from "@/core/loaded";
-import { useBloc, usePageBloc } from "@/core/useBloc";
+import { valueIn } from "@/core/loaded";
+import { useBloc } from "@/core/useBloc";
 import type { ProductModel } from "@/modules/product/product.model";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { openMediaPickerSheet } from "@/services/media";
@@ -14,13 +13,12 @@ import { FieldButton, TextField } from "@/ui/TextField";
 import { TextLink } from "@/ui/TextLink";
 import { tapArea } from "@/ui/tapArea";
 import { TermsLink } from "@/ui/terms";
-import { useFormEnd } from "@/ui/useFormEnd";
 import type { DiscussionBloc } from "../../discussion.bloc";
 import type { DiscussionModel } from "../../discussion.model";
 import { answeredName, isOpenToDiscussion } from "../../discussionRights";
-import { MessageBloc, MessageEvent, refusalIn } from "../../message.bloc";
 import { openImageCaption } from "./DiscussionImageCaptionPage";
 import { Refusal } from "./Refusal";
+import { useMessage } from "./useMessage";
 
 interface WriteAreaProps {
   discussion: DiscussionBloc;
@@ -79,27 +77,15 @@ interface WriteBoxProps extends Omit<WriteAreaProps, "product" | "replyTarget"> 
   discussId: number | null;
 }
 
-/** The text stays until the marketplace has it. */
 function WriteBox({ discussion, discussId, onStopReplying, onAsked }: WriteBoxProps) {
-  const [sending, bloc] = useBloc(
-    usePageBloc(() => new MessageBloc()),
-    (state) => state.sending,
-  );
-  const [message, setMessage] = useState("");
-  const refusal = refusalIn(sending);
-  useFormEnd(sending, () => {
-    setMessage("");
-    onStopReplying();
-    if (discussId === null) onAsked();
+  const { message, refusal, isSending, field, send } = useMessage({
+    discussion,
+    discussId,
+    onSent() {
+      onStopReplying();
+      if (discussId === null) onAsked();
+    },
   });
-
-  const change = (text: string) => {
-    setMessage(text);
-    if (refusal) bloc.add(MessageEvent.resetData());
-  };
-  const send = () => {
-    if (message.trim()) bloc.add(MessageEvent.writeDiscussion({ discussion, message, discussId }));
-  };
   const attach = () =>
     openMediaPickerSheet((image) => void openImageCaption({ discussion, discussId, image }), {
       width: 1080,
@@ -108,11 +94,8 @@ function WriteBox({ discussion, discussId, onStopReplying, onAsked }: WriteBoxPr
   return (
     <>
       <TextField
+        {...field}
         hint="Tulis diskusi disini"
-        value={message}
-        onChange={change}
-        readOnly={isLoading(sending)}
-        maxLines={5}
         errorText={refusal?.message}
         showErrorText={false}
         prefix={<FieldButton icon={AttachIcon} label="Lampirkan foto" onPress={attach} />}
@@ -121,8 +104,8 @@ function WriteBox({ discussion, discussId, onStopReplying, onAsked }: WriteBoxPr
             icon={refusal ? RefusedIcon : SendIcon}
             label="Kirim"
             color={refusal ? "danger" : "ink"}
-            loading={isLoading(sending)}
-            onPress={send}
+            loading={isSending}
+            onPress={() => message.trim() && send()}
           />
         }
       />
