@@ -7,7 +7,8 @@ import { pushNamedRoute } from "@/core/navigator";
 import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
 import { CountBadgeIcon } from "@/ui/CountBadge";
-import { NotificationBloc } from "./notification.bloc";
+import { useRenewal } from "@/ui/useRenewal";
+import { NotificationBloc, NotificationEvent } from "./notification.bloc";
 
 const shortcuts = {
   wishlist: { label: "Wishlist", icon: WishlistIcon },
@@ -26,7 +27,8 @@ const sets = {
 
 /** The icons at the end of a header. They lead a guest to the sign-in page. */
 export function HeaderShortcuts({ set, light = false }: { set: keyof typeof sets; light?: boolean }) {
-  const [counts] = useBloc(NotificationBloc, (state) => valueIn(state.notifications));
+  const [counts, bloc] = useBloc(NotificationBloc, (state) => valueIn(state.notifications));
+  useRenewal(() => bloc.add(NotificationEvent.getNotificationCount()));
   const waiting: { [route in Shortcut]?: number } = {
     notification: counts?.notificationHead,
     cart: Number(counts?.cart) || 0,

@@ -3,8 +3,8 @@ import { goToNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { routeTable } from "@/core/route";
 import { routes } from "@/routes";
 import { StoreDetailModel } from "../store/store.model";
-import { openInvoice, openOrderChat, openOrderFromCard, openTracking } from "./openOrder";
-import { TransactionModel } from "./transaction.model";
+import { openCounterpartRatings, openInvoice, openOrderChat, openOrderFromCard, openTracking } from "./openOrder";
+import { TransactionModel, UserOnTransaction } from "./transaction.model";
 import { getOrder } from "./transaction.service";
 
 vi.mock("@/core/settings", () => ({ settings: {} }));
@@ -74,6 +74,14 @@ test.each([
 test("a certified store talks to its customer about the order", () => {
   void openOrderChat(order({ statusTransaction: 5, ...certified }), false, "header");
   expect(opened()).toBe("/transaction/chat-seller?id_invoice_toko=10&is_buyer=false");
+});
+
+test("a certified store that looks at its buyer's stars finds his ratings, not its own", () => {
+  const sale = order({ store: StoreDetailModel({ id: 4, isCertified: 1 }), buyer: UserOnTransaction({ id: 9 }) });
+  openCounterpartRatings(sale, { isPurchase: false });
+  expect(opened()).toBe("/rating-user-view?user_id=9&is_purchase=false");
+  openCounterpartRatings(sale, { isPurchase: true });
+  expect(opened()).toBe("/rating-store-view?store_id=4");
 });
 
 test.each([
