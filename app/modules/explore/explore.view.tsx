@@ -1,6 +1,8 @@
 import { type RefObject, useDeferredValue, useRef } from "react";
 import { read } from "@/core/blocs";
+import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
+import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
 import { BrandCategoryStrip } from "@/modules/category/BrandCategoryStrip";
 import { LocationStrip, WaitingLocations } from "@/modules/location/LocationStrip";
@@ -13,6 +15,7 @@ import { VoucherTopupBloc, VoucherTopupEvent } from "@/modules/topup/topup.bloc"
 import { LoadedSection } from "@/ui/LoadedSection";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { SearchField } from "@/ui/SearchField";
+import { useRenewal } from "@/ui/useRenewal";
 import { useScrolledPast } from "@/ui/useScrolledPast";
 import { WaitingStrip } from "@/ui/WaitingStrip";
 import { ExploreBloc, ExploreEvent, isCollection, unrolledSections } from "./explore.bloc";
@@ -101,8 +104,12 @@ function FloatingSearch({ scrollRef }: { scrollRef: RefObject<HTMLElement | null
 }
 
 function NeedResponseSection() {
+  const section = useSection("needResponse");
+  const times = valueIn(section.of)?.flatMap(({ expiredAt }) => expiredAt ?? []);
+  // whoever has done something finds it gone
+  useRenewal(() => session.isLoggedIn && section.retry(), { about: "anything", times });
   return (
-    <LoadedSection {...useSection("needResponse")} title="Perlu Ditanggapi">
+    <LoadedSection {...section} title="Perlu Ditanggapi">
       {(items) => <ToDoStrip items={items} />}
     </LoadedSection>
   );
