@@ -79,6 +79,7 @@ export function orderDetail(world: World, deal: Deal, viewer: User) {
   const declined = steps.find((step) => step.state === "declined");
   return {
     ...orderRow(deal, viewer),
+    chat_notify: Number(world.chats.unread(world.chats.order(part), viewer) > 0),
     name: address?.recipient ?? buyer.name,
     phone: address?.phone ?? buyer.phone ?? null,
     address: address?.street ?? null,

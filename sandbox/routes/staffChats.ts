@@ -2,7 +2,7 @@ import { type Api, type ApiCall, member, ok, page, Refusal } from "../api";
 import { file, oneOf, optional, paging, text, whole } from "../contract";
 import type { ChatLine } from "../world/chats";
 import { consignmentsOf } from "../world/consignments";
-import { isAnswered } from "../world/staffChat";
+import { estimateOf, isAnswered } from "../world/staffChat";
 import { HOUR, timeText } from "../world/time";
 import { storeOf } from "../world/world";
 import { lineOf, nextAnswer } from "./chats";
@@ -43,18 +43,10 @@ export function staffChatRoutes(api: Api) {
     people.later(() => {
       const answer = nextAnswer(chat, answers);
       world.chats.say(chat, { from: null, text: answer });
-      const newest = consignmentsOf(world, store).find(({ product }) => product.price > 0);
-      if (newest && chat.lines.length % 3 === 0) {
-        const { id, title, price, pictures } = newest.product;
-        const card = {
-          id,
-          name: title,
-          price,
-          fee: 48_000,
-          estimate: price - 48_000,
-          image_path: pictures[0]?.path ?? "",
-        };
-        world.chats.say(chat, { from: null, type: "estimate", text: "", card, product: id });
+      const offered = consignmentsOf(world, store).find(({ status }) => status === "change");
+      if (offered && chat.lines.length % 3 === 0) {
+        const card = estimateOf(offered);
+        world.chats.say(chat, { from: null, type: "estimate", text: "", card, product: card.id });
       }
       people.notify(store.owner, { title: "Admin Velunda", body: answer, data: { category: "consign_chat" } });
     });

@@ -42,6 +42,13 @@ const goodsOf = ({ product }: Consignment) => ({
   price: product.price,
 });
 
+/** What a seller would get for his product. */
+export function estimateOf(consignment: Consignment) {
+  const goods = goodsOf(consignment);
+  const fee = Math.round(goods.price * 0.05);
+  return { ...goods, fee, estimate: goods.price - fee };
+}
+
 /** The staff waits for an answer only to what it has said last, and only as long as nobody has given one. */
 export function isAnswered({ consignments, chats }: World, store: Store, { id, type, product = 0 }: ChatLine): boolean {
   const asked = { request: "change", downprice: "change", return: "return", appeal: "appeal" }[type];
@@ -55,7 +62,8 @@ export function talkWithStaff(world: World, store: Store, now: number) {
   const { chats } = world;
   const chat = chats.staff(store);
   const brought = consignmentsOf(world, store);
-  const sold = brought.find(({ status }) => status === "approve");
+  const sold = brought.find(({ status, product }) => status === "approve" && product.stock > 0);
+  const offered = brought.find(({ status }) => status === "change");
   const start = now - 60 * HOUR;
   const say = (line: Partial<ChatLine>, minutes: number) =>
     chats.say(chat, { from: null, text: "", ...line, at: start + minutes * MINUTE });
@@ -70,10 +78,10 @@ export function talkWithStaff(world: World, store: Store, now: number) {
     const product = sold.product.id;
     const goods = goodsOf(sold);
     say({ type: "product", card: goods, product }, 50);
-    say({ type: "estimate", card: { ...goods, fee: 48_000, estimate: goods.price - 48_000 }, product }, 51);
     const order = [...world.orders.values()].flatMap(({ parcels }) => parcels).find((part) => part.store === store);
     if (order) say({ type: "invoice", card: { ...goods, id: order.id, invoice_id: `INV/VL/${order.id}` } }, 60);
   }
+  if (offered) say({ type: "estimate", card: estimateOf(offered), product: offered.product.id }, 70);
   const told = brought.filter(({ status, changedAt }) => status !== "approve" && changedAt > start);
   for (const one of told.reverse()) sayAboutProduct(chats, one, one.changedAt);
   chat.seen.set(store.owner, chat.lines.at(-3)?.id ?? 0);

@@ -107,6 +107,8 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
     if (row.kind === "head") {
       return (
         <div key={row.key}>
+          {/* what lies over the room leaves its first lines free */}
+          {look.notice && <div className="invisible px-16 py-8">{look.notice}</div>}
           {about !== null && head?.(about)}
           {rows.length === 1 && <p className="py-16 text-center text-12 text-grey">Belum ada pesan.</p>}
         </div>

@@ -136,7 +136,7 @@ test("a video that is made smaller holds up no text, and can be stopped", async 
   await settled();
   expect(texts()).toEqual(["Halo", "Videonya menyusul"]);
   expect(room.state.unsent[0]?.progress).toBe(0.4);
-  expect(room.isBusy).toBe(true);
+  expect(room.isNeeded).toBe(true);
   room.add(ChatRoomEvent.giveUp({ key: room.state.unsent[0]!.key }));
   await settled();
   expect([stopped, unsent(), server.send.mock.calls.length]).toEqual([true, [], 1]);

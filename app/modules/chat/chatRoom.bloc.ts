@@ -126,9 +126,9 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     this.add(ChatRoomEvent.started());
   }
 
-  /** Something still goes out: the room lives on, though nobody looks. */
-  get isBusy(): boolean {
-    return this.state.unsent.some(({ state }) => state.status === "waiting");
+  /** Something is on its way, or waits to be sent again: the room lives on, though nobody looks. */
+  get isNeeded(): boolean {
+    return this.state.unsent.some(({ state }) => state.status !== "there");
   }
 
   get #messages(): readonly ChatMessage<R>[] {
@@ -153,7 +153,8 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       const messages = withNewest(this.#messages, items, { isAll: isLast });
       const isGrown = messages.length > items.length;
       const hasReachedMax = isGrown ? this.state.messages.hasReachedMax : isLast || !items.length;
-      const firstUnread = last.status === "there" ? this.state.firstUnread : (items[unread - 1]?.id ?? null);
+      const foreign = items.filter(({ isOwn }) => !isOwn);
+      const firstUnread = last.status === "there" ? this.state.firstUnread : (foreign[unread - 1]?.id ?? null);
       const unsent = this.#withoutSent(messages);
       work.emit(this.state.copyWith({ messages: pagesOf(messages, { hasReachedMax }), about, unsent, firstUnread }));
     } catch (error) {

@@ -1,17 +1,25 @@
 import { useEffect, useState } from "react";
 import { onBlocsDiscarded } from "@/core/blocs";
+import { showSnackBar } from "@/ui/snackBar";
 import type { ChatSource } from "./chatMessage";
 import { ChatRoomBloc } from "./chatRoom.bloc";
 
 /**
- * The open rooms of one kind of chat. Each has a bloc of its own, bound to its name, so nothing that is typed, sent or
- * attached can reach another. It lives as long as a page shows it or a message is on its way:
+ * The rooms of one kind of chat. Each has a bloc of its own, bound to its name, so nothing that is typed, sent or attached
+ * can reach another. It lives as long as a page shows it, or a message has not arrived:
  *
  *     const storeChats = new ChatRooms<SellerChatModel, StoreChat>();
  *     const room = useChatRoom(storeChats, storeChat(storeId)); // <ChatRoom of={room} … />
  */
 export class ChatRooms<R, A> {
   readonly #rooms = new Map<string, Room<R, A>>();
+
+  constructor() {
+    // somebody else's rooms are gone with him
+    onBlocsDiscarded((ends) => {
+      if (ends.includes("member")) for (const room of this.#rooms.values()) this.#close(room);
+    });
+  }
 
   find(source: ChatSource<R, A>): Room<R, A> {
     const room = this.#rooms.get(source.name) ?? { bloc: new ChatRoomBloc(source), pages: 0 };
@@ -24,20 +32,28 @@ export class ChatRooms<R, A> {
     room.pages += 1;
     return () => {
       room.pages -= 1;
-      if (this.#closeIfDone(room)) return;
-      const stop = room.bloc.listen(() => this.#closeIfDone(room) && stop());
+      this.#closeUnlessNeeded(room);
     };
   }
 
-  close({ bloc }: Room<R, A>) {
-    if (this.#rooms.get(bloc.source.name)?.bloc === bloc) this.#rooms.delete(bloc.source.name);
-    bloc.close();
+  #closeUnlessNeeded(room: Room<R, A>) {
+    if (room.pages) return;
+    if (!room.bloc.isNeeded) return this.#close(room);
+    const stop = room.bloc.listen((last, next) => {
+      const failures = [last, next].map(({ unsent }) => unsent.filter(({ state }) => state.status === "failed").length);
+      if (!room.pages && failures[1]! > failures[0]!) {
+        showSnackBar("Pesanmu belum terkirim. Buka lagi chatnya untuk mencoba lagi ya.", { kind: "error" });
+      }
+      if (!room.pages && room.bloc.isNeeded) return;
+      stop();
+      this.#closeUnlessNeeded(room);
+    });
   }
 
-  #closeIfDone(room: Room<R, A>): boolean {
-    if (room.pages || room.bloc.isBusy) return false;
-    this.close(room);
-    return true;
+  #close(room: Room<R, A>) {
+    const { name } = room.bloc.source;
+    if (this.#rooms.get(name) === room) this.#rooms.delete(name);
+    room.bloc.close();
   }
 }
 
@@ -51,13 +67,7 @@ export function useChatRoom<R, A>(rooms: ChatRooms<R, A>, source: ChatSource<R, 
   const [room, setRoom] = useState(() => rooms.find(source));
   useEffect(() => rooms.enter(room), [rooms, room]);
   useEffect(
-    () =>
-      // somebody else's rooms are gone with him
-      onBlocsDiscarded((ends) => {
-        if (!ends.includes("member")) return;
-        rooms.close(room);
-        setRoom(rooms.find(room.bloc.source));
-      }),
+    () => onBlocsDiscarded((ends) => ends.includes("member") && setRoom(rooms.find(room.bloc.source))),
     [rooms, room],
   );
   return room.bloc;

@@ -10,6 +10,7 @@ import { Button } from "@/ui/Button";
 import { DividerLine } from "@/ui/DividerLine";
 import { formatDate } from "@/ui/format/dates";
 import { formatRupiah } from "@/ui/format/numbers";
+import { LabelValueRow } from "@/ui/LabelValueRow";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { TermsLink } from "@/ui/terms";
@@ -70,18 +71,14 @@ function Goods({ type, payload }: { type: string | null; payload: CardPayload })
   );
 }
 
-function Estimate({ payload: { price, fee, estimate } }: { payload: CardPayload }) {
-  return (
-    <dl className="grid grid-cols-[1fr_auto] gap-x-8 gap-y-4">
-      <dt>Harga Produk</dt>
-      <dd className="text-right">{formatRupiah(price)}</dd>
-      <dt>Fee</dt>
-      <dd className="text-right text-star">-{formatRupiah(fee)}</dd>
-      <dt className="border-line border-t pt-4">Estimasi Dana Diterima</dt>
-      <dd className="border-line border-t pt-4 text-right font-medium">{formatRupiah(estimate)}</dd>
-    </dl>
-  );
-}
+const Estimate = ({ payload: { price, fee, estimate } }: { payload: CardPayload }) => (
+  <>
+    <LabelValueRow layout="spread" label="Harga Produk" value={formatRupiah(price)} />
+    <LabelValueRow layout="spread" label="Fee" value={<span className="text-star">-{formatRupiah(fee)}</span>} />
+    <DividerLine />
+    <LabelValueRow layout="spread" label="Estimasi Dana Diterima" value={formatRupiah(estimate)} />
+  </>
+);
 
 const Deadline = ({ endAt }: { endAt: string }) => (
   <p className="flex items-center gap-4 text-10 text-alert">

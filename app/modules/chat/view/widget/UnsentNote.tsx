@@ -1,4 +1,4 @@
-import { ApiError, messageOf, UnknownOutcomeError } from "@/core/api";
+import { ApiError, messageOf, UnknownOutcomeError, UserFacingError } from "@/core/api";
 import { Spinner } from "@/ui/Button";
 import { TextLink } from "@/ui/TextLink";
 import type { UnsentMessage } from "../../chatMessage";
@@ -21,7 +21,7 @@ export function UnsentNote({ unsent: { key, message, state }, room }: UnsentProp
     <div role="alert" className="flex max-w-[calc(250*var(--u))] flex-col items-end gap-4 text-right text-10">
       <span className="text-danger leading-135">{words}</span>
       <span className="flex gap-16 text-brand">
-        {isRefused ? (
+        {reason instanceof UserFacingError ? null : isRefused ? (
           <TextLink standalone onPress={() => room.add(ChatRoomEvent.edit({ key }))}>
             Edit
           </TextLink>
