@@ -108,6 +108,7 @@ test("a room with 5,000 messages opens at its newest, and stays light", async ({
   await expect(page.getByText(/\(2\d{3}\)/).first()).toBeVisible();
   await page.getByRole("button", { name: "Ke pesan terbaru" }).click();
   await expect(page.getByText("(5000)")).toBeInViewport();
+  await expect(page.getByRole("button", { name: "Ke pesan terbaru" })).toBeHidden();
 });
 
 test("a seller answers the staff's offer from its card, and writes to them", async ({ page, market, signIn }) => {

@@ -34,8 +34,12 @@ export function RisingList<T>({ rows, keyOf, children, onStartReached, onEndSeen
   const lastTop = useRef(0);
   const isGrowingUpwards = useIsGrowingUpwards(rows, keyOf);
 
+  const turn = (isEnd: boolean) => {
+    if (isEnd !== isAtEnd.current) onEndSeen?.(isEnd);
+    isAtEnd.current = isEnd;
+  };
   const showEnd = () => {
-    isAtEnd.current = true;
+    turn(true);
     list.current?.scrollToIndex(rows.length - 1, { align: "end" });
   };
   useImperativeHandle(ref, () => ({
@@ -43,7 +47,7 @@ export function RisingList<T>({ rows, keyOf, children, onStartReached, onEndSeen
     show(key) {
       const index = rows.findIndex((row) => keyOf(row) === key);
       if (index < 0) return;
-      isAtEnd.current = false;
+      turn(false);
       list.current?.scrollToIndex(index, { align: "center", smooth: true });
     },
   }));
@@ -74,9 +78,7 @@ export function RisingList<T>({ rows, keyOf, children, onStartReached, onEndSeen
     // rows that grow move the end away, too; only a finger moves the page up
     const isLeaving = scrollTop < lastTop.current;
     lastTop.current = scrollTop;
-    const isEnd = scrollHeight - scrollTop - clientHeight < nearEnd || (isAtEnd.current && !isLeaving);
-    if (isEnd !== isAtEnd.current) onEndSeen?.(isEnd);
-    isAtEnd.current = isEnd;
+    turn(scrollHeight - scrollTop - clientHeight < nearEnd || (isAtEnd.current && !isLeaving));
     loadWhenNear();
     onScroll?.();
   };
