@@ -123,7 +123,7 @@ export function named<T>(c: ApiCall, records: ReadonlyMap<number, T>, message: s
 export function answer(status: number, body: unknown): Response {
   const type = typeof body === "string" ? "text/html; charset=utf-8" : "application/json; charset=utf-8";
   const text = typeof body === "string" ? body : JSON.stringify(body, withRupiahAsText);
-  const response = new Response(text, { headers: { "Content-Type": type } });
+  const response = new Response(text, { headers: { "Content-Type": type, "Access-Control-Expose-Headers": "Date" } });
   return Object.defineProperty(response, "status", { value: status });
 }
 

@@ -27,7 +27,7 @@ const row = (page: Page, label: string) => page.getByText(label, { exact: true }
 async function send(page: Page, from: Page | Locator, kind = /^Reguler/i): Promise<number> {
   await button(from, "Pilih Pengiriman").click();
   await sheet(page).getByRole("button", { name: kind }).click();
-  await from.getByRole("button", { name: /^Pilih Kurir/ }).click();
+  await expect(sheet(page).getByText("Pilih Kurir")).toBeVisible();
   const courier = sheet(page).getByRole("button", { name: /Rp/ }).first();
   const [, price = ""] = /\(Rp([\d.]+)\)/.exec(await courier.innerText()) ?? [];
   await courier.click();
@@ -46,8 +46,10 @@ test.describe("the cart", () => {
     await toPayment(page).click();
     await expect(page.getByText("Pilih kurir pengiriman terlebih dahulu.")).toHaveCount(2);
 
-    // another address asks for all couriers anew
+    // another address asks for all couriers anew, and keeps the insurance
     await send(page, parcel(page, 1));
+    const insured = (number: number) => parcel(page, number).getByRole("switch", { name: "Asuransi Pengiriman" });
+    await insured(2).check();
     await button(page, "Pilih Alamat Lain").click();
     await sheet(page)
       .getByRole("button", { name: /Kantor/ })
@@ -55,7 +57,7 @@ test.describe("the cart", () => {
     await expect(button(parcel(page, 1), "Pilih Pengiriman")).toBeVisible();
 
     const last = await send(page, parcel(page, 2), /^Ekonomi/i);
-    await parcel(page, 2).getByRole("switch", { name: "Asuransi Pengiriman" }).check();
+    await expect(insured(2)).toBeChecked();
     const delivery = last + (await send(page, parcel(page, 1)));
     const goods = 2 * first.price + second.price;
     const insurance = insuranceFees(second.price).get("lintas")!.fee;
@@ -109,21 +111,21 @@ test.describe("the cart", () => {
     expect(asked.map(({ fields }) => fields.address)).toEqual(["1", "2"]);
   });
 
-  test("shows what has changed when the marketplace has refused the order", async ({ page, market }) => {
+  test("is not ordered at another price or number than the buyer has seen", async ({ page, market }) => {
     await page.goto("/cart/cart-checkout");
     await send(page, parcel(page, 1));
     await send(page, parcel(page, 2));
     await toPayment(page).click();
     await market.product(first.id, { price: first.price + 50_000 });
+    await fillCart(market, { [second.id]: 3 });
     await page.getByRole("button", { name: "Pilih Metode Pembayaran" }).click();
     await page.getByRole("radio", { name: "QRIS" }).click();
     await button(page, "Selanjutnya").click();
     await button(page, "Bayar").click();
-    await expect(page.getByText(/baru saja berubah/)).toBeVisible();
-    await button(page, "Tutup").last().click();
-    await page.goBack();
     await expect(page.getByText(`Harga ${first.title} berubah menjadi ${rupiah(first.price + 50_000)}.`)).toBeVisible();
+    await expect(page.getByText(`Jumlah ${second.title} berubah menjadi 3.`)).toBeVisible();
     await expect(parcel(page, 1)).toContainText(rupiah(2 * first.price + 100_000));
+    expect(await market.requests("POST", "/order/cart/checkout")).toEqual([]);
 
     await market.product(first.id, { stock: 1 });
     await page.reload();
@@ -192,8 +194,7 @@ test.describe("a single product", () => {
   test("says how many are left when the buyer wants more, and goes on with fewer", async ({ page, market }) => {
     await buy(page, first);
     await market.product(first.id, { stock: 2 });
-    await button(page, "Tambah").click();
-    await button(page, "Tambah").click();
+    await button(page, "Tambah").dblclick();
     await expect(page.getByText(/tinggal 2/)).toBeVisible();
     await button(page, "Kurangi").click();
     await send(page, page);

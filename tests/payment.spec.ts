@@ -41,8 +41,9 @@ test("a bank transfer: one order for two taps, its number, and success when the 
   await choose(page, "BCA Virtual Account");
   await expect(page.getByText(rupiah(cheap.price + 4_000))).toBeVisible();
 
-  await market.rule({ ...order, delay: 500 });
+  await market.rule({ ...order, delay: 1_000 });
   await pay(page).dblclick();
+  await expect.poll(() => market.requests("POST", order.path)).toHaveLength(1);
   await page.goBack(); // nobody leaves while it is being ordered
   await expect(page.getByText(/^39010\d+$/)).toBeVisible();
   await expect(page.getByRole("timer")).toHaveText(/^23h 59m/);
@@ -107,7 +108,7 @@ test("the wallet pays its part, and a method the rest with a fee for that alone"
   const rest = dear.price - 2_500_000;
   const fee = Math.ceil(rest * 0.007);
   await expect(page.getByText("Saldo: Rp2.500.000")).toBeVisible();
-  await expect(page.getByText(rupiah(dear.price + fee))).toBeVisible();
+  await expect(page.getByText(rupiah(rest + fee))).toBeVisible();
   await pay(page).click();
   await pin(page).pressSequentially("123456");
   await page.getByRole("button", { name: `Total Pembayaran ${rupiah(rest + fee)}` }).click();
@@ -227,7 +228,10 @@ test("turning back ends the payment at every step before the order", async ({ pa
   expect(await market.requests("POST", order.path)).toHaveLength(1);
 });
 
-test("a deadline that passes closes the account; a failed detail is told and heals", async ({ page, market }) => {
+test("only the marketplace closes an account when its time is up; a failed detail is told and heals", async ({
+  page,
+  market,
+}) => {
   await toPayment(page);
   await choose(page, "BCA Virtual Account");
   await market.rule({ method: "GET", path: "/order/checkout/payment/2", times: 1, status: 500, body: {} });
@@ -238,8 +242,65 @@ test("a deadline that passes closes the account; a failed detail is told and hea
   await expect(page.getByText("Nomor Virtual Account")).toBeVisible();
 
   await page.evaluate(() => window.sandbox?.setNow(new Date(Date.now() + 25 * 3_600_000).toISOString()));
-  await expect(page.getByRole("timer")).toHaveText("Expired");
-  await expect(page.getByText("Nomor Virtual Account")).toBeHidden();
+  await expect(page.getByRole("timer")).toHaveText("0m");
+  await expect(page.getByText("Nomor Virtual Account")).toBeVisible();
+  await market.order(2, "expired");
   await button(page, "Cek Status Bayar").click();
   await expect(transactions(page)).toHaveAttribute("aria-current", "page");
 });
+
+test("a phone that runs a day ahead pays like any other, and finds out that the money is there", async ({
+  page,
+  market,
+}) => {
+  await page.goto("/");
+  await page.evaluate(() => window.sandbox?.setClockError(24 * 60));
+  await toPayment(page);
+  await choose(page, "BCA Virtual Account");
+  await pay(page).click();
+  await expect(page.getByRole("timer")).toHaveText(/^23h 59m/);
+  await expect(page.getByText("Nomor Virtual Account")).toBeVisible();
+
+  // the money is there before the bank's message
+  const data = { id: 2, status_payment: "PAID" };
+  await market.rule({ method: "GET", path: "/order/checkout/payment/2", times: 1, body: { success: true, data } });
+  await button(page, "Cek Status Bayar").click();
+  await expect(page.getByText(/sedang kami proses\.$/)).toBeVisible();
+});
+
+test("money for an order shows above what is open, and nothing typed is lost", async ({ page, market }) => {
+  await toPayment(page);
+  await choose(page, "BCA Virtual Account");
+  await pay(page).click();
+  await expect(page.getByText("Nomor Virtual Account")).toBeVisible();
+  await page.goto("/profile/settings/address/add-address");
+  await page.getByLabel("Label Alamat").fill("Kos Baru");
+  await market.order(2, "paid");
+  await expect(page.getByText(/berhasil!$/)).toBeVisible();
+  await button(page, "Kembali").click();
+  await expect(page.getByLabel("Label Alamat")).toHaveValue("Kos Baru");
+});
+
+for (const [next, hears] of [
+  ["pembeli@velunda.test", 1],
+  ["kolektor@velunda.test", 0],
+] as const) {
+  test(`after the app has ended under an order, the next start of ${next} tells of it: ${hears}`, async ({
+    page,
+    market,
+  }) => {
+    await toPayment(page);
+    await choose(page, "QRIS");
+    await market.rule({ ...order, delay: 3_000 });
+    const sent = page.waitForRequest((request) => request.method() === "POST" && request.url().endsWith(order.path));
+    await pay(page).click();
+    await sent;
+    const token = await market.tokenOf(next);
+    await page.evaluate((saved) => localStorage.setItem("velunda.access_token", JSON.stringify(saved)), token);
+    const known = page.waitForResponse(/\/v1\/profile$/);
+    await page.goto("/");
+    await known;
+    await page.waitForTimeout(1_500);
+    await expect(page.getByText("Cek Dulu Pesananmu")).toHaveCount(hears);
+  });
+}

@@ -142,6 +142,7 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
       const left = untilLeft();
       emit(this.state.copyWith({ isLoadingCheckout: true }));
       try {
+        while (this.state.deleting.length) await this.nextState();
         const { changes } = this.state;
         await this.add(CartEvent.save());
         // what could not be saved is not what the buyer wants to pay for

@@ -12,6 +12,7 @@ import {
   type Parcel,
   type ParcelChoice,
   withChoice,
+  withNeeds,
   withoutCourier,
   withStoreOffers,
 } from "../checkout/parcel";
@@ -88,12 +89,15 @@ export class CartCheckoutBloc extends Bloc<EventOf<typeof CartCheckoutEvent>, Ca
   async #read({ emit, signal }: Work<CartCheckoutState>): Promise<CartCheckoutModel> {
     const selectedAddress = this.state.selectedAddress ?? usualAddressIn(await getAddresses(signal));
     const cartCheckout = await getCartCheckout(signal);
-    const before = valueIn(this.state.cartCheckout)?.cart ?? [];
-    const same = cartCheckout.cart.filter((store) => before.some((last) => equal(last, store)));
-    // what was chosen stays; whoever wants another courier sees those of now
-    const parcels = same.map((store) => [store.id, parcelOf(this.state, store).copyWith({ offers: null })] as const);
+    const before = valueIn(this.state.cartCheckout)?.cart;
+    const parcels = cartCheckout.cart.map((store) => {
+      const parcel = parcelOf(this.state, store);
+      const isSame = before?.some((last) => equal(last, store));
+      // what was chosen stays; whoever wants another courier sees those of now
+      return [store.id, isSame ? parcel.copyWith({ offers: null }) : withNeeds(parcel, needsOf(store))] as const;
+    });
     emit(this.state.copyWith({ selectedAddress, parcels: Object.fromEntries(parcels) }));
-    showSnackBar(noticeOfChange(goodsOf(before), goodsOf(cartCheckout.cart)));
+    if (before) showSnackBar(noticeOfChange(goodsIn(before), goodsIn(cartCheckout.cart)));
     return cartCheckout;
   }
 
@@ -111,11 +115,14 @@ export class CartCheckoutBloc extends Bloc<EventOf<typeof CartCheckoutEvent>, Ca
   }
 }
 
-export function parcelOf({ parcels }: CartCheckoutState, { id, products }: CartModel): Parcel {
-  const insurance = products.some(({ isInsurance }) => isInsurance === 1);
-  const woodPacking = products.some(({ isWoodPacking }) => isWoodPacking === 1);
-  return parcels[id] ?? newParcel({ insurance, woodPacking });
-}
+export const parcelOf = ({ parcels }: CartCheckoutState, store: CartModel): Parcel =>
+  parcels[store.id] ?? newParcel(needsOf(store));
 
-const goodsOf = (cart: readonly CartModel[]) =>
-  cart.flatMap(({ products }) => products.map(({ cartId: id, name, price }) => ({ id, name, price })));
+const needsOf = ({ products }: CartModel) => ({
+  insurance: products.some(({ isInsurance }) => isInsurance === 1),
+  woodPacking: products.some(({ isWoodPacking }) => isWoodPacking === 1),
+});
+
+/** What a change of is told to the buyer. */
+export const goodsIn = (cart: readonly CartModel[]) =>
+  cart.flatMap(({ products }) => products.map(({ cartId: id, name, price, qty }) => ({ id, name, price, qty })));

@@ -1,8 +1,9 @@
 import { addressIdOf } from "../address/address.model";
 import { cartTotals, isKnown } from "../checkout/checkoutTotals";
+import { noticeOfChange } from "../checkout/noticeOfChange";
 import type { Purchase } from "../payment/beginPayment";
-import { processOrder } from "./cart.service";
-import { type CartCheckoutState, parcelOf } from "./cartCheckout.bloc";
+import { getCartCheckout, processOrder } from "./cart.service";
+import { type CartCheckoutState, goodsIn, parcelOf } from "./cartCheckout.bloc";
 import type { CartCheckoutModel } from "./cartCheckout.model";
 
 export function totalsOf(state: CartCheckoutState, { cart, woodenPackingFee }: CartCheckoutModel) {
@@ -34,6 +35,7 @@ export function purchaseOf(state: CartCheckoutState, checkout: CartCheckoutModel
     user,
     paymentMethods: paymentMethod,
     latestPaymentMethod,
+    changes: async (signal) => noticeOfChange(goodsIn(cart), goodsIn((await getCartCheckout(signal)).cart)),
     order: (payment) => processOrder({ ...order, ...payment }),
   };
 }

@@ -42,7 +42,9 @@ export function ParcelOptions({ parcel, group, onChoose, ...props }: ParcelOptio
     // who has opened something else in the meantime is not disturbed
     if (!offers || !page.isOnTop) return;
     const service = await chooseService(group(offers), serviceType);
-    if (service) onChoose({ serviceType: service.serviceType });
+    if (!service) return;
+    onChoose({ serviceType: service.serviceType });
+    await openCouriers(offers, service.serviceType);
   };
   const openCouriers = async (offers: Offers, kind: string) => {
     const chosen = await chooseCourier(offersOfKind(offers, kind), courier);
@@ -91,10 +93,11 @@ function CourierRows({ parcel, askForOffers, error, wayOn, onService, onCourier 
   const lines = error ? "divide-danger border-danger" : "divide-line border-line";
   const rows = (
     <div className={`flex flex-col divide-y rounded-4 border ${lines}`}>
-      <ChoiceRow label={serviceType ?? "Pilih Pengiriman"} isWrong={!!error} onPress={onService} />
+      <ChoiceRow label={serviceType ?? "Pilih Pengiriman"} isWrong={!!error && !serviceType} onPress={onService} />
       <ChoiceRow
         label={courier?.name ?? "Pilih Kurir"}
         detail={courier ? formatRupiah(courier.price) : "-"}
+        isWrong={!!error && !!serviceType}
         onPress={onCourier}
       />
     </div>

@@ -1,8 +1,11 @@
 import { type Amount, times } from "@/core/money";
 import { formatRupiah } from "@/ui/format/numbers";
 import { NetworkImageView } from "@/ui/NetworkImageView";
+import { useVariantLabel } from "./variantLabels";
 
 interface PurchasedGoodsProps {
+  id: number;
+  productVariantId: number | null;
   name: string | null;
   imageUrl: string | null | undefined;
   price: Amount;
@@ -10,13 +13,15 @@ interface PurchasedGoodsProps {
 }
 
 /** What is about to be bought. Without a quantity it is a single piece. */
-export function PurchasedGoods({ name, imageUrl, price, qty }: PurchasedGoodsProps) {
+export function PurchasedGoods({ id, productVariantId, name, imageUrl, price, qty }: PurchasedGoodsProps) {
   const pieces = qty ?? 1;
+  const variant = useVariantLabel(id, productVariantId);
   return (
     <div className="flex items-center gap-12 text-12 leading-135">
       <NetworkImageView url={imageUrl} className="size-56 rounded-4" />
       <div className="flex min-w-0 flex-1 flex-col gap-2">
         <span className="line-clamp-2">{name ?? "-"}</span>
+        {variant && <span className="truncate text-ink-300">{variant}</span>}
         <span className="flex items-baseline justify-between gap-8">
           <strong className="font-semibold">{formatRupiah(times(price, pieces))}</strong>
           {pieces > 1 && (

@@ -14,6 +14,7 @@ import type { AdditionalDataModel } from "../product/product.model";
 import { getProductVariant } from "../product/product.service";
 import type { CheckoutTransactionModel } from "./checkout.model";
 import { getAccountItemCheckout, getProductCheckout, submitAccountItemCheckout } from "./checkout.service";
+import { noticeOfChange } from "./noticeOfChange";
 
 export const CheckoutEvent = events<{
   /** Buys goods that are sent to an address. Where nobody has asked yet for a variant, there may be one to choose. */
@@ -63,6 +64,8 @@ export class CheckoutBloc extends Bloc<EventOf<typeof CheckoutEvent>, CheckoutSt
               user,
               paymentMethods: payments,
               latestPaymentMethod,
+              changes: async (signal) =>
+                noticeOfChange([productModel], [(await getAccountItemCheckout(productId, signal)).productModel]),
               order: (payment) => submitAccountItemCheckout({ productId, qty: 1, additionalData, ...payment }),
             });
         }),

@@ -48,10 +48,12 @@ export const chooseSender = (
   offers: readonly ShippingDeliveryServiceModell[],
   chosen: ShippingDeliveryServiceModell | null,
 ) => {
-  const first = new Map(offers.toReversed().map((offer) => [offer.courier, offer]));
+  // one whose first service is closed may have another
+  const usual = new Map(offers.toReversed().map((offer) => [offer.courier, offer]));
+  for (const offer of offers.toReversed()) if (isOpen(offer)) usual.set(offer.courier, offer);
   return showOptions(
     "Pilih Kurir",
-    offers.filter((offer) => first.get(offer.courier) === offer),
+    offers.filter((offer) => usual.get(offer.courier) === offer),
     (offer) => ({
       ...withoutPrice(offer),
       name: offer.courier ?? "-",

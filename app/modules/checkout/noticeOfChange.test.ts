@@ -1,13 +1,15 @@
 import { expect, test } from "vitest";
 import { noticeOfChange } from "./noticeOfChange";
 
-const cards = { id: 1, name: "Kartu", price: 10_000 };
-const comics = { id: 2, name: "Komik", price: 20_000 };
+const cards = { id: 1, name: "Kartu", price: 10_000, qty: 1 };
+const comics = { id: 2, name: "Komik", price: 20_000, qty: null };
 
 test.each([
   [[cards, comics], ""],
   [[comics], "Kartu sudah tidak tersedia."],
   [[cards, { ...comics, price: 25_000 }], "Harga Komik berubah menjadi Rp25.000."],
+  [[{ ...cards, qty: 3 }, comics], "Jumlah Kartu berubah menjadi 3."],
+  [[cards, comics, { ...cards, id: 3, name: "Poster" }], "Poster baru masuk ke pesananmu."],
 ])("of cards and comics there is now %j: %j", (present, notice) => {
   expect(noticeOfChange([cards, comics], present)).toBe(notice);
 });

@@ -1,9 +1,11 @@
+import type { Amount } from "@/core/money";
 import { formatRupiah } from "@/ui/format/numbers";
 
 interface Goods {
   readonly id: number;
   readonly name: string | null;
-  readonly price: number | null;
+  readonly price: Amount;
+  readonly qty?: number | null;
 }
 
 /** Says what is no longer as the buyer saw it last; an empty text when nothing is. */
@@ -11,11 +13,14 @@ export function noticeOfChange(seen: readonly Goods[], present: readonly Goods[]
   const presentOf = ({ id }: Goods) => present.find((goods) => goods.id === id);
   const gone = seen.filter((goods) => !presentOf(goods));
   if (gone.length) return `${gone.map(({ name }) => name ?? "Satu produk").join(", ")} sudah tidak tersedia.`;
-  const changed = seen.flatMap((goods) => {
-    const now = presentOf(goods);
-    return now && now.price !== goods.price
-      ? [`Harga ${now.name ?? "produk"} berubah menjadi ${formatRupiah(now.price)}.`]
-      : [];
+  const changed = present.flatMap((now) => {
+    const name = now.name ?? "produk";
+    const before = seen.find(({ id }) => id === now.id);
+    if (!before) return `${name} baru masuk ke pesananmu.`;
+    return [
+      now.price === before.price ? [] : `Harga ${name} berubah menjadi ${formatRupiah(now.price)}.`,
+      now.qty === before.qty ? [] : `Jumlah ${name} berubah menjadi ${now.qty ?? 1}.`,
+    ].flat();
   });
   return changed.join(" ");
 }

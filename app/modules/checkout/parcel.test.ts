@@ -17,9 +17,9 @@ const choiceIn = ({ serviceType, courier, isInsurance }: Parcel) => [serviceType
 test.each([
   ["the same", [fast, cheap], ["reguler", 9_000, true]],
   ["another price", [cheap.copyWith({ price: 12_000 })], ["reguler", 12_000, true]],
-  ["a courier who can't come any more", [fast, cheap.copyWith({ isDisabled: 1 })], [null, undefined, false]],
-  ["nobody", [], [null, undefined, false]],
-  ["somebody who takes nothing uninsured", [insured], [null, undefined, false]],
+  ["a courier who can't come any more", [fast, cheap.copyWith({ isDisabled: 1 })], [null, undefined, true]],
+  ["nobody", [], [null, undefined, true]],
+  ["somebody who takes nothing uninsured", [insured], [null, undefined, true]],
 ])("newer offers with %s", (_, offers, choice) => {
   expect(choiceIn(withOffers(chosen, offers))).toEqual(choice);
 });

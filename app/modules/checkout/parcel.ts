@@ -31,10 +31,17 @@ export function newParcel(needs: { insurance: boolean; woodPacking: boolean }): 
   });
 }
 
-/** It goes somewhere else, or is another one: who carries it, and whether insured, is chosen anew. */
-export function withoutCourier(parcel: Parcel, offers: Parcel["offers"] = null): Parcel {
-  return parcel.copyWith({ offers, serviceType: null, courier: null, isInsurance: parcel.needsInsurance });
+/** Its goods have changed: what the buyer has switched on stays on, and all else is chosen anew. */
+export function withNeeds({ isInsurance, isWoodPacking }: Parcel, needs: Parameters<typeof newParcel>[0]): Parcel {
+  return newParcel(needs).copyWith({
+    isInsurance: isInsurance || needs.insurance,
+    isWoodPacking: isWoodPacking || needs.woodPacking,
+  });
 }
+
+/** It goes somewhere else, or in another way: who carries it is chosen anew. */
+export const withoutCourier = (parcel: Parcel, offers: Parcel["offers"] = null): Parcel =>
+  parcel.copyWith({ offers, serviceType: null, courier: null });
 
 /** A choice made before stays as long as it is still offered. */
 export function withOffers(parcel: Parcel, offers: Offers): Parcel {

@@ -5,7 +5,6 @@ import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
 import { type AddressModel, addressIdOf } from "../address/address.model";
 import type { ProductModel } from "../product/product.model";
-import { getProductVariant } from "../product/product.service";
 import type { ProductCheckout } from "./checkout.bloc";
 import { getProductCheckout } from "./checkout.service";
 import { goodsTotal } from "./checkoutTotals";
@@ -20,16 +19,12 @@ export const ProductCheckoutEvent = events<{
   /** Asks anew for what is shown. */
   refresh: void;
   getInsuranceFees: void;
-  /** Asks what the variant is called. */
-  getProductVariant: void;
   choose: ParcelChoice;
 }>("ProductCheckoutEvent");
 
 /** What the buyer sees. The parcel's offers are for this very address, quantity and packing. */
 export interface ProductCheckoutState extends ProductCheckout {
   readonly parcel: Parcel;
-  /** With the product's own name in it. Until it is known, that must do. */
-  readonly variantName: string | null;
 }
 
 /** The purchase of one product. Each open page has its own. */
@@ -75,21 +70,13 @@ export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEven
       }),
     ),
 
-    getProductVariant: latest(async (_, { emit, signal }) => {
-      const { checkoutData, productVariantId } = this.state;
-      const { productVariants } = await getProductVariant(checkoutData.productModel.id, signal);
-      const variantName = productVariants.find(({ id }) => id === productVariantId)?.name ?? null;
-      emit({ ...this.state, variantName });
-    }),
-
     choose: (choice, { emit }) => emit({ ...this.state, parcel: withChoice(this.state.parcel, choice) }),
   });
 
   constructor(begun: ProductCheckout) {
     const { productModel, shippings } = begun.checkoutData;
     const parcel = newParcel(needsOf(productModel));
-    super({ ...begun, parcel: withOffers(parcel, shippings), variantName: null });
-    if (begun.productVariantId !== null) this.add(ProductCheckoutEvent.getProductVariant());
+    super({ ...begun, parcel: withOffers(parcel, shippings) });
     // the offers so far are for a parcel without a crate
     this.add(parcel.isWoodPacking ? ProductCheckoutEvent.refresh() : ProductCheckoutEvent.getInsuranceFees());
   }

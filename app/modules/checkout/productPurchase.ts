@@ -1,7 +1,9 @@
 import { addressIdOf } from "../address/address.model";
 import type { Purchase } from "../payment/beginPayment";
-import { submitProductCheckout } from "./checkout.service";
+import { getProductCheckout, submitProductCheckout } from "./checkout.service";
 import { isKnown, productTotals } from "./checkoutTotals";
+import { noticeOfChange } from "./noticeOfChange";
+import { withOffers } from "./parcel";
 import { lineOf, type ProductCheckoutState } from "./productCheckout.bloc";
 
 export const totalsOf = (state: ProductCheckoutState) =>
@@ -29,6 +31,13 @@ export function purchaseOf(state: ProductCheckoutState): Purchase | null {
     user: checkoutData.user,
     paymentMethods: checkoutData.payments,
     latestPaymentMethod: checkoutData.latestPaymentMethod,
+    async changes(signal) {
+      const purchase = { ...goods, addressId: order.addressId, isWoodPacking };
+      const present = await getProductCheckout(purchase, signal);
+      const notice = noticeOfChange([checkoutData.productModel], [present.productModel]);
+      const now = totalsOf({ ...state, checkoutData: present, parcel: withOffers(parcel, present.shippings) });
+      return notice || (now.total === totals.total ? "" : "Biaya pengirimannya baru saja berubah. Cek lagi ya.");
+    },
     order: (payment) => submitProductCheckout({ ...order, ...payment }),
   };
 }

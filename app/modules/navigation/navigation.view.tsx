@@ -6,6 +6,7 @@ import { PageContext, useBack, usePage, useTabOfPage } from "@/core/page";
 import { useBloc, useBlocListener } from "@/core/useBloc";
 import { useRetry } from "@/core/useRetry";
 import ExploreScreen from "@/modules/explore/explore.view";
+import { remindOfOrder } from "@/modules/payment/orderOnItsWay";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { ComingSoon } from "@/ui/ComingSoon";
 import { showSnackBar } from "@/ui/snackBar";
@@ -36,6 +37,7 @@ export default function NavigationView() {
   const [, profile] = useBloc(ProfileBloc, () => null);
   // a new session brings a new profile, and with it other prompts
   useEffect(() => void (profile && bloc.add(BottomNavigationEvent.started())), [bloc, profile]);
+  useEffect(() => void (profile && remindOfOrder()), [profile]);
   useLeavingTwice();
   useBlocListener(BottomNavigationBloc, (previous, next) => {
     if (next.isShowRated && !previous.isShowRated) showRateAppSheet();

@@ -17,6 +17,11 @@ export interface Purchase {
   readonly paymentMethods: readonly PaymentModel[];
   /** By its channel code: what the buyer paid with last time. */
   readonly latestPaymentMethod: string | null;
+  /**
+   * Reads again what is bought, just before it is ordered, and says what is no longer as the buyer has seen it. With an
+   * empty text he pays; else he is led back.
+   */
+  readonly changes?: (signal: AbortSignal) => Promise<string>;
   /** Places the order, once for each time that the buyer agrees to pay. */
   readonly order: (payment: OrderPayment) => Promise<TransactionModel>;
 }

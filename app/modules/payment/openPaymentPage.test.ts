@@ -31,7 +31,7 @@ test.each([
   [{ paymentChannel: "QRIS", paymentCode: "kode" }, {}, "payment-webview", web("kode")],
   [{ paymentChannel: "bca_va", paymentCode: "kode", xenditInvoiceId: "lama" }, {}, "payment-webview", web("kode")],
   [{ xenditInvoiceId: "lama" }, {}, "payment-webview", web("lama")],
-  [{ paymentChannel: "MANDIRI" }, {}, "navigation", {}],
+  [{ paymentChannel: "MANDIRI" }, { ordered: "product" as const }, "navigation", {}],
   [{ paymentChannel: "BCA_VA", statusPayment: "PAID" }, {}, "payment-success", { id: "7", type: "product" }],
   [
     { invoiceId: 3, type: "topup_and_voucher" },

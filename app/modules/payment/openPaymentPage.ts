@@ -1,6 +1,7 @@
-import { goToNamedRoute, pushNamedRoute, readStack } from "@/core/navigator";
+import { goToNamedRoute, pushNamedRoute, type RouteName, readStack } from "@/core/navigator";
 import { handedOver } from "@/core/page";
 import { settings } from "@/core/settings";
+import { showSnackBar } from "@/ui/snackBar";
 import { openPurchases } from "../transaction/openOrderLists";
 import type { TransactionModel } from "../transaction/transaction.model";
 import type { Purchase } from "./beginPayment";
@@ -48,7 +49,10 @@ export function openPaymentPage(
   else if (paymentChannel === "QRIS" && accountNumber) {
     goToNamedRoute("payment-qris", { ...about, qr_string_code: accountNumber });
   } else if (webCode) goToNamedRoute("payment-webview", { link: settings.paymentUrl + webCode });
-  else return openPurchases();
+  else {
+    if (ordered) openPurchases();
+    return showSnackBar("Halaman pembayarannya belum siap. Coba lagi beberapa saat lagi ya.", { kind: "error" });
+  }
   invoices.to(readStack().at(-1)!, invoice);
 }
 
@@ -62,28 +66,38 @@ const invoiceOf = ({ id, invoiceId, type, order }: TransactionModel) => ({
   type: type ?? (order ? "topup_and_voucher" : "product"),
 });
 
-/** The money is there. The app and the server's message may both notice, so the page that stands already stays. */
+/**
+ * The money is there. Its success page lies above whatever is open, where somebody may be typing; only the page where
+ * this very order was to be paid goes.
+ */
 export function openPaymentSuccess({ id, isTopup, isComplaint, orderId }: PaidInvoice) {
-  const page = readStack().findLast(({ kind }) => kind === "page")?.place;
-  if (page?.name === "payment-success" && new RegExp(`\\bid=${id}\\b`).test(page.location)) return;
   if (isComplaint) return openFinePaid(orderId ?? id);
-  goToNamedRoute("payment-success", { id, type: isTopup ? "topup_and_voucher" : "product" });
+  if (isOpen("payment-success", "id", id)) return;
+  const waiting = waitingPage((invoice) => !invoice.isComplaint && invoice.id === id);
+  pushNamedRoute("payment-success", { id, type: isTopup ? "topup_and_voucher" : "product" });
+  waiting?.close();
 }
 
-/** The same for the fine of an order's complaint. It lies above what is open; the page where it was to be paid goes. */
+/** The same for the fine of an order's complaint. */
 export function openFinePaid(orderId: number) {
-  const pages = readStack();
-  const isTold = pages.some(
-    ({ place: { name, location } }) =>
-      name === "payment-success-charge" && new RegExp(`\\btransaction_id=${orderId}\\b`).test(location),
-  );
-  if (isTold) return;
-  const waiting = pages.find((page) => {
-    const invoice = invoices.at(page);
-    return invoice?.isComplaint && invoice.orderId === orderId;
-  });
+  if (isOpen("payment-success-charge", "transaction_id", orderId)) return;
+  const waiting = waitingPage((invoice) => invoice.isComplaint && invoice.orderId === orderId);
   pushNamedRoute("payment-success-charge", { transaction_id: orderId });
   waiting?.close();
+}
+
+/** The app and the server's message may both notice the money, so a page that stands stays. */
+const isOpen = (name: RouteName, parameter: string, id: number) =>
+  readStack().some(
+    ({ place }) =>
+      place.name === name && new URL(place.location, "app://velunda").searchParams.get(parameter) === String(id),
+  );
+
+function waitingPage(isMeant: (invoice: Invoice) => boolean) {
+  return readStack().find((page) => {
+    const invoice = invoices.at(page);
+    return invoice && isMeant(invoice);
+  });
 }
 
 type PaidInvoice = Pick<Invoice, "id" | "isTopup" | "isComplaint"> & Partial<Pick<Invoice, "orderId">>;

@@ -35,7 +35,7 @@ function open({
     latestPaymentMethod,
     order: () => Promise.reject(new Error("nobody has pressed Bayar")),
   };
-  const bloc = new PaymentBloc(purchase);
+  const bloc = new PaymentBloc(purchase, vi.fn());
   const choose = (payment: PaymentModel | null, { useVlWallet = false } = {}) =>
     bloc.add(PaymentEvent.setSelectedPaymentMethod({ payment, useVlWallet, isModal: false }));
   return { bloc, choose };

@@ -3,7 +3,9 @@ import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core
 import { read } from "@/core/blocs";
 import { failed, type Loaded, there, waiting } from "@/core/loaded";
 import { logError } from "@/core/log";
+import type { Amount } from "@/core/money";
 import { type RecordOf, record, value } from "@/core/record";
+import { untilSessionEnds } from "@/core/session";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
 import { askForPin } from "../access/askForPin";
@@ -12,6 +14,7 @@ import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
 import type { UserModel } from "../profile/profile.model";
 import type { Purchase } from "./beginPayment";
 import { openPaymentPage } from "./openPaymentPage";
+import { untilAnswered } from "./orderOnItsWay";
 import { showUnknownOrder, showUnpaidTransactionDialog } from "./orderSheets";
 import { type PaymentModel, walletPaymentMethod } from "./payment.model";
 import { checkPaymentMethod, getPendingOrder } from "./payment.service";
@@ -78,11 +81,18 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     // One order at a time, from the tap to the page where it is paid.
     pay: droppable(async (_, work) => {
       if (!isPayable(this.state)) return;
+      const sessionIsOver = untilSessionEnds();
       work.emit(this.state.copyWith({ paying: "preparing" }));
       try {
-        await this.#pay(this.state, work);
+        const open = await this.#pay(this.state, work);
+        if (!open || sessionIsOver.aborted) return;
+        if (!work.signal.aborted) open();
+        // a message has led him elsewhere in the meantime
+        else showSnackBar("Pesananmu sudah dibuat.", { kind: "success", action: { label: "Lihat", onPress: open } });
       } catch (error) {
         logError("pay", error);
+        // whoever uses the app now has ordered nothing
+        if (sessionIsOver.aborted) return;
         if (error instanceof UnknownOutcomeError) showUnknownOrder();
         else if (!work.signal.aborted) showFailure(error);
       } finally {
@@ -91,7 +101,11 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     }),
   });
 
-  constructor(private readonly purchase: Purchase) {
+  /** `goBack` leads to where the purchase was put together. */
+  constructor(
+    private readonly purchase: Purchase,
+    private readonly goBack: () => void,
+  ) {
     const { totals, user, paymentMethods, latestPaymentMethod } = purchase;
     const quickChoices = latestPaymentMethods(paymentMethods, latestPaymentMethod, totals.total);
     super(
@@ -107,26 +121,30 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     if (payment) this.add(PaymentEvent.setSelectedPaymentMethod({ payment, useVlWallet: false, isModal: false }));
   }
 
-  async #pay(chosen: PaymentState, { emit, signal }: Work<PaymentState>) {
+  /** Promises the way to the new order; nothing when there is none. */
+  async #pay(chosen: PaymentState, { emit, signal }: Work<PaymentState>): Promise<(() => void) | undefined> {
     const { useVlWallet, selectedPaymentMethod } = chosen;
     const isPaid = walletShare(chosen) === "all";
     const method = isPaid ? walletPaymentMethod : selectedPaymentMethod;
     if (!method) return;
     if (useVlWallet && !(await askForPin())) return;
-    const unpaid = await getPendingOrder(method, signal);
+    const { order: place, kind, changes } = this.purchase;
+    const [unpaid, change] = await Promise.all([getPendingOrder(method, signal), changes?.(signal)]);
+    if (signal.aborted) return;
+    if (change) {
+      this.goBack();
+      showSnackBar(change);
+      return;
+    }
     if (unpaid !== null && !(await showUnpaidTransactionDialog(method, unpaid))) return;
     if (signal.aborted) return;
 
     emit(this.state.copyWith({ paying: "ordering" }));
-    const { order: place, kind } = this.purchase;
-    const order = await place({ paymentMethod: method.channelCode, isUsingBalance: useVlWallet });
+    const order = await untilAnswered(() => place({ paymentMethod: method.channelCode, isUsingBalance: useVlWallet }));
     // the balance, the cart and what waits have changed
     read(ProfileBloc).add(ProfileEvent.started());
     read(NotificationBloc).add(NotificationEvent.getNotificationCount());
-    const open = () => openPaymentPage(order, { isPaid, ordered: kind });
-    if (!signal.aborted) return open();
-    // a message has led him elsewhere in the meantime
-    showSnackBar("Pesananmu sudah dibuat.", { kind: "success", action: { label: "Lihat", onPress: open } });
+    return () => openPaymentPage(order, { isPaid, ordered: kind });
   }
 }
 
@@ -145,8 +163,8 @@ function withChoice(state: PaymentState, { payment, useVlWallet }: PaymentChoice
   return paying.copyWith({ selectedPaymentMethod, paymentFee: selectedPaymentMethod && waiting });
 }
 
-/** With the fee of the method; null while that is not known. */
-export function payableTotal({ payInTotal, paymentFee }: PaymentState): number | null {
-  if (!paymentFee) return payInTotal;
-  return paymentFee.status === "there" ? Math.trunc(payInTotal + paymentFee.value) : null;
+/** What is still to be paid: the wallet's part goes off, the fee of the method comes on top. Null while that is unknown. */
+export function payableTotal(state: PaymentState): Amount {
+  if (!state.paymentFee) return walletShare(state) === "part" ? amountToCheck(state) : state.payInTotal;
+  return state.paymentFee.status === "there" ? amountToCheck(state) + state.paymentFee.value : null;
 }

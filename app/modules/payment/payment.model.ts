@@ -1,4 +1,4 @@
-import { int, money, type RecordOf, real, record, text } from "@/core/record";
+import { int, money, type RecordOf, record, text } from "@/core/record";
 
 /** A way to pay, with its terms. */
 export const PaymentModel = record("PaymentModel", {
@@ -7,7 +7,7 @@ export const PaymentModel = record("PaymentModel", {
   name: text({ required: true }),
   adjustmentName: text({ or: "" }),
   rate: text({ or: "0" }),
-  fee: real({ or: 0 }),
+  fee: money(),
   /** The highest amount that can be paid this way; without it there is no limit. */
   max: money(),
   additionalFee: money(),

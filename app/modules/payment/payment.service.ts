@@ -1,6 +1,6 @@
 import { apiGet, apiPost } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
-import { bool, isJsonObject, real, record, text } from "@/core/record";
+import { bool, isJsonObject, money, record, text } from "@/core/record";
 import type { PaymentModel } from "./payment.model";
 import { PaymentDetailModel } from "./paymentDetail.model";
 
@@ -20,7 +20,7 @@ export async function checkPaymentMethod(
   if (fee === null) throw new TypeError("The server named no fee");
   return { isAvailable: true, fee };
 }
-const CheckedMethod = record("CheckedMethod", { status: bool(), description: text({ or: "" }), fee: real() });
+const CheckedMethod = record("CheckedMethod", { status: bool(), description: text({ or: "" }), fee: money() });
 
 /** The type says what kind of invoice the id belongs to: "product", "topup_and_voucher", "complaint_charge" … */
 export async function getDetailOrder(id: number, type: string, signal: AbortSignal): Promise<PaymentDetailModel> {

@@ -9,7 +9,7 @@ const method = (channelCode: string, about = {}) => PaymentModel({ channelCode, 
 
 test.each([
   // to pay, wallet used, share of the wallet, amount that the method is asked for
-  [150_000.9, false, "none", 150_000],
+  [150_000, false, "none", 150_000],
   [150_000, true, "part", 50_000],
   [100_001, true, "part", 1],
   [100_000, true, "all", 100_000],
@@ -23,12 +23,14 @@ test.each([
 test.each([
   ["X", 100_000, "X A"],
   ["X", 100_001, ""],
-  ["A", 100_001, "A X"],
+  ["A", 100_001, "A"],
+  ["A", 100_000, "A X"],
+  ["SHUT", 1, ""],
   ["GONE", 1, ""],
   ["BALANCE", 1, ""],
   [null, 1, ""],
 ])("after %s, Rp%d is quickly paid by: %s", (lastUsed, total, quick) => {
-  const offered = [method("A"), method("X", { max: 100_000 }), method("BALANCE")];
+  const offered = [method("A"), method("BALANCE"), method("SHUT", { isMaintenance: 1 }), method("X", { max: 100_000 })];
   const found = latestPaymentMethods(offered, lastUsed, total);
   expect(found.map(({ channelCode }) => channelCode).join(" ")).toBe(quick);
 });

@@ -15,5 +15,5 @@ export function walletShare({ payInTotal, useVlWallet, userModel }: Paying): "no
 /** For how much a payment method is asked: what the wallet leaves, or everything when it needs no method at all. */
 export function amountToCheck(paying: Paying): number {
   const balance = walletShare(paying) === "part" ? (paying.userModel?.balance ?? 0) : 0;
-  return Math.trunc(paying.payInTotal) - balance;
+  return paying.payInTotal - balance;
 }

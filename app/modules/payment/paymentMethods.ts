@@ -1,17 +1,15 @@
 import { type PaymentModel, walletPaymentMethod } from "./payment.model";
 
-/**
- * The quick choices: the method used last time and one other. None when that one is the wallet, is no longer offered, or
- * takes no amount as high as this.
- */
+/** The quick choices: the method used last time and one other. None when that one is the wallet, or can't be used now. */
 export function latestPaymentMethods(
   offered: readonly PaymentModel[],
   lastUsed: string | null,
   payInTotal: number,
 ): readonly PaymentModel[] {
-  const latest = offered.find(({ channelCode }) => channelCode === lastUsed);
-  if (!latest || isWallet(latest) || isTooMuch(latest, payInTotal)) return [];
-  const other = offered.find(({ channelCode }) => channelCode !== lastUsed);
+  const usable = offered.filter((method) => !isWallet(method) && paymentMethodNotice(method, payInTotal) === null);
+  const latest = usable.find(({ channelCode }) => channelCode === lastUsed);
+  if (!latest) return [];
+  const other = usable.find((method) => method !== latest);
   return other ? [latest, other] : [latest];
 }
 

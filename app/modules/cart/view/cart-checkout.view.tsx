@@ -6,14 +6,14 @@ import { useBloc, usePageBloc } from "@/core/useBloc";
 import { DeliveryAddress } from "@/modules/address/DeliveryAddress";
 import { groupStoreServices } from "@/modules/checkout/groupedServices";
 import { ParcelOptions } from "@/modules/checkout/ParcelOptions";
+import { PurchaseBreakdown } from "@/modules/checkout/PurchaseBreakdown";
 import { PurchasedGoods } from "@/modules/checkout/PurchasedGoods";
 import { hasCourier, isPending } from "@/modules/checkout/parcel";
 import { beginPayment } from "@/modules/payment/beginPayment";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { SectionBand } from "@/ui/DividerLine";
+import { Card } from "@/ui/Card";
+import { DarkTopBar } from "@/ui/DarkTopBar";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadedView } from "@/ui/LoadedView";
-import { PriceBreakdown } from "@/ui/PriceBreakdown";
 import { StoreName } from "@/ui/StoreName";
 import { TextLink } from "@/ui/TextLink";
 import { TotalBar } from "@/ui/TotalBar";
@@ -36,7 +36,7 @@ export default function CartCheckoutView() {
   const reason = failureOf(cartCheckout)?.reason;
   return (
     <>
-      <AppTopBar title="Pengiriman" />
+      <DarkTopBar title="Pengiriman" />
       {reason instanceof ApiError && reason.status < 500 && !needsSignIn(reason) ? (
         <EmptyState
           picture="image/warning.svg"
@@ -77,13 +77,16 @@ function Checkout({ checkout, bloc }: CheckoutProps) {
   };
   return (
     <>
-      <div ref={form} className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain *:shrink-0">
-        <div className="p-16">
+      <div
+        ref={form}
+        className="relative flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto overscroll-contain p-16 pt-8"
+      >
+        <Card>
           <DeliveryAddress
             address={selectedAddress}
             onChange={(address) => void bloc.add(CartCheckoutEvent.setSelectedAddress({ address }))}
           />
-        </div>
+        </Card>
         {cart.map((store, index) => (
           <StoreSection
             key={store.id}
@@ -94,10 +97,9 @@ function Checkout({ checkout, bloc }: CheckoutProps) {
             bloc={bloc}
           />
         ))}
-        <SectionBand />
-        <div className="p-16">
+        <Card>
           <Breakdown checkout={checkout} bloc={bloc} />
-        </div>
+        </Card>
       </div>
       <Total checkout={checkout} bloc={bloc} onPay={pay} />
     </>
@@ -119,12 +121,11 @@ const StoreSection = memo(function StoreSection({ store, number, error, checkout
     return valueIn(parcelOf(bloc.state, store).offers);
   };
   const askForInsurances = () => void bloc.add(CartCheckoutEvent.getInsuranceFees({ store }));
-  const section = useRef<HTMLElement>(null);
+  const section = useRef<HTMLDivElement>(null);
   useSeen(section, 0, () => valueIn(parcel.insurances) || askForInsurances(), store);
   return (
-    <section ref={section} aria-label={`Pesanan ${number}`} className={drawnWhenNear}>
-      <SectionBand />
-      <div className="flex flex-col gap-12 p-16">
+    <div ref={section} className={drawnWhenNear}>
+      <Card label={`Pesanan ${number}`}>
         <h2 className="font-semibold text-14">Pesanan {number}</h2>
         <StoreName
           name={store.name}
@@ -150,24 +151,23 @@ const StoreSection = memo(function StoreSection({ store, number, error, checkout
             </>
           }
         />
-      </div>
-    </section>
+      </Card>
+    </div>
   );
 });
 
-/** Forty stores cost no more than those on the screen. */
-const drawnWhenNear = "[contain-intrinsic-size:auto_400px] [content-visibility:auto]";
+/** Forty stores cost no more than those on the screen. What is contained so also clips: the room is for the shadow. */
+const drawnWhenNear = "-mx-16 -my-6 shrink-0 px-16 py-6 [contain-intrinsic-size:auto_400px] [content-visibility:auto]";
 
 function Breakdown({ checkout, bloc }: CheckoutProps) {
-  const [{ goods, delivery, woodPacking, insurance }] = useBloc(bloc, (state) => totalsOf(state, checkout));
+  const [totals] = useBloc(bloc, (state) => totalsOf(state, checkout));
+  const [parcels] = useBloc(bloc, (state) => checkout.cart.map((store) => parcelOf(state, store)));
   return (
-    <PriceBreakdown
-      rows={[
-        { label: "Total Harga", amount: goods },
-        { label: "Total Biaya Pengiriman", amount: delivery },
-        ...(woodPacking ? [{ label: "Packing Kayu", amount: woodPacking }] : []),
-        ...(insurance === 0 ? [] : [{ label: "Asuransi Pengiriman", amount: insurance }]),
-      ]}
+    <PurchaseBreakdown
+      totals={totals}
+      parcels={parcels}
+      labels={{ goods: "Total Harga", delivery: "Total Biaya Pengiriman", insurance: "Asuransi Pengiriman" }}
+      refresh={() => void bloc.add(CartCheckoutEvent.started())}
     />
   );
 }

@@ -1,17 +1,18 @@
-import { type ReactNode, useEffect } from "react";
+import { useEffect } from "react";
 import { goToNamedRoute } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { DeliveryAddress } from "@/modules/address/DeliveryAddress";
 import { beginPayment } from "@/modules/payment/beginPayment";
+import { Card } from "@/ui/Card";
 import { DarkTopBar } from "@/ui/DarkTopBar";
-import { PriceBreakdown } from "@/ui/PriceBreakdown";
 import { QuantityStepper } from "@/ui/QuantityStepper";
 import { TotalBar } from "@/ui/TotalBar";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { checkouts, type ProductCheckout } from "../checkout.bloc";
 import { groupProductServices } from "../groupedServices";
 import { ParcelOptions } from "../ParcelOptions";
+import { PurchaseBreakdown } from "../PurchaseBreakdown";
 import { PurchasedGoods } from "../PurchasedGoods";
 import { hasCourier, isPending } from "../parcel";
 import { ProductCheckoutBloc, ProductCheckoutEvent } from "../productCheckout.bloc";
@@ -35,8 +36,8 @@ export default function CheckoutView({ product_id, product_variant_id }: Checkou
 function Checkout({ begun }: { begun: ProductCheckout }) {
   const page = usePage();
   const [state, bloc] = useBloc(usePageBloc(() => new ProductCheckoutBloc(begun)));
-  const { checkoutData, selectedAddress, quantity, parcel, variantName } = state;
-  const { name, images, price, minimumBuy, stock } = checkoutData.productModel;
+  const { checkoutData, selectedAddress, productVariantId, quantity, parcel } = state;
+  const { id, name, images, price, minimumBuy, stock } = checkoutData.productModel;
   const totals = totalsOf(state);
   const { form, errors, isReady } = useFormCheck({
     courier: hasCourier(parcel) ? undefined : "Pilih kurir pengiriman terlebih dahulu.",
@@ -60,7 +61,7 @@ function Checkout({ begun }: { begun: ProductCheckout }) {
         className="relative flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto overscroll-contain p-16 pt-8"
       >
         <Card>
-          <PurchasedGoods name={variantName ?? name} imageUrl={images?.[0]?.imagePath} price={price} qty={quantity} />
+          <PurchasedGoods {...{ id, productVariantId, name, price }} imageUrl={images?.[0]?.imagePath} qty={quantity} />
           <div className="flex items-center justify-between text-12">
             Qty
             <QuantityStepper
@@ -93,13 +94,15 @@ function Checkout({ begun }: { begun: ProductCheckout }) {
           />
         </Card>
         <Card>
-          <PriceBreakdown
-            rows={[
-              { label: `Total Harga (${quantity} barang)`, amount: totals.goods },
-              { label: "Biaya Pengiriman", amount: totals.delivery },
-              ...(parcel.isInsurance ? [{ label: "Asuransi", amount: totals.insurance }] : []),
-              ...(parcel.isWoodPacking ? [{ label: "Packing Kayu", amount: totals.woodPacking }] : []),
-            ]}
+          <PurchaseBreakdown
+            totals={totals}
+            parcels={[parcel]}
+            labels={{
+              goods: `Total Harga (${quantity} barang)`,
+              delivery: "Biaya Pengiriman",
+              insurance: "Asuransi",
+            }}
+            refresh={refresh}
           />
         </Card>
       </div>
@@ -115,7 +118,3 @@ function Checkout({ begun }: { begun: ProductCheckout }) {
     </>
   );
 }
-
-const Card = ({ children }: { children: ReactNode }) => (
-  <div className="flex shrink-0 flex-col gap-16 rounded-8 bg-white p-16 shadow-card">{children}</div>
-);

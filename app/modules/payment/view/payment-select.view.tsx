@@ -9,7 +9,6 @@ import { SectionBand } from "@/ui/DividerLine";
 import { formatRupiah } from "@/ui/format/numbers";
 import { RadioRow } from "@/ui/RadioRow";
 import { type PaymentBloc, PaymentEvent } from "../payment.bloc";
-import type { PaymentModel } from "../payment.model";
 import { walletShare } from "../paymentAmount";
 import { isWallet, paymentMethodNotice } from "../paymentMethods";
 import { blocs } from "./openPaymentSelect";
@@ -37,9 +36,6 @@ function PaymentMethods({ bloc }: { bloc: PaymentBloc }) {
     setUseVlWallet(isOn);
     if (!isOn || payInTotal <= balance) setPayment(null);
   };
-  const choose = (method: PaymentModel) => (isWallet(method) ? switchWallet(true) : setPayment(method));
-  const noticeOf = (method: PaymentModel) =>
-    isWallet(method) && balance < payInTotal ? "Saldo tidak cukup" : paymentMethodNotice(method, payInTotal);
   const confirm = () => {
     bloc.add(PaymentEvent.setSelectedPaymentMethod({ payment, useVlWallet, isModal: true }));
     page.close();
@@ -63,7 +59,8 @@ function PaymentMethods({ bloc }: { bloc: PaymentBloc }) {
         {/* A wallet that covers everything leaves nothing to choose. */}
         <div inert={share === "all"} className={`transition-opacity ${share === "all" ? "opacity-40" : ""}`}>
           {sections.map(({ title, holds }) => {
-            const methods = paymentMethods.filter(({ category }) => holds(category));
+            // the wallet stands above already
+            const methods = paymentMethods.filter((method) => holds(method.category) && !isWallet(method));
             if (!methods.length) return null;
             return (
               <Section key={title} title={title}>
@@ -74,9 +71,9 @@ function PaymentMethods({ bloc }: { bloc: PaymentBloc }) {
                       mark="end"
                       image={<PaymentLogo method={method} />}
                       label={method.name}
-                      note={noticeOf(method) ?? undefined}
-                      selected={isWallet(method) ? share === "all" : method.channelCode === payment?.channelCode}
-                      onPress={() => choose(method)}
+                      note={paymentMethodNotice(method, payInTotal) ?? undefined}
+                      selected={method.channelCode === payment?.channelCode}
+                      onPress={() => setPayment(method)}
                     />
                   ))}
                 </div>

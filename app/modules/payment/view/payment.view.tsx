@@ -1,13 +1,16 @@
 import { useEffect } from "react";
+import { valueIn } from "@/core/loaded";
 import { goToNamedRoute } from "@/core/navigator";
 import { useBackWaits, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
+import { Card } from "@/ui/Card";
 import { DarkTopBar } from "@/ui/DarkTopBar";
 import { LoadedView } from "@/ui/LoadedView";
 import { PriceBreakdown, type PriceRow } from "@/ui/PriceBreakdown";
 import { TotalBar } from "@/ui/TotalBar";
 import { type Purchase, purchases } from "../beginPayment";
 import { isPayable, PaymentBloc, PaymentEvent, type PaymentState, payableTotal } from "../payment.bloc";
+import { amountToCheck, walletShare } from "../paymentAmount";
 import { PaymentFeeInfo } from "./widget/PaymentFeeInfo";
 import { PaymentMethodCard } from "./widget/PaymentMethodCard";
 
@@ -21,7 +24,8 @@ export default function PaymentView({ is_cart }: { is_cart: boolean }) {
 }
 
 function PaymentForm({ purchase }: { purchase: Purchase }) {
-  const bloc = usePageBloc(() => new PaymentBloc(purchase));
+  const page = usePage();
+  const bloc = usePageBloc(() => new PaymentBloc(purchase, () => page.close()));
   const [state] = useBloc(bloc);
   const { selectedPaymentMethod: payment, useVlWallet, paymentFee, paying } = state;
   useBackWaits(paying === "ordering");
@@ -34,14 +38,17 @@ function PaymentForm({ purchase }: { purchase: Purchase }) {
       <DarkTopBar title={`Pembayaran${subject}`} />
       <div inert={paying !== null} className="relative flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto p-16 pt-8">
         <PaymentMethodCard bloc={bloc} />
-        <div className="rounded-8 bg-white p-16 shadow-card">
-          <PriceBreakdown rows={[...priceRows(purchase), ...feeRow(state)]} />
+        <Card>
+          <PriceBreakdown
+            rows={[...priceRows(purchase), ...walletRow(state), ...feeRow(state)]}
+            isWaiting={paymentFee?.status === "waiting"}
+          />
           {paymentFee && (
             <LoadedView of={paymentFee} retry={checkAgain} failure="section" skeleton={null}>
               {() => null}
             </LoadedView>
           )}
-        </div>
+        </Card>
       </div>
       <TotalBar
         total={total}
@@ -70,9 +77,13 @@ function priceRows({ kind, totals, goodsCount }: Purchase): PriceRow[] {
   ];
 }
 
+/** A wallet that pays for everything stands above already, as the chosen method. */
+const walletRow = (state: PaymentState): PriceRow[] =>
+  walletShare(state) === "part" ? [{ label: "Saldo Velunda", amount: amountToCheck(state) - state.payInTotal }] : [];
+
 /** Nothing to tell before it is known who pays. */
 function feeRow({ useVlWallet, paymentFee }: PaymentState): PriceRow[] {
   if (!paymentFee && !useVlWallet) return [];
-  const amount = !paymentFee ? 0 : paymentFee.status === "there" ? Math.trunc(paymentFee.value) : null;
+  const amount = !paymentFee ? 0 : (valueIn(paymentFee) ?? null);
   return [{ label: "Fee Pembayaran", amount, info: <PaymentFeeInfo /> }];
 }

@@ -35,6 +35,6 @@ function choiceIn(state: CartState) {
     hasGoods: stores.length > 0,
     isAllChosen: stores.length > 0 && stores.every(isStoreSelected),
     isAnyChosen: stores.some(({ products }) => products.some(({ selected }) => selected === 1)),
-    isBusy: state.isLoadingCheckout || state.deleting.length > 0,
+    isBusy: state.isLoadingCheckout,
   };
 }

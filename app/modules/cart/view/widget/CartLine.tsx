@@ -5,6 +5,7 @@ import { read } from "@/core/blocs";
 import { equal } from "@/core/equal";
 import { times } from "@/core/money";
 import { useBloc } from "@/core/useBloc";
+import { useVariantLabel } from "@/modules/checkout/variantLabels";
 import { openProductFromCard } from "@/modules/product/openProductFromCard";
 import { WishlistBloc, WishlistEvent } from "@/modules/wishlist/wishlist.bloc";
 import { formatRupiah } from "@/ui/format/numbers";
@@ -24,6 +25,7 @@ export const CartLine = memo(function CartLine({ line }: { line: Product }) {
     return { isDeleting, isBlocked: isDeleting || isLoadingCheckout };
   });
   const pieces = piecesOf(line);
+  const variant = useVariantLabel(id, productVariantId);
   const open = () => openProductFromCard({ productId: id, imageUrl: imageablePath, name, productVariantId });
   return (
     <article className={`relative flex py-8 pr-16 text-12 leading-135 ${isDeleting ? "opacity-50" : ""}`}>
@@ -40,6 +42,7 @@ export const CartLine = memo(function CartLine({ line }: { line: Product }) {
         <button type="button" onClick={open} className="truncate text-left after:absolute after:inset-0">
           {name ?? "-"}
         </button>
+        {variant && <span className="truncate text-ink-300">{variant}</span>}
         <div className="flex flex-wrap items-center gap-x-12 gap-y-4">
           <span className="flex-1">
             <LineTotal line={line} />

@@ -2,6 +2,7 @@ import ArrowIcon from "icon:caret-right";
 import WalletIcon from "icon:wallet";
 import type { ReactNode } from "react";
 import { useBloc } from "@/core/useBloc";
+import { Card } from "@/ui/Card";
 import { DividerLine } from "@/ui/DividerLine";
 import { formatRupiah } from "@/ui/format/numbers";
 import { RadioRow } from "@/ui/RadioRow";
@@ -18,7 +19,7 @@ export function PaymentMethodCard({ bloc }: { bloc: PaymentBloc }) {
   const hasOthers = state.latestPaymentMethods.length > 0 || walletShare(state) === "part";
   const openAll = () => openPaymentSelect(bloc);
   return (
-    <section className="flex flex-col gap-8 rounded-8 bg-white p-16 shadow-card">
+    <Card>
       <div className="flex items-center justify-between">
         <h2 className="font-semibold text-14">Metode Pembayaran</h2>
         {hasOthers && (
@@ -36,7 +37,7 @@ export function PaymentMethodCard({ bloc }: { bloc: PaymentBloc }) {
           void bloc.add(PaymentEvent.setSelectedPaymentMethod({ payment, useVlWallet: false, isModal: false }))
         }
       />
-    </section>
+    </Card>
   );
 }
 

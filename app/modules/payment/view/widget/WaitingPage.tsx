@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from "react";
+import { type ReactNode, useEffect, useState } from "react";
 import { valueIn } from "@/core/loaded";
 import { goToNamedRoute } from "@/core/navigator";
 import { useBack, usePage } from "@/core/page";
@@ -6,7 +6,7 @@ import { NewUploadsSection } from "@/modules/explore/NewUploadsSection";
 import { openUnpaidPurchases } from "@/modules/transaction/openOrderLists";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { ButtonPair } from "@/ui/Button";
-import { useCountdown, useHasPassed } from "@/ui/countdown";
+import { useCountdown } from "@/ui/countdown";
 import { SectionBand } from "@/ui/DividerLine";
 import { formatDate } from "@/ui/format/dates";
 import { LoadedView } from "@/ui/LoadedView";
@@ -38,17 +38,23 @@ export function WaitingPage(props: WaitingPageProps) {
 }
 
 function Waiting({ invoice, separator, children, explain }: WaitingPageProps & { invoice: Invoice }) {
-  const { detailOrder, refresh } = useInvoice(invoice);
+  const page = usePage();
+  const { detailOrder, refresh, isOver, checkIsPaid } = useInvoice(invoice);
+  const [isChecking, setChecking] = useState(false);
   const leave = () => (invoice.isComplaint ? goToNamedRoute("center-complaint") : openUnpaidPurchases());
   useBack(() => {
     leave();
     return true;
   });
+  const check = async () => {
+    setChecking(true);
+    const isPaid = await checkIsPaid();
+    setChecking(false);
+    if (!isPaid && page.isOnTop) leave();
+  };
   const known = valueIn(detailOrder);
   // nobody shall send money to an order that no longer waits for it
-  const hasPassed = useHasPassed(known?.expiredAt ?? null);
-  const isExpired = hasPassed || known?.statusPayment === "EXPIRED";
-  const openInstructions = known && !isExpired ? explain(known) : undefined;
+  const openInstructions = known && !isOver ? explain(known) : undefined;
   return (
     <>
       <AppTopBar title="Pembayaran" />
@@ -62,7 +68,7 @@ function Waiting({ invoice, separator, children, explain }: WaitingPageProps & {
                   role="timer"
                   className="rounded-4 bg-danger/10 px-8 py-4 font-semibold text-12 text-danger tabular-nums"
                 >
-                  {isExpired || !detail.expiredAt ? (
+                  {isOver || !detail.expiredAt ? (
                     "Expired"
                   ) : (
                     <TimeLeft until={detail.expiredAt} invoice={invoice} separator={separator} />
@@ -79,7 +85,7 @@ function Waiting({ invoice, separator, children, explain }: WaitingPageProps & {
               <div className="px-16">
                 <PaymentDetailBlock detail={detail} invoice={invoice} />
               </div>
-              {isExpired ? <TooLate /> : children(detail)}
+              {isOver ? <TooLate /> : children(detail)}
             </>
           )}
         </LoadedView>
@@ -92,7 +98,7 @@ function Waiting({ invoice, separator, children, explain }: WaitingPageProps & {
               enabled: openInstructions !== undefined,
               onPress: () => openInstructions?.(),
             }}
-            right={{ label: "Cek Status Bayar", variant: "outlined", onPress: leave }}
+            right={{ label: "Cek Status Bayar", variant: "outlined", loading: isChecking, onPress: check }}
           />
         </div>
         <SectionBand />

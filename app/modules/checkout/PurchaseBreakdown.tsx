@@ -1,0 +1,41 @@
+import { PriceBreakdown, type PriceRow } from "@/ui/PriceBreakdown";
+import { TextLink } from "@/ui/TextLink";
+import type { OpenTotals } from "./checkoutTotals";
+import { isPending, type Parcel } from "./parcel";
+
+interface PurchaseBreakdownProps {
+  totals: OpenTotals;
+  parcels: readonly Parcel[];
+  labels: { readonly goods: string; readonly delivery: string; readonly insurance: string };
+  /** Reads all prices anew. */
+  refresh: () => void;
+}
+
+/** What a purchase costs, before it is known how it is paid. */
+export function PurchaseBreakdown({ totals, parcels, labels, refresh }: PurchaseBreakdownProps) {
+  const isWaiting = parcels.some(isPending);
+  const isChosen = parcels.some(({ courier }) => courier);
+  const extras: PriceRow[] = [
+    { label: labels.insurance, amount: totals.insurance },
+    { label: "Packing Kayu", amount: totals.woodPacking },
+  ];
+  return (
+    <PriceBreakdown
+      isWaiting={isWaiting}
+      rows={[
+        { label: labels.goods, amount: totals.goods },
+        { label: labels.delivery, amount: isChosen ? totals.delivery : "-" },
+        ...extras.filter(({ amount }) => amount !== 0),
+      ]}
+    >
+      {totals.total === null && !isWaiting && (
+        <p role="alert" className="text-danger leading-135">
+          Ada harga yang belum kami ketahui.{" "}
+          <TextLink standalone onPress={refresh}>
+            Cek Lagi
+          </TextLink>
+        </p>
+      )}
+    </PriceBreakdown>
+  );
+}
