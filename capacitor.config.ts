@@ -37,10 +37,11 @@ const config: CapacitorConfig = {
     SplashScreen: { launchShowDuration: 15_000 },
     // Dark signs on the app's light ground, in the phone's dark mode too.
     SystemBars: { style: "LIGHT", initialViewportFitValueHint: "cover" },
-    FirebaseMessaging: { presentationOptions: ["alert", "badge", "sound"] },
+    // While the app is open it shows messages itself, unless one looks at what they are about.
+    FirebaseMessaging: { presentationOptions: [] },
     // The others' kits stay out of the app.
     SocialLogin: { providers: { google: true, apple: true, facebook: false, twitter: false } },
-    LocalNotifications: { smallIcon: "ic_notification", iconColor: "#3A70C5" },
+    LocalNotifications: { smallIcon: "ic_notification", iconColor: "#2F2F2F" },
   },
 };
 

@@ -54,6 +54,7 @@ function finishAndroid() {
       .replace(/versionCode .*/, `versionCode ${buildNumber}`)
       .replace(/versionName ".*"/, `versionName "${version}"`),
   );
+  showPicturesInMessages();
   guardPhone("android/src/main/java/ee/forgr/capacitor_inappbrowser/WebViewDialog.java", {
     // A page may hand a link to another app, but not choose a screen inside an app, ours included.
     "intent = Intent.parseUri(url, Intent.URI_INTENT_SCHEME);":
@@ -73,18 +74,36 @@ function finishAndroid() {
   });
 }
 
+/** The plugin for the app's own messages shows pictures on iOS alone. */
+function showPicturesInMessages() {
+  const file =
+    "node_modules/@capacitor/local-notifications/android/src/main/kotlin/com/capacitorjs/plugins/localnotifications/LocalNotificationManager.kt";
+  const text = "if (localNotification.largeBody != null) {";
+  const picture = `val picture = localNotification.attachments?.firstOrNull()?.url
+            ?.let { android.graphics.BitmapFactory.decodeFile(android.net.Uri.parse(it).path) }
+        if (picture != null) {
+            mBuilder.setLargeIcon(picture).setStyle(NotificationCompat.BigPictureStyle().bigPicture(picture))
+        } else ${text}`;
+  edit(file, (code) => changeOnce(code, text, picture));
+}
+
+/** Changes a line of a plugin, unless an earlier run has done it. One that a newer version has changed has to be looked at again. */
+function changeOnce(code, line, change) {
+  if (code.includes(change)) return code;
+  if (!code.includes(line)) throw new Error(`A plugin has changed its "${line}": look at it again.`);
+  return code.replaceAll(line, () => change);
+}
+
 /**
  * Browsers keep web pages from the phone's services and from other apps. The plugin that shows them above the app leaves
- * some doors open, which are closed in its code. Each line that a newer version has changed has to be looked at again.
+ * some doors open, which are closed in its code.
  */
 function guardPhone(file, changes) {
   edit(`node_modules/@capgo/capacitor-inappbrowser/${file}`, (code) =>
-    Object.entries(changes).reduce((changed, [open, closed]) => {
-      const guarded = closed.replace("$&", open);
-      if (changed.includes(guarded)) return changed;
-      if (!changed.includes(open)) throw new Error(`The plugin has changed its "${open}": look at it again.`);
-      return changed.replaceAll(open, () => guarded);
-    }, code),
+    Object.entries(changes).reduce(
+      (changed, [open, closed]) => changeOnce(changed, open, closed.replace("$&", open)),
+      code,
+    ),
   );
 }
 

@@ -1,4 +1,5 @@
-import { unsubscribe } from "./runtime";
+import { saveToCache } from "./files";
+import { isAndroid, isNative, unsubscribe } from "./runtime";
 import { steering } from "./steering";
 
 export type LocalNotification = {
@@ -8,17 +9,70 @@ export type LocalNotification = {
   body: string;
   /** Comes back when the user taps. */
   payload: string;
+  /** Stands under the text on Android, in place of a title. */
+  caption?: string;
+  /** Messages of one group lie together. */
+  group?: string;
+  /** The address of a picture. The message shows without it when it can't be had. */
+  picture?: string;
 };
 
 const plugin = () => import("@capacitor/local-notifications");
 
+/** Where Android lists the app's messages, for the user to silence. */
+const channel = {
+  id: "velunda",
+  name: "Velunda Android",
+  description: "Velunda",
+  importance: 5,
+  vibration: true,
+} as const;
+
 /** Shows a notification of the app itself, at once. */
-export async function showLocalNotification({ id, title, body, payload }: LocalNotification): Promise<void> {
+export async function showLocalNotification(notification: LocalNotification): Promise<void> {
   if (steering.permissions.notifications === "denied") return;
+  const { id, title, body, payload, caption, group, picture } = notification;
   const { LocalNotifications } = await plugin();
-  // an exact time would lead people into the settings of Android 14, again with each message
-  const isExactNotification = false;
-  await LocalNotifications.schedule({ notifications: [{ id, title, body, extra: payload, isExactNotification }] });
+  if (isAndroid) await LocalNotifications.createChannel(channel);
+  const url = picture && (await fetchPicture(picture, id));
+  const message = {
+    title: caption && isAndroid ? "" : title,
+    body,
+    extra: payload,
+    // an exact time would lead people into the settings of Android 14, again with each message
+    isExactNotification: false,
+    ...(isAndroid && { channelId: channel.id, largeBody: body, summaryText: caption }),
+    ...(group && { group, threadIdentifier: group }),
+    ...(url && { attachments: [{ id: "picture", url }] }),
+  };
+  // only Android draws a group by a message of its own, and needs one for each
+  const summary = isAndroid && group ? [{ ...message, id: idOfGroup(group), groupSummary: true }] : [];
+  await LocalNotifications.schedule({ notifications: [{ ...message, id }, ...summary] });
+}
+
+/** The system takes pictures from the disk alone. */
+async function fetchPicture(address: string, id: number): Promise<string | undefined> {
+  if (!isNative) return undefined;
+  try {
+    const response = await fetch(address, { credentials: "omit" });
+    return await saveToCache(await response.blob(), `message-${id}.jpg`);
+  } catch {
+    return undefined;
+  }
+}
+
+/** Above all ids of single messages. */
+function idOfGroup(group: string): number {
+  let hash = 0;
+  for (const letter of group) hash = (hash * 31 + letter.charCodeAt(0)) % 100_000_000;
+  return 2_000_000_000 + hash;
+}
+
+/** Takes all messages of the app out of the phone's tray. */
+export async function clearNotifications(): Promise<void> {
+  if (!isNative) return;
+  const { LocalNotifications } = await plugin();
+  await LocalNotifications.removeAllDeliveredNotifications();
 }
 
 export function onLocalNotificationTap(listener: (payload: string) => void): () => void {

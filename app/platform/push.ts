@@ -59,6 +59,12 @@ export async function deleteMessagingToken(): Promise<void> {
 }
 
 /** Browsers know no topics. */
+export async function subscribeToTopic(topic: string): Promise<void> {
+  if (!isNative || !(await firebaseApp())) return;
+  const { FirebaseMessaging } = await plugin();
+  await FirebaseMessaging.subscribeToTopic({ topic });
+}
+
 export async function unsubscribeFromTopic(topic: string): Promise<void> {
   if (!isNative || !(await firebaseApp())) return;
   const { FirebaseMessaging } = await plugin();

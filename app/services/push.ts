@@ -1,4 +1,5 @@
-import { read } from "@/core/blocs";
+import { onBlocsDiscarded, read } from "@/core/blocs";
+import { nowDateTime } from "@/core/clock";
 import { valueIn } from "@/core/loaded";
 import { debugLog, logError } from "@/core/log";
 import { goToNamedRoute, pushNamedRoute, readStack } from "@/core/navigator";
@@ -11,13 +12,18 @@ import { openFinePaid, openPaymentSuccess } from "@/modules/payment/openPaymentP
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { openOrder } from "@/modules/transaction/openOrder";
 import { openPurchases, openSaleList, openSales } from "@/modules/transaction/openOrderLists";
-import { onLocalNotificationTap, showLocalNotification } from "@/platform/localNotifications";
+import { clearNotifications, onLocalNotificationTap, showLocalNotification } from "@/platform/localNotifications";
 import { initFirebaseMessaging, initNotifications, type PushMessage } from "@/platform/push";
+import { pictureUrl } from "@/ui/pictureUrl";
 
 /** Asks for permission and listens to push messages in every state of the app. Nobody waits for it. */
 export async function setUpPush() {
   initNotifications().catch((error) => debugLog(`error Firebase :${error}`));
   onLocalNotificationTap((payload) => open({ data: payload }));
+  // what the last member was told is for nobody else
+  onBlocsDiscarded((ends) => {
+    if (ends.includes("sign-in")) clearNotifications().catch((error) => logError("clearNotifications", error));
+  });
   const openOrGoHome = ({ data }: PushMessage) => open(data, () => goToNamedRoute("navigation"));
   await initFirebaseMessaging({
     onLaunch: openOrGoHome,
@@ -161,7 +167,8 @@ function isInSight(payload: JsonObject): boolean {
   return wholeNumber(searchParams.get(parameter)) === wholeNumber(payload[field]);
 }
 
-let lastId = 0;
+/** Begins with the present second, so that a message of this run replaces none of an earlier one. */
+let lastId = Math.floor(nowDateTime().getTime() / 1000) % 1_900_000_000;
 
 /** Shows a message that came while the app is open. */
 function show({ data, title, body }: PushMessage) {
@@ -171,8 +178,11 @@ function show({ data, title, body }: PushMessage) {
   showLocalNotification({
     id: ++lastId,
     title,
+    caption: category === "consign_chat" ? title : undefined,
     body: category === "index_feeds" ? `(${firstNames()}) ${body}` : body,
     payload: data.data ?? "",
+    group: payload.user_id ? String(payload.user_id) : undefined,
+    picture: typeof payload.image === "string" ? pictureUrl(payload.image.trim()) : undefined,
   }).catch((error) => logError("showLocalNotification", error));
 }
 

@@ -1,0 +1,12 @@
+import { settings } from "@/core/settings";
+import { subscribeToTopic, unsubscribeFromTopic } from "@/platform/push";
+
+/** The lists of new products that a phone can be told of: ordinary ones, and those that can be bid for. */
+export const productTopics = {
+  normal: `${settings.environment}_product_normal`,
+  snatch: `${settings.environment}_product_snatch`,
+} as const;
+
+/** Puts this phone on a list, or takes it off. */
+export const followProducts = (kind: keyof typeof productTopics, isFollowed: boolean) =>
+  (isFollowed ? subscribeToTopic : unsubscribeFromTopic)(productTopics[kind]);
