@@ -127,3 +127,15 @@ test("a report needs a reason, and the question is hidden after a while", async 
   await acceptRules(page);
   await expect(hidden).toHaveCount(before + 1);
 });
+
+test("whoever has not shown who he is keeps his question, and is led to the verification", async ({ page, signIn }) => {
+  await signIn("baru@velunda.test");
+  await page.goto(`/discussion?product_id=${goods.id}`);
+  await acceptRules(page);
+  await field(page).fill("Masih ada, kak?");
+  await button(page, "Kirim").click();
+  await button(page, "Verifikasi Identitas.").click();
+  await expect(page).toHaveURL(/\/verify-account$/);
+  await page.goBack();
+  await expect(field(page)).toHaveValue("Masih ada, kak?");
+});
