@@ -15,7 +15,11 @@ export function Checkbox({ checked, size = 24, uncheckedColor = "ink", enabled =
   const Picture = checked ? CheckedIcon : UncheckedIcon;
   const color = checked ? "brand" : uncheckedColor;
   return (
-    <span style={{ "--box": scaleRadius(size), color: colorOf(enabled ? color : "grey") } as CSSProperties}>
+    // the drawing has an eighth of air on each side, which would push the box out of line
+    <span
+      className="-mx-[calc(var(--box)/8)]"
+      style={{ "--box": scaleRadius(size), color: colorOf(enabled ? color : "grey") } as CSSProperties}
+    >
       <Picture className="size-(--box)" />
     </span>
   );

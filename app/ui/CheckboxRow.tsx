@@ -27,7 +27,7 @@ export function CheckboxRow({
   return (
     <label
       htmlFor={id}
-      className={`flex items-center gap-4 py-8 text-12 leading-135 has-disabled:text-grey ${side === "end" ? "flex-row-reverse" : ""}`}
+      className={`flex items-center gap-8 py-8 text-12 leading-135 has-disabled:text-grey ${side === "end" ? "flex-row-reverse" : ""}`}
     >
       <PicturedInput id={id} type="checkbox" checked={value} disabled={!enabled} onChange={() => onChange(!value)}>
         <Checkbox checked={value} enabled={enabled} uncheckedColor={uncheckedColor} />

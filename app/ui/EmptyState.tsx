@@ -25,7 +25,8 @@ export function EmptyState({
     <div
       className={`flex flex-1 flex-col items-center justify-center px-20 py-16 text-center ${bottomSpace ? "pb-[20%]" : ""}`}
     >
-      <AssetImage path={picture} width={200} className="mb-16" />
+      {/* the words stand still while the picture arrives */}
+      <AssetImage path={picture} width={200} height={167} className="mb-16" />
       <h2 className="font-medium leading-135" style={{ fontSize: scaleFontSize(16) }}>
         {title}
       </h2>

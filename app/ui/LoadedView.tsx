@@ -5,8 +5,8 @@ import { usePage } from "@/core/page";
 import { useIsMember } from "@/core/useIsMember";
 import { useRetry } from "@/core/useRetry";
 import { NetworkError } from "@/platform/http";
-import { Spinner } from "./Button";
 import { EmptyState } from "./EmptyState";
+import { SkeletonBox, SkeletonShimmer } from "./SkeletonShimmer";
 import { showFailure } from "./showFailure";
 import { TextLink } from "./TextLink";
 
@@ -59,13 +59,19 @@ function useTellFailure(renewal: Waiting | Failed | null) {
   }, [renewal]);
 }
 
-function WaitingPage() {
-  return (
-    <div className="flex flex-1 items-center justify-center py-24 text-brand">
-      <Spinner />
+/** The outline of a page that has none of its own. */
+const WaitingPage = () => (
+  <SkeletonShimmer>
+    <div className="flex flex-col gap-16 p-16">
+      {[1, 2, 3, 4].map((key) => (
+        <div key={key} className="flex flex-col gap-8">
+          <SkeletonBox className="h-14 w-2/5 rounded-2" />
+          <SkeletonBox className="h-40 rounded-4" />
+        </div>
+      ))}
     </div>
-  );
-}
+  </SkeletonShimmer>
+);
 
 interface FailureProps {
   reason: unknown;
@@ -88,7 +94,7 @@ export function MembersOnly({ children }: { children: ReactNode }) {
 function wayOn({ reason, retry }: FailureProps) {
   if (needsSignIn(reason)) return signInFirst;
   return {
-    picture: reason instanceof NetworkError ? "image/no_internet.svg" : "image/warning.svg",
+    picture: reason instanceof NetworkError ? "image/no_internet.svg" : "image/img_illustration_alert_information.svg",
     title: "Gagal Memuat",
     message: messageOf(reason),
     button: { label: "Coba Lagi", onPress: retry },

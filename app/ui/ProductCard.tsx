@@ -61,7 +61,7 @@ export function ProductCard({ layout = "grid", footer, ...product }: ProductCard
         <Seller {...product} isWide={isWide} />
         <Bidding {...product} />
         <Facts {...product} isWide={isWide} />
-        <div className="pt-8">
+        <div className="mt-auto pt-8">
           <SecuredTransactionBadge />
         </div>
       </div>

@@ -39,7 +39,7 @@ export function PullToRefresh({ onRefresh, children, scrollRef }: PullToRefreshP
   return (
     <div className="relative flex min-h-0 flex-1 flex-col overflow-hidden">
       <div
-        className={`pointer-events-none absolute inset-x-0 z-10 -mt-48 flex justify-center ${pulled ? "" : "transition-transform duration-200 ease-out"}`}
+        className={`pointer-events-none absolute inset-x-0 z-10 -mt-48 flex justify-center ${depth ? "" : "opacity-0"} ${pulled ? "" : "transition duration-200 ease-out"}`}
         style={{ top: beneathTabs, transform: `translateY(${scaleRadius(depth)})` }}
       >
         <span className="flex size-36 items-center justify-center rounded-full bg-white text-brand shadow-card">

@@ -9,18 +9,11 @@ interface SelectableChipProps {
   /** Without it the chip takes no taps. */
   onPress?: () => void;
   leading?: ReactNode;
-  /** How the chosen chip stands out: by a blue outline, or in black. */
+  /** The chosen chip is blue in a form, and black where it narrows a list. */
   look?: keyof typeof looks;
 }
 
-export function SelectableChip({
-  label,
-  fullLabel,
-  selected,
-  onPress,
-  leading,
-  look = "outlined",
-}: SelectableChipProps) {
+export function SelectableChip({ label, fullLabel, selected, onPress, leading, look = "brand" }: SelectableChipProps) {
   return (
     <button
       type="button"
@@ -37,4 +30,4 @@ export function SelectableChip({
     </button>
   );
 }
-const looks = { outlined: "border-brand text-brand", filled: "border-black bg-black text-white" };
+const looks = { brand: "border-brand bg-brand text-white", filled: "border-black bg-black text-white" };

@@ -7,7 +7,7 @@ export function ForgotPinLink({ onNewPin }: { onNewPin?: () => void }) {
     if (await pushNamedRoute<true>("forgot-pin")) onNewPin?.();
   };
   return (
-    <button type="button" onClick={open} className={`text-12 underline ${tapArea}`}>
+    <button type="button" onClick={open} className={`self-center font-semibold text-12 ${tapArea}`}>
       Lupa Kode PIN?
     </button>
   );

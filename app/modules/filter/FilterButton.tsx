@@ -2,6 +2,7 @@ import FilterIcon from "icon:funnel";
 import SortIcon from "icon:sort-ascending";
 import { useEffect } from "react";
 import { read } from "@/core/blocs";
+import { NewsDot } from "@/ui/NewsDot";
 import { barTapArea } from "@/ui/tapArea";
 import { FilterBloc } from "./filter.bloc";
 
@@ -30,7 +31,7 @@ export function FilterButton({ opens, marked, onPress, labelled = false }: Filte
     >
       <ButtonIcon className="size-20" />
       {labelled && label}
-      {marked && <span className="absolute top-0 right-0 size-8 rounded-full bg-danger" />}
+      {marked && <NewsDot onCorner />}
     </button>
   );
 }

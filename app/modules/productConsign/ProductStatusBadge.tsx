@@ -1,3 +1,4 @@
+import { NewsDot } from "@/ui/NewsDot";
 import type { ProductModel } from "../product/product.model";
 import { isSoldOut } from "./cardActions";
 import { isDownprice, type ProductStatus, productStatusLabel, productStatusOf } from "./productStatus";
@@ -26,7 +27,7 @@ export function ProductStatusBadge({ product }: { product: ProductModel }) {
   const isNews = product.isNotify === 1 && ["requestReturn", "adminRequest", "rejected"].includes(status);
   return (
     <span className="flex shrink-0 items-center gap-8">
-      {isNews && <span role="img" aria-label="Baru" className="size-8 rounded-full bg-alert" />}
+      {isNews && <NewsDot label="Baru" />}
       <span className={`rounded-2 px-8 py-3 font-semibold text-10 ${look}`}>{label}</span>
     </span>
   );

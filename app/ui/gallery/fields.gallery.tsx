@@ -283,7 +283,7 @@ function SmallControls() {
         <QuantityStepper value={3} onMinus={nothing} onPlus={nothing} compact />
       </Piece>
       <Piece name="SelectableChip">
-        {(["outlined", "filled"] as const).map((look) => (
+        {(["brand", "filled"] as const).map((look) => (
           <div key={look} className="flex gap-8">
             {["Semua", "Belum Dibayar", "Dikirim"].map((label) => (
               <SelectableChip

@@ -1,13 +1,12 @@
-import MoreIcon from "icon:dots-three";
 import AddIcon from "icon:plus";
 import { useBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
-import { BorderedTapBox } from "@/ui/BorderedTapBox";
 import { Button } from "@/ui/Button";
 import { SectionBand } from "@/ui/DividerLine";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadedView } from "@/ui/LoadedView";
 import { MenuRow } from "@/ui/MenuRow";
+import { MoreButton } from "@/ui/MoreButton";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { AddressBloc, AddressEvent } from "../address.bloc";
 import type { AddressModel } from "../address.model";
@@ -64,11 +63,7 @@ function AddressActions({ address }: { address: AddressModel }) {
   return (
     <>
       <Button label="Edit Alamat" variant="outlined" fullWidth onPress={() => openAddressForm(id)} />
-      {isSelected !== 1 && (
-        <BorderedTapBox label="Lainnya" onPress={() => showAddressActions(address, id)}>
-          <MoreIcon className="size-20 text-brand" />
-        </BorderedTapBox>
-      )}
+      {isSelected !== 1 && <MoreButton onPress={() => showAddressActions(address, id)} />}
     </>
   );
 }

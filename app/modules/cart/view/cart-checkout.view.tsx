@@ -39,7 +39,7 @@ export default function CartCheckoutView() {
       <DarkTopBar title="Pengiriman" />
       {reason instanceof ApiError && reason.status < 500 && !needsSignIn(reason) ? (
         <EmptyState
-          picture="image/warning.svg"
+          picture="image/img_illustration_alert_information.svg"
           title="Pesananmu Perlu Diubah"
           message={reason.message}
           button={{ label: "Kembali ke Keranjang", onPress: () => page.back() }}

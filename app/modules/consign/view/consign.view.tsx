@@ -1,4 +1,3 @@
-import MoreIcon from "icon:dots-three-vertical";
 import { useEffect } from "react";
 import { isGone } from "@/core/api";
 import { failureOf } from "@/core/loaded";
@@ -7,9 +6,9 @@ import { useBloc, usePageBloc } from "@/core/useBloc";
 import { SellersOnly } from "@/modules/store/SellersOnly";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { LoadedView } from "@/ui/LoadedView";
+import { MoreButton } from "@/ui/MoreButton";
 import { showFailure } from "@/ui/showFailure";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
-import { tapArea } from "@/ui/tapArea";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { ConsignBloc, ConsignEvent } from "../consign.bloc";
 import type { SaleTypeEnum } from "../consign.model";
@@ -79,9 +78,5 @@ function DraftMenu({ form }: { form: ConsignBloc }) {
       title: "Lainnya",
       entries: [{ label: "Simpan Sebagai Draft", onPress: closingFirst(save) }],
     });
-  return (
-    <button type="button" aria-label="Lainnya" onClick={open} className={tapArea}>
-      <MoreIcon className="size-24" />
-    </button>
-  );
+  return <MoreButton height="bar" onPress={open} />;
 }

@@ -1,4 +1,3 @@
-import MoreIcon from "icon:dots-three";
 import AddIcon from "icon:plus";
 import { useRef } from "react";
 import { valueIn } from "@/core/loaded";
@@ -9,11 +8,11 @@ import { askToConfirm } from "@/ui/askToConfirm";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
+import { MoreButton } from "@/ui/MoreButton";
 import { PagedListView } from "@/ui/PagedListView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
-import { tapArea } from "@/ui/tapArea";
 import { OwnShowcasesBloc, OwnShowcasesEvent } from "../ownShowcases.bloc";
 import { SellersOnly } from "../SellersOnly";
 import type { StoreShowcaseModel } from "../showcase.model";
@@ -48,14 +47,7 @@ export default function ShowcaseListScreen() {
           >
             {(showcase) => (
               <ShowcaseFace showcase={showcase}>
-                <button
-                  type="button"
-                  aria-label={`Lainnya: ${showcase.name ?? ""}`}
-                  onClick={() => showActions(bloc, showcase)}
-                  className={`flex size-28 shrink-0 items-center justify-center rounded-4 border border-line ${tapArea}`}
-                >
-                  <MoreIcon className="size-16" />
-                </button>
+                <MoreButton of={showcase.name} height={28} onPress={() => showActions(bloc, showcase)} />
               </ShowcaseFace>
             )}
           </PagedListView>

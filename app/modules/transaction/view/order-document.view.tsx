@@ -1,11 +1,10 @@
-import MoreIcon from "icon:dots-three-vertical";
 import { useState } from "react";
 import { lazyScreen } from "@/core/lazyScreen";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { showDocumentMenu } from "@/services/downloads";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { LoadedView } from "@/ui/LoadedView";
-import { tapArea } from "@/ui/tapArea";
+import { MoreButton } from "@/ui/MoreButton";
 import { OrderDocumentBloc, OrderDocumentEvent } from "../orderDocument.bloc";
 import { type OrderDocument, orderDocuments, orderDocumentUrl } from "../orderDocuments";
 
@@ -23,16 +22,10 @@ export default function DetailInvoiceTransactionView({ kind, number }: { kind: O
         title={name}
         actions={
           shown && (
-            <button
-              type="button"
-              aria-label="Lainnya"
-              onClick={({ currentTarget }) =>
-                showDocumentMenu(currentTarget, { pdf: shown, url: bloc.url, name, number })
-              }
-              className={tapArea}
-            >
-              <MoreIcon className="size-24" />
-            </button>
+            <MoreButton
+              height="bar"
+              onPress={(button) => showDocumentMenu(button, { pdf: shown, url: bloc.url, name, number })}
+            />
           )
         }
       />

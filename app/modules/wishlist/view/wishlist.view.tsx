@@ -1,4 +1,3 @@
-import MoreIcon from "icon:dots-three-outline-fill";
 import { useEffect, useRef } from "react";
 import { read } from "@/core/blocs";
 import { isJsonObject } from "@/core/record";
@@ -15,11 +14,11 @@ import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadedView } from "@/ui/LoadedView";
 import { showLoadingOverlay } from "@/ui/LoadingOverlay";
+import { MoreButton } from "@/ui/MoreButton";
 import type { ProductCardProps } from "@/ui/ProductCard";
 import { ProductGrid, ProductGridSkeleton } from "@/ui/ProductGrid";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
-import { tapArea } from "@/ui/tapArea";
 import { WishlistBloc, WishlistEvent } from "../wishlist.bloc";
 import type { WishlistModel } from "../wishlist.model";
 
@@ -81,14 +80,7 @@ function cardOf(wish: WishlistModel): ProductCardProps {
             onPress={() => passesAccessGate(() => buy(wish))}
           />
         </div>
-        <button
-          type="button"
-          aria-label={`Lainnya: ${name ?? ""}`}
-          onClick={() => showWishActions(wish)}
-          className={`flex size-26 shrink-0 items-center justify-center rounded-4 border border-line ${tapArea}`}
-        >
-          <MoreIcon className="size-14" />
-        </button>
+        <MoreButton of={name} height={26} onPress={() => showWishActions(wish)} />
       </div>
     ),
   };

@@ -1,5 +1,6 @@
 import { useCountdown } from "@/ui/countdown";
 import { NetworkImageView } from "@/ui/NetworkImageView";
+import { NewsDot } from "@/ui/NewsDot";
 import type { NeedResponseModel } from "../../needResponse.model";
 import { openNeedResponseItem } from "../../openNeedResponseItem";
 import { timeLeft } from "../../timeLeft";
@@ -36,7 +37,7 @@ export function ToDoCard({ item }: { item: NeedResponseModel }) {
           <span className="truncate font-medium text-12">{action}</span>
           <span className="truncate text-10 text-grey-mid">{item.name}</span>
         </span>
-        {item.isNotify === 1 && <span className="size-6 shrink-0 rounded-full bg-danger" />}
+        {item.isNotify === 1 && <NewsDot />}
       </span>
       <span className="flex w-full items-center justify-between gap-8">
         {item.expiredAt && <Deadline at={item.expiredAt} end={end} />}

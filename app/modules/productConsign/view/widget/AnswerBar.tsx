@@ -1,10 +1,9 @@
-import MoreIcon from "icon:dots-three";
 import type { ComponentType } from "react";
 import { usePage } from "@/core/page";
-import { BorderedTapBox } from "@/ui/BorderedTapBox";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
 import { formatRupiah } from "@/ui/format/numbers";
+import { MoreButton } from "@/ui/MoreButton";
 import { showBottomSheetView } from "@/ui/sheet";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
 import { type AnswerSheetProps, AppealSheet, DeclineOfferSheet, PriceConfirmationSheet } from "./offerSheets";
@@ -35,9 +34,7 @@ export function AnswerBar(props: AnswerSheetProps) {
           <Button label="Tolak Penawaran" variant="outlined" color="danger" onPress={decline} />
         ) : (
           <>
-            <BorderedTapBox label="Lainnya" onPress={openMenu}>
-              <MoreIcon className="size-20 text-brand" />
-            </BorderedTapBox>
+            <MoreButton onPress={openMenu} />
             <Button label="Banding Harga" variant="outlined" onPress={() => answer(AppealSheet)} />
           </>
         )}

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useEffect, useEffectEvent, useRef } from "react";
+import { type CSSProperties, type KeyboardEvent, useEffect, useEffectEvent, useRef } from "react";
 import { formatRupiah } from "@/ui/format/numbers";
 import { draggedPrice, type PriceRange, releasedPrice } from "../../offerPrice";
 
@@ -46,7 +46,8 @@ export function PriceSlider({ range, step, value, onDrag, onChoose }: PriceSlide
         value={value}
         onChange={({ currentTarget }) => onDrag(draggedPrice(Number(currentTarget.value), range, step))}
         onKeyDown={pressKey}
-        className="h-40 w-full touch-pan-y touch-pinch-zoom accent-brand"
+        className="slider h-40 w-full touch-pan-y touch-pinch-zoom"
+        style={{ "--filled": (value - range.min) / (range.max - range.min || 1) } as CSSProperties}
       />
     </div>
   );

@@ -1,5 +1,4 @@
 import DiscussionIcon from "icon:chat-circle-dots";
-import MoreIcon from "icon:dots-three-outline-fill";
 import ViewIcon from "icon:eye";
 import { parseDateOrNow } from "@/core/clock";
 import type { ProductModel } from "@/modules/product/product.model";
@@ -7,9 +6,9 @@ import { Button } from "@/ui/Button";
 import { UprightLine } from "@/ui/DividerLine";
 import { durationUntil, formatDate, formatTimeAgo } from "@/ui/format/dates";
 import { formatRupiah } from "@/ui/format/numbers";
+import { MoreButton } from "@/ui/MoreButton";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
-import { tapArea } from "@/ui/tapArea";
 import { type CardAction, cardActionsOf, isSoldOut, type SellerList } from "../../cardActions";
 import { ProductStatusBadge } from "../../ProductStatusBadge";
 import { productStatusOf } from "../../productStatus";
@@ -52,16 +51,7 @@ export function SellerProductCard({ product, list, lacksPhotos, onPress, onActio
           {buttons.map((action) => (
             <Button key={action} {...actionLooks[action]} iconSize={14} height={32} onPress={() => onAction(action)} />
           ))}
-          {menu.length > 0 && (
-            <button
-              type="button"
-              aria-label={`Lainnya: ${product.name ?? ""}`}
-              onClick={openMenu}
-              className={`flex size-32 shrink-0 items-center justify-center rounded-4 border border-line ${tapArea}`}
-            >
-              <MoreIcon className="size-14" />
-            </button>
-          )}
+          {menu.length > 0 && <MoreButton of={product.name} height={32} onPress={openMenu} />}
         </div>
       )}
     </article>

@@ -17,7 +17,7 @@ export function EngagementStrip({ bloc, product }: { bloc: ProductBloc; product:
   const [loaded] = useBloc(bloc, ({ listDiscussion }) => valueIn(listDiscussion)?.length);
   const discussions = product.countDiskusi ?? loaded;
   return (
-    <div className="grid grid-cols-3 gap-8 px-12">
+    <div className="grid grid-cols-3 gap-8 px-16">
       <Box onPress={() => toggleWishlisted(bloc)} isPressed={isWished}>
         {isWished ? <WishlistedIcon className="size-16 text-danger" /> : <WishlistIcon className="size-16" />}
         Wishlist

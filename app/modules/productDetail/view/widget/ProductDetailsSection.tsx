@@ -16,7 +16,7 @@ export function ProductDetailsSection({ kind, product }: { kind: ProductKind; pr
     <DetailRow title="Tanggal Publish">{formatTimeAgo(product.approvedAt, { titleCase: true })}</DetailRow>
   );
   return (
-    <section className="flex flex-col gap-12 px-12 py-10 text-12">
+    <section className="flex flex-col gap-12 px-16 py-10 text-12">
       <h2 className="font-medium text-14 text-black leading-135">Detail Produk</h2>
       {kind === "goods" && <Highlights product={product} />}
       <div className="divide-y divide-line">

@@ -29,14 +29,14 @@ export function ProductHeadlineBlock({ kind, bloc, product, name, price, imageIn
     <section className="flex flex-col gap-10 pt-10 pb-12 text-10 text-black">
       {price.reduction && <PageDots count={product.images?.length ?? 0} current={imageIndex} />}
       {isCurated && <CuratedPrice price={price.price} />}
-      <div className="flex flex-col gap-6 px-12">
+      <div className="flex flex-col gap-6 px-16">
         <ProductTitle kind={kind}>{name}</ProductTitle>
         {!isCurated && !price.reduction && (
           <p className="font-semibold text-16 text-ink leading-135">{formatRupiah(price.price)}</p>
         )}
         {kind === "goods" && product.pokemonCardType && <CardTypeChip type={product.pokemonCardType} />}
       </div>
-      <div className="px-12">
+      <div className="px-16">
         <SecuredTransactionBadge size="banner" />
       </div>
       <Counts kind={kind} product={product} />
@@ -48,7 +48,7 @@ export function ProductHeadlineBlock({ kind, bloc, product, name, price, imageIn
 function Counts({ kind, product }: { kind: ProductKind; product: ProductModel }) {
   const condition = conditionFromCode(product.condition);
   return (
-    <p className="flex items-center gap-8 px-12">
+    <p className="flex items-center gap-8 px-16">
       {kind === "goods" && condition && (
         <ProductConditionChip condition={condition} simpleWording={product.store?.isCertified === 1} size="detail" />
       )}

@@ -5,7 +5,7 @@ import { ProductTitle } from "./ProductTitle";
 /** Stands below the pictures until the product is there. */
 export function ProductSkeleton({ kind, name }: { kind: ProductKind; name: string | null | undefined }) {
   return (
-    <div className="flex flex-col gap-10 px-12 pt-10">
+    <div className="flex flex-col gap-10 px-16 pt-10">
       {name && <ProductTitle kind={kind}>{name}</ProductTitle>}
       <SkeletonShimmer>
         <div className="flex flex-col gap-12">

@@ -16,7 +16,7 @@ import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 export function SellerCard({ product }: { product: ProductModel }) {
   const { store, cityName } = product;
   return (
-    <section aria-label="Penjual" className="relative flex items-center gap-12 px-12 py-12 text-10 text-ink-300">
+    <section aria-label="Penjual" className="relative flex items-center gap-12 px-16 py-12 text-10 text-ink-300">
       {store && <Picture store={store} />}
       <div className="flex min-w-0 flex-1 flex-col items-start gap-4">
         {store ? <Seller product={product} store={store} /> : <p className="text-12">Toko tidak tersedia</p>}

@@ -16,7 +16,7 @@ export function VariantCard({ bloc, variants }: { bloc: ProductBloc; variants: P
   return (
     <section>
       <SectionBand />
-      <div className="relative mx-12 my-12 flex flex-col gap-10 rounded-4 border border-line p-12 text-12">
+      <div className="relative mx-16 my-12 flex flex-col gap-10 rounded-4 border border-line p-12 text-12">
         <button type="button" onClick={open} className="flex items-center gap-4 after:absolute after:inset-0">
           <span className="shrink-0 font-medium">Pilih Variant</span>
           <span className="min-w-0 flex-1 truncate text-left text-ink-300">

@@ -1,5 +1,4 @@
 import ChatIcon from "icon:chat-circle-dots";
-import MoreIcon from "icon:dots-three";
 import { isLoading } from "@/core/loaded";
 import { useBackWaits, usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
@@ -7,6 +6,7 @@ import { openPaymentPage } from "@/modules/payment/openPaymentPage";
 import { BorderedTapBox } from "@/ui/BorderedTapBox";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
+import { MoreButton } from "@/ui/MoreButton";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { TotalBar } from "@/ui/TotalBar";
 import { useFormEnd } from "@/ui/useFormEnd";
@@ -58,11 +58,7 @@ export function OrderActionBar({ bloc, order, bar }: OrderActionBarProps) {
               <UnreadDot order={order} />
             </BorderedTapBox>
           )}
-          {menu && (
-            <BorderedTapBox label="Lainnya" onPress={() => showOrderMenu(menu, step)}>
-              <MoreIcon className="size-20 text-brand" />
-            </BorderedTapBox>
-          )}
+          {menu && <MoreButton onPress={() => showOrderMenu(menu, step)} />}
           <Button
             label={bar.label}
             variant={bar.isFilled ? "filled" : "outlined"}

@@ -6,6 +6,7 @@ import { TopupPicture } from "@/modules/topup/TopupPicture";
 import { Button } from "@/ui/Button";
 import { formatRupiah } from "@/ui/format/numbers";
 import { NetworkImageView } from "@/ui/NetworkImageView";
+import { NewsDot } from "@/ui/NewsDot";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { askForPickup } from "../../askForPickup";
 import { type CardStep, cardStep } from "../../cardStep";
@@ -57,7 +58,7 @@ function Head({ order, isPurchase }: Listed) {
         <span className="text-10 text-grey-mid">{orderDateText(createdAt, "short")}</span>
       </h3>
       <span className="flex shrink-0 items-center gap-6">
-        {isNotify === 1 && <span role="img" aria-label="Ada kabar baru" className="size-6 rounded-full bg-alert" />}
+        {isNotify === 1 && <NewsDot label="Ada kabar baru" />}
         <OrderStatusChip {...cardStatusLabel(order)} />
       </span>
     </div>
