@@ -118,7 +118,9 @@ test.describe("the question that guards money", () => {
     await page.goto("/kit?group=pin");
     await page.getByRole("button", { name: how, exact: true }).click();
   };
-  const outcome = (page: Page) => page.getByRole("region", { name: "pin" }).getByRole("status").first();
+  // a message may lie above it
+  const outcome = (page: Page) =>
+    page.getByRole("region", { name: "pin", includeHidden: true }).getByRole("status", { includeHidden: true }).first();
 
   test("takes the right PIN, once, and says what is wrong with another", async ({ page, market }) => {
     await ask(page);

@@ -13,7 +13,7 @@ interface DiscountBannerProps {
 /** The red strip at the foot of a reduced product's pictures. */
 export function DiscountBanner({ price, cut, initialPrice, percent }: DiscountBannerProps) {
   return (
-    <div className="relative flex h-55 flex-col justify-center gap-4 overflow-hidden border-[0.5px] border-danger bg-price px-12 text-12 text-white">
+    <div className="relative flex h-55 flex-col justify-center gap-4 overflow-hidden border-[0.5px] border-danger bg-price px-16 text-12 text-white">
       <DiscountIcon className="absolute -top-6 -right-6 size-64 rotate-12 text-white/25" />
       <p className="flex items-baseline gap-4 leading-none">
         <span className="font-semibold text-16">{formatRupiah(price)}</span>

@@ -24,7 +24,7 @@ export function DiscussionPreview({ productId, discussions, retry }: DiscussionP
 
 function Discussions({ productId, discussions }: { productId: number; discussions: readonly DiscussionModel[] }) {
   return (
-    <section className="flex flex-col gap-10 px-16 py-12 text-12 leading-135">
+    <section className="flex flex-col gap-10 p-12 text-12 leading-135">
       <div className="flex items-center gap-6">
         <h2 className="font-medium text-14 text-black">Diskusi</h2>
         <span className="flex-1 text-grey">{discussions.length}</span>

@@ -11,7 +11,7 @@ export function CuratedPrice({ price }: { price: Amount }) {
     <button
       type="button"
       onClick={() => showBottomSheetView((close) => <CuratedPriceInfo onClose={close} />)}
-      className={`flex items-center gap-12 p-12 text-left text-white leading-none active:opacity-90 ${curatedGround}`}
+      className={`flex items-center gap-12 px-16 py-12 text-left text-white leading-none active:opacity-90 ${curatedGround}`}
     >
       <span className="line-clamp-2 flex-1 font-semibold text-16">{formatRupiah(price)}</span>
       <span className="font-medium font-mono text-14 tracking-widest">CURATED</span>

@@ -83,7 +83,7 @@ export function ProductPage({ productId, productVariantId, expectedKind }: Produ
               <SectionBand />
               <ProductDetailsSection kind={kind} product={product} />
               <SectionBand />
-              <div className="m-12 rounded-4 border border-line">
+              <div className="mx-16 my-12 rounded-4 border border-line">
                 <DiscussionPreview
                   productId={productId}
                   discussions={listDiscussion}
