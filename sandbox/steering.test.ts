@@ -158,6 +158,20 @@ describe("the device", () => {
     await stream?.cancel();
   });
 
+  test("hears of an order that moves on without it", async () => {
+    const unpaid = [...sandbox.world.orders.values()].find(
+      (order) => order.status === "unpaid" && order.parcels.length,
+    );
+    await steer("transfers", { after: null });
+    await steer(`orders/${unpaid?.id}`, { status: "paid" });
+    const stream = (await sandbox.request("/__sandbox/events")).body?.pipeThrough(new TextDecoderStream()).getReader();
+    await stream?.read(); // the money
+    await steer("transfers", { after: 0 });
+    await app.get("/feed/public/7");
+    expect((await stream?.read())?.value).toContain(`status_transaction`);
+    await stream?.cancel();
+  });
+
   test.each([{ category: "x" }, { data: '{"category":"x"}' }])(
     "gets the push that opened it once: %j",
     async (data) => {

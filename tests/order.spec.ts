@@ -83,6 +83,16 @@ test("an open order and its list follow what a push message says of them", async
   await expect(page.getByRole("main").last().getByText("Pesanan Dikomplain")).toBeVisible();
 });
 
+test("an open order looks again when its own time has come", async ({ page, market, signIn }) => {
+  const { part } = findOrder(({ order }) => order.buyer.id === buyer && order.status === "unpaid");
+  await signIn();
+  await open(page, part.id);
+  await expect(page.getByText("Batal Otomatis")).toBeVisible();
+  await market.order(part.id, "expired");
+  await page.evaluate((later) => window.sandbox?.setNow(later), new Date(Date.now() + 3 * 86_400_000).toISOString());
+  await expect(page.getByText("Pesanan Dibatalkan")).toBeVisible();
+});
+
 test("a push that opens another order leaves each page with its own", async ({ page, market, signIn }) => {
   const [first, second] = [bought("arrived"), bought("complained")];
   await signIn();

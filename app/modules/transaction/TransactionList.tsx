@@ -10,6 +10,7 @@ import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { useRenewal } from "@/ui/useRenewal";
 import { NotificationBloc, NotificationEvent } from "../notification/notification.bloc";
+import { SellersOnly } from "../store/SellersOnly";
 import {
   type ComplainedOrdersBloc,
   OrderListEvent,
@@ -33,8 +34,8 @@ interface TransactionListProps {
 export function TransactionList({ isPurchase, hideFilter = false }: TransactionListProps) {
   const [status, bloc] = useBloc(isPurchase ? PurchaseListBloc : SaleListBloc, selectedStatus);
   const statuses = isPurchase ? purchaseStatuses : saleStatuses;
-  return (
-    <MembersOnly>
+  const list = (
+    <>
       {!hideFilter && (
         <FilterChips
           choices={statuses.map((value) => ({ value, label: orderStatusLabel(value).label }))}
@@ -43,8 +44,9 @@ export function TransactionList({ isPurchase, hideFilter = false }: TransactionL
         />
       )}
       <OrderList bloc={bloc} empty={<EmptyTransactionView />} />
-    </MembersOnly>
+    </>
   );
+  return <MembersOnly>{isPurchase ? list : <SellersOnly>{list}</SellersOnly>}</MembersOnly>;
 }
 
 interface OrderListProps {

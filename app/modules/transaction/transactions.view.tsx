@@ -2,7 +2,7 @@ import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
-import { SellersOnly, useIsLocked } from "@/modules/store/SellersOnly";
+import { useIsLocked } from "@/modules/store/SellersOnly";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { TabBar, TabPages } from "@/ui/tabs";
 import { TransactionList } from "./TransactionList";
@@ -27,12 +27,7 @@ export default function TransactionsTabPage() {
         bottom={<TabBar {...tabs} />}
       />
       <TabPages {...tabs}>
-        {[
-          <SellersOnly key="sales">
-            <TransactionList isPurchase={false} />
-          </SellersOnly>,
-          <TransactionList key="purchases" isPurchase />,
-        ]}
+        {[<TransactionList key="sales" isPurchase={false} />, <TransactionList key="purchases" isPurchase />]}
       </TabPages>
     </>
   );
