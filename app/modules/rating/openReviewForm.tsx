@@ -14,7 +14,10 @@ export interface Reviewed {
 
 const ReviewForm = lazy(() => import("./view/widget/ReviewForm"));
 
-/** Asks a member for his review, which begins with the star that he has tapped. Promises the server's word, maybe an empty one. */
+/**
+ * Asks a member for his review, which begins with the star that he has tapped. Promises the server's word once it has
+ * one, and that may be an empty text.
+ */
 export const openReviewForm = (about: Reviewed, rate: number): Promise<string | undefined> =>
   showBottomSheetView<string>(() => (
     <Suspense>

@@ -2,6 +2,7 @@ import { pushNamedRoute, untilLeft } from "@/core/navigator";
 import { announceNews } from "@/core/news";
 import { handedOver, type Page } from "@/core/page";
 import { showLoadingOverlay } from "@/ui/LoadingOverlay";
+import { showFailure } from "@/ui/showFailure";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 import { openProductFromCard } from "../product/openProductFromCard";
 import { courierKind } from "./courierKind";
@@ -85,9 +86,12 @@ export async function openOrderChat(
     const endWait = showLoadingOverlay("Loading", { canGiveUp: true });
     const left = untilLeft();
     // its seller may have sent it since the page has asked
-    const now = await getOrder({ id: id_invoice_toko, isPurchase: isBuyer }, left).catch(() => order);
+    const now = await getOrder({ id: id_invoice_toko, isPurchase: isBuyer }, left).catch((error) => {
+      if (!left.aborted) showFailure(error);
+    });
     if (left.aborted) return;
     endWait();
+    if (!now) return;
     if (isUnsent(now)) {
       const who = from === "header" ? "" : "penjual ";
       const message = `Fitur chat dapat digunakan setelah ${who}mengirim barang & menginput resi ke sistem.`;
