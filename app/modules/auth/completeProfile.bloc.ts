@@ -2,6 +2,7 @@ import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { type Loaded, submit, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
+import { noteAccountMadeHere } from "@/modules/profile/accountsMadeHere";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { updateSocialProfile } from "./completeProfile.service";
 
@@ -71,6 +72,8 @@ export class CompleteProfileBloc extends Bloc<EventOf<typeof CompleteProfileEven
 /** Ends with the profile as the server now has it, so that what was closed to the member is open. */
 async function completeProfile(form: CompleteProfileState, signal: AbortSignal): Promise<string> {
   await updateSocialProfile(form, signal);
+  // only now it is an account like all others
+  noteAccountMadeHere();
   await read(ProfileBloc).add(ProfileEvent.started());
   return "Profile berhasil disimpan.";
 }

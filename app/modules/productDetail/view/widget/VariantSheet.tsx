@@ -23,8 +23,8 @@ export function openVariantSheet(bloc: ProductBloc) {
 function VariantSheet({ bloc }: { bloc: ProductBloc }) {
   const [variants] = useBloc(bloc, (state) => valueIn(state.variant)?.variants);
   const sheet = usePage();
-  // Whoever signs in on the way finds the page anew below, and this choice gone.
-  useEffect(() => onBlocsDiscarded(() => sheet.close()), [sheet]);
+  // when the session ends, the page below begins anew, without this choice
+  useEffect(() => onBlocsDiscarded((ends) => ends.includes(bloc.lifetime) && sheet.close()), [bloc, sheet]);
   return (
     <div className="flex flex-col text-12">
       <ChosenVariant bloc={bloc} />
