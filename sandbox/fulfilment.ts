@@ -1,6 +1,7 @@
 import { sum } from "./sum";
 import { exchange, fullRefund, isDelivery, usualComplaint, wishOf } from "./world/complaints";
 import { type Deal, dealsOf, type OrderState, type StoreOrder, stateOf } from "./world/orders";
+import { earnPoints } from "./world/points";
 import { takeFromStock } from "./world/products";
 import { DAY } from "./world/time";
 import type { User } from "./world/users";
@@ -33,6 +34,11 @@ export function moveOn(deal: Deal, state: OrderState) {
       title: "Penjualan",
       description: part.items[0]?.product.title ?? "Pesanan selesai",
     });
+    if (!isRefund) {
+      const [first] = part.items;
+      earnPoints(order.buyer, goodsPriceOf(part), "Transaksi Pembelian Berhasil", first?.product.title ?? "");
+      earnPoints(part.store.owner, goodsPriceOf(part), "Transaksi Penjualan Berhasil", first?.product.title ?? "");
+    }
     if (part.complaint) part.complaint.stage = "ended";
   }
   if (state === "declined") {

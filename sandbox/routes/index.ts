@@ -13,6 +13,7 @@ import { consignmentRoutes } from "./consignments";
 import { discussionRoutes } from "./discussions";
 import { feedRoutes } from "./feed";
 import { homeRoutes } from "./home";
+import { membershipRoutes } from "./membership";
 import { notificationRoutes } from "./notifications";
 import { orderRoutes } from "./orders";
 import { paymentRoutes } from "./payments";
@@ -48,6 +49,7 @@ export const routes: ((api: Api) => void)[] = [
   discussionRoutes,
   feedRoutes,
   homeRoutes,
+  membershipRoutes,
   notificationRoutes,
   orderRoutes,
   paymentRoutes,

@@ -1,4 +1,5 @@
 import type { Dice } from "./dice";
+import type { PointEntry } from "./points";
 import { cities } from "./regions";
 import { DAY, timeText } from "./time";
 import { noWallet, usedWallet, type Wallet } from "./wallets";
@@ -29,6 +30,8 @@ export interface User {
   appleId?: string;
   level: "Silver" | "Gold" | "Diamond" | "Priority X";
   points: number;
+  /** Set with the first points of today. */
+  pointHistory?: PointEntry[];
   rating: number;
   ratings: number;
   referralCode: string;

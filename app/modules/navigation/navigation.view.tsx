@@ -8,7 +8,6 @@ import { useRetry } from "@/core/useRetry";
 import ExploreScreen from "@/modules/explore/explore.view";
 import { remindOfOrder } from "@/modules/payment/orderOnItsWay";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
-import { ComingSoon } from "@/ui/ComingSoon";
 import { showSnackBar } from "@/ui/snackBar";
 import { BottomNavigationBloc, BottomNavigationEvent, switchTab } from "./navigation.bloc";
 import { showKycNotice } from "./view/widget/KycNotice";
@@ -18,6 +17,7 @@ import { WhatsNewPanel } from "./view/widget/WhatsNewPanel";
 
 const FeedsView = lazyScreen(() => import("@/modules/feed/feeds.view"));
 const ConsignLandingPage = lazyScreen(() => import("@/modules/productConsign/consign-landing.view"));
+const LeaderboardPage = lazyScreen(() => import("@/modules/leaderboard/leaderboard.view"));
 const TransactionsTabPage = lazyScreen(() => import("@/modules/transaction/transactions.view"));
 
 /** The pages behind the tabs, in the tabs' order. Home comes with the main screen, the others when first shown. */
@@ -25,7 +25,7 @@ const tabs: readonly ComponentType[] = [
   ExploreScreen,
   FeedsView,
   ConsignLandingPage,
-  () => <ComingSoon title="Leaderboard" />,
+  LeaderboardPage,
   TransactionsTabPage,
 ];
 

@@ -7,7 +7,7 @@ import { AppTopBar } from "@/ui/AppTopBar";
 import { askToConfirm } from "@/ui/askToConfirm";
 import { SectionBand } from "@/ui/DividerLine";
 import { EmptyState } from "@/ui/EmptyState";
-import { LoadedView, MembersOnly } from "@/ui/LoadedView";
+import { LoadedView } from "@/ui/LoadedView";
 import { MenuRow } from "@/ui/MenuRow";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
@@ -25,9 +25,7 @@ export default function BankAccountListView() {
   return (
     <>
       <AppTopBar title="Rekening" />
-      <MembersOnly>
-        <Accounts />
-      </MembersOnly>
+      <Accounts />
     </>
   );
 }

@@ -6,7 +6,6 @@ import { AppTopBar } from "@/ui/AppTopBar";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
 import { containsEmoji } from "@/ui/format/texts";
-import { MembersOnly } from "@/ui/LoadedView";
 import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
@@ -18,9 +17,7 @@ export default function BankAccountFormView() {
   return (
     <>
       <AppTopBar title="Tambah Rekening" />
-      <MembersOnly>
-        <BankAccountForm />
-      </MembersOnly>
+      <BankAccountForm />
     </>
   );
 }

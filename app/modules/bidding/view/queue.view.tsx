@@ -5,7 +5,7 @@ import { UnpaidOrdersBloc } from "@/modules/transaction/orderList.bloc";
 import { EmptyTransactionView, OrderList } from "@/modules/transaction/TransactionList";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { EmptyState } from "@/ui/EmptyState";
-import { LoadedView, MembersOnly } from "@/ui/LoadedView";
+import { LoadedView } from "@/ui/LoadedView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { TabBar, TabPages } from "@/ui/tabs";
@@ -21,9 +21,7 @@ export default function QueuePage({ tab }: { tab: number }) {
   return (
     <>
       <AppTopBar title="Menunggu" bottom={<TabBar {...tabs} />} />
-      <MembersOnly>
-        <TabPages {...tabs}>{[<Queue key="queue" />, <UnpaidPurchases key="payment" />]}</TabPages>
-      </MembersOnly>
+      <TabPages {...tabs}>{[<Queue key="queue" />, <UnpaidPurchases key="payment" />]}</TabPages>
     </>
   );
 }

@@ -5,7 +5,7 @@ import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { DividerLine } from "@/ui/DividerLine";
 import { formatDate } from "@/ui/format/dates";
-import { LoadedView, MembersOnly } from "@/ui/LoadedView";
+import { LoadedView } from "@/ui/LoadedView";
 import { PriceRows } from "@/ui/PriceBreakdown";
 import { Skeleton } from "@/ui/Skeleton";
 import { Timeline } from "@/ui/Timeline";
@@ -19,9 +19,7 @@ export default function WithdrawDetailView({ withdraw_id }: { withdraw_id: numbe
   return (
     <>
       <AppTopBar title="Detail Penarikan Saldo" />
-      <MembersOnly>
-        <WithdrawDetail withdrawalId={withdraw_id} />
-      </MembersOnly>
+      <WithdrawDetail withdrawalId={withdraw_id} />
     </>
   );
 }

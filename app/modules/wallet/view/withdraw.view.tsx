@@ -3,7 +3,6 @@ import { read } from "@/core/blocs";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { CollapsingTabs } from "@/ui/CollapsingTabs";
-import { MembersOnly } from "@/ui/LoadedView";
 import type { BalanceHistoryFilter } from "../withdraw.model";
 import { BalanceCard } from "./widget/BalanceCard";
 import { BalanceHistory } from "./widget/BalanceHistory";
@@ -18,24 +17,22 @@ export default function BalanceView() {
   return (
     <>
       <AppTopBar title="Withdraw" />
-      <MembersOnly>
-        <CollapsingTabs
-          head={
-            <>
-              <BalanceCard />
-              <h2 className="px-16 pt-16 pb-8 font-semibold text-14">Riwayat Transaksi</h2>
-            </>
-          }
-          labels={labels}
-          index={index}
-          onChange={setIndex}
-          color="brand"
-        >
-          {filters.map((filter) => (
-            <BalanceHistory key={filter} filter={filter} onRefresh={renewBalance} />
-          ))}
-        </CollapsingTabs>
-      </MembersOnly>
+      <CollapsingTabs
+        head={
+          <>
+            <BalanceCard />
+            <h2 className="px-16 pt-16 pb-8 font-semibold text-14">Riwayat Transaksi</h2>
+          </>
+        }
+        labels={labels}
+        index={index}
+        onChange={setIndex}
+        color="brand"
+      >
+        {filters.map((filter) => (
+          <BalanceHistory key={filter} filter={filter} onRefresh={renewBalance} />
+        ))}
+      </CollapsingTabs>
     </>
   );
 }

@@ -1,0 +1,29 @@
+import { anyText, int, list, model, money, type RecordOf, record, text } from "@/core/record";
+import { UserModel } from "../profile/profile.model";
+
+/** The viewer's own standing. */
+export const LeaderboardSubdataModel = record("LeaderboardSubdataModel", {
+  wording: text({ or: "" }),
+  rankingLabel: anyText({ or: "" }),
+  userName: text({ or: "" }),
+  userProfilePicturePath: text(),
+  userTotalPoints: money(),
+});
+export type LeaderboardSubdataModel = RecordOf<typeof LeaderboardSubdataModel>;
+
+export const LeaderboardDataModel = record("LeaderboardDataModel", {
+  userId: int(),
+  /** What he has bought and sold for, in rupiah. */
+  totalPoints: money(),
+  /** 1 for the viewer himself. */
+  isLeaderboard: int({ or: 0 }),
+  user: model(UserModel),
+});
+export type LeaderboardDataModel = RecordOf<typeof LeaderboardDataModel>;
+
+export const LeaderboardModel = record("LeaderboardModel", {
+  subdata: model(LeaderboardSubdataModel),
+  /** First place first. */
+  data: list(LeaderboardDataModel, { or: [] }),
+});
+export type LeaderboardModel = RecordOf<typeof LeaderboardModel>;

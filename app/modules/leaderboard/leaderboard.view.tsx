@@ -1,0 +1,121 @@
+import { useEffect, useRef } from "react";
+import { valueIn } from "@/core/loaded";
+import { usePage } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
+import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { AssetImage } from "@/ui/AssetImage";
+import { EmptyState } from "@/ui/EmptyState";
+import { LoadedView } from "@/ui/LoadedView";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { SideStatusCard } from "@/ui/SideStatusCard";
+import { Skeleton } from "@/ui/Skeleton";
+import { useScrolledPast } from "@/ui/useScrolledPast";
+import { LeaderboardBloc, LeaderboardEvent } from "./leaderboard.bloc";
+import type { LeaderboardDataModel, LeaderboardModel } from "./leaderboard.model";
+import { LeaderboardPodium } from "./widget/LeaderboardPodium";
+import { LeaderboardRow } from "./widget/LeaderboardRow";
+
+/** The hundred who have traded most. It is ranked anew each time that somebody turns to it. */
+export default function LeaderboardPage() {
+  const tab = usePage();
+  const [leaderboard, bloc] = useBloc(LeaderboardBloc, (state) => state.leaderboards);
+  const scroller = useRef<HTMLDivElement>(null);
+  const isScrolled = useScrolledPast(scroller, 0);
+  const refresh = () => bloc.add(LeaderboardEvent.getLeaderboards());
+  useEffect(() => {
+    const rank = () => void bloc.add(LeaderboardEvent.getLeaderboards());
+    rank();
+    return tab.onUncover(rank);
+  }, [tab, bloc]);
+  const own = valueIn(leaderboard)?.subdata;
+  return (
+    <div className="relative flex min-h-0 flex-1 flex-col">
+      <div className="absolute inset-x-0 top-0 z-10">
+        <AppTopBar
+          title="Leaderboard"
+          showBack={false}
+          color={isScrolled ? "ink" : "white"}
+          background={isScrolled ? "white" : "transparent"}
+          actions={<HeaderShortcuts set="cart" light={!isScrolled} />}
+        />
+      </div>
+      <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+        <header className="relative flex flex-col items-center gap-4 overflow-hidden bg-ink px-16 pt-[calc(72*var(--u)+var(--safe-top))] pb-20 text-center">
+          <AssetImage path="image/backdrop-payment.svg" className="absolute inset-0 size-full object-cover!" />
+          <h2 className="relative font-semibold text-24 text-white">Top 100</h2>
+          <p className="relative text-12 text-white/70">Ranking berdasarkan total nominal transaksi.</p>
+          <div className="relative mt-16 w-full">
+            {!!valueIn(leaderboard)?.data.length && (
+              <LeaderboardPodium best={valueIn(leaderboard)?.data.slice(0, 3) ?? []} />
+            )}
+          </div>
+        </header>
+        <LoadedView
+          of={leaderboard}
+          retry={refresh}
+          skeleton={<Skeleton preset="cardList" count={6} cardHeight={64} gap={8} />}
+        >
+          {(ranked) => <Ranking ranked={ranked} />}
+        </LoadedView>
+      </PullToRefresh>
+      {own && (
+        <section aria-label="Peringkat Kamu" className="border-line border-t bg-white pt-8">
+          {own.wording && (
+            <div className="px-16">
+              <SideStatusCard type="custom" backgroundColor="#edf6ff" sideColor="#0065c2">
+                <span className="text-ink-300">{own.wording}</span>
+              </SideStatusCard>
+            </div>
+          )}
+          <LeaderboardRow
+            rank={own.rankingLabel}
+            name={own.userName}
+            picture={own.userProfilePicturePath}
+            total={own.userTotalPoints}
+          />
+        </section>
+      )}
+    </div>
+  );
+}
+
+/** All below the podium. A member who is among them is brought to his own row. */
+function Ranking({ ranked: { data } }: { ranked: LeaderboardModel }) {
+  const own = useRef<HTMLLIElement>(null);
+  useEffect(() => {
+    const timer =
+      data.length && setTimeout(() => own.current?.scrollIntoView({ block: "center", behavior: "smooth" }), 1000);
+    return () => clearTimeout(timer);
+  }, [data]);
+  if (!data.length)
+    return <EmptyState title="Belum Ada Ranking" message="Ranking akan muncul setelah ada transaksi." />;
+  return (
+    <>
+      <div className="flex gap-12 border-line border-y px-16 py-10 font-medium text-12">
+        <span className="w-40 text-center">Rank</span>
+        <span className="flex-1">Name</span>
+        <span>Nominal Transaksi</span>
+      </div>
+      <ol start={4}>
+        {data.slice(3).map((entry, index) => (
+          <li
+            key={entry.userId ?? index}
+            ref={isViewer(entry) ? own : undefined}
+            className="border-line border-t first:border-t-0"
+          >
+            <LeaderboardRow
+              rank={index + 4}
+              name={entry.user?.name}
+              picture={entry.user?.profilePicturePath}
+              total={entry.totalPoints}
+              isOwn={isViewer(entry)}
+            />
+          </li>
+        ))}
+      </ol>
+    </>
+  );
+}
+
+const isViewer = ({ isLeaderboard }: LeaderboardDataModel) => isLeaderboard === 1;

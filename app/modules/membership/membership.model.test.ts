@@ -1,0 +1,13 @@
+import { expect, test } from "vitest";
+import { UserModel } from "../profile/profile.model";
+import { standingOf, tierIndexFromLevel, tiers } from "./membership.model";
+
+test.each([
+  ["Silver", ["current", "locked", "locked", "locked"]],
+  ["Diamond", ["passed", "passed", "current", "locked"]],
+  ["Priority X", ["passed", "passed", "passed", "current"]],
+  ["gold", ["current", "locked", "locked", "locked"]],
+])("to a member of %s the tiers are %j", (level, standings) => {
+  expect(tiers.map((_, tier) => standingOf(tier, UserModel({ level })))).toEqual(standings);
+  expect(tierIndexFromLevel(level)).toBe(standings.indexOf("current"));
+});

@@ -1,0 +1,11 @@
+import { apiGet } from "@/core/api";
+import { authorizedHeaders } from "@/core/headers";
+import { BaseListModel } from "@/core/paging";
+import { HistoryPointModel } from "./membership.model";
+
+const HistoryPage = BaseListModel(HistoryPointModel);
+
+/** The newest first. */
+export async function getHistoryMembership(signal: AbortSignal): Promise<readonly HistoryPointModel[]> {
+  return (await apiGet("/profile/membership/history", { headers: authorizedHeaders, signal })).data(HistoryPage).data;
+}

@@ -1,0 +1,65 @@
+import { pushNamedRoute } from "@/core/navigator";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { AssetImage } from "@/ui/AssetImage";
+import { formatTimeAgo } from "@/ui/format/dates";
+import { LoadedView } from "@/ui/LoadedView";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { Skeleton } from "@/ui/Skeleton";
+import { TextLink } from "@/ui/TextLink";
+import { MembershipBloc, MembershipEvent } from "../membership.bloc";
+import type { HistoryPointModel } from "../membership.model";
+import { PointsBadge } from "./widget/Points";
+
+/** How the member's points came and went. */
+export default function PointHistoryPage() {
+  const [history, bloc] = useBloc(
+    usePageBloc(() => new MembershipBloc()),
+    (state) => state.historyPoint,
+  );
+  const refresh = () => bloc.add(MembershipEvent.setHistoryPoint());
+  return (
+    <>
+      <AppTopBar title="Riwayat Poin" />
+      <PullToRefresh onRefresh={refresh}>
+        <LoadedView
+          of={history}
+          retry={refresh}
+          skeleton={<Skeleton preset="cardList" count={6} cardHeight={88} gap={12} />}
+        >
+          {(entries) => (entries.length ? <History entries={entries} /> : <NoPoints />)}
+        </LoadedView>
+      </PullToRefresh>
+    </>
+  );
+}
+
+const History = ({ entries }: { entries: readonly HistoryPointModel[] }) => (
+  <ul className="px-16">
+    {entries.map(({ type, description, point, createdAt }, index) => (
+      <li key={index} className="flex flex-col gap-8 border-line border-b py-16 text-12 leading-135">
+        <span className="flex items-center justify-between gap-12">
+          <span className="min-w-0 font-medium">{type ?? "-"}</span>
+          {point !== null && <PointsBadge points={point} />}
+        </span>
+        <span className="flex flex-col gap-4 rounded-4 bg-surface px-12 py-8">
+          {description ?? "-"}
+          <span className="text-10 text-ink-300">{formatTimeAgo(createdAt?.toISOString(), { form: "points" })}</span>
+        </span>
+      </li>
+    ))}
+  </ul>
+);
+
+const NoPoints = () => (
+  <div className="flex flex-1 flex-col items-center justify-center gap-8 px-32 pb-48 text-center text-12 leading-135">
+    <AssetImage path="image/points.svg" height={160} />
+    <h2 className="font-semibold text-14">Belum Ada Riwayat Poin</h2>
+    <p>
+      Segera bertransaksi dan beraktivitas di Velunda untuk mendapatkan poin,{" "}
+      <span className="text-brand">
+        <TextLink onPress={() => void pushNamedRoute("how-top-point")}>lihat cara mendapatkan poin.</TextLink>
+      </span>
+    </p>
+  </div>
+);

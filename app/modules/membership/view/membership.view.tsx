@@ -1,0 +1,73 @@
+import ForwardIcon from "icon:arrow-right";
+import { useState } from "react";
+import { pushNamedRoute } from "@/core/navigator";
+import { useBloc } from "@/core/useBloc";
+import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import type { UserModel } from "@/modules/profile/profile.model";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { AssetImage } from "@/ui/AssetImage";
+import { BannerCarousel } from "@/ui/BannerCarousel";
+import { LoadedView } from "@/ui/LoadedView";
+import { PageDots } from "@/ui/PageDots";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { SideStatusCard } from "@/ui/SideStatusCard";
+import { Skeleton } from "@/ui/Skeleton";
+import { scaleHeight } from "@/ui/scale";
+import { tierIndexFromLevel, tiers, wordsOf } from "../membership.model";
+import { MembershipTerms } from "./widget/MembershipTerms";
+import { MembershipTierCard } from "./widget/MembershipTierCard";
+import { MyPointsCard } from "./widget/Points";
+
+/** The tiers, and what each brings. It opens at the member's own. */
+export default function MembershipPage() {
+  const [user, bloc] = useBloc(ProfileBloc, (state) => state.user);
+  const refresh = () => bloc.add(ProfileEvent.started());
+  return (
+    <>
+      <AppTopBar title="Membership" />
+      <PullToRefresh onRefresh={refresh}>
+        <LoadedView of={user} retry={refresh} skeleton={<Skeleton preset="cardList" count={2} cardHeight={190} />}>
+          {(member) => member && <Tiers user={member} />}
+        </LoadedView>
+      </PullToRefresh>
+    </>
+  );
+}
+
+function Tiers({ user }: { user: UserModel }) {
+  const [index, setIndex] = useState(() => tierIndexFromLevel(user.level));
+  const tier = tiers[index] ?? tiers[0];
+  return (
+    <div className="flex flex-col gap-12 pt-8 pb-24">
+      <BannerCarousel
+        pages={tiers.map(({ name }, place) => <MembershipTierCard key={name} tier={place} user={user} />)}
+        height={scaleHeight(190)}
+        share={0.925}
+        endless={false}
+        page={index}
+        onPageChange={setIndex}
+      />
+      <PageDots count={tiers.length} current={index} />
+      <div className="flex flex-col gap-16 px-16">
+        <SideStatusCard type="custom" backgroundColor="#edf6ff" sideColor="#0065c2">
+          <span className="text-[#0065c2]">{wordsOf(tier, user).wording}</span>
+        </SideStatusCard>
+        <MyPointsCard user={user} />
+        <h2 className="font-semibold text-14">Benefit {tier.name} Membership</h2>
+        <AssetImage path="image/membership-benefits.svg" className="w-full rounded-8" label="Segera hadir" />
+        <button
+          type="button"
+          onClick={() => void pushNamedRoute("how-top-point")}
+          className="flex h-56 items-center justify-between rounded-8 bg-gradient-to-r from-brand-dark to-brand px-16 text-left text-white"
+        >
+          <span className="flex flex-col">
+            <span className="font-semibold text-14">Gimana cara dapat poin?</span>
+            <span className="text-10">Yuk cari tau disini.</span>
+          </span>
+          <ForwardIcon className="size-20" />
+        </button>
+        <MembershipTerms />
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,87 @@
+import OpenIcon from "icon:caret-right";
+import CheckIcon from "icon:check-circle-fill";
+import PriorityIcon from "icon:crown-simple-fill";
+import DiamondIcon from "icon:diamond-fill";
+import LockIcon from "icon:lock-simple";
+import MedalIcon from "icon:medal-fill";
+import type { ReactNode } from "react";
+import type { UserModel } from "@/modules/profile/profile.model";
+import { standingOf, tiers, wordsOf } from "../../membership.model";
+import { openPointsHistory, pointsText } from "./Points";
+
+const looks = {
+  Silver: { icon: MedalIcon, ground: "from-[#5b6068] to-[#a6adb6]" },
+  Gold: { icon: MedalIcon, ground: "from-[#8a6420] to-[#d9a441]" },
+  Diamond: { icon: DiamondIcon, ground: "from-[#125a94] to-[#3aa5f5]" },
+  "Priority X": { icon: PriorityIcon, ground: "from-[#1b1f3b] to-[#7a3350]" },
+};
+
+/** One tier: what it takes, and how the member stands to it. */
+export function MembershipTierCard({ tier, user }: { tier: number; user: UserModel }) {
+  const about = tiers[tier] ?? tiers[0];
+  const { icon: TierIcon, ground } = looks[about.name];
+  const standing = standingOf(tier, user);
+  const { terms } = wordsOf(about, user);
+  return (
+    <article
+      className={`mx-4 flex h-full flex-col gap-12 overflow-hidden rounded-8 bg-gradient-to-br p-16 text-12 text-white leading-135 ${ground}`}
+    >
+      <header className="flex items-center gap-8">
+        <TierIcon className="size-30" />
+        <h2 className="min-w-0 flex-1 font-semibold text-16">{about.name} Membership</h2>
+        {standing === "current" && (
+          <button
+            type="button"
+            onClick={openPointsHistory}
+            className="flex items-center gap-4 rounded-full bg-white/30 px-10 py-4 font-medium"
+          >
+            {pointsText(user.point)}
+            <OpenIcon className="size-12" />
+          </button>
+        )}
+      </header>
+      {standing === "current" && <Progress tier={tier} share={user.membershipProgress ?? 0} />}
+      <div className="mt-auto flex items-center gap-12 rounded-8 border border-white/50 bg-white/20 px-12 py-10">
+        {standing === "locked" && <LockIcon className="size-32 shrink-0" />}
+        <span className="flex min-w-0 flex-col">
+          {standing === "locked" && <b className="font-semibold">Locked!</b>}
+          <Terms text={terms} />
+        </span>
+      </div>
+    </article>
+  );
+}
+
+/** How far it is to the next tier. */
+function Progress({ tier, share }: { tier: number; share: number }) {
+  const next = tiers[tier + 1] ?? tiers[tier];
+  const filled = Math.min(100, Math.max(0, share));
+  return (
+    <div className="flex flex-col gap-6">
+      <span className="self-end font-medium">{next?.name}</span>
+      <span
+        role="progressbar"
+        aria-label={`Menuju ${next?.name}`}
+        aria-valuenow={Math.round(filled)}
+        className="h-6 overflow-hidden rounded-full bg-[#e6eff7]"
+      >
+        <span className="block h-full rounded-full bg-[#21a99f]" style={{ width: `${filled}%` }} />
+      </span>
+    </div>
+  );
+}
+
+/** The marketplace writes "<checklist>" where a tick shall stand. All other marks are left out. */
+function Terms({ text }: { text: string }): ReactNode {
+  const plain = (part: string) => part.replace(/<br\s*\/?>/gi, "\n").replace(/<[^>]*>/g, "");
+  return (
+    <span className="whitespace-pre-line">
+      {text.split(/<checklist\s*\/?>(?:<\/checklist>)?/i).map((part, index) => (
+        <span key={index}>
+          {index > 0 && <CheckIcon className="mr-4 inline size-14" />}
+          {plain(part)}
+        </span>
+      ))}
+    </span>
+  );
+}
