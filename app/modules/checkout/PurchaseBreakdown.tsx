@@ -31,9 +31,11 @@ export function PurchaseBreakdown({ totals, parcels, labels, refresh }: Purchase
       {totals.total === null && !isWaiting && (
         <p role="alert" className="text-danger leading-135">
           Ada harga yang belum kami ketahui.{" "}
-          <TextLink standalone onPress={refresh}>
-            Cek Lagi
-          </TextLink>
+          <span className="text-brand">
+            <TextLink standalone onPress={refresh}>
+              Cek Lagi
+            </TextLink>
+          </span>
         </p>
       )}
     </PriceBreakdown>

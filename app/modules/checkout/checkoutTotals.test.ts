@@ -33,7 +33,14 @@ test.each([
   [{ isInsurance: true }, 200_000],
   [{ courier, isWoodPacking: true }, 240_000],
   [{ courier, isInsurance: true, insurances: waiting }, null],
+  [{ courier: courier.copyWith({ price: null }) }, null],
 ])("two pieces of a product with %o cost %s", (choice, total) => {
   const parcel = Parcel({ insurances, ...choice });
   expect(productTotals({ price: 100_000, qty: 2 }, parcel, 25_000).total).toBe(total);
+});
+
+test("a crate of an unknown price is no gift, and one that nobody wants holds nothing up", () => {
+  const totalOf = (isWoodPacking: boolean) =>
+    productTotals({ price: 100_000, qty: 1 }, Parcel({ courier, isWoodPacking }), null).total;
+  expect([totalOf(true), totalOf(false)]).toEqual([null, 115_000]);
 });

@@ -5,6 +5,7 @@ import { AppSearchBar } from "../AppSearchBar";
 import { AppTopBar } from "../AppTopBar";
 import { BottomActionBar } from "../BottomActionBar";
 import { Button } from "../Button";
+import { Card } from "../Card";
 import { CollapsingTabs, PinnedBar, TabTop } from "../CollapsingTabs";
 import { CountBadgeIcon } from "../CountBadge";
 import { DarkTopBar } from "../DarkTopBar";
@@ -54,17 +55,19 @@ export default function Bars() {
           </BottomActionBar>
         </div>
       </Piece>
-      <Piece name="DarkTopBar, PriceBreakdown, TotalBar">
+      <Piece name="DarkTopBar, Card, PriceBreakdown, TotalBar">
         <div className="relative -mx-16">
           <DarkTopBar title="Pembayaran" />
-          <div className="relative m-16 rounded-8 bg-white p-16 shadow-card">
-            <PriceBreakdown
-              isWaiting
-              rows={[
-                { label: "Total Harga", amount: 1_220_000 },
-                { label: "Asuransi", amount: null },
-              ]}
-            />
+          <div className="relative m-16">
+            <Card>
+              <PriceBreakdown
+                isWaiting
+                rows={[
+                  { label: "Total Harga", amount: 1_220_000 },
+                  { label: "Asuransi", amount: null },
+                ]}
+              />
+            </Card>
           </div>
           <TotalBar total={null} button={{ label: "Pilih Pembayaran", loading: true, onPress: nothing }} />
           <TotalBar total={1_270_500} button={{ label: "Bayar", onPress: nothing }} />
