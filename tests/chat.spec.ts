@@ -1,3 +1,4 @@
+import { findConsignment } from "./goods";
 import { expect, type Page, test } from "./journey";
 import { findOrder } from "./orders";
 
@@ -134,6 +135,11 @@ test("a seller answers the staff's offer from its card, and writes to them", asy
   await expect(page.getByText("Sent")).toBeVisible();
   await market.answerNow();
   await expect(page.getByText("Sent")).not.toBeInViewport();
+
+  // from a product's page, the chat opens at what was said about it
+  const { product } = findConsignment(({ status }) => status === "decline");
+  await page.goto(`/admin-chat?product_id=${product.id}`);
+  await expect(page.getByText(product.title)).toBeInViewport();
 });
 
 test("a message for another room is announced, and opens its own", async ({ page, market, signIn }) => {

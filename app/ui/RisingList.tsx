@@ -18,7 +18,6 @@ interface RisingListProps<T> {
   onStartReached?: () => void;
   /** Tells whether the newest row is in sight. */
   onEndSeen?: (isSeen: boolean) => void;
-  onScroll?: () => void;
   ref?: Ref<RisingListHandle>;
 }
 
@@ -26,7 +25,7 @@ interface RisingListProps<T> {
  * A list that opens at its end and grows upwards, as a chat does. It stays at its end while somebody reads there, and keeps
  * his place when he has scrolled away. However long it grows, the screen stays light.
  */
-export function RisingList<T>({ rows, keyOf, children, onStartReached, onEndSeen, onScroll, ref }: RisingListProps<T>) {
+export function RisingList<T>({ rows, keyOf, children, onStartReached, onEndSeen, ref }: RisingListProps<T>) {
   const scroller = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
   const list = useRef<VirtualizerHandle>(null);
@@ -80,7 +79,6 @@ export function RisingList<T>({ rows, keyOf, children, onStartReached, onEndSeen
     lastTop.current = scrollTop;
     turn(scrollHeight - scrollTop - clientHeight < nearEnd || (isAtEnd.current && !isLeaving));
     loadWhenNear();
-    onScroll?.();
   };
   return (
     <div

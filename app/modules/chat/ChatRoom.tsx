@@ -1,8 +1,9 @@
 import DownIcon from "icon:arrow-down";
 import { type PointerEvent, type ReactNode, useEffect, useMemo, useRef, useState } from "react";
 import { read } from "@/core/blocs";
-import { isLoading, valueIn } from "@/core/loaded";
+import { isLoading, valueIn, waiting } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
+import { useRetry } from "@/core/useRetry";
 import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
 import { askToConfirm } from "@/ui/askToConfirm";
 import { Spinner } from "@/ui/Button";
@@ -87,6 +88,7 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
   const first: Row<R> = messages.hasReachedMax ? { kind: "head", key: "head" } : { kind: "older", key: "older" };
   const rows: readonly Row<R>[] = [first, ...talk];
   const loadMore = () => room.add(ChatRoomEvent.loadMore());
+  useRetry(messages.next ?? waiting, loadMore);
   const canLoadMore = !messages.hasReachedMax && messages.next === null && !isLoading(messages);
 
   const draw = (message: ChatMessage<R>, isQuoted: boolean, cover?: ReactNode) => {

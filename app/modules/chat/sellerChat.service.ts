@@ -1,10 +1,10 @@
 import { apiDelete, apiGet, apiPost } from "@/core/api";
 import { parseDateOrNow } from "@/core/clock";
 import { authorizedHeaders } from "@/core/headers";
-import { memberId } from "@/core/member";
 import { BaseListModel, type ListPage, pageReader } from "@/core/paging";
 import { isJsonObject } from "@/core/record";
 import { type ChatMessage, type ChatSource, chatMessage, chatPageSize, type SendChatModel } from "./chatMessage";
+import { ownId } from "./ownId";
 import {
   type ChatStoreModel,
   OrderChatModel,
@@ -27,7 +27,7 @@ export function orderChat(id: number, isBuyer: boolean): ChatSource<SellerChatMo
     async getMessages(_, signal) {
       const [answer, me] = await Promise.all([
         apiGet(`/order-chat/${id}`, { headers: authorizedHeaders, query: { read_chat: 0 }, signal }),
-        memberId(),
+        ownId(),
       ]);
       const chat = answer.data(OrderChatModel);
       const hasAgreed = (isBuyer ? chat.isOrderChatBuyer : chat.isOrderChatSeller) !== 0;
@@ -62,7 +62,7 @@ export function storeChat(storeId: number): ChatSource<SellerChatModel, ChatStor
       const query = { page, paginate: chatPageSize };
       const [answer, me] = await Promise.all([
         apiGet(`/chat-store/${storeId}`, { headers: authorizedHeaders, query, signal }),
-        memberId(),
+        ownId(),
       ]);
       const { data, lastPage, unreadCount, store } = answer.data(SellerChatDataModel);
       if (unreadCount > 0) await readCertifiedChat(storeId).catch(() => {});
@@ -110,7 +110,7 @@ const filesOf = ({ media, thumbnail }: Pick<SendChatModel, "media" | "thumbnail"
 
 function orderMessage(
   message: SellerChatModel,
-  viewer: { me: number | null; isBuyer: boolean },
+  viewer: { me: number; isBuyer: boolean },
 ): ChatMessage<SellerChatModel> {
   const isOwn = message.senderId === viewer.me;
   const { name, profile_picture_path: picture } = isJsonObject(message.sender) ? message.sender : {};
@@ -134,7 +134,7 @@ function orderMessage(
 
 function storeMessage(
   message: SellerChatModel,
-  viewer: { me: number | null; store: ChatStoreModel | null },
+  viewer: { me: number; store: ChatStoreModel | null },
 ): ChatMessage<SellerChatModel> {
   const isBuyer = message.sender === "buyer";
   return chatMessage({

@@ -4,6 +4,7 @@ import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { openOrderedProduct } from "@/modules/transaction/openOrder";
 import { OrderBloc } from "@/modules/transaction/order.bloc";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { formatRupiah } from "@/ui/format/numbers";
 import { MembersOnly } from "@/ui/LoadedView";
@@ -39,15 +40,11 @@ export default function OrderChatPage(order: OrderChatProps) {
 
 function OrderChat({ id_invoice_toko: id, is_buyer: isBuyer }: OrderChatProps) {
   const room = useChatRoom(orderChats, orderChat(id, isBuyer));
+  const order = usePageBloc(() => new OrderBloc({ id, isPurchase: isBuyer }));
+  const [product] = useBloc(order, (state) => valueIn(state.order)?.productOrders?.[0]);
   const [mustAgree] = useBloc(room, ({ about }) => about !== null && !about.hasAgreed && !about.isEnded);
   useRules(id, mustAgree, () => void room.add(ChatRoomEvent.getChats()));
-  return (
-    <ChatRoom
-      of={room}
-      head={() => <Head id={id} isBuyer={isBuyer} />}
-      ending={({ isEnded }) => isEnded && <Ending />}
-    />
-  );
+  return <ChatRoom of={room} head={() => <Head product={product} />} ending={({ isEnded }) => isEnded && <Ending />} />;
 }
 
 /** Whoever does not accept the rules leaves the room. */
@@ -71,9 +68,7 @@ function useRules(orderId: number, mustAgree: boolean, onAgreed: () => void) {
 }
 
 /** What it is about, and what is not allowed. */
-function Head({ id, isBuyer }: { id: number; isBuyer: boolean }) {
-  const bloc = usePageBloc(() => new OrderBloc({ id, isPurchase: isBuyer }));
-  const [product] = useBloc(bloc, ({ order }) => valueIn(order)?.productOrders?.[0]);
+function Head({ product }: { product: TransactionModel | undefined }) {
   return (
     <div className="flex flex-col gap-12 p-16 pb-6">
       {product && (
