@@ -31,6 +31,7 @@ export function RisingList<T>({ rows, keyOf, children, onStartReached, onEndSeen
   const list = useRef<VirtualizerHandle>(null);
   const isAtEnd = useRef(true);
   const lastTop = useRef(0);
+  const isOnItsWay = useRef(false);
   const isGrowingUpwards = useIsGrowingUpwards(rows, keyOf);
 
   const turn = (isEnd: boolean) => {
@@ -47,6 +48,11 @@ export function RisingList<T>({ rows, keyOf, children, onStartReached, onEndSeen
       const index = rows.findIndex((row) => keyOf(row) === key);
       if (index < 0) return;
       turn(false);
+      // what the list does by itself meanwhile says nothing about where somebody reads
+      isOnItsWay.current = true;
+      setTimeout(() => {
+        isOnItsWay.current = false;
+      }, longestWay);
       list.current?.scrollToIndex(index, { align: "center", smooth: true });
     },
   }));
@@ -77,6 +83,7 @@ export function RisingList<T>({ rows, keyOf, children, onStartReached, onEndSeen
     // rows that grow move the end away, too; only a finger moves the page up
     const isLeaving = scrollTop < lastTop.current;
     lastTop.current = scrollTop;
+    if (isOnItsWay.current) return;
     turn(scrollHeight - scrollTop - clientHeight < nearEnd || (isAtEnd.current && !isLeaving));
     loadWhenNear();
   };
@@ -99,6 +106,8 @@ export function RisingList<T>({ rows, keyOf, children, onStartReached, onEndSeen
 /** How near, in pixels. */
 const nearStart = 800;
 const nearEnd = 40;
+/** How long a jump may take, in milliseconds. */
+const longestWay = 1_000;
 
 /** Whether what has come since the last drawing stands before the rows that were there. */
 function useIsGrowingUpwards<T>(rows: readonly T[], keyOf: (row: T) => RowKey): boolean {
