@@ -205,7 +205,7 @@ test("who wants to bring something new goes on with the last product, or gives i
   await expect(page.getByLabel("Nama Produk")).toHaveValue("");
 });
 
-test("who leaves while his photos are on their way begins the next product afresh", async ({
+test("who leaves while his photos are on their way begins the next product afresh, and finds those that failed", async ({
   page,
   market,
   signIn,
@@ -218,12 +218,22 @@ test("who leaves while his photos are on their way begins the next product afres
   for (const side of ["Foto Box", "Sisi Depan"]) await takePhoto(page, side);
   await press(page, "Lanjut");
   await page.getByLabel("Deskripsi Produk").fill("Mulus");
-  await market.rule({ method: "POST", path: "/product/upload/*", delay: 1000 });
+  await market.rule({ method: "POST", path: "/product/upload/*", delay: 3000, status: 500, times: 1 });
   await handIn(page);
   await press(page, "Lanjut Pakai Velunda");
   await page.getByRole("button", { name: "Upload" }).click();
   await expect(page.getByLabel("Nama Produk")).toHaveValue("");
-  await expect.poll(() => photosSent(market)).toBe(2);
+  await expect(
+    page.getByText("2 foto Kartu Naga gagal di-upload. Coba lagi dari Status Pengajuan Produk ya."),
+  ).toBeVisible();
+
+  await page.goto("/status-product");
+  await press(page, "Upload Foto");
+  await page.getByRole("button", { name: "Upload Lagi" }).first().click();
+  await expect(page).toHaveURL(/\/status-product/);
+  await expect(page.getByRole("button", { name: "Upload Foto" })).toHaveCount(0);
+  expect(await photosSent(market)).toBe(3);
+  expect(await market.requests("POST", /^\/product\/review\//)).toHaveLength(1);
 });
 
 test("the account of a game has its game, its way of selling and its owner's proof", async ({

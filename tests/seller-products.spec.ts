@@ -112,6 +112,15 @@ test("a late answer never fills another choice's list", async ({ page, market, s
   await expect(page.getByRole("article")).toHaveCount(1);
 });
 
+test("an open list shows what the staff has just said", async ({ page, market, signIn }) => {
+  const waiting = findConsignment(({ status }) => status === "request");
+  await signIn(seller);
+  await page.goto("/status-product");
+  await expect(card(page, waiting)).toContainText("Under Review");
+  await market.review(waiting.product.id, "decline");
+  await expect(card(page, waiting)).toContainText("Ditolak");
+});
+
 test.describe("the staff's offer", () => {
   const curated = findConsignment(({ offer }) => offer?.curated);
   const { id } = curated.product;

@@ -25,10 +25,10 @@ export async function openProduct(wantedId: number | null, signal: AbortSignal) 
     key: texts.key,
     opened: {
       ...opened,
-      isUnfinished: true,
+      isUnfinished: !texts.accepted,
       details: texts.details,
-      // without a saved product there are no later steps
-      step: saved ? texts.step : 1,
+      // without a saved product there are no later steps, and of one that is handed in only photos are missing
+      step: saved ? (texts.accepted ? 2 : texts.step) : 1,
       imagePaths: withKept(
         opened.imagePaths,
         photos,

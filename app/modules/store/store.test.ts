@@ -1,4 +1,6 @@
 import { expect, test } from "vitest";
+import { UserModel } from "../profile/profile.model";
+import { isSeller } from "./ownStore";
 import { CourierService, OperationalTime } from "./store.model";
 import { couriersOf } from "./storeCouriers";
 import { hoursLabel, isClosedOn } from "./storeHours";
@@ -44,6 +46,15 @@ test.each([
 ])("a first tab ordered by %j begins with %j", (order, sections) => {
   expect(storeSections(order)).toEqual(sections);
 });
+
+test.each([
+  [{ is_verified: 1, status: 0 }, true],
+  [{ is_verified: 0, status: 1 }, true],
+  [{ is_verified: 0, status: 0 }, false],
+  [null, false],
+])("whose store reads %j is a seller: %s", (store, isOne) =>
+  expect(isSeller(UserModel.fromJson({ id: 1, store }))).toBe(isOne),
+);
 
 test.each([
   ["Toko Maju Jaya", 1, "Toko Maju Jaya"],

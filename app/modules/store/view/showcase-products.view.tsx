@@ -52,6 +52,7 @@ export default function ShowcaseProductListPage(opening: ShowcaseProductsProps) 
         list={listProductStore}
         onRefresh={() => bloc.add(StoreFrontEvent.getListProductStore())}
         onLoadMore={() => bloc.add(StoreFrontEvent.getNextProducts())}
+        onReset={() => bloc.add(StoreFrontEvent.reset())}
         showStores
       />
     </>

@@ -27,6 +27,7 @@ export function StoreProductsTab({ bloc, showCurated = true, children }: StorePr
       list={list}
       onRefresh={() => bloc.add(StoreFrontEvent.refresh({ list: "products" }))}
       onLoadMore={() => bloc.add(StoreFrontEvent.getNextProducts())}
+      onReset={() => bloc.add(StoreFrontEvent.reset())}
       showStores={isCertified}
     >
       <TabTop />

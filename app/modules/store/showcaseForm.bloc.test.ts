@@ -1,0 +1,42 @@
+import { expect, test, vi } from "vitest";
+import { valueIn } from "@/core/loaded";
+import { openMarket, photo, rule } from "../consign/marketForTests";
+import { ShowcaseFormBloc, ShowcaseFormEvent } from "./showcaseForm.bloc";
+
+vi.mock("@/core/settings", () => ({
+  settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox", storageUrl: "http://pasar/storage" },
+}));
+vi.mock("@/core/log");
+
+const opened = async (showcaseId: number | null) => {
+  const form = new ShowcaseFormBloc(showcaseId);
+  await vi.waitUntil(() => form.state.selectedShowcase.status === "there");
+  return form;
+};
+
+test("a showcase of many products keeps them all when something else of it changes", async () => {
+  const { world } = await openMarket();
+  const showcase = [...world.showcases.values()].find(({ store }) => store.id === 1)!;
+  const products = [...world.products.values()].filter(({ store }) => store?.id === 1).slice(0, 27);
+  showcase.products = new Set(products);
+  const form = await opened(showcase.id);
+  const productIds = valueIn(form.state.selectedShowcase)!.products.map(({ id }) => id);
+  await form.add(ShowcaseFormEvent.save({ name: "Semua", image: null, productIds }));
+  expect([products.length, world.showcases.get(showcase.id)]).toMatchObject([27, { name: "Semua" }]);
+  expect(world.showcases.get(showcase.id)?.products.size).toBe(27);
+});
+
+test("a showcase is created once, though its answer and the search for it get lost", async () => {
+  const { world } = await openMarket();
+  const before = world.showcases.size;
+  const form = await opened(null);
+  await rule({ path: "/storefront", times: 1, drop: true, acts: true });
+  await rule({ method: "GET", path: "/storefront/1", times: 1 });
+  await rule({ method: "GET", path: "/storefront/1", times: 1, drop: true });
+  const details = { name: "Mouse", image: photo(), productIds: [] };
+  await form.add(ShowcaseFormEvent.save(details));
+  expect(form.state.saving?.status).toBe("failed");
+  await form.add(ShowcaseFormEvent.save({ ...details, name: "Tetikus" }));
+  expect(form.state.saving?.status).toBe("there");
+  expect([world.showcases.size, [...world.showcases.values()].at(-1)?.name]).toEqual([before + 1, "Tetikus"]);
+});
