@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { isLoading } from "@/core/loaded";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import type { PickedFile } from "@/platform/files";
@@ -21,21 +21,25 @@ export function useMessage({ discussion, discussId, onSent }: Draft) {
   );
   const [message, setMessage] = useState("");
   const refusal = refusalIn(sending);
+  const sent = useRef("");
   useFormEnd(sending, () => {
-    setMessage("");
+    // what has been typed since then is another message
+    setMessage((text) => (text.startsWith(sent.current) ? text.slice(sent.current.length).trimStart() : text));
     onSent();
   });
   const change = (text: string) => {
     setMessage(text);
     if (refusal) bloc.add(MessageEvent.resetData());
   };
-  const isSending = isLoading(sending);
+  const send = (image?: PickedFile) => {
+    sent.current = message;
+    bloc.add(MessageEvent.writeDiscussion({ discussion, message, discussId, image }));
+  };
   return {
     message,
     refusal,
-    isSending,
-    field: { value: message, onChange: change, readOnly: isSending, maxLines: 5 },
-    send: (image?: PickedFile) =>
-      void bloc.add(MessageEvent.writeDiscussion({ discussion, message, discussId, image })),
+    isSending: isLoading(sending),
+    field: { value: message, onChange: change, maxLines: 5 },
+    send,
   };
 }
