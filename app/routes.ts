@@ -169,7 +169,7 @@ export const routes = {
     store_id: integer,
     id_invoice_toko: integer.or(null),
   }),
-  complaint: at("/transaction/complaint", "Komplain", { id_invoice_toko: integer, is_buyer: flag }),
+  complaint: at("/transaction/complaint", "Detail Komplain", { id_invoice_toko: integer, is_buyer: flag }),
   "complaint-form": at("/transaction/complaint-form", "Komplain", order),
   "change-complaint-solution": at("/transaction/change-complaint-solution", "Ubah Solusi", order),
   "center-complaint": at("/transaction/center-complaint", "Pusat Komplain"),

@@ -52,6 +52,7 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
   /** Time passes, and whoever has a part in what happens hears of it on his phone. */
   const liveOn = () => {
     passDeadlines(world);
+    mediation.passDeadlines(world);
     if (bank.transferAfter === null) return;
     for (const { order, part } of actForOthers(world, bank.transferAfter)) {
       const role = isPhoneOf(world, order.buyer) ? "buyer" : isPhoneOf(world, part.store.owner) ? "seller" : null;

@@ -6,6 +6,7 @@ import {
   type Complaint,
   type ComplaintStage,
   complaintStages,
+  deadlineOf,
   exchange,
   fullRefund,
   isDelivery,
@@ -15,8 +16,9 @@ import {
   type Wish,
   wishOf,
 } from "./world/complaints";
-import type { Deal } from "./world/orders";
+import { type Deal, dealsOf } from "./world/orders";
 import type { User } from "./world/users";
+import type { World } from "./world/world";
 
 /** Complaints go on: both sides hear of each step, and whoever nobody plays does his part after a while. */
 export class Mediation {
@@ -77,6 +79,16 @@ export class Mediation {
   withdraw(deal: Deal) {
     if (deal.part.complaint) deal.part.complaint.isWithdrawn = true;
     this.move(deal, "ended");
+  }
+
+  /** Whoever lets three days pass agrees; a buyer who does not send his goods back keeps them. */
+  passDeadlines(world: World) {
+    for (const deal of dealsOf(world)) {
+      const { complaint } = deal.part;
+      if (!complaint || complaint.stage === "ended" || deadlineOf(complaint) > Date.now()) continue;
+      if (complaint.stage === "toReturn") this.withdraw(deal);
+      else this.move(deal);
+    }
   }
 
   askForHelp(deal: Deal, user: User) {

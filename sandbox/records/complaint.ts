@@ -3,6 +3,7 @@ import { sum } from "../sum";
 import {
   type Complaint,
   type ComplaintStage,
+  deadlineOf,
   exchange,
   finePerPiece,
   isDelivery,
@@ -11,7 +12,7 @@ import {
 } from "../world/complaints";
 import type { Deal, SoldItem } from "../world/orders";
 import { paymentMethods } from "../world/paymentMethods";
-import { DAY, timeText } from "../world/time";
+import { timeText } from "../world/time";
 import type { User } from "../world/users";
 import { accountNumber } from "./payment";
 
@@ -22,7 +23,7 @@ export function complaintFacts(deal: Deal) {
   if (!complaint) return { complain_action: null, disable_chat: 0 };
   const { wish, change, agreedAt, isHelpAsked, stage } = complaint;
   const shares = sharesOf(part);
-  const deadline = complaint.changedAt + 3 * DAY;
+  const deadline = deadlineOf(complaint);
   return {
     complain_action: wish.solution,
     complain_qty: sum(wish.lines, ({ quantity }) => quantity),
@@ -102,7 +103,7 @@ export function chargeJson(deal: Deal) {
   const paidAt = stage === "fined" ? payment?.paidAt : (payment?.paidAt ?? changedAt);
   const qty = finedPieces(complaint);
   const method = paymentMethods.find(({ code }) => code === payment?.method.code);
-  const deadline = stage === "ended" ? null : toldTime(changedAt + 3 * DAY);
+  const deadline = stage === "ended" ? null : toldTime(deadlineOf(complaint));
   return {
     id: complaint.id,
     invoice_has_store_id: part.id,

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { createSandbox, type Sandbox } from "../app";
 import { earningsOf } from "../fulfilment";
 import { readSandboxSettings } from "../settings";
@@ -105,6 +105,21 @@ test("the wallet pays a fine at once", async () => {
   const { data } = (await seller.post(path, { payment_method: "BALANCE", is_using_balance: "1", address: "3" })).body;
   expect([data?.payment_status, balance - deal.part.store.owner.balance]).toEqual(["PAID", 10_000]);
   expect(deal.part.complaint!.stage).toBe("toReturn");
+});
+
+test("silence agrees, but who sends nothing back gets nothing back", async () => {
+  const deal = ordinary();
+  await file(deal, 1);
+  const before = moneyOf(deal);
+  vi.useFakeTimers({ toFake: ["Date"] });
+  const passThreeDays = async () => {
+    vi.setSystemTime(Date.now() + 3 * 86_400_000);
+    await sandbox.request("/v1/home/banner");
+    return deal.part.complaint!.stage;
+  };
+  expect([await passThreeDays(), await passThreeDays(), await passThreeDays()]).toEqual(["fined", "toReturn", "ended"]);
+  vi.useRealTimers();
+  expect(gainedSince(deal, before)[1]).toBe(earningsOf(deal.part));
 });
 
 test("others do their part after a while, and answer who writes", async () => {

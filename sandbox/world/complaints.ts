@@ -1,4 +1,5 @@
 import type { Deal, Order, SoldItem } from "./orders";
+import { DAY } from "./time";
 import type { User } from "./users";
 
 /** What is wrong with an order, what its buyer wants for that, and how far it has got. */
@@ -86,6 +87,9 @@ export const complaintTypes = [
   { id: 4, name: "Paket hilang di jalan", type: "delivery" },
   { id: 5, name: "Status sampai, tapi barang tidak ada", type: "delivery" },
 ] as const;
+
+/** Until when somebody has to take the next step. */
+export const deadlineOf = ({ changedAt }: Complaint) => changedAt + 3 * DAY;
 
 export const wishOf = ({ change, wish }: Complaint): Wish => change ?? wish;
 

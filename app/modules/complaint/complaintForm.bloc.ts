@@ -7,6 +7,7 @@ import type { TransactionModel } from "../transaction/transaction.model";
 import { getOrder } from "../transaction/transaction.service";
 import type { ComplaintTypeModel } from "./complaint.model";
 import { type ComplaintFiling, getComplaintTypes, submitComplaint } from "./complaint.service";
+import { tellComplaintChanged } from "./complaintAction.bloc";
 
 export const ComplaintFormEvent = events<{ started: void; submitComplaint: ComplaintFiling }>("ComplaintFormEvent");
 
@@ -33,7 +34,8 @@ export class ComplaintFormBloc extends Bloc<EventOf<typeof ComplaintFormEvent>, 
         const isLast = (complainActionChange ?? complainAction) === filing.solution;
         return isLast && (fundReasonChange ?? fundReason) === filing.reason ? "Komplain berhasil diajukan." : undefined;
       };
-      return submit(this, "submitting", orFindOut(submitComplaint(this.orderId, filing), isThere), work);
+      const request = orFindOut(submitComplaint(this.orderId, filing), isThere);
+      return submit(this, "submitting", request, work).finally(() => tellComplaintChanged(this.orderId));
     }),
   });
 

@@ -1,5 +1,5 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
-import { type Loaded, load, waiting } from "@/core/loaded";
+import { type Loaded, load, there, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { CheckoutTransactionModel } from "../checkout/checkout.model";
 import type { TransactionModel } from "../transaction/transaction.model";
@@ -7,7 +7,11 @@ import { getOrder } from "../transaction/transaction.service";
 import type { ComplaintChargeModel } from "./complaint.model";
 import { getComplaintCharge, getPaymentCharges } from "./complaint.service";
 
-export const FinePaymentEvent = events<{ getPaymentCharges: void }>("FinePaymentEvent");
+export const FinePaymentEvent = events<{
+  getPaymentCharges: void;
+  /** The same without a word, also when it fails. */
+  renew: void;
+}>("FinePaymentEvent");
 
 export interface Fine {
   readonly order: TransactionModel;
@@ -23,7 +27,14 @@ export type FinePaymentState = RecordOf<typeof FinePaymentState>;
 /** What a seller has to know before he pays the fine of one order's complaint. */
 export class FinePaymentBloc extends Bloc<EventOf<typeof FinePaymentEvent>, FinePaymentState> {
   protected readonly handlers = this.define({
-    getPaymentCharges: latest((_, work) => load(this, "fine", this.#getFine(work.signal), work)),
+    getPaymentCharges: latest((_, work) => load(this, "fine", this.#getFine(work.signal), work), { group: "fine" }),
+    renew: latest(
+      async (_, work) => {
+        const fine = await this.#getFine(work.signal);
+        work.emit(this.state.copyWith({ fine: there(fine) }));
+      },
+      { group: "fine" },
+    ),
   });
 
   constructor(private readonly orderId: number) {

@@ -1,14 +1,12 @@
 import { useState } from "react";
 import { isLoading } from "@/core/loaded";
-import { usePage } from "@/core/page";
+import { useBackWaits, usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
-import { isCertifiedOrder } from "@/modules/transaction/orderStatus";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { ButtonPair } from "@/ui/Button";
 import { SectionBand } from "@/ui/DividerLine";
 import { LabelValueRow } from "@/ui/LabelValueRow";
 import { showMessageSheet } from "@/ui/showMessageSheet";
-import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { type ComplaintFormBloc, ComplaintFormEvent, type ComplaintSubject } from "../complaintForm.bloc";
@@ -16,9 +14,8 @@ import { solutions } from "../complaintSolution";
 import { type ComplaintWish, changedWish, filedLines, reductionAsked, reductionProblems } from "../complaintWish";
 import { wishedSolutionText } from "../wishedSolutionText";
 import { ComplaintFormPage, FormSection } from "./widget/ComplaintFormPage";
-import { ComplaintLines } from "./widget/ComplaintLines";
 import { noPhotos } from "./widget/ComplaintPhotos";
-import { ReductionField, ReductionNote, SolutionChips } from "./widget/SolutionFields";
+import { LineFields, ReasonField, ReductionNote, SolutionFields } from "./widget/SolutionFields";
 
 /** Where a buyer changes what he wants for a complaint that is under way. */
 export default function ChangeComplaintSolutionView({ transaction_id: id }: { transaction_id: number }) {
@@ -34,10 +31,11 @@ function ChangeSolutionForm({ bloc, order, types }: ComplaintSubject & { bloc: C
   const [submitting] = useBloc(bloc, (state) => state.submitting);
   useFormEnd(submitting);
   const isBusy = isLoading(submitting);
+  useBackWaits(isBusy);
 
   const [wish, setWish] = useState(() => changedWish(order));
   const change = (changes: Partial<ComplaintWish>) => setWish((last) => ({ ...last, ...changes }));
-  const { reason, typeId, reduction } = wish;
+  const { reason, typeId } = wish;
   const asked = reductionAsked(order, typeId);
   const problems: Readonly<Record<string, string | undefined>> = {
     ...reductionProblems(order, wish, {
@@ -47,6 +45,7 @@ function ChangeSolutionForm({ bloc, order, types }: ComplaintSubject & { bloc: C
     reason: reason.trim() ? undefined : "Alasan masih kosong",
   };
   const { form, errors, isReady } = useFormCheck(problems);
+  const fields = { order, types, wish, errors, enabled: !isBusy, onChange: change };
 
   const submit = () => {
     if (!isReady()) return;
@@ -64,44 +63,14 @@ function ChangeSolutionForm({ bloc, order, types }: ComplaintSubject & { bloc: C
         <PreviousWish order={order} />
         <SectionBand />
         <FormSection title="Pilih Jumlah Barang">
-          <ComplaintLines
-            lines={wish.lines}
-            asksForReduction={asked === "perLine"}
-            errors={errors}
-            enabled={!isBusy}
-            onChange={(lines) => change({ lines })}
-          />
+          <LineFields {...fields} />
           {asked === "perLine" && <ReductionNote />}
         </FormSection>
         <SectionBand />
         <FormSection title="Solusi Baru">
-          <TextField
-            label="Alasan Komplain"
-            kind="multiLine"
-            minLines={4}
-            maxLines={8}
-            maxLength={255}
-            enabled={!isBusy}
-            value={reason}
-            errorText={errors.reason}
-            onChange={(reason) => change({ reason })}
-          />
+          <ReasonField {...fields} />
           <h3 className="font-medium text-12 text-grey">Solusi yang Diinginkan</h3>
-          <SolutionChips
-            types={types.filter(({ id }) => id !== solutions.exchange || isCertifiedOrder(order))}
-            selected={typeId}
-            enabled={!isBusy}
-            onSelect={(typeId) => change({ typeId })}
-          />
-          {asked === "once" && (
-            <ReductionField
-              label="Ekspektasi Pengurangan Harga"
-              value={reduction}
-              errorText={errors.reduction}
-              enabled={!isBusy}
-              onChange={(reduction) => change({ reduction })}
-            />
-          )}
+          <SolutionFields {...fields} reductionLabel="Ekspektasi Pengurangan Harga" />
         </FormSection>
       </div>
       <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>

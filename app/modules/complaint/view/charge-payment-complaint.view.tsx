@@ -26,7 +26,7 @@ export default function ChargePaymentComplaintView({ transaction_id: orderId }: 
   const bloc = usePageBloc(() => new FinePaymentBloc(orderId));
   const [fine] = useBloc(bloc, (state) => state.fine);
   const load = () => bloc.add(FinePaymentEvent.getPaymentCharges());
-  useRenewal(load, { about: "complaint", id: orderId });
+  useRenewal(() => bloc.add(FinePaymentEvent.renew()), { about: "complaint", id: orderId });
   return (
     <>
       <DarkTopBar title="Pembayaran Denda Komplain" />

@@ -1,9 +1,9 @@
 import ArrowIcon from "icon:caret-right";
 import { useState } from "react";
 import { isLoading } from "@/core/loaded";
-import { usePage } from "@/core/page";
+import { useBackWaits, usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
-import { isCertifiedOrder, statusOf } from "@/modules/transaction/orderStatus";
+import { statusOf } from "@/modules/transaction/orderStatus";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { ButtonPair } from "@/ui/Button";
 import { SectionBand } from "@/ui/DividerLine";
@@ -15,12 +15,11 @@ import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { type ComplaintFormBloc, ComplaintFormEvent, type ComplaintSubject } from "../complaintForm.bloc";
 import { solutions } from "../complaintSolution";
-import { type ComplaintWish, filedLines, newWish, reductionAsked, reductionProblems } from "../complaintWish";
+import { type ComplaintWish, filedLines, newWish, reductionProblems } from "../complaintWish";
 import { ComplainedProduct, showComplainedProducts } from "../showComplainedProducts";
 import { ComplaintFormPage, FormSection } from "./widget/ComplaintFormPage";
-import { ComplaintLines } from "./widget/ComplaintLines";
 import { ComplaintPhotos, noPhotos } from "./widget/ComplaintPhotos";
-import { ReductionField, SolutionChips } from "./widget/SolutionFields";
+import { LineFields, ReasonField, SolutionFields } from "./widget/SolutionFields";
 
 /** Where a buyer says what is wrong with his order. */
 export default function ComplaintFormView({ transaction_id: id }: { transaction_id: number }) {
@@ -36,18 +35,19 @@ function ComplaintForm({ bloc, order, types }: ComplaintSubject & { bloc: Compla
   const [submitting] = useBloc(bloc, (state) => state.submitting);
   useFormEnd(submitting);
   const isBusy = isLoading(submitting);
+  useBackWaits(isBusy);
 
   const [wish, setWish] = useState(() => newWish(order));
   const [unboxingLink, setUnboxingLink] = useState("");
   const [photos, setPhotos] = useState(noPhotos);
   const change = (changes: Partial<ComplaintWish>) => setWish((last) => ({ ...last, ...changes }));
 
-  const { reason, typeId, reduction } = wish;
+  const { reason, typeId } = wish;
   const isUnderway = statusOf(order) === "onDelivery";
-  const asked = reductionAsked(order, typeId);
   const { form, errors, isReady } = useFormCheck(
     reductionProblems(order, wish, { emptyText: "Ekspetasi pengurangan harga masih kosong" }),
   );
+  const fields = { order, types, wish, errors, enabled: !isBusy, onChange: change };
   const needsProof = typeId === solutions.fullRefund || typeId === solutions.priceReduction;
 
   const submit = () => {
@@ -78,16 +78,7 @@ function ComplaintForm({ bloc, order, types }: ComplaintSubject & { bloc: Compla
         </FormSection>
         <SectionBand />
         <FormSection title="Detail Komplain">
-          <TextField
-            label="Alasan Komplain"
-            kind="multiLine"
-            minLines={4}
-            maxLines={8}
-            maxLength={255}
-            enabled={!isBusy}
-            value={reason}
-            onChange={(reason) => change({ reason })}
-          />
+          <ReasonField {...fields} />
           <TextField
             label="Link Unboxing Video (G-Drive)"
             inputMode="url"
@@ -99,31 +90,11 @@ function ComplaintForm({ bloc, order, types }: ComplaintSubject & { bloc: Compla
         </FormSection>
         <SectionBand />
         <FormSection title={isUnderway ? "Masalah" : "Solusi Yang Diinginkan"}>
-          <SolutionChips
-            types={types.filter(({ id }) => id !== solutions.exchange || isCertifiedOrder(order))}
-            selected={typeId}
-            enabled={!isBusy}
-            onSelect={(typeId) => change({ typeId })}
-          />
-          {asked === "once" && (
-            <ReductionField
-              label="Ekpetasi pengurangan harga"
-              value={reduction}
-              errorText={errors.reduction}
-              enabled={!isBusy}
-              onChange={(reduction) => change({ reduction })}
-            />
-          )}
+          <SolutionFields {...fields} reductionLabel="Ekpetasi pengurangan harga" />
         </FormSection>
         <SectionBand />
         <FormSection title="Pilih Barang Bermasalah">
-          <ComplaintLines
-            lines={wish.lines}
-            asksForReduction={asked === "perLine"}
-            errors={errors}
-            enabled={!isBusy}
-            onChange={(lines) => change({ lines })}
-          />
+          <LineFields {...fields} />
         </FormSection>
         <SectionBand />
         <FormSection title="Foto Komplain">

@@ -1,40 +1,82 @@
+import { isCertifiedOrder } from "@/modules/transaction/orderStatus";
 import { SelectableChip } from "@/ui/SelectableChip";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { TextField } from "@/ui/TextField";
-import type { ComplaintTypeModel } from "../../complaint.model";
+import type { ComplaintSubject } from "../../complaintForm.bloc";
+import { solutions } from "../../complaintSolution";
+import { type ComplaintWish, reductionAsked } from "../../complaintWish";
+import { ComplaintLines } from "./ComplaintLines";
 
-interface SolutionChipsProps {
-  types: readonly ComplaintTypeModel[];
-  selected: number | null;
+/** What the fields of both forms share: what is wished so far, and what is wrong with it. */
+export interface WishFieldsProps extends ComplaintSubject {
+  wish: ComplaintWish;
+  errors: Readonly<Record<string, string | undefined>>;
   enabled: boolean;
-  onSelect: (typeId: number) => void;
+  onChange: (changes: Partial<ComplaintWish>) => void;
 }
-export const SolutionChips = ({ types, selected, enabled, onSelect }: SolutionChipsProps) => (
-  <div className="flex flex-wrap gap-8">
-    {types.map(({ id, name }) => (
-      <SelectableChip
-        key={id}
-        label={name ?? ""}
-        selected={selected === id}
-        onPress={enabled ? () => onSelect(id) : undefined}
-      />
-    ))}
-  </div>
+
+export const ReasonField = ({ wish, errors, enabled, onChange }: WishFieldsProps) => (
+  <TextField
+    label="Alasan Komplain"
+    kind="multiLine"
+    minLines={4}
+    maxLines={8}
+    maxLength={255}
+    enabled={enabled}
+    value={wish.reason}
+    errorText={errors.reason}
+    onChange={(reason) => onChange({ reason })}
+  />
 );
 
-interface ReductionFieldProps {
-  label: string;
-  value: string;
-  errorText?: string;
-  enabled: boolean;
-  onChange: (digits: string) => void;
+/** The solution, and the one reduction for each piece where that is what the buyer wants. */
+export function SolutionFields({
+  order,
+  types,
+  reductionLabel,
+  ...form
+}: WishFieldsProps & { reductionLabel: string }) {
+  const { wish, errors, enabled, onChange } = form;
+  return (
+    <>
+      <div className="flex flex-wrap gap-8">
+        {types
+          .filter(({ id }) => id !== solutions.exchange || isCertifiedOrder(order))
+          .map(({ id, name }) => (
+            <SelectableChip
+              key={id}
+              label={name ?? ""}
+              selected={wish.typeId === id}
+              onPress={enabled ? () => onChange({ typeId: id }) : undefined}
+            />
+          ))}
+      </div>
+      {reductionAsked(order, wish.typeId) === "once" && (
+        <>
+          <TextField
+            label={reductionLabel}
+            kind="currency"
+            prefix="Rp"
+            enabled={enabled}
+            value={wish.reduction}
+            errorText={errors.reduction}
+            onChange={(reduction) => onChange({ reduction })}
+          />
+          <ReductionNote />
+        </>
+      )}
+    </>
+  );
 }
-/** One reduction for each piece that is complained of. */
-export const ReductionField = (field: ReductionFieldProps) => (
-  <div className="flex flex-col gap-8">
-    <TextField kind="currency" prefix="Rp" {...field} />
-    <ReductionNote />
-  </div>
+
+export const LineFields = ({ order, wish, errors, enabled, onChange }: WishFieldsProps) => (
+  <ComplaintLines
+    lines={wish.lines}
+    asksForReduction={reductionAsked(order, wish.typeId) === "perLine"}
+    errors={errors}
+    enabled={enabled}
+    onChange={(lines) => onChange({ lines })}
+  />
 );
 
 export const ReductionNote = () => (
