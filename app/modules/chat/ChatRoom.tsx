@@ -61,7 +61,13 @@ export function ChatRoom<R, A>(props: ChatRoomProps<R, A>) {
     return () => void read(NotificationBloc).add(NotificationEvent.getNotificationCount());
   }, [room]);
   return (
-    <LoadedView of={messages} retry={load} skeleton={<Skeleton preset="chat" />}>
+    <LoadedView
+      of={messages}
+      retry={load}
+      skeleton={<Skeleton preset="chat" />}
+      // nobody has asked for what the room renews by itself
+      failure={valueIn(messages) ? null : "page"}
+    >
       {() => <Talk {...props} />}
     </LoadedView>
   );

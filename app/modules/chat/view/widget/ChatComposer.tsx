@@ -100,7 +100,7 @@ export function ChatComposer<R, A>({
           rows={1}
           value={draft}
           onChange={({ target }) => write(target.value)}
-          className="field-sizing-content my-10 max-h-[7lh] min-w-0 flex-1 resize-none text-14 leading-12 placeholder:text-grey"
+          className="field-sizing-content my-11 max-h-[7lh] min-w-0 flex-1 resize-none text-14 leading-12 placeholder:text-grey"
         />
         <button
           type="button"

@@ -16,6 +16,7 @@ export function MessageMenu({ onReply, onDelete, onCopy }: MessageMenuProps) {
     ["Hapus", DeleteIcon, onDelete],
     ["Copy", CopyIcon, onCopy],
   ];
+  if (!onReply && !onDelete && !onCopy) return null;
   return (
     <div
       role="menu"
