@@ -5,7 +5,7 @@ import { tapArea } from "./tapArea";
 interface MoreButtonProps {
   /** Names what the menu is about, where several stand on a page. */
   of?: string | null;
-  /** As high as the buttons beside it. In a bar at the head it has no frame. */
+  /** As high as the buttons beside it. In a bar at the head, or at the end of a line, it has no frame. */
   height?: number | "bar";
   /** The button itself is for menus that open beside it. */
   onPress: (button: HTMLElement) => void;

@@ -22,7 +22,7 @@ export function ProductGrid<T>({ products, cardOf, empty, ...list }: ProductGrid
   );
 }
 
-const rowLook = "grid grid-cols-2 gap-8 px-10 pb-8";
+const rowLook = "grid grid-cols-2 gap-8 px-16 pb-8";
 
 interface RowProps<T> extends Pick<ProductGridProps<T>, "cardOf"> {
   left: T;

@@ -1,4 +1,4 @@
-import MoreIcon from "icon:dots-three-vertical";
+import MoreIcon from "icon:dots-three";
 import { useState } from "react";
 import { settings } from "@/core/settings";
 import type { PickedFile } from "@/platform/files";

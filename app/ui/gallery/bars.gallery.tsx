@@ -1,4 +1,3 @@
-import MoreIcon from "icon:dots-three-vertical";
 import CartIcon from "icon:shopping-cart-simple";
 import { useState } from "react";
 import { AppSearchBar } from "../AppSearchBar";
@@ -9,6 +8,7 @@ import { Card } from "../Card";
 import { CollapsingTabs, PinnedBar, TabTop } from "../CollapsingTabs";
 import { CountBadgeIcon } from "../CountBadge";
 import { DarkTopBar } from "../DarkTopBar";
+import { MoreButton } from "../MoreButton";
 import { PriceBreakdown } from "../PriceBreakdown";
 import { PullToRefresh } from "../PullToRefresh";
 import { StoreName } from "../StoreName";
@@ -28,7 +28,7 @@ export default function Bars() {
             title="Detail Transaksi"
             onBack={nothing}
             elevated
-            actions={<CountBadgeIcon icon={MoreIcon} label="Lainnya" onPress={nothing} />}
+            actions={<MoreButton height="bar" onPress={nothing} />}
           />
           <AppTopBar title="Tanpa panah" showBack={false} />
           <AppTopBar title="Konfirmasi PIN" color="white" background="black" onBack={nothing} />

@@ -15,6 +15,8 @@ import { IconLabelTile } from "../IconLabelTile";
 import { IconTextLink } from "../IconTextLink";
 import { InfoCheckbox } from "../InfoCheckbox";
 import { InfoTip } from "../InfoTip";
+import { MoreButton } from "../MoreButton";
+import { NewsDot } from "../NewsDot";
 import { PasswordField } from "../PasswordField";
 import { PasswordRuleRow } from "../PasswordRuleRow";
 import { PhotoSlot } from "../PhotoSlot";
@@ -307,7 +309,7 @@ function SmallControls() {
           text="Biaya pengiriman barang dan biaya packing kayu (bila ada)"
         />
       </Piece>
-      <Piece name="IconTextLink, BorderedTapBox, IconLabelTile">
+      <Piece name="IconTextLink, BorderedTapBox, MoreButton, NewsDot, IconLabelTile">
         <div className="flex gap-24">
           <IconTextLink icon={PlusIcon} label="Tambah" onPress={nothing} tinted />
           <IconTextLink icon={PlusIcon} label="Tambah" onPress={nothing} />
@@ -318,7 +320,10 @@ function SmallControls() {
           </BorderedTapBox>
           <BorderedTapBox label="Chat" borderColor="line" onPress={nothing}>
             <ChatIcon className="size-20" />
+            <NewsDot label="Ada pesan baru" onCorner />
           </BorderedTapBox>
+          <MoreButton onPress={nothing} />
+          <MoreButton height={32} onPress={nothing} />
         </div>
         <div className="flex gap-8">
           <IconLabelTile icon={<FingerprintIcon className="size-20" />} label="Fingerprint" onPress={nothing} />

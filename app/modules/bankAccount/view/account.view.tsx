@@ -1,4 +1,3 @@
-import MoreIcon from "icon:dots-three-vertical";
 import AddIcon from "icon:plus";
 import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
@@ -9,11 +8,11 @@ import { SectionBand } from "@/ui/DividerLine";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadedView } from "@/ui/LoadedView";
 import { MenuRow } from "@/ui/MenuRow";
+import { MoreButton } from "@/ui/MoreButton";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
 import { showMessageSheet } from "@/ui/showMessageSheet";
-import { tapArea } from "@/ui/tapArea";
 import { AccountBloc, AccountEvent } from "../account.bloc";
 import { BankAccountDetails } from "../BankAccountDetails";
 import { type BankAccountModel, maxAccounts } from "../bankAccount.model";
@@ -75,14 +74,7 @@ function AccountList({ accounts }: { accounts: readonly BankAccountModel[] }) {
         {accounts.map((account) => (
           <li key={account.id} className="flex items-center gap-12 border-line border-b py-16">
             <BankAccountDetails account={account} />
-            <button
-              type="button"
-              aria-label={`Lainnya: ${account.accountBankName ?? ""}`}
-              onClick={() => showActions(account)}
-              className={tapArea}
-            >
-              <MoreIcon className="size-20" />
-            </button>
+            <MoreButton of={account.accountBankName} height="bar" onPress={() => showActions(account)} />
           </li>
         ))}
       </ul>

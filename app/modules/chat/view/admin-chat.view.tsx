@@ -1,5 +1,4 @@
 import ProductsIcon from "icon:clipboard-text";
-import MoreIcon from "icon:dots-three-vertical";
 import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
@@ -8,9 +7,9 @@ import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { SellersOnly } from "@/modules/store/SellersOnly";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { MembersOnly } from "@/ui/LoadedView";
+import { MoreButton } from "@/ui/MoreButton";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { showPopupMenu } from "@/ui/showPopupMenu";
-import { barTapArea } from "@/ui/tapArea";
 import { useScreenshotsForbidden } from "@/ui/useScreenshotsForbidden";
 import type { AdminChatModel } from "../adminChat.model";
 import { adminChat } from "../adminChat.service";
@@ -26,7 +25,7 @@ export default function AdminChatPage({ product_id: productId }: { product_id: n
   useScreenshotsForbidden();
   return (
     <>
-      <AppTopBar title="Chat Admin" actions={<MoreButton />} />
+      <AppTopBar title="Chat Admin" actions={<ProductsMenu />} />
       <MembersOnly>
         <SellersOnly>
           <AdminChat productId={productId} />
@@ -36,19 +35,15 @@ export default function AdminChatPage({ product_id: productId }: { product_id: n
   );
 }
 
-function MoreButton() {
+function ProductsMenu() {
   const openProducts = () => void pushNamedRoute("status-product");
   return (
-    <button
-      type="button"
-      aria-label="Lainnya"
-      onClick={({ currentTarget }) =>
-        showPopupMenu(currentTarget, [{ label: "Review Produk", icon: ProductsIcon, onPress: openProducts }])
+    <MoreButton
+      height="bar"
+      onPress={(button) =>
+        showPopupMenu(button, [{ label: "Review Produk", icon: ProductsIcon, onPress: openProducts }])
       }
-      className={barTapArea}
-    >
-      <MoreIcon className="size-24" />
-    </button>
+    />
   );
 }
 

@@ -1,4 +1,4 @@
-import MoreIcon from "icon:dots-three-vertical";
+import MoreIcon from "icon:dots-three";
 import { useBloc } from "@/core/useBloc";
 import { ChatRoom } from "@/modules/chat/ChatRoom";
 import { ChatRooms, useChatRoom } from "@/modules/chat/chatRooms";
