@@ -105,6 +105,23 @@ test("a pin leaves what is typed, and another region replaces all that lies belo
   expect(sent[1]?.fields.latlongitude).toMatch(/^-?\d+\.\d+,\d+\.\d+$/);
 });
 
+test("who has to sign in again finds what he has typed of his store", async ({ page, market, signIn }) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/seller-profile");
+  await page.getByText("Lokasi Toko", { exact: true }).click();
+  const address = page.getByLabel("Alamat", { exact: true });
+  await address.fill("Jl. Merdeka Barat No. 12, Gudang B");
+  const expiry = { status: 401, body: { success: false, message: "(ETA-401)" } };
+  await market.rule({ method: "POST", path: "/store/data/*", times: 1, ...expiry });
+  await press(page, "Simpan");
+  await page.getByLabel("Email").fill("penjual@velunda.test");
+  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
+  await press(page, "Sign In");
+  await expect(address).toHaveValue("Jl. Merdeka Barat No. 12, Gudang B");
+  await press(page, "Simpan");
+  await expect(page.getByText("Alamat toko berhasil disimpan.")).toBeVisible();
+});
+
 test("a store that moves away from a courier hears which one, and chooses again", async ({ page, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/seller-profile");

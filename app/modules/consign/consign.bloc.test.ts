@@ -95,6 +95,16 @@ test("the fee follows the price and the voucher", async () => {
   expect(() => confirmedFeeOf(form.state)).toThrow("Fee untuk harga ini belum tersedia");
 });
 
+test("crate and insurance stay ticked when their seller comes back to the first step", async () => {
+  const form = await filled();
+  await form.add(ConsignEvent.change({ isWoodPackage: true, isInsurance: true }));
+  for (const _ of ["created", "changed"]) {
+    await form.add(ConsignEvent.save());
+    expect(named("Kartu Naga")).toMatchObject([{ isWoodPacked: true, isInsured: true }]);
+    await form.add(ConsignEvent.previousStep());
+  }
+});
+
 test("a photo that did not arrive is sent again alone, the product not at all", async () => {
   const form = await saved(0, 1, 2);
   await rule({ path: "/product/upload/*", times: 1 });

@@ -36,6 +36,9 @@ export type ShowcaseFormState = RecordOf<typeof ShowcaseFormState>;
 
 /** Each open form has its own, so that an answer closes the form that asked for it. */
 export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, ShowcaseFormState> {
+  /** Who has to sign in again in the middle of it finds all that he has entered. */
+  static override readonly lifetime = "member";
+
   readonly #products = pagedList(this, "listProduct", (page, _: true, signal) => getProductList(page, signal));
 
   protected readonly handlers = this.define({

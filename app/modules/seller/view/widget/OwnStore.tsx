@@ -6,13 +6,18 @@ import type { StoreSellerModel } from "@/modules/store/store.model";
 import { LoadedView } from "@/ui/LoadedView";
 import { Skeleton } from "@/ui/Skeleton";
 
+/** What stands in the form outlives a session that ends in the middle of it. */
+class StoreOfForm extends SellerBloc {
+  static override readonly lifetime = "member";
+}
+
 /**
  * Opens a setting with what the server knows now of the member's store, so that no late answer replaces what he changes.
  * Whoever has no store sees the way to one.
  */
 export function OwnStore({ children }: { children: (store: StoreSellerModel) => ReactNode }) {
   const [store, bloc] = useBloc(
-    usePageBloc(() => new SellerBloc()),
+    usePageBloc(() => new StoreOfForm()),
     (state) => state.storeSeller,
   );
   // right after the registration, the store can be known before the profile
