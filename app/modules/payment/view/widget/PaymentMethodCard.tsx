@@ -61,11 +61,11 @@ function Chosen({ state, openAll, choose }: ChosenProps) {
       return <Row picture={wallet} label="Saldo Velunda" {...toAll} />;
     case "part":
       return (
-        <>
+        <div className="flex flex-col gap-4">
           {chosen()}
           <DividerLine />
           <Row picture={wallet} label={`Saldo: ${formatRupiah(userModel?.balance)}`} />
-        </>
+        </div>
       );
     case "none":
       if (!latestPaymentMethods.length) return chosen(toAll);
