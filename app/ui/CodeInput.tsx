@@ -67,7 +67,7 @@ export function CodeInput({
         aria-invalid={result === "wrong"}
         inputMode="numeric"
         autoComplete={isSecret ? "off" : "one-time-code"}
-        className={`absolute inset-0 cursor-pointer text-transparent caret-transparent selection:bg-transparent ${
+        className={`absolute inset-0 cursor-pointer text-transparent forced-color-adjust-none caret-transparent selection:bg-transparent ${
           isSecret ? "[-webkit-text-security:disc]" : ""
         }`}
       />
