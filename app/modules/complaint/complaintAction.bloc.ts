@@ -1,5 +1,6 @@
-import { orFindOut } from "@/core/api";
+import { orFindOut, UserFacingError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, type Work } from "@/core/bloc";
+import { equal } from "@/core/equal";
 import { type Loaded, submit } from "@/core/loaded";
 import { announceNews } from "@/core/news";
 import { type RecordOf, record, value } from "@/core/record";
@@ -19,9 +20,10 @@ import {
 
 export const ComplaintActionEvent = events<{
   complaintAdminHelp: void;
-  approveSolutionComplaint: void;
+  /** The seller agrees to what he has seen of the order. */
+  approveSolutionComplaint: { seen: TransactionModel };
   cancelComplaint: void;
-  completeComplaint: void;
+  completeComplaint: { seen: TransactionModel };
   /** By the number of the complaint itself. */
   confirmReplacementComplaint: { id: number };
   /** A game's account or item goes back; an item without data. */
@@ -38,15 +40,16 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
       const request = complaintAdminHelp(this.key.id);
       return this.#act(request, "Bantuan admin berhasil diminta.", ({ helpAdmin }) => helpAdmin === 1, work);
     }, action),
-    approveSolutionComplaint: droppable((_, work) => {
-      const request = approveSolutionComplaint(this.key.id);
+    approveSolutionComplaint: droppable(({ seen }, work) => {
+      const request = this.#unlessChanged(seen, approveSolutionComplaint);
       return this.#act(request, "Solusi berhasil disetujui.", (order) => order.recomplainApprovedAt !== null, work);
     }, action),
     cancelComplaint: droppable((_, work) => {
       return this.#act(cancelComplaint(this.key.id), "Komplain berhasil dibatalkan.", isOver, work);
     }, action),
-    completeComplaint: droppable((_, work) => {
-      return this.#act(completeComplaint(this.key.id), "Komplain berhasil diselesaikan.", isOver, work);
+    completeComplaint: droppable(({ seen }, work) => {
+      const request = this.#unlessChanged(seen, completeComplaint);
+      return this.#act(request, "Komplain berhasil diselesaikan.", isOver, work);
     }, action),
     confirmReplacementComplaint: droppable(({ id }, work) => {
       return this.#act(confirmReplacementComplaint(id), "Komplain berhasil diselesaikan.", isOver, work);
@@ -63,6 +66,14 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
     super(ComplaintActionState());
   }
 
+  /** Nobody agrees to a wish that has changed while he read it. */
+  async #unlessChanged(seen: TransactionModel, agree: (id: number) => Promise<string>): Promise<string> {
+    if (!isSameWish(seen, await getOrder(this.key))) {
+      throw new UserFacingError("Pembeli baru saja mengubah solusinya. Kembali dan cek lagi ya.");
+    }
+    return agree(this.key.id);
+  }
+
   /** Waits for the server's word, looks for a lost one, and has every open page show what has become of it. */
   async #act(
     request: Promise<string>,
@@ -76,6 +87,22 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
   }
 }
 const action = { group: "action" };
+const isSameWish = (one: TransactionModel, other: TransactionModel) =>
+  equal(
+    wishFields.map((field) => one[field]),
+    wishFields.map((field) => other[field]),
+  );
+const wishFields = [
+  "complainAction",
+  "complainActionChange",
+  "complainQty",
+  "complainQtyChange",
+  "fund",
+  "fundChange",
+  "payloaProductComplaint",
+  "totalReturnSeller",
+] as const;
+
 const isOver = (order: TransactionModel) => statusOf(order) === "complete";
 
 /** The pages of the complaint and of its order renew themselves. */

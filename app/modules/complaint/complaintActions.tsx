@@ -10,7 +10,7 @@ import { ComplaintActionEvent } from "./complaintAction.bloc";
 import { solutionCodes, solutions } from "./complaintSolution";
 import { AcceptComplaintSheet } from "./view/widget/AcceptComplaintSheet";
 import { ActionSheet } from "./view/widget/ActionSheet";
-import { ApproveSolutionSheet } from "./view/widget/ApproveSolutionSheet";
+import { ApproveSolutionComplaintSheet } from "./view/widget/ApproveSolutionComplaintSheet";
 import { CancelComplaintSheet } from "./view/widget/CancelComplaintSheet";
 
 /*
@@ -42,7 +42,7 @@ export function openAcceptComplaint(order: TransactionModel, { confirmReplacemen
 
 /** "Terima Solusi". */
 export function openApproveSolution(order: TransactionModel) {
-  return showBottomSheetView<string>(() => <ApproveSolutionSheet order={order} />, {
+  return showBottomSheetView<string>(() => <ApproveSolutionComplaintSheet order={order} />, {
     dismissible: false,
     draggable: false,
   });

@@ -25,6 +25,6 @@ test.each([
   [null, null, null, [null, 0, 0, 0]],
 ])("wished %s, agreed %s, changed to %s", (complainAction, recomplainApprovedAt, complainActionChange, expected) => {
   const order = { complainAction, recomplainApprovedAt, complainActionChange };
-  const { accepted, onItsPage, onItsOrder } = solutionCodes(order);
-  expect([effectiveComplainAction(order), accepted, onItsPage, onItsOrder]).toEqual(expected);
+  const { accepted, detailSolutionCode, statusDetailSolutionCode } = solutionCodes(order);
+  expect([effectiveComplainAction(order), accepted, detailSolutionCode, statusDetailSolutionCode]).toEqual(expected);
 });

@@ -18,9 +18,9 @@ interface SolutionCodes {
   /** What "Selesaikan Komplain" would agree to. */
   readonly accepted: number;
   /** Which facts the complaint's own page shows. */
-  readonly onItsPage: number;
+  readonly detailSolutionCode: number;
   /** Which facts the order's page shows. */
-  readonly onItsOrder: number;
+  readonly statusDetailSolutionCode: number;
 }
 
 export function solutionCodes({
@@ -34,10 +34,14 @@ export function solutionCodes({
     return (action === 1 && isApproved ? everywhere(1) : codes[known]) ?? everywhere(0);
   }
   const code = change === null ? (action ?? 0) : change === 2 ? 2 : change === 1 && isApproved ? 1 : 0;
-  return { accepted: code, onItsPage: code, onItsOrder: 0 };
+  return { accepted: code, detailSolutionCode: code, statusDetailSolutionCode: 0 };
 }
 
-const everywhere = (code: number): SolutionCodes => ({ accepted: code, onItsPage: code, onItsOrder: code });
+const everywhere = (code: number): SolutionCodes => ({
+  accepted: code,
+  detailSolutionCode: code,
+  statusDetailSolutionCode: code,
+});
 
 /** The first wish, whether the seller has agreed, and the changed wish. */
 const codes: Readonly<Record<string, SolutionCodes | undefined>> = {
@@ -45,6 +49,6 @@ const codes: Readonly<Record<string, SolutionCodes | undefined>> = {
   "1 open 2": everywhere(2),
   "2 open -": everywhere(2),
   "2 open 2": everywhere(2),
-  "2 open 1": { accepted: 0, onItsPage: 2, onItsOrder: 2 },
-  "2 approved 2": { accepted: 0, onItsPage: 2, onItsOrder: 0 },
+  "2 open 1": { accepted: 0, detailSolutionCode: 2, statusDetailSolutionCode: 2 },
+  "2 approved 2": { accepted: 0, detailSolutionCode: 2, statusDetailSolutionCode: 0 },
 };

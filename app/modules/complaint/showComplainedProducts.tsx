@@ -10,7 +10,7 @@ export function showComplainedProducts(lines: readonly TransactionModel[]) {
       <ul className="flex flex-col gap-12 pb-24">
         {lines.map((line) => (
           <li key={line.id}>
-            <ComplainedProduct line={line} />
+            <ComplaintOrderProductCard line={line} />
           </li>
         ))}
       </ul>
@@ -19,7 +19,7 @@ export function showComplainedProducts(lines: readonly TransactionModel[]) {
 }
 
 /** A line with its pieces and their price. */
-export const ComplainedProduct = ({ line }: { line: TransactionModel }) => (
+export const ComplaintOrderProductCard = ({ line }: { line: TransactionModel }) => (
   <ProductSummaryCard
     imageUrl={line.productImage}
     name={line.productName}

@@ -19,7 +19,7 @@ import { useRenewal } from "@/ui/useRenewal";
 import { getComplaintCharge, payComplaintCharge } from "../complaint.service";
 import { fineAmount, fineInvoice, hasPendingChargePayment } from "../fine";
 import { type Fine, FinePaymentBloc, FinePaymentEvent } from "../finePayment.bloc";
-import { ComplainedProduct } from "../showComplainedProducts";
+import { ComplaintOrderProductCard } from "../showComplainedProducts";
 
 /** Where a seller begins to pay for the return of his goods, and says where they shall come. */
 export default function ChargePaymentComplaintView({ transaction_id: orderId }: { transaction_id: number }) {
@@ -75,7 +75,7 @@ function FinePayment({ orderId, order, charge, paymentChargeData }: Fine & { ord
       <div className="relative flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto p-16 pt-8">
         {product && (
           <div className="shrink-0 rounded-8 bg-white">
-            <ComplainedProduct line={product} />
+            <ComplaintOrderProductCard line={product} />
           </div>
         )}
         {!isAccountItem && (
@@ -83,7 +83,7 @@ function FinePayment({ orderId, order, charge, paymentChargeData }: Fine & { ord
             {selectedAddress ? (
               <DeliveryAddress address={selectedAddress} onChange={setSelectedAddress} />
             ) : (
-              <OpenAddress onChosen={setSelectedAddress} />
+              <ComplaintAddressSection onChosen={setSelectedAddress} />
             )}
           </Card>
         )}
@@ -100,7 +100,7 @@ const Card = ({ children }: { children: ReactNode }) => (
   <div className="shrink-0 rounded-8 bg-white p-16 shadow-card">{children}</div>
 );
 
-function OpenAddress({ onChosen }: { onChosen: (address: AddressModel) => void }) {
+function ComplaintAddressSection({ onChosen }: { onChosen: (address: AddressModel) => void }) {
   const choose = async () => {
     const chosen = await showBottomSheetView<AddressModel>((close) => <AddressChoiceSheet onSelected={close} />);
     if (chosen) onChosen(chosen);

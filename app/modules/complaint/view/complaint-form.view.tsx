@@ -16,13 +16,13 @@ import { useFormEnd } from "@/ui/useFormEnd";
 import { type ComplaintFormBloc, ComplaintFormEvent, type ComplaintSubject } from "../complaintForm.bloc";
 import { solutions } from "../complaintSolution";
 import { type ComplaintWish, filedLines, newWish, reductionProblems } from "../complaintWish";
-import { ComplainedProduct, showComplainedProducts } from "../showComplainedProducts";
+import { ComplaintOrderProductCard, showComplainedProducts } from "../showComplainedProducts";
 import { ComplaintFormPage, FormSection } from "./widget/ComplaintFormPage";
 import { ComplaintPhotos, noPhotos } from "./widget/ComplaintPhotos";
 import { LineFields, ReasonField, SolutionFields } from "./widget/SolutionFields";
 
 /** Where a buyer says what is wrong with his order. */
-export default function ComplaintFormView({ transaction_id: id }: { transaction_id: number }) {
+export default function CreateComplaintView({ transaction_id: id }: { transaction_id: number }) {
   return (
     <ComplaintFormPage title="Komplain" orderId={id}>
       {(form) => <ComplaintForm {...form} />}
@@ -64,7 +64,7 @@ function ComplaintForm({ bloc, order, types }: ComplaintSubject & { bloc: Compla
     <>
       <div ref={form} className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain *:shrink-0">
         <FormSection>
-          {first && <ComplainedProduct line={first} />}
+          {first && <ComplaintOrderProductCard line={first} />}
           {others.length > 0 && (
             <button
               type="button"

@@ -17,7 +17,7 @@ export function AcceptComplaintSheet({ order, isRefund }: { order: TransactionMo
   return (
     <ActionSheet
       of={{ id: orderNumber(order), isPurchase: false }}
-      event={ComplaintActionEvent.completeComplaint()}
+      event={ComplaintActionEvent.completeComplaint({ seen: order })}
       title="Konfirmasi terima komplain"
       no="Kembali"
       yes="Konfirmasi"

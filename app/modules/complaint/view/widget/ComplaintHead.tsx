@@ -9,7 +9,7 @@ import type { ComplaintFacts } from "../../complaintTalk";
 import { complainedProducts } from "../../complaintWish";
 import { ReturnStatusChip } from "../../ReturnStatusChip";
 import { complaintReturnStatusLabel } from "../../returnStatus";
-import { ComplainedProduct, showComplainedProducts } from "../../showComplainedProducts";
+import { ComplaintOrderProductCard, showComplainedProducts } from "../../showComplainedProducts";
 
 /** What the complaint is about, where it stands on demand, and how to talk about it. */
 export function ComplaintHead({ about, isBuyer }: { about: ComplaintFacts; isBuyer: boolean }) {
@@ -18,7 +18,7 @@ export function ComplaintHead({ about, isBuyer }: { about: ComplaintFacts; isBuy
   const product = about.order.productOrders?.[0];
   return (
     <div className="flex flex-col gap-12 p-16">
-      {product && <ComplainedProduct line={product} />}
+      {product && <ComplaintOrderProductCard line={product} />}
       <section className="rounded-8 border border-line bg-white px-12 text-12 leading-135">
         <button
           type="button"
@@ -44,7 +44,7 @@ export function ComplaintHead({ about, isBuyer }: { about: ComplaintFacts; isBuy
 }
 
 function StatusRows({ about: { order, charge, types }, isBuyer }: { about: ComplaintFacts; isBuyer: boolean }) {
-  const code = solutionCodes(order).onItsPage;
+  const code = solutionCodes(order).detailSolutionCode;
   const isSolution = code === solutions.fullRefund || code === solutions.priceReduction;
   const isRefund = effectiveComplainAction(order) === solutions.fullRefund;
   const isReturning =

@@ -24,7 +24,11 @@ export function ComplaintLines({ lines, onChange, asksForReduction, errors, enab
     <ul className="flex flex-col divide-y divide-line">
       {lines.map((choice) => (
         <li key={choice.line.id} className="flex flex-col gap-8 py-8">
-          <ComplaintLine choice={choice} enabled={enabled} onChange={(changes) => change(choice, changes)} />
+          <SelectComplaintProductItem
+            choice={choice}
+            enabled={enabled}
+            onChange={(changes) => change(choice, changes)}
+          />
           {asksForReduction && choice.isChosen && (
             <TextField
               label="Ekpetasi pengurangan harga"
@@ -42,12 +46,12 @@ export function ComplaintLines({ lines, onChange, asksForReduction, errors, enab
   );
 }
 
-interface ComplaintLineProps {
+interface SelectComplaintProductProps {
   choice: LineChoice;
   enabled: boolean;
   onChange: (changes: Partial<LineChoice>) => void;
 }
-function ComplaintLine({ choice, enabled, onChange }: ComplaintLineProps) {
+function SelectComplaintProductItem({ choice, enabled, onChange }: SelectComplaintProductProps) {
   const { line, isChosen, qty } = choice;
   const ordered = line.qty ?? 1;
   const setPieces = (pieces: number) => {

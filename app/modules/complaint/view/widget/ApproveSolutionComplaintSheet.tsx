@@ -8,13 +8,13 @@ import { ComplaintTermsRow } from "./AcceptComplaintSheet";
 import { ActionSheet } from "./ActionSheet";
 
 /** A seller agrees to what his buyer wants, before the goods come back. */
-export function ApproveSolutionSheet({ order }: { order: TransactionModel }) {
+export function ApproveSolutionComplaintSheet({ order }: { order: TransactionModel }) {
   const [agreedToTerms, setAgreedToTerms] = useState(false);
   const { fundReason, fundReasonChange, complainQty, complainQtyChange } = order;
   return (
     <ActionSheet
       of={{ id: orderNumber(order), isPurchase: false }}
-      event={ComplaintActionEvent.approveSolutionComplaint()}
+      event={ComplaintActionEvent.approveSolutionComplaint({ seen: order })}
       title="Konfirmasi"
       message="Apakah anda yakin akan menerima solusi tersebut ?"
       no="Batal"

@@ -1,0 +1,36 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { UnknownOutcomeError } from "@/core/api";
+import { TransactionModel } from "../transaction/transaction.model";
+import { getOrder } from "../transaction/transaction.service";
+import { completeComplaint } from "./complaint.service";
+import { ComplaintActionBloc, ComplaintActionEvent } from "./complaintAction.bloc";
+
+vi.mock("./complaint.service");
+vi.mock("../transaction/transaction.service");
+beforeEach(() => {
+  vi.mocked(completeComplaint).mockReset();
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  vi.spyOn(console, "debug").mockImplementation(() => {});
+});
+
+const seen = TransactionModel({ id: 7, complainAction: 2, fund: 10_000, statusTransaction: 7 });
+async function complete() {
+  const bloc = new ComplaintActionBloc({ id: 7, isPurchase: false });
+  await bloc.add(ComplaintActionEvent.completeComplaint({ seen }));
+  return bloc.state.acting;
+}
+
+test("a seller gives no more than he has seen", async () => {
+  vi.mocked(getOrder).mockResolvedValue(seen.copyWith({ fundChange: 50_000, complainActionChange: 2 }));
+  expect((await complete())?.status).toBe("failed");
+  expect(completeComplaint).not.toHaveBeenCalled();
+});
+
+test("a lost answer is looked for, and money never moves twice", async () => {
+  vi.mocked(getOrder)
+    .mockResolvedValueOnce(seen)
+    .mockResolvedValueOnce(seen.copyWith({ statusTransaction: 8 }));
+  vi.mocked(completeComplaint).mockRejectedValue(new UnknownOutcomeError());
+  expect(await complete()).toMatchObject({ status: "there", value: "Komplain berhasil diselesaikan." });
+  expect(completeComplaint).toHaveBeenCalledTimes(1);
+});
