@@ -218,7 +218,7 @@ export const routes = {
   "complete-profile": at("/complete-profile", "Lengkapi Profil"),
   "topup-view": at("/topup-view", "Top Up & Voucher"),
   "topup-explore-view": at("/topup-view/topup-explore-view", "Top Up & Voucher"),
-  "topup-game-checkout": at("/topup-game-checkout", "Top Up Game", { is_voucher: flag }),
+  "topup-game-checkout": at("/topup-game-checkout", "Top Up Game", { is_voucher: flag, category_slug: text }),
   "topup-pulsa-checkout": at("/topup-pulsa-checkout", "Pulsa & Paket Data"),
   "topup-confirmation": at("/topup-pulsa-checkout/topup-confirmation", "Konfirmasi Pesanan"),
   "camera-view": at("/camera-view", "Kamera"),

@@ -121,6 +121,12 @@ const screens = {
   "store-operational-hours": page(() => import("./modules/seller/view/store-operational-hours.view")),
   "seller-info": page(() => import("./modules/seller/view/seller-info.view")),
   "seller-profile": page(() => import("./modules/seller/view/seller-profile.view")),
+  "topup-view": page(() => import("./modules/topup/view/topup.view")),
+  "topup-explore-view": page(() => import("./modules/topup/view/topup-explore.view")),
+  "topup-game-checkout": page(() => import("./modules/topup/view/topup-game-checkout.view")),
+  "topup-pulsa-checkout": page(() => import("./modules/topup/view/topup-pulsa-checkout.view")),
+  "topup-confirmation": page(() => import("./modules/topup/view/topup-confirmation.view")),
+  "payment-voucher-topup": page(() => import("./modules/payment/view/payment-voucher-topup.view")),
   "camera-view": page(() => import("./modules/media/view/camera.view")),
 } satisfies Partial<ScreensOf<typeof routes>>;
 

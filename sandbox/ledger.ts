@@ -6,6 +6,7 @@ import { takeOver } from "./world/bidding";
 import { type Order, type Parcel, type Purchase, storeOrderOf } from "./world/orders";
 import { feeOf, refusalOf, wallet } from "./world/paymentMethods";
 import { takeFromStock } from "./world/products";
+import { costOf } from "./world/topups";
 import type { User } from "./world/users";
 import { moveMoney } from "./world/wallets";
 import type { World } from "./world/world";
@@ -17,7 +18,7 @@ import type { World } from "./world/world";
 export function placeOrder(world: World, { usesWallet, ...purchase }: Purchase): Order {
   const { buyer, method, parcels, topup, fined } = purchase;
   const items = itemsOf(parcels);
-  const amount = topup?.price ?? fined?.amount ?? sum(items, ({ price, quantity }) => price * quantity);
+  const amount = topup ? costOf(topup) : (fined?.amount ?? sum(items, ({ price, quantity }) => price * quantity));
   const total =
     amount + sum(parcels, ({ courier, insurance, woodPacking }) => (courier?.price ?? 0) + insurance + woodPacking);
 

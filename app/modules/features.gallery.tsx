@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
@@ -7,25 +7,19 @@ import { useBloc } from "@/core/useBloc";
 import { AppSearchBar } from "@/ui/AppSearchBar";
 import { BulletList } from "@/ui/BulletList";
 import { Button } from "@/ui/Button";
-import { CheckboxRow } from "@/ui/CheckboxRow";
-import { formatRupiah } from "@/ui/format/numbers";
 import { Piece } from "@/ui/gallery/GalleryPage";
 import { LabelValueRow } from "@/ui/LabelValueRow";
-import { RadioRow } from "@/ui/RadioRow";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { showBottomSheetView } from "@/ui/sheet";
 import { AddressChoiceSheet } from "./address/AddressChoiceSheet";
 import type { AddressModel } from "./address/address.model";
 import { showNoAddressSheet } from "./address/NoAddressSheet";
 import { AppBloc, AppEvent } from "./app/app.bloc";
 import { TransactionAlertBanner } from "./app/TransactionAlertBanner";
 import { HeaderShortcuts } from "./notification/HeaderShortcuts";
-import { PaymentModel } from "./payment/payment.model";
 import { closeAccountConsequences } from "./profile/closeAccount";
 import { ProfileBloc } from "./profile/profile.bloc";
 import { confirmCloseAccount } from "./profile/view/widget/CloseAccountConfirmSheet";
 import { UserSummaryCard } from "./profile/view/widget/UserSummaryCard";
-import { VoucherTopupBloc, VoucherTopupEvent } from "./topup/topup.bloc";
-import { showErrorSheetWithRetry } from "./topup/view/widget/checkoutSheets";
 
 const nothing = () => {};
 
@@ -51,16 +45,9 @@ export default function Features() {
       </Piece>
       <Addresses />
       <CloseAccount />
-      <Piece name="TopUp">
-        <Button label="Isi pulsa" onPress={() => showBottomSheetView(() => <TopUp />)} />
-        <Button label="Gagal dimuat" variant="outlined" onPress={() => showErrorSheetWithRetry(null, loadTopUps)} />
-      </Piece>
     </>
   );
 }
-
-const loadTopUps = () =>
-  read(VoucherTopupBloc).add(VoucherTopupEvent.voucherCategory({ categorySlug: "pulsa-nusasel" }));
 
 function switchAlertOn() {
   const alertTransaction = { show: true, description: "Pembayaran lewat transfer bank sedang terganggu." };
@@ -105,50 +92,5 @@ function CloseAccount() {
       <Button label="Tutup akun" color="danger" onPress={ask} />
       <p className="text-12">{answer}</p>
     </Piece>
-  );
-}
-
-const methods = [
-  PaymentModel({ channelCode: "BCA_VA", name: "BCA Virtual Account" }),
-  PaymentModel({ channelCode: "QRIS", name: "QRIS" }),
-];
-
-function TopUp() {
-  const [{ category, selectedProduct, additionalData, orderModel, ...is }, bloc] = useBloc(VoucherTopupBloc);
-  const [isUsingBalance, setUsingBalance] = useState(false);
-  useEffect(() => void loadTopUps(), []);
-  return (
-    <SheetFrame title="Isi pulsa" showClose>
-      <LabelValueRow layout="spread" label="Nomor" value={additionalData ?? "-"} />
-      <Button
-        label="Pilih dari kontak"
-        variant="outlined"
-        loading={is.isLoadingContact}
-        onPress={() => bloc.add(VoucherTopupEvent.getListContacts())}
-      />
-      {valueIn(category)?.products.map(({ id, name, price }) => (
-        <RadioRow
-          key={id}
-          label={`${name}, ${formatRupiah(price)}`}
-          selected={id === selectedProduct?.id}
-          onPress={() => id && bloc.add(VoucherTopupEvent.setSelectedProduct({ productId: id }))}
-        />
-      ))}
-      <CheckboxRow value={isUsingBalance} onChange={setUsingBalance}>
-        Pakai saldo Velunda
-      </CheckboxRow>
-      <div className="flex flex-col gap-8 pt-8">
-        {methods.map((paymentMethod) => (
-          <Button
-            key={paymentMethod.name}
-            label={`Bayar dengan ${paymentMethod.name}`}
-            enabled={selectedProduct !== null}
-            loading={is.isLoadingCheckout}
-            onPress={() => bloc.add(VoucherTopupEvent.checkout({ paymentMethod, isUsingBalance }))}
-          />
-        ))}
-        {orderModel && <p className="text-12">Pesanan {orderModel.id} dibuat.</p>}
-      </div>
-    </SheetFrame>
   );
 }

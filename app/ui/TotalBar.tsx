@@ -11,6 +11,7 @@ import { SkeletonBox } from "./SkeletonShimmer";
 import { tapArea } from "./tapArea";
 
 interface TotalBarProps {
+  label?: string;
   /** In rupiah. An unknown one is on its way while the button is loading. */
   total: Amount;
   /** What the total is made of, for whoever taps it, where the page does not tell. */
@@ -19,7 +20,7 @@ interface TotalBarProps {
 }
 
 /** The foot of a page on which something is bought: what it costs, and the way on. */
-export function TotalBar({ total, rows, button }: TotalBarProps) {
+export function TotalBar({ label = "Total Bayar", total, rows, button }: TotalBarProps) {
   const [isExpanded, setExpanded] = useState(false);
   const Chevron = isExpanded ? DownIcon : UpIcon;
   return (
@@ -38,12 +39,12 @@ export function TotalBar({ total, rows, button }: TotalBarProps) {
             onClick={() => setExpanded(!isExpanded)}
             className={`text-left ${tapArea}`}
           >
-            <Total total={total} isWaiting={button.loading}>
+            <Total label={label} total={total} isWaiting={button.loading}>
               <Chevron className="size-16" />
             </Total>
           </button>
         ) : (
-          <Total total={total} isWaiting={button.loading} />
+          <Total label={label} total={total} isWaiting={button.loading} />
         )}
         <div className="w-160">
           <Button fullWidth {...button} />
@@ -54,18 +55,19 @@ export function TotalBar({ total, rows, button }: TotalBarProps) {
 }
 
 interface TotalProps {
+  label: string;
   total: Amount;
   isWaiting?: boolean;
   /** A mark before its name. */
   children?: ReactNode;
 }
 
-function Total({ total, isWaiting = false, children: mark }: TotalProps) {
+function Total({ label, total, isWaiting = false, children: mark }: TotalProps) {
   return (
     <span className="flex flex-col gap-4 text-12">
       <span className="flex items-center gap-4">
         {mark}
-        Total Bayar
+        {label}
       </span>
       {total === null && isWaiting ? (
         <SkeletonBox className="h-18 w-90 rounded-4" />

@@ -30,6 +30,7 @@ function draw(kind: string, [name = "", ...more]: string[]): string | undefined 
       if (!isMotif(name)) return undefined;
       return isPhotographed(more[0]) ? drawPhoto(name, dice) : drawProduct(name, dice, ink);
     case "master":
+    case "images":
       return draw(name, more);
     case "kategori":
     case "topup":
@@ -44,6 +45,7 @@ function draw(kind: string, [name = "", ...more]: string[]): string | undefined 
     case "bank":
       return drawLogo(name, ink);
     case "kurir":
+    case "operator":
       return drawWideLogo(name, ink);
     case "kota":
       return drawSkyline(dice, ink);
@@ -148,7 +150,7 @@ function drawLogo(name: string, ink: Ink): string {
   );
 }
 
-/** The sign of a courier, as it stands on his van. */
+/** The sign of a courier, as it stands on his van, or of a phone company. */
 function drawWideLogo(name: string, ink: Ink): string {
   return svg(
     160,

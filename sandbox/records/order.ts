@@ -3,7 +3,7 @@ import { sum } from "../sum";
 import { type Deal, type Order, type OrderState, type SoldItem, stateOf } from "../world/orders";
 import { cityLabel } from "../world/regions";
 import { DAY, timeText } from "../world/time";
-import { topupImage } from "../world/topups";
+import { costOf, topupImage } from "../world/topups";
 import type { User } from "../world/users";
 import type { World } from "../world/world";
 import { complaintFacts, lineNumber } from "./complaint";
@@ -123,7 +123,8 @@ export function orderDetail(world: World, deal: Deal, viewer: User) {
 export function topupOrderJson(order: Order) {
   const { topup, buyer } = order;
   if (!topup) throw new TypeError("It is no top-up");
-  const { category, name, price, id } = topup;
+  const { category, name, id } = topup;
+  const price = costOf(topup);
   const state = topupStatus(order);
   const isVoucher = category.type === "voucher";
   const notes = isVoucher ? `VCR-${order.id}-7F3K-92QD` : "Top up berhasil diproses.";

@@ -3,7 +3,7 @@ import { sum } from "../sum";
 import type { Order, SoldItem } from "../world/orders";
 import { maxWording, type PaymentMethod, paymentMethods, wallet } from "../world/paymentMethods";
 import { timeText } from "../world/time";
-import { topupImage } from "../world/topups";
+import { costOf, topupImage } from "../world/topups";
 import type { User } from "../world/users";
 import type { World } from "../world/world";
 
@@ -100,13 +100,13 @@ function itemJson({ product, price, quantity }: SoldItem) {
   };
 }
 
-const topupJson = ({ id, name, price, category }: NonNullable<Order["topup"]>) => ({
-  id,
-  name,
-  price,
+const topupJson = (topup: NonNullable<Order["topup"]>) => ({
+  id: topup.id,
+  name: topup.name,
+  price: costOf(topup),
   qty: 1,
-  imageable_path: topupImage(category),
-  type: category.type,
+  imageable_path: topupImage(topup.category),
+  type: topup.category.type,
 });
 
 export const invoiceNumber = ({ id, createdAt }: Order) =>

@@ -1,5 +1,6 @@
 import { type Api, type ApiCall, ok, page } from "../api";
 import { oneOf, optional, whole } from "../contract";
+import { bannersJson } from "../records/banner";
 import { productRow } from "../records/product";
 import type { Product } from "../world/products";
 import { type ProductSearch, searchProducts } from "../world/search";
@@ -65,24 +66,12 @@ function auctions(c: ApiCall, isWanted: (endsAt: number, now: number) => boolean
 const startOf = ({ bidding }: Product) => bidding?.startsAt ?? 0;
 const endOf = ({ bidding }: Product) => bidding?.endsAt ?? 0;
 
-const banners = [
+const banners = bannersJson("home", [
   { title: "Pekan Kartu Koleksi", desc: "Diskon hingga 30%", motif: "cards" },
   { title: "Konsol Impian", desc: "Cicilan tanpa bunga", motif: "console" },
   { title: "Titip Jual Gratis", desc: "Fee 0% minggu ini", motif: "bear" },
   { title: "Giveaway Velunda", desc: "Ikuti dan menangkan", motif: "controller", type: "giveaway" },
-].map(({ title, desc, motif, type = "promo" }, index) => ({
-  id: index + 1,
-  module: "home",
-  title,
-  desc,
-  link: null,
-  image: `/banner/${motif}/${encodeURIComponent(title)}/${encodeURIComponent(desc)}.svg`,
-  folder: null,
-  status: 1,
-  type,
-  created_at: timeText(Date.UTC(2024, 0, 8)),
-  updated_at: timeText(Date.UTC(2024, 0, 8)),
-}));
+]);
 
 const whatsNew = {
   id: 1,

@@ -5,7 +5,7 @@ import { type Order, type OrderState, type StoreOrder, storeOrderOf } from "./or
 import { paymentMethods } from "./paymentMethods";
 import type { Product } from "./products";
 import { HOUR } from "./time";
-import type { TopupCategory } from "./topups";
+import { costOf, type TopupCategory } from "./topups";
 import type { User } from "./users";
 import type { Address } from "./world";
 
@@ -258,6 +258,7 @@ function earlierTopups(buyer: User, topups: readonly TopupCategory[], now: numbe
   return states.map((state, index) => {
     const category = topups[[0, 1, 2, 3, 6][index]!]!;
     const product = category.products[0]!;
+    const amount = costOf(product);
     const payment = method(state === "unpaid" ? "MANDIRI" : "BALANCE");
     const createdAt = now - (index * 30 + 2) * HOUR;
     return {
@@ -267,11 +268,11 @@ function earlierTopups(buyer: User, topups: readonly TopupCategory[], now: numbe
       parcels: [],
       topup: { ...product, category, recipient: category.type === "pulsa" ? buyer.phone! : "8127734" },
       topupState: state === "unpaid" ? undefined : state,
-      amount: product.price,
+      amount,
       method: payment,
       methodFee: payment.fee,
-      fromWallet: state === "unpaid" ? 0 : product.price,
-      due: state === "unpaid" ? product.price + payment.fee : 0,
+      fromWallet: state === "unpaid" ? 0 : amount,
+      due: state === "unpaid" ? amount + payment.fee : 0,
       code: `topup-${2_001 + index}`,
       status: state === "unpaid" ? "unpaid" : "paid",
       createdAt,

@@ -1,3 +1,4 @@
+import type { ApiError } from "@/core/api";
 import { pushNamedRoute } from "@/core/navigator";
 import { handedOver } from "@/core/page";
 import type { CheckoutTotals } from "../checkout/checkoutTotals";
@@ -8,7 +9,7 @@ import type { PaymentModel } from "./payment.model";
 /** Something that is ready to be ordered and paid. */
 export interface Purchase {
   /** What is bought, which decides how the payment page words it. */
-  readonly kind: "cart" | "product" | "accountItem" | "bid" | "complaint";
+  readonly kind: "cart" | "product" | "accountItem" | "bid" | "complaint" | "topup";
   readonly totals: CheckoutTotals;
   /** How many kinds of goods there are, whatever their number of pieces. */
   readonly goodsCount: number;
@@ -24,6 +25,20 @@ export interface Purchase {
   readonly changes?: (signal: AbortSignal) => Promise<string>;
   /** Places the order, once for each time that the buyer agrees to pay. */
   readonly order: (payment: OrderPayment) => Promise<TransactionModel>;
+  /** Answers when the order is refused. Without it, the server's words are all. */
+  readonly onRefusal?: (refusal: ApiError) => void;
+  readonly topup?: TopupFacts;
+}
+
+/** What only a top-up tells. */
+export interface TopupFacts {
+  /** "Pulsa" or "voucher", as the payment page calls it. */
+  readonly label: string;
+  readonly name: string;
+  /** What the marketplace charges on top of the price. */
+  readonly fee: number;
+  /** Whom it is for. */
+  readonly recipient: readonly { readonly label: string; readonly value: string }[];
 }
 
 /** What an order says about its payment. */
@@ -43,17 +58,19 @@ export interface OrderPayment {
  * The promise ends when he comes back without having ordered: what was refused may be shown anew.
  */
 export function beginPayment(purchase: Purchase) {
-  const { kind, totals } = purchase;
-  const opened = pushNamedRoute("payment", {
+  const opened = purchase.kind === "topup" ? pushNamedRoute("payment-voucher-topup") : openPayment(purchase);
+  purchases.to(opened.entry, purchase);
+  return opened;
+}
+
+const openPayment = ({ kind, totals }: Purchase) =>
+  pushNamedRoute("payment", {
     total: totals.total,
     is_cart: kind === "cart",
     is_from_queue: kind === "bid" || kind === "complaint",
     is_complaint: kind === "complaint",
     is_account_item: kind === "accountItem",
   });
-  purchases.to(opened.entry, purchase);
-  return opened;
-}
 
 /** What each open payment page is for. A reloaded one has lost it. */
 export const purchases = handedOver<Purchase>();

@@ -59,8 +59,12 @@ export function openPaymentPage(
 /** A new order is its own invoice. One that waits in a list may be a store's part of it. */
 const newInvoiceOf = ({ id }: TransactionModel, ordered: Purchase["kind"]) => ({
   id,
-  type: ordered === "complaint" ? "complaint_charge" : "product",
+  type: newTypes[ordered] ?? "product",
 });
+const newTypes: Partial<Record<Purchase["kind"], string>> = {
+  complaint: "complaint_charge",
+  topup: "topup_and_voucher",
+};
 const invoiceOf = ({ id, invoiceId, type, order }: TransactionModel) => ({
   id: invoiceId ?? id,
   type: type ?? (order ? "topup_and_voucher" : "product"),

@@ -1,4 +1,4 @@
-import { UnknownOutcomeError } from "@/core/api";
+import { ApiError, UnknownOutcomeError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { failed, type Loaded, there, waiting } from "@/core/loaded";
@@ -94,7 +94,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
         // whoever uses the app now has ordered nothing
         if (sessionIsOver.aborted) return;
         if (error instanceof UnknownOutcomeError) showUnknownOrder();
-        else if (!work.signal.aborted) showFailure(error);
+        else if (!work.signal.aborted) tellFailure(error, this.purchase);
       } finally {
         work.emit(this.state.copyWith({ paying: null }));
       }
@@ -147,6 +147,9 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     return () => openPaymentPage(order, { isPaid, ordered: kind });
   }
 }
+
+const tellFailure = (error: unknown, { onRefusal }: Purchase) =>
+  error instanceof ApiError && onRefusal ? onRefusal(error) : showFailure(error);
 
 /** Whether "Bayar" can be pressed: it is known who pays, and how much. */
 export const isPayable = (state: PaymentState) =>

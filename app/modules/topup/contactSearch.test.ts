@@ -1,29 +1,34 @@
 import { expect, test } from "vitest";
-import { localPhoneNumber, searchContacts } from "./contactSearch";
+import { numbersOf, searchContacts } from "./contactSearch";
+import { toInternationalPhoneNumber, toLocalNumber } from "./phoneNumbers";
 
-const contacts = [
+const numbers = numbersOf([
   { name: "Ani", phoneNumbers: ["+62 812-1111"] },
   { name: "Budi", phoneNumbers: ["021 555", "0812333"] },
   { name: "Daniel", phoneNumbers: ["0813444"] },
+  { name: "Tanpa Nomor", phoneNumbers: [] },
   { name: "MARIANI", phoneNumbers: ["0857"] },
-];
+]);
 
 test.each([
-  ["", "Ani Budi Daniel MARIANI"],
-  ["ani", "Ani Daniel MARIANI"],
-  ["0812", "Budi"],
-  ["+62 812", "Ani"],
-  ["+62812", ""],
-])("“%s” finds %s", (text, found) => {
-  expect(
-    searchContacts(contacts, text)
-      .map(({ name }) => name)
-      .join(" "),
-  ).toBe(found);
+  ["", ["+62 812-1111", "021 555", "0812333", "0813444", "0857"]],
+  ["ani", ["+62 812-1111", "0813444", "0857"]],
+  ["budi", ["021 555", "0812333"]],
+  ["0812", ["0812333"]],
+  ["+62 812", ["+62 812-1111"]],
+  ["+62812", []],
+])("“%s” finds %o", (text, found) => {
+  expect(searchContacts(numbers, text).map(({ number }) => number)).toEqual(found);
 });
 
 test.each([
-  ["+62 812-3456-7890", "081234567890"],
-  ["62812 3456", "628123456"],
-  ["0812", "0812"],
-])("%s is dialled as %s", (stored, dialled) => expect(localPhoneNumber(stored)).toBe(dialled));
+  ["+62 812-3456-7890", "081234567890", "6281234567890"],
+  ["62812 3456 7890", "081234567890", "6281234567890"],
+  ["0812-3456-7890", "081234567890", "6281234567890"],
+  ["81234567890", "081234567890", "6281234567890"],
+  ["", "", ""],
+])("%s is dialled as %s, and from abroad as %s", (stored, local, international) => {
+  expect(toLocalNumber(stored)).toBe(local);
+  expect(toInternationalPhoneNumber(stored)).toBe(international);
+  expect(toInternationalPhoneNumber(local)).toBe(international);
+});

@@ -1,13 +1,17 @@
 import type { Contact } from "@/platform/contacts";
 
-/** Everybody whose name holds the text, in any case, or one of whose numbers holds it exactly as typed. */
-export function searchContacts(contacts: readonly Contact[], text: string): readonly Contact[] {
-  const name = text.toLowerCase();
-  return contacts.filter(
-    (contact) =>
-      contact.name.toLowerCase().includes(name) || contact.phoneNumbers.some((number) => number.includes(text)),
-  );
+/** One of somebody's numbers. */
+export interface ContactNumber {
+  readonly name: string;
+  readonly number: string;
 }
 
-/** "+62 812-0000-0001" as people dial it at home: "081200000001". */
-export const localPhoneNumber = (number: string) => number.replaceAll("+62", "0").replace(/[ -]/g, "");
+/** Each number is a choice of its own, so that nobody tops up another phone than he has found. */
+export const numbersOf = (contacts: readonly Contact[]): readonly ContactNumber[] =>
+  contacts.flatMap(({ name, phoneNumbers }) => phoneNumbers.filter(Boolean).map((number) => ({ name, number })));
+
+/** All whose name holds the text, in any case, and the numbers that hold it exactly as typed. */
+export function searchContacts(numbers: readonly ContactNumber[], text: string): readonly ContactNumber[] {
+  const search = text.toLowerCase();
+  return numbers.filter(({ name, number }) => name.toLowerCase().includes(search) || number.includes(text));
+}

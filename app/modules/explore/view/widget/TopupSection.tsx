@@ -4,6 +4,7 @@ import { useRef, useState } from "react";
 import { waiting } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
+import { PhoneTopupLink } from "@/modules/topup/PhoneTopupLink";
 import { TopupStrip, WaitingTopups } from "@/modules/topup/TopupStrip";
 import { VoucherTopupBloc, VoucherTopupEvent } from "@/modules/topup/topup.bloc";
 import { LoadedView } from "@/ui/LoadedView";
@@ -32,6 +33,9 @@ export function TopupSection() {
           <ControllerIcon className="-rotate-12 absolute -top-12 right-32 size-120 text-white/15" />
           <RightIcon className="size-20" />
         </button>
+        <div className="pb-8">
+          <PhoneTopupLink />
+        </div>
         <div className="overflow-hidden rounded-6 bg-white">
           <TabBar labels={["Topup Game", "Voucher Game"]} index={tab} onChange={setTab} color="brand" />
           <LoadedView

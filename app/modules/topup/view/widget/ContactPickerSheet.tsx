@@ -6,18 +6,18 @@ import type { Contact } from "@/platform/contacts";
 import { EmptyState } from "@/ui/EmptyState";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { TextField } from "@/ui/TextField";
-import { searchContacts } from "../../contactSearch";
+import { type ContactNumber, numbersOf, searchContacts } from "../../contactSearch";
 
-/** Lets the user choose one of his contacts, and answers with the first number. */
+/** Lets the user choose one of his contacts' numbers. */
 export function pickPhoneNumber(contacts: readonly Contact[]): Promise<string | undefined> {
-  const reachable = contacts.filter(({ phoneNumbers }) => phoneNumbers[0]);
-  return showBottomSheetView<string>(() => <ContactPickerSheet contacts={reachable} />, { maxHeight: "95%" });
+  const numbers = numbersOf(contacts);
+  return showBottomSheetView<string>(() => <ContactPickerSheet numbers={numbers} />, { maxHeight: "95%" });
 }
 
-function ContactPickerSheet({ contacts }: { contacts: readonly Contact[] }) {
+function ContactPickerSheet({ numbers }: { numbers: readonly ContactNumber[] }) {
   const page = usePage();
   const [search, setSearch] = useState("");
-  const found = searchContacts(contacts, search);
+  const found = searchContacts(numbers, search);
   return (
     <SheetFrame showClose>
       <div className="flex h-screen min-h-0 flex-col gap-8">
@@ -31,7 +31,7 @@ function ContactPickerSheet({ contacts }: { contacts: readonly Contact[] }) {
         {found.length ? (
           <VList data={found} className="flex-1 overscroll-contain">
             {(contact, index) => (
-              <ContactRow key={index} contact={contact} onPress={() => page.close(contact.phoneNumbers[0])} />
+              <ContactRow key={index} contact={contact} onPress={() => page.close(contact.number)} />
             )}
           </VList>
         ) : (
@@ -42,8 +42,7 @@ function ContactPickerSheet({ contacts }: { contacts: readonly Contact[] }) {
   );
 }
 
-function ContactRow({ contact: { name, phoneNumbers }, onPress }: { contact: Contact; onPress: () => void }) {
-  const [number] = phoneNumbers;
+function ContactRow({ contact: { name, number }, onPress }: { contact: ContactNumber; onPress: () => void }) {
   return (
     <button
       type="button"

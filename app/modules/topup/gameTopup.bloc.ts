@@ -1,0 +1,94 @@
+import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { type Loaded, load, valueIn, waiting } from "@/core/loaded";
+import { type RecordOf, record, value } from "@/core/record";
+import { chosenIn } from "./nominals";
+import { toInternationalPhoneNumber } from "./phoneNumbers";
+import type { AdditionalDatum, VoucherTopupCategoryModel } from "./topup.model";
+import { getVoucherTopupByCategorySlug } from "./topup.service";
+import { preCheckout } from "./topupPurchase";
+
+export const GameTopupEvent = events<{
+  /** Loads what the game sells. What is chosen then is this, or nothing. */
+  voucherCategory: { productId: number | null };
+  setSelectedProduct: { productId: number };
+  /** What the buyer tells in one of the game's fields; of an option, its value. */
+  setAdditionalData: { field: number; text: string };
+  preCheckout: void;
+}>("GameTopupEvent");
+
+export const GameTopupState = record("GameTopupState", {
+  category: value<Loaded<VoucherTopupCategoryModel>>(waiting),
+  productId: value<number | null>(null),
+  /** By the place of their fields. */
+  additionalData: value<readonly string[]>([]),
+  isLoadingPreCheckout: value(false),
+});
+export type GameTopupState = RecordOf<typeof GameTopupState>;
+
+/** A top-up or a voucher for one game, as somebody puts it together. */
+export class GameTopupBloc extends Bloc<EventOf<typeof GameTopupEvent>, GameTopupState> {
+  /** A guest chooses first, and signs in to pay. */
+  static override readonly lifetime = "sign-in";
+
+  protected readonly handlers = this.define({
+    voucherCategory: latest(({ productId }, work) => {
+      work.emit(this.state.copyWith({ productId }));
+      return load(this, "category", getVoucherTopupByCategorySlug(this.about.slug, work.signal), work);
+    }),
+    setSelectedProduct: ({ productId }, { emit }) => emit(this.state.copyWith({ productId })),
+    setAdditionalData: ({ field, text }, { emit }) => {
+      const additionalData = fieldsOf(this.state).map((_, index) =>
+        index === field ? text : (this.state.additionalData[index] ?? ""),
+      );
+      emit(this.state.copyWith({ additionalData }));
+    },
+    preCheckout: droppable(async (_, { emit }) => {
+      const product = selectedProduct(this.state);
+      if (!product) return;
+      emit(this.state.copyWith({ isLoadingPreCheckout: true }));
+      const answers = answersIn(this.state);
+      await preCheckout({
+        kind: this.about.isVoucher ? "voucher" : "topup",
+        productId: product.id,
+        additionalData: answers.map(({ sent }) => sent),
+        recipient: [
+          { label: "Game", value: valueIn(this.state.category)?.name ?? "-" },
+          ...answers.map(({ label, shown }) => ({ label, value: shown })),
+        ],
+        reload: (productId) => this.add(GameTopupEvent.voucherCategory({ productId })),
+      });
+      emit(this.state.copyWith({ isLoadingPreCheckout: false }));
+    }),
+  });
+
+  constructor(private readonly about: { slug: string; isVoucher: boolean }) {
+    super(GameTopupState());
+    this.add(GameTopupEvent.voucherCategory({ productId: null }));
+  }
+}
+
+const fieldsOf = ({ category }: GameTopupState) => valueIn(category)?.additionalData ?? [];
+
+export const selectedProduct = ({ category, productId }: GameTopupState) => chosenIn(valueIn(category), productId);
+
+/** A voucher is for whoever reads it; a top-up needs to know its player. */
+export function isReady(state: GameTopupState, isVoucher: boolean): boolean {
+  const fields = fieldsOf(state);
+  return (
+    selectedProduct(state) !== null && (isVoucher || (fields.length > 0 && answersIn(state).length === fields.length))
+  );
+}
+
+/** What the buyer has told, in the order of the fields. */
+export const answersIn = (state: GameTopupState) =>
+  fieldsOf(state).flatMap((field, index) => {
+    const told = state.additionalData[index]?.trim();
+    return told ? { label: field.label, shown: labelOf(field, told), sent: sentIn(field, told) } : [];
+  });
+
+const labelOf = ({ type, options }: AdditionalDatum, told: string) =>
+  type === "password"
+    ? "•".repeat(told.length)
+    : (options.find(({ value }) => type === "option" && value === told)?.label ?? told);
+const sentIn = ({ type }: AdditionalDatum, told: string) =>
+  type === "phone" ? toInternationalPhoneNumber(told) : told;

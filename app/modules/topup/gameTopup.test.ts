@@ -1,0 +1,53 @@
+import { expect, test, vi } from "vitest";
+import { there } from "@/core/loaded";
+import { answersIn, GameTopupState, isReady } from "./gameTopup.bloc";
+import { discountPercent } from "./nominals";
+import { AdditionalDatum, VoucherTopupCategoryModel, VoucherTopupProductModel } from "./topup.model";
+
+vi.mock("@/core/settings", () => ({ settings: {} }));
+
+const userId = AdditionalDatum({ label: "User ID" });
+const phone = AdditionalDatum({ label: "Nomor HP", type: "phone" });
+const server = AdditionalDatum.fromJson({
+  label: "Server",
+  type: "option",
+  options: [
+    { label: "Asia", value: "a" },
+    { label: "Eropa", value: "e" },
+  ],
+});
+
+const chosen = (additionalData: readonly AdditionalDatum[], told: readonly string[], status = "enabled") =>
+  GameTopupState({
+    category: there(
+      VoucherTopupCategoryModel({ additionalData, products: [VoucherTopupProductModel({ id: 7, status })] }),
+    ),
+    productId: 7,
+    additionalData: told,
+  });
+
+test("what the buyer tells goes in the order of the fields, each as its kind wants it", () => {
+  const answers = answersIn(chosen([userId, server, phone], [" 8127 ", "e", "0812-3456 7890"]));
+  expect(answers.map(({ sent }) => sent)).toEqual(["8127", "e", "6281234567890"]);
+  expect(answers.map(({ shown }) => shown)).toEqual(["8127", "Eropa", "0812-3456 7890"]);
+});
+
+test.each([
+  ["a top-up with all answers", chosen([userId, server], ["1", "a"]), { topup: true, voucher: true }],
+  ["one that lacks the last", chosen([userId, server], ["1", ""]), { topup: false, voucher: true }],
+  ["a game that asks nothing", chosen([], []), { topup: false, voucher: true }],
+  ["what is sold out", chosen([userId], ["1"], "disabled"), { topup: false, voucher: false }],
+])("%s can be paid, or not", (_, state, can) => {
+  expect({ topup: isReady(state, false), voucher: isReady(state, true) }).toEqual(can);
+});
+
+test.each([
+  [10_000, 9_000, 2, "10%"],
+  [15_000, 14_000, 2, "6.67%"],
+  [3_000, 2_000, 1, "33.3%"],
+  [10_000, null, 2, undefined],
+  [10_000, 0, 2, undefined],
+  [null, 9_000, 2, undefined],
+])("%s for %s is, with %i decimals, %s off", (price, discountPrice, decimals, percent) => {
+  expect(discountPercent({ price, discountPrice }, decimals)).toBe(percent);
+});

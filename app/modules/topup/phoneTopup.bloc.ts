@@ -1,0 +1,156 @@
+import { ApiError, needsSignIn } from "@/core/api";
+import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { delay } from "@/core/clock";
+import { type Loaded, load, loadAll, there, valueIn, waiting } from "@/core/loaded";
+import { type RecordOf, record, value } from "@/core/record";
+import { readContacts } from "@/platform/contacts";
+import { chosenIn } from "./nominals";
+import { toInternationalPhoneNumber, toLocalNumber } from "./phoneNumbers";
+import type { CheckNumberModel, VoucherTopupCategoryModel } from "./topup.model";
+import { checkVoucherTopupNumber, getVoucherTopupByCategorySlug } from "./topup.service";
+import { preCheckout } from "./topupPurchase";
+import { pickPhoneNumber } from "./view/widget/ContactPickerSheet";
+
+export type PhoneTopupKind = "pulsa" | "package";
+
+export const PhoneTopupEvent = events<{
+  /** Each change of the number in the field. Its company is asked for once the typing pauses. */
+  setPhoneNumber: { phoneNumber: string };
+  /** Asks for the company of the present number, and for what it sells. */
+  checkNumber: void;
+  getListContacts: void;
+  setSelectedProduct: PhoneChoice;
+  preCheckout: void;
+}>("PhoneTopupEvent");
+
+interface PhoneChoice {
+  readonly kind: PhoneTopupKind;
+  readonly productId: number;
+}
+
+type Sold = Loaded<VoucherTopupCategoryModel | null>;
+
+export const PhoneTopupState = record("PhoneTopupState", {
+  /** As people dial it at home: 0812… */
+  phoneNumber: value(""),
+  /** Whose this very number is. None until somebody asks. */
+  checkNumber: value<Loaded<CheckNumberModel> | null>(null),
+  /** The credit and the data packages of that company; null where it sells none. */
+  pulsa: value<Sold>(waiting),
+  package: value<Sold>(waiting),
+  selected: value<PhoneChoice | null>(null),
+  isLoadingContact: value(false),
+  isLoadingPreCheckout: value(false),
+});
+export type PhoneTopupState = RecordOf<typeof PhoneTopupState>;
+
+/** Credit or data for one phone, as somebody puts it together. */
+export class PhoneTopupBloc extends Bloc<EventOf<typeof PhoneTopupEvent>, PhoneTopupState> {
+  /** A guest chooses first, and signs in to pay. */
+  static override readonly lifetime = "sign-in";
+
+  protected readonly handlers = this.define({
+    setPhoneNumber: latest(async ({ phoneNumber }, work) => {
+      work.emit(withNumber(this.state, phoneNumber));
+      if (!this.state.phoneNumber) return;
+      await delay(untilNextDigit, work.signal);
+      if (!work.signal.aborted) await this.#check(work);
+    }, lastNumberWins),
+    checkNumber: latest((_, work) => this.#check(work), lastNumberWins),
+
+    getListContacts: droppable(async (_, { emit, signal }) => {
+      emit(this.state.copyWith({ isLoadingContact: true }));
+      try {
+        const contacts = await readContacts();
+        const number = signal.aborted ? undefined : await pickPhoneNumber(contacts);
+        if (!number) return;
+        emit(withNumber(this.state, number));
+        this.add(PhoneTopupEvent.checkNumber());
+      } finally {
+        emit(this.state.copyWith({ isLoadingContact: false }));
+      }
+    }),
+
+    setSelectedProduct: ({ kind, productId }, { emit }) => emit(this.state.copyWith({ selected: { kind, productId } })),
+
+    preCheckout: droppable(async (_, { emit }) => {
+      const { phoneNumber, checkNumber, selected } = this.state;
+      const product = selectedProduct(this.state);
+      if (!selected || !product || !isReady(this.state)) return;
+      const [field] = valueIn(this.state[selected.kind])?.additionalData ?? [];
+      emit(this.state.copyWith({ isLoadingPreCheckout: true }));
+      await preCheckout({
+        kind: selected.kind,
+        productId: product.id,
+        additionalData: [field?.type === "phone" ? toInternationalPhoneNumber(phoneNumber) : phoneNumber],
+        recipient: [
+          { label: "Nomor HP", value: phoneNumber },
+          { label: "Operator", value: valueIn(checkNumber)?.carrier ?? "-" },
+        ],
+        reload: async (productId) => {
+          const choice = productId === null ? null : { kind: selected.kind, productId };
+          emit(this.state.copyWith({ selected: choice }));
+          await this.add(PhoneTopupEvent.checkNumber());
+        },
+      });
+      emit(this.state.copyWith({ isLoadingPreCheckout: false }));
+    }),
+  });
+
+  constructor() {
+    super(PhoneTopupState());
+  }
+
+  async #check(work: Work<PhoneTopupState>) {
+    const { signal } = work;
+    try {
+      await load(this, "checkNumber", checkVoucherTopupNumber(this.state.phoneNumber, signal), work);
+    } catch (error) {
+      work.emit(this.state.copyWith(nothingSold));
+      throw error;
+    }
+    const company = valueIn(this.state.checkNumber);
+    if (signal.aborted || !company) return;
+    await loadAll(this.#loadSold("pulsa", company.pulsaSlug, work), this.#loadSold("package", company.kuotaSlug, work));
+  }
+
+  /** What the same company sells stays while it is asked for anew. */
+  async #loadSold(kind: PhoneTopupKind, slug: string | null, work: Work<PhoneTopupState>) {
+    if (valueIn(this.state[kind])?.slug !== slug) work.emit(this.state.copyWith({ [kind]: waiting }));
+    if (!slug) return work.emit(this.state.copyWith({ [kind]: there(null) }));
+    await load<PhoneTopupKind, VoucherTopupCategoryModel | null, PhoneTopupState>(
+      this,
+      kind,
+      getVoucherTopupByCategorySlug(slug, work.signal),
+      work,
+    );
+  }
+}
+
+const lastNumberWins = { group: "number" };
+const untilNextDigit = 1000;
+
+const nothingSold = { pulsa: waiting, package: waiting };
+
+/** Another number may be of another company, with products of its own. Until that is known, the last one's stay. */
+function withNumber(state: PhoneTopupState, typed: string): PhoneTopupState {
+  const phoneNumber = toLocalNumber(typed);
+  return state.copyWith({ phoneNumber, checkNumber: null, selected: null, ...(!phoneNumber && nothingSold) });
+}
+
+export const selectedProduct = ({ selected, ...sold }: PhoneTopupState) =>
+  selected && chosenIn(valueIn(sold[selected.kind]), selected.productId);
+
+/** The number shown has been checked, and something of its company is chosen. */
+export const isReady = (state: PhoneTopupState) =>
+  isWhole(state.phoneNumber) && state.checkNumber?.status === "there" && selectedProduct(state) !== null;
+
+const isWhole = (phoneNumber: string) => phoneNumber.length >= 10;
+
+/** What the server says against the number. Nobody hears it while he is still typing. */
+export function refusalOf({ phoneNumber, checkNumber }: Pick<PhoneTopupState, "phoneNumber" | "checkNumber">) {
+  if (checkNumber?.status !== "failed" || !isRefusal(checkNumber.reason)) return undefined;
+  return isWhole(phoneNumber) ? checkNumber.reason.message : "";
+}
+const isRefusal = (reason: unknown): reason is ApiError =>
+  reason instanceof ApiError && reason.status < 500 && !needsSignIn(reason);

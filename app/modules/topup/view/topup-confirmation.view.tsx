@@ -1,0 +1,60 @@
+import { useEffect } from "react";
+import { goToNamedRoute } from "@/core/navigator";
+import { usePage } from "@/core/page";
+import { beginPayment } from "@/modules/payment/beginPayment";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { SectionBand } from "@/ui/DividerLine";
+import { LabelValueRow } from "@/ui/LabelValueRow";
+import { PriceBreakdown } from "@/ui/PriceBreakdown";
+import { TotalBar } from "@/ui/TotalBar";
+import { TopupPicture } from "../TopupPicture";
+import { confirmations, type TopupPurchase } from "../topupPurchase";
+import { TopupPrice } from "./widget/TopupPrice";
+
+/** Credit or data once more, and whose phone it is for. A reloaded page has lost it: the purchase begins again. */
+export default function TopupConfirmationPage() {
+  const purchase = confirmations.at(usePage());
+  useEffect(() => {
+    if (!purchase) goToNamedRoute("topup-pulsa-checkout");
+  }, [purchase]);
+  return purchase && <Confirmation purchase={purchase} />;
+}
+
+function Confirmation({ purchase }: { purchase: TopupPurchase }) {
+  const { product, topup, topupKind, totals } = purchase;
+  const { price, discountPrice } = product;
+  return (
+    <>
+      <AppTopBar title="Konfirmasi Pesanan" />
+      <div className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto pt-4 pb-16">
+        <div className="mx-16 flex items-center gap-12 rounded-8 border border-line p-12">
+          <TopupPicture type={topupKind === "pulsa" ? "pulsa" : "data_package"} path={null} className="size-45" />
+          <div className="flex min-w-0 flex-col gap-6">
+            <h2 className="font-semibold text-12 leading-135">{product.name}</h2>
+            <TopupPrice product={product} inLine />
+          </div>
+        </div>
+        <section aria-label="Tujuan" className="px-16">
+          {topup.recipient.map((fact) => (
+            <LabelValueRow key={fact.label} layout="spread" {...fact} />
+          ))}
+        </section>
+        <SectionBand />
+        <div className="px-16">
+          <PriceBreakdown
+            rows={[
+              { label: "Harga", amount: price },
+              ...(discountPrice ? [{ label: "Discount", amount: discountPrice }] : []),
+              ...(topup.fee ? [{ label: "Fee Velunda", amount: topup.fee }] : []),
+            ]}
+          />
+        </div>
+      </div>
+      <TotalBar
+        label="Total Pembayaran"
+        total={totals.total}
+        button={{ label: "Pembayaran", onPress: () => void beginPayment(purchase) }}
+      />
+    </>
+  );
+}

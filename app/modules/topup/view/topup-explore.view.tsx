@@ -1,0 +1,61 @@
+import { useEffect, useState } from "react";
+import { read } from "@/core/blocs";
+import { waiting } from "@/core/loaded";
+import { useBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { CategoryTile } from "@/ui/CategoryTile";
+import { LoadedView } from "@/ui/LoadedView";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { Skeleton } from "@/ui/Skeleton";
+import { TabBar, TabPages } from "@/ui/tabs";
+import { categoryPictureUrl, openTopup } from "../TopupCategoryCard";
+import { VoucherTopupBloc, VoucherTopupEvent } from "../topup.bloc";
+import { topupTabs } from "./topupTabs";
+
+/** The same games with larger pictures. */
+export default function TopupExplorePage() {
+  const [index, setIndex] = useState(0);
+  const tabs = { labels: topupTabs, index, onChange: setIndex };
+  useEffect(() => {
+    const bloc = read(VoucherTopupBloc);
+    if (!bloc.state.topup) bloc.add(VoucherTopupEvent.started());
+  }, []);
+  return (
+    <>
+      <AppTopBar title="Top Up Game & Voucher Game" bottom={<TabBar {...tabs} color="brand" />} />
+      <TabPages {...tabs}>
+        {topupTabs.map((label, tab) => (
+          <TopupTiles key={label} isVoucher={tab === 1} />
+        ))}
+      </TabPages>
+    </>
+  );
+}
+
+function TopupTiles({ isVoucher }: { isVoucher: boolean }) {
+  const [categories, bloc] = useBloc(VoucherTopupBloc, (state) => (isVoucher ? state.voucher : state.topup));
+  const load = () => bloc.add(VoucherTopupEvent.started());
+  return (
+    <PullToRefresh onRefresh={load}>
+      <LoadedView
+        of={categories ?? waiting}
+        retry={load}
+        skeleton={<Skeleton preset="grid" columns={3} tileHeight={180} gap={6} />}
+      >
+        {(all) => (
+          <ul className="grid grid-cols-3 gap-6 p-16">
+            {all.map((category) => (
+              <li key={category.slug} className="h-180">
+                <CategoryTile
+                  imageUrl={categoryPictureUrl(category.image)}
+                  title={category.name ?? "-"}
+                  onPress={() => openTopup(category, isVoucher)}
+                />
+              </li>
+            ))}
+          </ul>
+        )}
+      </LoadedView>
+    </PullToRefresh>
+  );
+}

@@ -1,0 +1,63 @@
+import { pushNamedRoute } from "@/core/navigator";
+import { session } from "@/core/session";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { SectionBand } from "@/ui/DividerLine";
+import { LoadedView } from "@/ui/LoadedView";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { Skeleton } from "@/ui/Skeleton";
+import { TotalBar } from "@/ui/TotalBar";
+import { GameTopupBloc, GameTopupEvent, isReady, selectedProduct } from "../gameTopup.bloc";
+import { priceToPay } from "../nominals";
+import { AccountDataForm } from "./widget/AccountDataForm";
+import { GameHeader } from "./widget/GameHeader";
+import { NominalPicker } from "./widget/NominalPicker";
+
+interface GameTopupProps {
+  category_slug: string;
+  is_voucher: boolean;
+}
+
+/** One game: whom it is for, and how much. */
+export default function GameTopupPage({ category_slug: slug, is_voucher: isVoucher }: GameTopupProps) {
+  const bloc = usePageBloc(() => new GameTopupBloc({ slug, isVoucher }));
+  const [state] = useBloc(bloc);
+  const product = selectedProduct(state);
+  const load = (productId: number | null) => bloc.add(GameTopupEvent.voucherCategory({ productId }));
+  const pay = () => {
+    if (session.isLoggedIn) bloc.add(GameTopupEvent.preCheckout());
+    else pushNamedRoute("auth");
+  };
+  return (
+    <>
+      <AppTopBar title={isVoucher ? "Voucher Game" : "Top Up Game"} />
+      <PullToRefresh onRefresh={() => load(null)}>
+        <LoadedView of={state.category} retry={() => load(state.productId)} skeleton={<Skeleton preset="detailPage" />}>
+          {(category) => (
+            <>
+              <GameHeader category={category} />
+              <SectionBand />
+              {category.additionalData.length > 0 && (
+                <>
+                  <AccountDataForm bloc={bloc} category={category} />
+                  <SectionBand />
+                </>
+              )}
+              <NominalPicker bloc={bloc} category={category} />
+            </>
+          )}
+        </LoadedView>
+      </PullToRefresh>
+      <TotalBar
+        label="Harga"
+        total={product && priceToPay(product)}
+        button={{
+          label: "Pembayaran",
+          enabled: isReady(state, isVoucher),
+          loading: state.isLoadingPreCheckout,
+          onPress: pay,
+        }}
+      />
+    </>
+  );
+}

@@ -1,0 +1,170 @@
+import BookIcon from "icon:address-book";
+import { type ReactNode, useState } from "react";
+import { isLoading, valueIn } from "@/core/loaded";
+import { pushNamedRoute } from "@/core/navigator";
+import { session } from "@/core/session";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { Card } from "@/ui/Card";
+import { DarkTopBar } from "@/ui/DarkTopBar";
+import { UprightLine } from "@/ui/DividerLine";
+import { EmptyState } from "@/ui/EmptyState";
+import { LoadedView } from "@/ui/LoadedView";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { masterPictureUrl } from "@/ui/pictureUrl";
+import { Skeleton } from "@/ui/Skeleton";
+import { FieldButton, TextField } from "@/ui/TextField";
+import { TotalBar } from "@/ui/TotalBar";
+import { TabBar, TabPages } from "@/ui/tabs";
+import { priceToPay } from "../nominals";
+import {
+  isReady,
+  PhoneTopupBloc,
+  PhoneTopupEvent,
+  type PhoneTopupKind,
+  refusalOf,
+  selectedProduct,
+} from "../phoneTopup.bloc";
+import type { VoucherTopupProductModel } from "../topup.model";
+import { DataPackageTile } from "./widget/DataPackageTile";
+import { NominalTile } from "./widget/NominalTile";
+
+/** Credit and data for a phone, one's own or somebody else's. */
+export default function PhoneTopupPage() {
+  const [index, setIndex] = useState(0);
+  const tabs = { labels: ["Pulsa", "Paket Data"], index, onChange: setIndex };
+  const bloc = usePageBloc(() => new PhoneTopupBloc());
+  const [state] = useBloc(bloc);
+  const product = selectedProduct(state);
+  const goOn = () => {
+    if (session.isLoggedIn) bloc.add(PhoneTopupEvent.preCheckout());
+    else pushNamedRoute("auth");
+  };
+  return (
+    <>
+      <DarkTopBar title="Pulsa & Paket Data" />
+      <div className="relative px-16 pt-8 pb-24">
+        <Card>
+          <PhoneNumberField bloc={bloc} />
+        </Card>
+      </div>
+      <TabBar {...tabs} color="brand" />
+      <TabPages {...tabs}>
+        {[
+          <Sold key="pulsa" bloc={bloc} kind="pulsa" emptyTitle="Masukkan Nomor HP">
+            {(products, tile) => (
+              <div className="grid grid-cols-2 gap-12 p-16">
+                {products.map((product) => (
+                  <NominalTile key={product.id} {...tile(product)} decimals={1} />
+                ))}
+              </div>
+            )}
+          </Sold>,
+          <Sold key="package" bloc={bloc} kind="package" emptyTitle="Oops, Belum Ada Data">
+            {(products, tile) => (
+              <div className="flex flex-col gap-12 p-16">
+                {products.map((product) => (
+                  <DataPackageTile key={product.id} {...tile(product)} />
+                ))}
+              </div>
+            )}
+          </Sold>,
+        ]}
+      </TabPages>
+      <TotalBar
+        label="Total Pembayaran"
+        total={product && priceToPay(product)}
+        button={{
+          label: "Selanjutnya",
+          enabled: isReady(state),
+          loading: state.isLoadingPreCheckout,
+          onPress: goOn,
+        }}
+      />
+    </>
+  );
+}
+
+function PhoneNumberField({ bloc }: { bloc: PhoneTopupBloc }) {
+  const [{ phoneNumber, checkNumber, isLoadingContact }] = useBloc(bloc);
+  const company = valueIn(checkNumber);
+  return (
+    <TextField
+      hint="Nomor HP"
+      kind="numberOnly"
+      autoComplete="tel"
+      compact
+      value={phoneNumber}
+      onChange={(typed) => bloc.add(PhoneTopupEvent.setPhoneNumber({ phoneNumber: typed }))}
+      errorText={refusalOf({ phoneNumber, checkNumber })}
+      suffix={
+        <>
+          {company && (
+            <>
+              <UprightLine />
+              <NetworkImageView
+                url={masterPictureUrl(company.imagePath)}
+                label={company.carrier ?? ""}
+                fit="contain"
+                className="h-14 w-38"
+              />
+            </>
+          )}
+          <FieldButton
+            icon={BookIcon}
+            label="Pilih dari kontak"
+            loading={isLoadingContact || isLoading(checkNumber)}
+            onPress={() => void bloc.add(PhoneTopupEvent.getListContacts())}
+          />
+        </>
+      }
+    />
+  );
+}
+
+interface SoldProps {
+  bloc: PhoneTopupBloc;
+  kind: PhoneTopupKind;
+  emptyTitle: string;
+  children: (
+    products: readonly VoucherTopupProductModel[],
+    tile: (product: VoucherTopupProductModel) => Tile,
+  ) => ReactNode;
+}
+interface Tile {
+  product: VoucherTopupProductModel;
+  selected: boolean;
+  onPress: () => void;
+}
+
+const emptyPictures = { pulsa: "image/topup-pulsa.svg", package: "image/topup-data.svg" };
+
+/** What the number's company sells of one kind. */
+function Sold({ bloc, kind, emptyTitle, children }: SoldProps) {
+  const [state] = useBloc(bloc);
+  const { checkNumber, [kind]: sold } = state;
+  const chosen = selectedProduct(state);
+  const nothing = (
+    <EmptyState
+      picture={emptyPictures[kind]}
+      title={emptyTitle}
+      message="Tersedia beragam pilihan pulsa dan paket data."
+      bottomSpace
+    />
+  );
+  const tile = (product: VoucherTopupProductModel): Tile => ({
+    product,
+    selected: state.selected?.kind === kind && chosen?.id === product.id,
+    onPress: () => void bloc.add(PhoneTopupEvent.setSelectedProduct({ kind, productId: product.id })),
+  });
+  const isAsked = checkNumber !== null && refusalOf(state) === undefined;
+  if (!isAsked && sold.status !== "there") return nothing;
+  return (
+    <LoadedView
+      of={checkNumber?.status === "failed" ? checkNumber : sold}
+      retry={() => bloc.add(PhoneTopupEvent.checkNumber())}
+      skeleton={<Skeleton preset="grid" tileHeight={75} gap={12} />}
+    >
+      {(category) => (category?.products.length ? children(category.products, tile) : nothing)}
+    </LoadedView>
+  );
+}

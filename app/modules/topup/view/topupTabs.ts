@@ -1,0 +1,1 @@
+export const topupTabs = ["Top Up Game", "Voucher Game"];

@@ -1,0 +1,161 @@
+import { expect, type Page, test } from "./journey";
+
+const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
+const title = (page: Page, name: string) => page.getByRole("heading", { name, exact: true });
+const number = (page: Page) => page.getByLabel("Nomor HP");
+const checks = /^\/voucher-topup\/check-number\//;
+
+async function choose(page: Page, method: string) {
+  await page.getByRole("button", { name: /Pilih Metode Pembayaran|Lainnya|Ganti/ }).click();
+  await page.getByRole("radio", { name: method }).click();
+  await button(page, "Selanjutnya").click();
+}
+
+/** Up to "Bayar". */
+async function toPaymentOf(page: Page, credit: RegExp, phone = "081234567001") {
+  await page.goto("/topup-pulsa-checkout");
+  await number(page).fill(phone);
+  await page.getByRole("button", { name: credit }).click();
+  await button(page, "Selanjutnya").click();
+  await button(page, "Pembayaran").click();
+  await choose(page, "QRIS");
+}
+
+test("a game is topped up by bank transfer, with all that it asks for, once for two taps", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto("/topup-view");
+  await page.getByRole("button", { name: /Bola Juara/ }).click();
+  await page.getByRole("button", { name: /150 Koin/ }).click();
+  await expect(button(page, "Pembayaran")).toBeDisabled();
+  await page.getByLabel("User ID").fill("8127734");
+  await page.getByLabel("Server").click();
+  await button(page, "Liga Timur").click();
+  await page.getByLabel("Nama Klub").fill("Garuda FC");
+  await button(page, "Pembayaran").click();
+
+  await expect(title(page, "Pembayaran topup")).toBeVisible();
+  await expect(page.getByRole("region", { name: "Tujuan" })).toContainText("Liga Timur");
+  await choose(page, "BCA Virtual Account");
+  await expect(page.getByText("Rp45.000")).toBeVisible(); // 40.500, 500 for the marketplace, 4.000 for the bank
+  await market.rule({ method: "POST", path: "/voucher-topup/checkout/131", delay: 300 });
+  await button(page, "Bayar").dblclick();
+  await expect(page.getByText(/^39010\d+$/)).toBeVisible();
+  expect(await market.requests("POST", "/voucher-topup/checkout/131")).toMatchObject([
+    {
+      fields: {
+        payment_method: "BCA_VA",
+        additional_data: ["8127734", "srv-2", "Garuda FC"],
+        is_using_balance: "false",
+      },
+    },
+  ]);
+
+  await market.order(2, "paid");
+  await page.goto("/payment-success?id=2&type=topup_and_voucher");
+  await expect(page.getByText("Pembayaran Rp45.000 berhasil!")).toBeVisible();
+  await button(page, "Lihat Detail Pesanan").click();
+  await expect(page.getByText("Bola Juara 150 Koin")).toBeVisible();
+});
+
+test("credit goes to the last number typed, by its own company, whatever an earlier check takes", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto("/");
+  await page.getByRole("button", { name: /^Pulsa & Paket Data/ }).click();
+  await number(page).pressSequentially("+62 812-3456-7001", { delay: 20 });
+  await page.getByRole("button", { name: /^Pulsa 25\.000/ }).click();
+  await expect(button(page, "Selanjutnya")).toBeEnabled();
+  expect(await market.requests("GET", checks)).toMatchObject([{ path: expect.stringMatching("/081234567001$") }]);
+
+  await market.rule({ method: "GET", path: "/voucher-topup/check-number/081234567009", delay: 3000 });
+  await number(page).fill("081234567009");
+  await expect(button(page, "Selanjutnya")).toBeDisabled();
+  await expect.poll(() => market.requests("GET", checks)).toHaveLength(2);
+  await number(page).fill("085612345678");
+  await expect(page.getByRole("img", { name: "Samudra" })).toBeVisible();
+  await page.getByRole("tab", { name: "Paket Data" }).click();
+  await page.getByRole("button", { name: /^Internet 15 GB/ }).click();
+  await button(page, "Selanjutnya").click();
+
+  await expect(title(page, "Konfirmasi Pesanan")).toBeVisible();
+  await expect(page.getByRole("region", { name: "Tujuan" })).toContainText("085612345678");
+  await expect(page.getByText("Rp70.000")).toBeVisible();
+  await button(page, "Pembayaran").click();
+  await choose(page, "QRIS");
+  await button(page, "Bayar").click();
+  await expect(page.getByRole("img", { name: "QRIS" })).toBeVisible();
+  expect(await market.requests("POST", /^\/voucher-topup\/checkout\//)).toMatchObject([
+    { path: "/voucher-topup/checkout/411", fields: { additional_data: ["6285612345678"] } },
+  ]);
+});
+
+test("an order without an answer is never called failed: the user is sent to his transactions", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await toPaymentOf(page, /^Pulsa 10\.000/);
+  await market.rule({ method: "POST", path: "/voucher-topup/checkout/1", drop: true, acts: true });
+  await button(page, "Bayar").click();
+  await expect(page.getByText("Cek Dulu Pesananmu")).toBeVisible();
+  await button(page, "Tutup").last().click();
+  const menu = page.getByRole("navigation", { name: "Menu utama" });
+  await expect(menu.getByRole("button", { name: "Transaksi" })).toHaveAttribute("aria-current", "page");
+  expect(await market.requests("POST", "/voucher-topup/checkout/1")).toHaveLength(1);
+});
+
+test("a refusal is explained; a changed price leads back to the choice, with what it costs now", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await toPaymentOf(page, /^Pulsa 50\.000/);
+  const order = { method: "POST", path: "/voucher-topup/checkout/3" };
+  await market.rule({ ...order, times: 1, status: 422, body: { success: false, message: null } });
+  await button(page, "Bayar").click();
+  await expect(page.getByText("Terjadi kesalahan, silahkan coba lagi")).toBeVisible();
+  await button(page, "Tutup").last().click();
+
+  await button(page, "Bayar").click();
+  await button(page, "Muat Ulang").click();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await expect(page.getByRole("button", { name: /^Pulsa 50\.000/, pressed: true })).toContainText("Rp50.500");
+  await expect(number(page)).toHaveValue("081234567001");
+  await expect(button(page, "Selanjutnya")).toBeEnabled();
+});
+
+test("a guest chooses a voucher, signs in, and pays what he has chosen", async ({ page }) => {
+  await page.goto("/topup-game-checkout?is_voucher=true&category_slug=voucher-saku-play");
+  await page.getByRole("button", { name: /^50 Poin/ }).click();
+  await button(page, "Pembayaran").click();
+  await page.getByLabel("Email").fill("pembeli@velunda.test");
+  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
+  await button(page, "Sign In").click();
+  await expect(title(page, "Voucher Game")).toBeVisible();
+  await button(page, "Pembayaran").click();
+  await expect(title(page, "Pembayaran voucher")).toBeVisible();
+});
+
+test("contacts are found by name or number; nobody shows without permission", async ({ page }) => {
+  await page.goto("/topup-pulsa-checkout");
+  await button(page, "Pilih dari kontak").click();
+  await page.getByLabel("Cari Kontak").fill("0813");
+  await expect(page.getByRole("button", { name: "Ayu Contoh" })).toHaveCount(0);
+  await page.getByLabel("Cari Kontak").fill("ayu");
+  await page.getByRole("button", { name: "Ayu Contoh" }).click();
+  await expect(number(page)).toHaveValue("081200000001");
+  await expect(page.getByRole("img", { name: "Nusasel" })).toBeVisible();
+
+  await page.evaluate(() => window.sandbox?.setPermission("contacts", "denied"));
+  await button(page, "Pilih dari kontak").click();
+  await expect(page.getByText("Oops, Belum Ada Data Kontak")).toBeVisible();
+});
