@@ -2,9 +2,11 @@ import StarIcon from "icon:star-fill";
 import { numberToText } from "./format/numbers";
 
 /** "4.5/5" beside a star, or "-" for what nobody has rated yet. */
-export function RatingBadge({ rating }: { rating: number | null | undefined }) {
+export function RatingBadge({ rating, onDark = false }: { rating: number | null | undefined; onDark?: boolean }) {
   return (
-    <span className="inline-flex w-fit items-center gap-2 rounded-2 bg-[#f0f0f0] px-4 py-2 text-10 text-ink">
+    <span
+      className={`inline-flex w-fit items-center gap-2 rounded-2 px-4 py-2 text-10 ${onDark ? "bg-white/15 text-white" : "bg-[#f0f0f0] text-ink"}`}
+    >
       <StarIcon className="size-12 text-star" label="Rating" />
       {rating ? `${numberToText(Math.round(rating * 100) / 100)}/5` : "-"}
     </span>

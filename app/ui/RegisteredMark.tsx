@@ -5,9 +5,9 @@ import { SheetFrame, showBottomSheetView } from "./sheet";
 import { tapArea } from "./tapArea";
 
 /** Stands after the name of a member whose identity card the marketplace has seen, and says so when it is tapped. */
-export const RegisteredMark = () => (
+export const RegisteredMark = ({ onDark = false }: { onDark?: boolean }) => (
   <button type="button" aria-label="Akun Registered" onClick={explain} className={`shrink-0 ${tapArea}`}>
-    <IdentityIcon className="size-14 text-success" />
+    <IdentityIcon className={`size-14 ${onDark ? "text-white" : "text-success"}`} />
   </button>
 );
 

@@ -1,91 +1,198 @@
+import OpenIcon from "icon:caret-right";
 import SettingsIcon from "icon:gear-six";
+import WishlistIcon from "icon:heart";
+import StatusIcon from "icon:package";
+import ReceiptIcon from "icon:receipt";
+import CartIcon from "icon:shopping-cart-simple";
 import StarIcon from "icon:star";
+import QueueIcon from "icon:ticket";
+import PaymentIcon from "icon:wallet";
+import ComplaintIcon from "icon:warning-circle";
+import { Fragment, useRef } from "react";
 import { valueIn } from "@/core/loaded";
-import { pushNamedRoute } from "@/core/navigator";
+import { goToNamedRoute, pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
+import { withCompleteProfile } from "@/modules/access/needsCompleteProfile";
+import { openQueue } from "@/modules/bidding/openQueue";
+import { switchTab } from "@/modules/navigation/navigation.bloc";
+import { tabIndex } from "@/modules/navigation/navigation.model";
+import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
+import type { NotificationCountModel } from "@/modules/notification/notification.model";
+import { isSeller, ownStoreOf } from "@/modules/store/ownStore";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { SectionBand } from "@/ui/DividerLine";
-import { formatRupiah, formatShortNumber, formatThousands } from "@/ui/format/numbers";
-import { LabelValueRow } from "@/ui/LabelValueRow";
+import type { Icon } from "@/ui/icon";
 import { LoadedView } from "@/ui/LoadedView";
 import { MenuRow } from "@/ui/MenuRow";
-import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import { PullToRefresh } from "@/ui/PullToRefresh";
-import { pictureUrl } from "@/ui/pictureUrl";
-import { RatingBadge } from "@/ui/RatingBadge";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
-import { tapArea } from "@/ui/tapArea";
-import { NotificationBloc } from "../../notification/notification.bloc";
+import { barTapArea } from "@/ui/tapArea";
+import { useRenewal } from "@/ui/useRenewal";
+import { useScrolledPast } from "@/ui/useScrolledPast";
+import { AccountHeader, WaitingAccountHeader } from "../AccountHeader";
 import { ProfileBloc, ProfileEvent } from "../profile.bloc";
 import type { UserModel } from "../profile.model";
 
 /** The signed-in user, and the way to all that is his. */
 export default function AccountPage() {
-  const [user, bloc] = useBloc(ProfileBloc, (state) => state.user);
-  const [counts] = useBloc(NotificationBloc, (state) => valueIn(state.notifications));
-  const load = () => bloc.add(ProfileEvent.started());
+  const scroller = useRef<HTMLDivElement>(null);
+  const isScrolled = useScrolledPast(scroller, 0);
+  const [user, profile] = useBloc(ProfileBloc, (state) => state.user);
+  const [counts, notifications] = useBloc(NotificationBloc, (state) => valueIn(state.notifications));
+  const load = () => profile.add(ProfileEvent.started());
+  const refresh = () => Promise.all([load(), notifications.add(NotificationEvent.started())]);
+  useRenewal(refresh, { about: "anything" });
+
+  const isOnDark = !isScrolled && user.status !== "failed";
   return (
     <>
-      <AppTopBar title="Profil" />
-      <PullToRefresh onRefresh={load}>
-        <LoadedView of={user} retry={load} skeleton={<WaitingAccount />} failure="section">
-          {(member) => member && <Account user={member} />}
+      <div className="absolute inset-x-0 top-0 z-20">
+        <AppTopBar
+          color={isOnDark ? "white" : "ink"}
+          background={isOnDark ? "transparent" : "white"}
+          elevated={isScrolled}
+          actions={
+            <button
+              type="button"
+              aria-label="Pengaturan"
+              onClick={() => void pushNamedRoute("settings")}
+              className={barTapArea}
+            >
+              <SettingsIcon className="size-22" />
+            </button>
+          }
+        />
+      </div>
+      <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+        <LoadedView of={user} retry={load} skeleton={<AccountPageSkeleton />}>
+          {(member) =>
+            member && (
+              <>
+                <AccountHeader user={member} isScrolled={isScrolled} />
+                <StoreEntryButton user={member} />
+                <AccountMenu counts={counts} />
+              </>
+            )
+          }
         </LoadedView>
-        <SectionBand />
-        <div className="px-16">
-          <MenuRow
-            icon={StarIcon}
-            title="Rating"
-            count={counts?.feedRating}
-            onPress={() => pushNamedRoute("pending-rating-view")}
-          />
-          <MenuRow icon={SettingsIcon} title="Pengaturan" onPress={() => pushNamedRoute("settings")} />
-        </div>
       </PullToRefresh>
     </>
   );
 }
 
-function Account({ user }: { user: UserModel }) {
-  const { profilePicturePath, name, email, rate, totalRate, balance, point } = user;
+function StoreEntryButton({ user }: { user: UserModel }) {
+  const store = isSeller(user) ? ownStoreOf(user) : null;
+  const open = () => {
+    if (!store) return withCompleteProfile(() => pushNamedRoute("register-store"));
+    if (store.status === 0) return pushNamedRoute("store-address-info");
+    if (store.id) return pushNamedRoute("store-seller-detail", { storeId: store.id, initialTabIndex: 0 });
+  };
   return (
-    <section aria-label="Akun" className="flex flex-col gap-16 px-16 pt-8 pb-16">
-      <div className="flex items-center gap-12">
-        <NetworkAvatar url={pictureUrl(profilePicturePath)} size={44} />
-        <div className="min-w-0 flex-1 leading-135">
-          <p className="truncate font-semibold text-14">{name}</p>
-          <p className="truncate text-12 text-ink-300">{email}</p>
-          <button
-            type="button"
-            onClick={() => pushNamedRoute("rating-user-view")}
-            className={`mt-4 flex items-center gap-4 text-12 text-ink-300 ${tapArea}`}
-          >
-            <RatingBadge rating={totalRate ? rate : null} />({formatShortNumber(totalRate)} rating)
-          </button>
-        </div>
-      </div>
-      <div>
-        <LabelValueRow layout="spread" label="Saldo" value={formatRupiah(balance)} />
-        <LabelValueRow layout="spread" label="Poin" value={`${formatThousands(point)} pts`} />
-      </div>
-    </section>
+    <div className="p-16">
+      <button
+        type="button"
+        onClick={open}
+        className="flex h-44 w-full items-center justify-between rounded-4 border border-line px-12 font-medium text-12 active:bg-surface"
+      >
+        {store ? "Lihat Toko" : "Buka Toko"}
+        <OpenIcon className="size-18" />
+      </button>
+    </div>
   );
 }
 
-const WaitingAccount = () => (
-  <SkeletonShimmer>
-    <div className="flex flex-col gap-16 px-16 pt-8 pb-16">
-      <div className="flex items-center gap-12">
-        <SkeletonBox className="size-44 rounded-full" />
-        <div className="flex flex-col gap-6">
-          <SkeletonBox className="h-14 w-120 rounded-4" />
-          <SkeletonBox className="h-12 w-160 rounded-4" />
+interface Entry {
+  readonly title: string;
+  readonly icon: Icon;
+  readonly count: (counts: NotificationCountModel) => number;
+  readonly open: () => void;
+}
+
+const openTransactions = () => {
+  switchTab(tabIndex("transaksi"));
+  goToNamedRoute("navigation");
+};
+
+/** What belongs together stands between two bands. */
+const menu: readonly (readonly Entry[])[] = [
+  [
+    { title: "Antrian Tikung", icon: QueueIcon, count: (counts) => counts.auction_queue, open: () => openQueue() },
+    {
+      title: "Menunggu Pembayaran",
+      icon: PaymentIcon,
+      count: (counts) => counts.menungguPembayaran,
+      open: () => openQueue({ tab: 1 }),
+    },
+    {
+      title: "Status Pengajuan Produk",
+      icon: StatusIcon,
+      count: (counts) => counts.statusProduk,
+      open: () => pushNamedRoute("status-product"),
+    },
+  ],
+  [
+    {
+      title: "Transaksi",
+      icon: ReceiptIcon,
+      count: (counts) => counts.penjualan + counts.pembelian,
+      open: openTransactions,
+    },
+    {
+      title: "Rating",
+      icon: StarIcon,
+      count: (counts) => counts.feedRating,
+      open: () => pushNamedRoute("pending-rating-view"),
+    },
+  ],
+  [
+    {
+      title: "Keranjang",
+      icon: CartIcon,
+      count: (counts) => Number(counts.cart) || 0,
+      open: () => pushNamedRoute("cart"),
+    },
+    {
+      title: "Wishlist",
+      icon: WishlistIcon,
+      count: (counts) => counts.wishlist,
+      open: () => pushNamedRoute("wishlist"),
+    },
+  ],
+  [
+    {
+      title: "Pesanan Dikomplain",
+      icon: ComplaintIcon,
+      count: (counts) => counts.pusatKomplain,
+      open: () => pushNamedRoute("center-complaint"),
+    },
+  ],
+];
+
+const AccountMenu = ({ counts }: { counts: NotificationCountModel | undefined }) => (
+  <nav aria-label="Menu akun" className="pb-(--safe-bottom)">
+    {menu.map((group) => (
+      <Fragment key={group[0]?.title}>
+        <SectionBand />
+        <div className="px-16">
+          {group.map(({ title, icon, count, open }) => (
+            <MenuRow key={title} title={title} icon={icon} count={counts && count(counts)} onPress={open} />
+          ))}
         </div>
+      </Fragment>
+    ))}
+  </nav>
+);
+
+const AccountPageSkeleton = () => (
+  <>
+    <WaitingAccountHeader />
+    <SkeletonShimmer>
+      <div className="flex flex-col gap-16 p-16">
+        <SkeletonBox className="h-44 rounded-4" />
+        {[1, 2, 3, 4, 5].map((row) => (
+          <SkeletonBox key={row} className="h-40 rounded-4" />
+        ))}
       </div>
-      <div className="flex flex-col gap-8">
-        <SkeletonBox className="h-16 rounded-4" />
-        <SkeletonBox className="h-16 rounded-4" />
-      </div>
-    </div>
-  </SkeletonShimmer>
+    </SkeletonShimmer>
+  </>
 );

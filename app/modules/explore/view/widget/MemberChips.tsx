@@ -1,18 +1,15 @@
-import PriorityIcon from "icon:crown-simple-fill";
-import DiamondIcon from "icon:diamond-fill";
-import MedalIcon from "icon:medal-fill";
 import TrophyIcon from "icon:trophy";
 import UploadIcon from "icon:upload-simple";
 import type { ReactNode } from "react";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
 import { openConsignForm } from "@/modules/consign/openConsignForm";
+import { tierIcon } from "@/modules/membership/tierIcons";
 import { switchTab } from "@/modules/navigation/navigation.bloc";
 import { tabIndex } from "@/modules/navigation/navigation.model";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import type { UserModel } from "@/modules/profile/profile.model";
 import { Button } from "@/ui/Button";
-import type { Icon } from "@/ui/icon";
 import { LoadedView } from "@/ui/LoadedView";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import { Strip } from "@/ui/Strip";
@@ -34,7 +31,7 @@ export function MemberChips() {
 }
 
 function Chips({ user }: { user: UserModel }) {
-  const { icon: LevelIcon, color } = badges[user.level] ?? silver;
+  const LevelIcon = tierIcon(user.level);
   return (
     <nav aria-label="Akun">
       <Strip gap={8}>
@@ -43,7 +40,7 @@ function Chips({ user }: { user: UserModel }) {
           <span className="max-w-120 truncate">{user.name}</span>
         </Chip>
         <Chip onPress={() => pushNamedRoute("membership")}>
-          <LevelIcon className={`size-20 ${color}`} />
+          <LevelIcon className={`size-20 ${tierColors[user.level] ?? "text-grey"}`} />
           {user.level}
         </Chip>
         <Chip onPress={() => switchTab(tabIndex("leaderboard"))}>
@@ -62,15 +59,10 @@ function Chips({ user }: { user: UserModel }) {
   );
 }
 
-interface Badge {
-  readonly icon: Icon;
-  readonly color: string;
-}
-const silver: Badge = { icon: MedalIcon, color: "text-grey" };
-const badges: Readonly<Record<string, Badge>> = {
-  Gold: { icon: MedalIcon, color: "text-amber" },
-  Diamond: { icon: DiamondIcon, color: "text-[#35b3cc]" },
-  "Priority X": { icon: PriorityIcon, color: "text-ink" },
+const tierColors: Readonly<Record<string, string>> = {
+  Gold: "text-amber",
+  Diamond: "text-[#35b3cc]",
+  "Priority X": "text-ink",
 };
 
 function Chip({ onPress, children }: { onPress: () => void; children: ReactNode }) {

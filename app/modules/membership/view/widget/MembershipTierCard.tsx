@@ -1,30 +1,28 @@
 import OpenIcon from "icon:caret-right";
 import CheckIcon from "icon:check-circle-fill";
-import PriorityIcon from "icon:crown-simple-fill";
-import DiamondIcon from "icon:diamond-fill";
 import LockIcon from "icon:lock-simple";
-import MedalIcon from "icon:medal-fill";
 import type { ReactNode } from "react";
 import type { UserModel } from "@/modules/profile/profile.model";
 import { standingOf, tiers, wordsOf } from "../../membership.model";
+import { tierIcon } from "../../tierIcons";
 import { openPointsHistory, pointsText } from "./Points";
 
-const looks = {
-  Silver: { icon: MedalIcon, ground: "from-[#5b6068] to-[#a6adb6]" },
-  Gold: { icon: MedalIcon, ground: "from-[#8a6420] to-[#d9a441]" },
-  Diamond: { icon: DiamondIcon, ground: "from-[#125a94] to-[#3aa5f5]" },
-  "Priority X": { icon: PriorityIcon, ground: "from-[#1b1f3b] to-[#7a3350]" },
+const grounds = {
+  Silver: "from-[#5b6068] to-[#a6adb6]",
+  Gold: "from-[#8a6420] to-[#d9a441]",
+  Diamond: "from-[#125a94] to-[#3aa5f5]",
+  "Priority X": "from-[#1b1f3b] to-[#7a3350]",
 };
 
 /** One tier: what it takes, and how the member stands to it. */
 export function MembershipTierCard({ tier, user }: { tier: number; user: UserModel }) {
   const about = tiers[tier] ?? tiers[0];
-  const { icon: TierIcon, ground } = looks[about.name];
+  const TierIcon = tierIcon(about.name);
   const standing = standingOf(tier, user);
   const { terms } = wordsOf(about, user);
   return (
     <article
-      className={`mx-4 flex h-full flex-col gap-12 overflow-hidden rounded-8 bg-gradient-to-br p-16 text-12 text-white leading-135 ${ground}`}
+      className={`mx-4 flex h-full flex-col gap-12 overflow-hidden rounded-8 bg-gradient-to-br p-16 text-12 text-white leading-135 ${grounds[about.name]}`}
     >
       <header className="flex items-center gap-8">
         <TierIcon className="size-30" />
