@@ -88,6 +88,15 @@ test("a certified store lowers the price of each thing by itself, and the buyer 
   await textbox(page, "Alasan Komplain").fill("Tidak sesuai foto.");
   await button(page, "Tukar Barang (Retur)").click();
   await page.getByRole("checkbox").first().check();
+
+  // his session has ended: he comes back to what he typed
+  const expired = { success: false, message: "ETA-401", error_code: "ETA-401" };
+  await market.rule({ method: "POST", path: sentTo(pair.id), times: 1, status: 401, body: expired });
+  await button(page, "Ajukan Komplain").click();
+  await textbox(page, "Email").fill("pembeli@velunda.test");
+  await textbox(page, "Password").fill("Velunda123");
+  await button(page, "Sign In").click();
+  await expect(textbox(page, "Alasan Komplain")).toHaveValue("Tidak sesuai foto.");
   await button(page, "Ajukan Komplain").click();
   await expect(page.getByText("Komplain berhasil diajukan.")).toBeVisible();
 

@@ -1,6 +1,6 @@
 import { orFindOut } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
-import { type Loaded, load, submit, waiting } from "@/core/loaded";
+import { type Loaded, load, submit, there, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { statusOf } from "../transaction/orderStatus";
 import type { TransactionModel } from "../transaction/transaction.model";
@@ -39,9 +39,13 @@ export class ComplaintFormBloc extends Bloc<EventOf<typeof ComplaintFormEvent>, 
     }),
   });
 
-  constructor(readonly orderId: number) {
-    super(ComplaintFormState());
-    this.add(ComplaintFormEvent.started());
+  /** A form that goes on after its member has signed in again knows its order already. */
+  constructor(
+    readonly orderId: number,
+    known?: ComplaintSubject,
+  ) {
+    super(ComplaintFormState(known && { subject: there(known) }));
+    if (!known) this.add(ComplaintFormEvent.started());
   }
 
   #getOrder(signal?: AbortSignal) {

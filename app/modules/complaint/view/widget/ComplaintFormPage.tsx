@@ -1,4 +1,5 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useEffect, useRef } from "react";
+import { valueIn } from "@/core/loaded";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { LoadedView } from "@/ui/LoadedView";
@@ -20,8 +21,12 @@ export const ComplaintFormPage = ({ title, ...form }: ComplaintFormPageProps) =>
 );
 
 function LoadedForm({ orderId, children }: Omit<ComplaintFormPageProps, "title">) {
-  const bloc = usePageBloc(() => new ComplaintFormBloc(orderId));
+  const known = useRef<ComplaintSubject>(undefined);
+  const bloc = usePageBloc(() => new ComplaintFormBloc(orderId, known.current));
   const [subject] = useBloc(bloc, (state) => state.subject);
+  useEffect(() => {
+    known.current = valueIn(subject);
+  }, [subject]);
   return (
     <LoadedView
       of={subject}
