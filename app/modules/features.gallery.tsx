@@ -15,11 +15,11 @@ import type { AddressModel } from "./address/address.model";
 import { showNoAddressSheet } from "./address/NoAddressSheet";
 import { AppBloc, AppEvent } from "./app/app.bloc";
 import { TransactionAlertBanner } from "./app/TransactionAlertBanner";
+import { confirmCloseAccount } from "./closeAccount/CloseAccountConfirmSheet";
+import { closeAccountConsequences } from "./closeAccount/consequences";
 import { HeaderShortcuts } from "./notification/HeaderShortcuts";
-import { closeAccountConsequences } from "./profile/closeAccount";
 import { ProfileBloc } from "./profile/profile.bloc";
-import { confirmCloseAccount } from "./profile/view/widget/CloseAccountConfirmSheet";
-import { UserSummaryCard } from "./profile/view/widget/UserSummaryCard";
+import { UserSummaryCard } from "./profile/UserSummaryCard";
 
 const nothing = () => {};
 

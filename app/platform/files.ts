@@ -56,7 +56,8 @@ export async function removeFromCache(path: string): Promise<void> {
 /** Only texts cross from the page to the phone's side. A video would fill the memory as one. */
 const sliceSize = 3_000_000;
 
-function asBase64(content: Blob): Promise<string> {
+/** Of any content, as JSON and forms carry it. */
+export function asBase64(content: Blob): Promise<string> {
   return new Promise((done, fail) => {
     const reader = new FileReader();
     reader.onload = () => done(String(reader.result).replace(/^.*,/, ""));

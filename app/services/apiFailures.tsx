@@ -1,12 +1,12 @@
 import { type ApiError, type FailureReporter, generalFailure } from "@/core/api";
 import { read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
-import { type Opened, pushNamedRoute, readStack } from "@/core/navigator";
+import { type Opened, readStack } from "@/core/navigator";
 import { session } from "@/core/session";
 import { settings } from "@/core/settings";
 import { askToSignIn } from "@/modules/access/askToSignIn";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
-import { showVerificationRequiredSheet } from "@/modules/profile/verificationPrompts";
+import { openIdentityVerification, showVerificationRequiredSheet } from "@/modules/profile/verificationPrompts";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
@@ -80,7 +80,7 @@ function showUnverifiedSheet(message: string): Opened<unknown> {
   return showBottomSheetView((close) => {
     const verify = () => {
       close();
-      pushNamedRoute("verify-account");
+      openIdentityVerification();
     };
     return (
       <SheetFrame align="center" footer={<Button label="Verifikasi" fullWidth onPress={verify} />}>

@@ -20,7 +20,7 @@ export function userJson(world: World, user: User) {
     status: 1,
     blocked_count: 0,
     bid_and_run_count: 0,
-    verification_identity_count: Number(user.identity !== 0),
+    verification_identity_count: user.identityTries ?? Number(user.identity !== 0),
     is_social_login: Number(user.isSocial),
     apple_unique_id: user.appleId ?? null,
     is_fill_pass_pin: Number(!!user.pin),

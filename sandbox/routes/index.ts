@@ -13,6 +13,7 @@ import { consignmentRoutes } from "./consignments";
 import { discussionRoutes } from "./discussions";
 import { feedRoutes } from "./feed";
 import { homeRoutes } from "./home";
+import { identityRoutes } from "./identity";
 import { membershipRoutes } from "./membership";
 import { notificationRoutes } from "./notifications";
 import { orderRoutes } from "./orders";
@@ -49,6 +50,7 @@ export const routes: ((api: Api) => void)[] = [
   discussionRoutes,
   feedRoutes,
   homeRoutes,
+  identityRoutes,
   membershipRoutes,
   notificationRoutes,
   orderRoutes,

@@ -25,6 +25,8 @@ export interface User {
   wallet: Wallet;
   /** 0 nothing sent, 1 verified, 2 waiting, 3 declined */
   identity: 0 | 1 | 2 | 3;
+  /** How often he has handed in a photo of his card. */
+  identityTries?: number;
   isSocial: boolean;
   /** Members who came through Apple are known to it by this. */
   appleId?: string;

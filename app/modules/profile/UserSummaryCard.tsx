@@ -1,6 +1,6 @@
 import { AssetImage } from "@/ui/AssetImage";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
-import { type UserModel, verificationOf } from "../../profile.model";
+import { type UserModel, verificationOf } from "./profile.model";
 
 /** Whose account it is. */
 export function UserSummaryCard({ user }: { user: UserModel | null }) {

@@ -2,8 +2,8 @@ import QuestionIcon from "icon:chat-circle-dots";
 import { useBack, usePage } from "@/core/page";
 import { ButtonPair } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import type { UserModel } from "../../profile.model";
-import { UserSummaryCard } from "./UserSummaryCard";
+import type { UserModel } from "../profile/profile.model";
+import { UserSummaryCard } from "../profile/UserSummaryCard";
 
 interface CloseAccountConfirmSheetProps {
   user: UserModel | null;

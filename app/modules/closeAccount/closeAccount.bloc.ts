@@ -1,0 +1,46 @@
+import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { read } from "@/core/blocs";
+import { type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
+import { goToNamedRoute } from "@/core/navigator";
+import { type RecordOf, record, value } from "@/core/record";
+import { askForPin } from "../access/askForPin";
+import { forgetAccount } from "../auth/accounts.service";
+import { ProfileBloc } from "../profile/profile.bloc";
+import type { GivenReason, ReasonDeletionModel } from "../reason/reason.model";
+import { confirmCloseAccount } from "./CloseAccountConfirmSheet";
+import { deleteAccountPermanently, descriptionOf, getDeletionReasons } from "./closeAccount.service";
+
+export const CloseAccountEvent = events<{ getReason: void; closeAccount: GivenReason }>("CloseAccountEvent");
+
+export const CloseAccountState = record("CloseAccountState", {
+  reasons: value<Loaded<readonly ReasonDeletionModel[]>>(waiting),
+  /** From the tap on; nobody closes it twice. */
+  closing: value<Loaded<boolean> | null>(null),
+});
+export type CloseAccountState = RecordOf<typeof CloseAccountState>;
+
+/** A member who wants to leave for good. He can turn back until the server has been asked. */
+export class CloseAccountBloc extends Bloc<EventOf<typeof CloseAccountEvent>, CloseAccountState> {
+  /** The account that ends takes its own bloc with it, and then there is nobody to show the rest to. */
+  static override readonly lifetime = "app";
+
+  protected readonly handlers = this.define({
+    getReason: latest((_, work) => load(this, "reasons", getDeletionReasons(work.signal), work)),
+    closeAccount: droppable((given, work) => submit(this, "closing", this.#close(given, work), work)),
+  });
+
+  constructor() {
+    super(CloseAccountState());
+    this.add(CloseAccountEvent.getReason());
+  }
+
+  async #close(given: GivenReason, { signal }: Work<CloseAccountState>): Promise<boolean> {
+    const user = valueIn(read(ProfileBloc).state.user) ?? null;
+    if (!(await confirmCloseAccount({ user, reason: descriptionOf(given) }))) return false;
+    if (!(await askForPin({ usedFor: "profile" })) || signal.aborted) return false;
+    await deleteAccountPermanently(given);
+    await forgetAccount();
+    goToNamedRoute("auth");
+    return true;
+  }
+}

@@ -1,0 +1,29 @@
+import { apiGet, apiPost, needsSignIn, orFindOut } from "@/core/api";
+import { authorizedHeaders } from "@/core/headers";
+import { list } from "@/core/record";
+import { getProfile } from "../profile/profile.service";
+import { type GivenReason, ReasonDeletionModel } from "../reason/reason.model";
+
+export async function getDeletionReasons(signal: AbortSignal): Promise<readonly ReasonDeletionModel[]> {
+  const answer = await apiGet("/ref_reason_deletion", { headers: authorizedHeaders, signal });
+  return answer.data(list(ReasonDeletionModel, { required: true }));
+}
+
+/** What the server is told, and the member reads once more. */
+export const descriptionOf = ({ reason, customReason }: GivenReason) => (reason.isCustom ? customReason : reason.name);
+
+/** Closes the account for good. When the answer gets lost, the server no longer knows whom it has closed. */
+export async function deleteAccountPermanently(given: GivenReason): Promise<true> {
+  const fields = { reason_id: String(given.reason.id), reason_description: descriptionOf(given) };
+  const request = apiPost("/profile/deletion/permanent", { headers: authorizedHeaders, handleError: true, fields });
+  const confirmation = request.then((answer) => {
+    answer.confirm();
+    return true as const;
+  });
+  return orFindOut(confirmation, () =>
+    getProfile(new AbortController().signal).then(
+      () => undefined,
+      (error) => needsSignIn(error) || undefined,
+    ),
+  );
+}

@@ -1,0 +1,156 @@
+import { type ReactNode, useState } from "react";
+import { nowDateTime } from "@/core/clock";
+import { isLoading, valueIn } from "@/core/loaded";
+import { useBack, useBackWaits } from "@/core/page";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { withCompleteProfile } from "@/modules/access/needsCompleteProfile";
+import { closeAccountConsequences } from "@/modules/closeAccount/consequences";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { UserSummaryCard } from "@/modules/profile/UserSummaryCard";
+import type { GivenReason, ReasonDeletionModel } from "@/modules/reason/reason.model";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { BulletList } from "@/ui/BulletList";
+import { Button } from "@/ui/Button";
+import { useCountdown } from "@/ui/countdown";
+import { DashedBorder } from "@/ui/DashedBorder";
+import { containsEmoji } from "@/ui/format/texts";
+import { LoadedView } from "@/ui/LoadedView";
+import { RadioRow } from "@/ui/RadioRow";
+import { SideStatusCard } from "@/ui/SideStatusCard";
+import { Skeleton } from "@/ui/Skeleton";
+import { StepIndicator } from "@/ui/StepIndicator";
+import { TextField } from "@/ui/TextField";
+import { useFormEnd } from "@/ui/useFormEnd";
+import { CloseAccountBloc, CloseAccountEvent } from "../closeAccount.bloc";
+import { descriptionOf } from "../closeAccount.service";
+
+const steps = ["Info Tutup Akun", "Alasan Tutup Akun", "Konfirmasi"];
+
+/** Three pages lie between a member and the end of his account. */
+export default function CloseAccountPage() {
+  const [step, setStep] = useState(1);
+  const [{ reasons, closing }, bloc] = useBloc(usePageBloc(() => new CloseAccountBloc()));
+  const [reason, setReason] = useState<ReasonDeletionModel | null>(null);
+  const [customReason, setCustomReason] = useState("");
+  useBack(() => {
+    setStep(Math.max(1, step - 1));
+    return step > 1;
+  });
+  useBackWaits(isLoading(closing));
+  useFormEnd(closing, () => {});
+
+  if (step === 1) {
+    return (
+      <Step step={1} action={<Button label="Lanjut" fullWidth onPress={() => withCompleteProfile(() => setStep(2))} />}>
+        <User />
+        <Consequences />
+      </Step>
+    );
+  }
+  if (step === 3 && reason) {
+    const given: GivenReason = { reason, customReason };
+    return (
+      <Step
+        step={3}
+        action={
+          <CountdownButton
+            loading={isLoading(closing)}
+            onPress={() => bloc.add(CloseAccountEvent.closeAccount(given))}
+          />
+        }
+      >
+        <User />
+        <DashedBorder color="grey">
+          <div className="flex flex-col gap-4 break-words p-12">
+            Alasan Tutup Akun
+            <b className="font-semibold">{descriptionOf(given)}</b>
+          </div>
+        </DashedBorder>
+        <Consequences />
+      </Step>
+    );
+  }
+  return (
+    <Step
+      step={2}
+      action={
+        <Button
+          label="Lanjut"
+          fullWidth
+          enabled={!!reason && (!reason.isCustom || !problemOf(customReason))}
+          onPress={() => setStep(3)}
+        />
+      }
+    >
+      <LoadedView
+        of={reasons}
+        retry={() => bloc.add(CloseAccountEvent.getReason())}
+        skeleton={<Skeleton preset="cardList" count={1} cardHeight={250} />}
+      >
+        {(all) => (
+          <fieldset className="flex flex-col gap-4">
+            <legend className="pb-8 font-semibold text-14">Kenapa kamu mau tutup akun?</legend>
+            {all.map((one) => (
+              <RadioRow key={one.id} label={one.name} selected={one.id === reason?.id} onPress={() => setReason(one)}>
+                {one.isCustom && one.id === reason?.id && (
+                  <TextField
+                    label="Alasan Lainnya"
+                    hint="Alasan Lainnya"
+                    maxLines={3}
+                    value={customReason}
+                    onChange={setCustomReason}
+                    errorText={customReason ? problemOf(customReason) : undefined}
+                  />
+                )}
+              </RadioRow>
+            ))}
+          </fieldset>
+        )}
+      </LoadedView>
+    </Step>
+  );
+}
+
+function problemOf(text: string): string | undefined {
+  if (!text.trim()) return "Alasan masih kosong";
+  return containsEmoji(text) ? "Alasan tidak boleh mengandung emoji" : undefined;
+}
+
+const Step = ({ step, action, children }: { step: number; action: ReactNode; children: ReactNode }) => (
+  <>
+    <AppTopBar title="Tutup Akun" />
+    <StepIndicator steps={steps} current={step} />
+    <div key={step} className="flex min-h-0 flex-1 flex-col gap-24 overflow-y-auto p-16 text-12 leading-135 *:shrink-0">
+      {children}
+    </div>
+    <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+      <div className="flex flex-col gap-12">
+        <SideStatusCard type="warning">Akun kamu tidak bisa dikembalikan setelah ditutup.</SideStatusCard>
+        {action}
+      </div>
+    </BottomActionBar>
+  </>
+);
+
+function User() {
+  const [user] = useBloc(ProfileBloc, (state) => valueIn(state.user));
+  return <UserSummaryCard user={user ?? null} />;
+}
+
+const Consequences = () => (
+  <section className="flex flex-col gap-12">
+    <h2 className="font-semibold text-14">Hal yang terjadi setelah tutup akun:</h2>
+    <BulletList items={closeAccountConsequences} />
+  </section>
+);
+
+const timeToThink = 10_000;
+
+function CountdownButton({ loading, onPress }: { loading: boolean; onPress: () => void }) {
+  const [end] = useState(() => new Date(nowDateTime().getTime() + timeToThink));
+  const secondsLeft = useCountdown(end);
+  const label = "Tutup Akun Sekarang";
+  if (secondsLeft) return <Button label={`${label} (${secondsLeft})`} fullWidth enabled={false} onPress={() => {}} />;
+  return <Button label={label} color="danger" fullWidth loading={loading} onPress={onPress} />;
+}

@@ -1,0 +1,31 @@
+import { expect, test } from "vitest";
+import { AccountStatus } from "../profile/profile.model";
+import { countersOf, standingOf } from "./accountStanding";
+
+const day = "2026-08-05 13:45:00";
+test.each([
+  [{ status: "Safe" }, "Akun Kamu Aman", "Tetap patuhi"],
+  [{ status: "warning" }, "Akun Kamu Aman", "Tetap patuhi"],
+  [
+    { status: "Warning", cancelOrderUntil: day, ducktapeUntil: day, cancelOrderCount: 3 },
+    "Akun Kamu Terkunci",
+    "05 Agustus 2026, 13:45 WIB karena telah membatalkan pesanan sebanyak 3x.",
+  ],
+  [
+    { status: "Warning", cancelOrderUntil: "", ducktapeUntil: day, ducktapeCount: 2 },
+    "Akun Kamu Terkunci",
+    "melanggar diskusi sebanyak 2x.",
+  ],
+  [{ status: "Warning" }, "Akun Kamu Terkunci", "sampai dengan"],
+])("%j reads %s", (status, title, message) => {
+  const standing = standingOf(AccountStatus(status));
+  expect(standing.title).toBe(title);
+  expect(standing.message).toContain(message);
+});
+
+test("a suspended account is told with links; a lock without an end says so", () => {
+  expect(standingOf(AccountStatus({ status: "Suspended" })).message).toBeNull();
+  expect(countersOf(AccountStatus({ cancelOrderLimit: 3, cancelOrderUntil: "" }))[0]?.text).toMatch(
+    /selama periode yang ditentukan\.$/,
+  );
+});

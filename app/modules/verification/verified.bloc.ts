@@ -1,0 +1,39 @@
+import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
+import { read } from "@/core/blocs";
+import { type Loaded, submit, valueIn } from "@/core/loaded";
+import { type RecordOf, record, value } from "@/core/record";
+import type { PickedFile } from "@/platform/files";
+import { ProfileBloc } from "../profile/profile.bloc";
+import { uploadIdentityPhoto } from "./verified.service";
+
+export const VerifiedEvent = events<{
+  changeIndex: { index: number };
+  chooseImage: { image: PickedFile | null };
+  uploadIdentity: void;
+}>("VerifiedEvent");
+
+export const VerifiedState = record("VerifiedState", {
+  /** The step, from 0 on. */
+  index: value(0),
+  /** The photo of the identity card. It goes with its page. */
+  attachment: value<PickedFile | null>(null),
+  uploading: value<Loaded<true> | null>(null),
+});
+export type VerifiedState = RecordOf<typeof VerifiedState>;
+
+/** A member on his way to prove who he is. */
+export class VerifiedBloc extends Bloc<EventOf<typeof VerifiedEvent>, VerifiedState> {
+  protected readonly handlers = this.define({
+    changeIndex: ({ index }, { emit }) => emit(this.state.copyWith({ index })),
+    chooseImage: ({ image }, { emit }) => emit(this.state.copyWith({ attachment: image })),
+    uploadIdentity: droppable(async (_, work) => {
+      const { attachment } = this.state;
+      const member = valueIn(read(ProfileBloc).state.user) ?? null;
+      if (attachment) await submit(this, "uploading", uploadIdentityPhoto(attachment, member), work);
+    }),
+  });
+
+  constructor() {
+    super(VerifiedState());
+  }
+}

@@ -1,0 +1,80 @@
+import { useEffect } from "react";
+import { read } from "@/core/blocs";
+import { isLoading } from "@/core/loaded";
+import { useBack, usePage } from "@/core/page";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { type UserModel, verificationOf } from "@/modules/profile/profile.model";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { AssetImage } from "@/ui/AssetImage";
+import { LoadedView } from "@/ui/LoadedView";
+import { SegmentedProgressBar } from "@/ui/SegmentedProgressBar";
+import { showMessageSheet } from "@/ui/showMessageSheet";
+import { useFormEnd } from "@/ui/useFormEnd";
+import { VerifiedBloc, VerifiedEvent } from "../verified.bloc";
+import { IdentityPhotoStep } from "./widget/IdentityPhotoStep";
+import { RejectedIdentity } from "./widget/RejectedIdentity";
+import { RegistrationStatusStep, VerificationConsentStep, VerificationIntroStep } from "./widget/steps";
+
+/** Leads a member through the proof of who he is. */
+export default function VerifyAccountPage() {
+  const [user, profile] = useBloc(ProfileBloc, (state) => state.user);
+  return (
+    <div className="relative flex min-h-0 flex-1 flex-col bg-gradient-to-b from-brand-dark to-[#061c33] text-white">
+      <AppTopBar title="Verifikasi Identitas" color="white" background="transparent" />
+      <LoadedView of={user} retry={() => profile.add(ProfileEvent.started())}>
+        {(member) => member && <Verification user={member} />}
+      </LoadedView>
+    </div>
+  );
+}
+
+function Verification({ user }: { user: UserModel }) {
+  const page = usePage();
+  const bloc = usePageBloc(() => new VerifiedBloc());
+  const [{ index, uploading }] = useBloc(bloc);
+  const isRejected = verificationOf(user) === "REJECTED";
+  useFormEnd(uploading, async () => {
+    await showSentSheet();
+    read(ProfileBloc).add(ProfileEvent.started());
+    page.close();
+  });
+  useBack(() => {
+    if (isLoading(uploading)) return true;
+    if (isRejected || index === 0) return false;
+    bloc.add(VerifiedEvent.changeIndex({ index: index - 1 }));
+    return true;
+  });
+  // each step begins at its top
+  useEffect(() => {
+    if (index >= 0) document.getElementById("verification-step")?.scrollTo(0, 0);
+  }, [index]);
+
+  if (isRejected) return <RejectedIdentity user={user} bloc={bloc} />;
+  const goTo = (next: number) => () => void bloc.add(VerifiedEvent.changeIndex({ index: next }));
+  const steps = [
+    <VerificationIntroStep key="intro" onNext={goTo(1)} />,
+    <RegistrationStatusStep key="status" user={user} onNext={goTo(2)} />,
+    <VerificationConsentStep key="consent" onNext={goTo(3)} />,
+    <IdentityPhotoStep key="photo" bloc={bloc} />,
+  ];
+  return (
+    <>
+      <div className="px-16 pb-8">
+        <SegmentedProgressBar count={steps.length} current={index} color="white" expand cumulative />
+      </div>
+      {steps[index]}
+    </>
+  );
+}
+
+const showSentSheet = () =>
+  showMessageSheet({
+    title: "Pengajuan Verifikasi Terkirim",
+    message: "Terima kasih atas partisipasi dalam meningkatkan kepercayaan pelanggan.",
+    image: <AssetImage path="image/success.svg" width={180} />,
+    align: "center",
+    fullHeight: true,
+    dismissible: false,
+    buttonText: "OK",
+  });

@@ -1,0 +1,19 @@
+import CameraIcon from "icon:camera";
+import GalleryIcon from "icon:image";
+import { pickIdentityCardPhoto } from "@/services/media";
+import { ButtonPair } from "@/ui/Button";
+import { type VerifiedBloc, VerifiedEvent } from "../../verified.bloc";
+
+/** Takes the photo or finds it on the phone. */
+export function PhotoButtons({ bloc, ratio }: { bloc: VerifiedBloc; ratio?: number }) {
+  const pick = async (source: "camera" | "gallery") => {
+    const image = await pickIdentityCardPhoto(source, ratio);
+    if (image) bloc.add(VerifiedEvent.chooseImage({ image }));
+  };
+  return (
+    <ButtonPair
+      left={{ label: "Buka Kamera", icon: CameraIcon, variant: "light", onPress: () => void pick("camera") }}
+      right={{ label: "Pilih Dari Galeri", icon: GalleryIcon, variant: "light", onPress: () => void pick("gallery") }}
+    />
+  );
+}

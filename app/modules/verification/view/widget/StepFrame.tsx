@@ -1,0 +1,19 @@
+import type { ReactNode } from "react";
+
+/** A step whose buttons stay at the foot while the rest scrolls. */
+export const StepFrame = ({ children, footer }: { children: ReactNode; footer: ReactNode }) => (
+  <>
+    <div
+      id="verification-step"
+      className="flex min-h-0 flex-1 flex-col gap-20 overflow-y-auto px-16 py-16 text-12 leading-135 *:shrink-0"
+    >
+      {children}
+    </div>
+    <div className="shrink-0 px-16 pt-12 pb-[calc(16*var(--u)+var(--safe-bottom))]">{footer}</div>
+  </>
+);
+
+/** A translucent box on the dark ground of these pages. */
+export const GlassBox = ({ children }: { children: ReactNode }) => (
+  <div className="flex flex-col gap-8 rounded-8 bg-white/15 p-12">{children}</div>
+);

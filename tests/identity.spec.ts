@@ -1,0 +1,57 @@
+import { expect, type Page, test } from "./journey";
+
+const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
+
+async function takePhoto(page: Page) {
+  const photo = { name: "ktp.jpg", mimeType: "image/jpeg", buffer: await page.screenshot({ type: "jpeg" }) };
+  const gallery = page.waitForEvent("filechooser");
+  await press(page, "Pilih Dari Galeri");
+  await (await gallery).setFiles(photo);
+  await press(page, "Selesai");
+}
+
+test("a member proves who he is; a refused photo stays, a lost answer is looked for", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const path = "/profile/verified/upload_identity/";
+  await signIn("baru@velunda.test");
+  await page.goto("/profile/verify-account");
+  await press(page, "Selanjutnya");
+  await press(page, "Selanjutnya");
+  await expect(page.getByRole("button", { name: "Selanjutnya" })).toBeDisabled();
+  await page.getByRole("checkbox").click();
+  await press(page, "Selanjutnya");
+  await takePhoto(page);
+
+  await market.rule({ method: "POST", path, times: 1, status: 422, body: { success: false, message: "Foto buram." } });
+  await press(page, "Kirim");
+  await expect(page.getByText("Foto buram.")).toBeVisible();
+  await expect(page.getByRole("img", { name: "Foto KTP kamu" })).toBeVisible();
+  await market.rule({ method: "POST", path, times: 1, drop: true, acts: true });
+  await press(page, "Kirim");
+  await expect(page.getByText("Pengajuan Verifikasi Terkirim")).toBeVisible();
+  await press(page, "OK");
+  await expect(page.getByText("Pengajuan Verifikasi Terkirim")).toBeHidden();
+  expect(await market.requests("POST", path)).toHaveLength(2);
+});
+
+test("an account is closed after its owner could turn back, and leaves nothing behind", async ({ page, signIn }) => {
+  await page.clock.install();
+  await signIn();
+  await page.goto("/profile/settings/security-landing/close-account");
+  await press(page, "Lanjut");
+  await page.getByRole("radio", { name: "Alasan Lainnya" }).click();
+  await expect(page.getByRole("button", { name: "Lanjut" })).toBeDisabled();
+  await page.getByRole("textbox", { name: "Alasan Lainnya" }).fill("Pindah ke luar negeri");
+  await press(page, "Lanjut");
+  await expect(page.getByText("Pindah ke luar negeri")).toBeVisible();
+  await page.clock.runFor(11_000);
+  await press(page, "Tutup Akun Sekarang");
+  await press(page, "Ya, Tutup Akun");
+  await page.getByRole("textbox").pressSequentially("123456");
+  await page.clock.runFor(10_000);
+  await expect(page.getByRole("button", { name: "Sign In" })).toBeVisible();
+  expect(await page.evaluate(() => localStorage.getItem("velunda.access_token"))).toBeNull();
+});
