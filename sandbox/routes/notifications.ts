@@ -1,6 +1,7 @@
 import { type Api, type ApiCall, member, ok } from "../api";
 import { oneOf } from "../contract";
 import { deadlineOf } from "../fulfilment";
+import { deadlineOf as complaintDeadlineOf, complaintStages } from "../world/complaints";
 import { consignmentsOf } from "../world/consignments";
 import { isNewsTo } from "../world/discussions";
 import { type Deal, dealsOf, stateOf } from "../world/orders";
@@ -83,12 +84,26 @@ function pendingOf(c: ApiCall): (PendingTask & { isNews?: boolean })[] {
     const state = order.status === "paid" ? stateOf(part) : order.status;
     const status = isBuyer
       ? ({ unpaid: "payment", arrived: "arrived" } as const)[String(state)]
-      : ({ packing: "shipping", complained: "complaint" } as const)[String(state)];
+      : ({ packing: "shipping" } as const)[String(state)];
     if (!status || (status === "shipping" && part.bookingCode)) return [];
     const expiresAt = status === "payment" ? order.expiresAt : (deadlineOf(part)?.at ?? Date.now() + 86_400_000);
     return [{ id: part.id, user, product: part.items[0]!.product, status, isBuyer, expiresAt }];
   });
-  return [...offersTo(c, user), ...steps].sort((one, other) => one.expiresAt - other.expiresAt);
+  return [...offersTo(c, user), ...complaintsFor(c, user), ...steps].sort(
+    (one, other) => one.expiresAt - other.expiresAt,
+  );
+}
+
+/** Complaints that wait for the member, whichever side he is on. */
+function complaintsFor({ var: { world } }: ApiCall, user: User) {
+  return dealsOf(world).flatMap(({ order, part }): PendingTask[] => {
+    const { complaint } = part;
+    const turn = complaint && complaintStages[complaint.stage];
+    const isBuyer = turn === "buyer";
+    if (!turn || user !== (isBuyer ? order.buyer : part.store.owner)) return [];
+    const { product } = part.items[0]!;
+    return [{ id: part.id, user, product, status: "complaint", isBuyer, expiresAt: complaintDeadlineOf(complaint) }];
+  });
 }
 
 /** What the staff asks a seller about his products. */

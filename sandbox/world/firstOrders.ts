@@ -106,7 +106,7 @@ export function firstOrders({ users, products, addresses, topups, now }: Town): 
     },
     {
       state: "complained",
-      hours: 50,
+      hours: 44,
       buyer,
       product: certified[20]!,
       courier: reg,
