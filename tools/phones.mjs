@@ -132,7 +132,8 @@ function finishIos() {
         if own.contains(where: { $0.caseInsensitiveCompare(url.scheme ?? "") == .orderedSame }) { return true }`,
     // Any other file is of no use to a buyer.
     "private func previewDownloadedFile(_ fileURL: URL, mimeType: String?, sourceURL: String?) {": `$&
-        guard let mimeType, mimeType == "application/pdf" || mimeType.hasPrefix("image/") else {
+        let kind = normalizedMimeType(mimeType, fileURL: fileURL) ?? ""
+        guard kind == "application/pdf" || kind.hasPrefix("image/") else {
             try? FileManager.default.removeItem(at: fileURL)
             return
         }`,

@@ -60,3 +60,11 @@ test("somebody else finds nothing of the last member, who finds nothing either w
   await signIn(1);
   expect(await memberStore.read("draft")).toBeUndefined();
 });
+
+test("a phone that fails to keep a name once knows its member at the next try", async () => {
+  await signIn(1);
+  vi.spyOn(secureStore, "write").mockRejectedValueOnce(new Error("busy"));
+  await expect(memberStore.write("draft", "Kartu Naga")).rejects.toThrow("busy");
+  await memberStore.write("draft", "Kartu Naga");
+  expect(await memberStore.read("draft")).toBe("Kartu Naga");
+});

@@ -52,18 +52,20 @@ export async function memberId(): Promise<number | null> {
   return id;
 }
 
-let known: Promise<number> | undefined;
+let known: number | null = null;
+let lastTurn: Promise<unknown> = Promise.resolve();
 
 /** Called as soon as the profile says who has signed in. Another one than last time finds nothing of his. */
-export async function recognise(id: number): Promise<void> {
-  if ((await known) === id) return;
-  known = (async () => {
+export function recognise(id: number): Promise<void> {
+  const turn = lastTurn.then(async () => {
+    if (known === id) return;
     const last = await readSecureValue(StorageKey.memberId);
     if (typeof last === "number" && last !== id) await memberIsGone();
     await writeSecureValue(StorageKey.memberId, id);
-    return id;
-  })();
-  await known;
+    known = id;
+  });
+  lastTurn = turn.catch(() => {});
+  return turn;
 }
 
 const farewells = new Set<() => unknown>();
@@ -75,7 +77,7 @@ export function onMemberGone(clear: () => unknown) {
 
 /** He has logged out, or somebody else has signed in: all that the phone kept for him goes. */
 export async function memberIsGone(): Promise<void> {
-  known = undefined;
+  known = null;
   discardBlocs("member-gone");
   const names = await memberStore.names();
   await Promise.allSettled([

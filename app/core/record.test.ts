@@ -87,6 +87,7 @@ describe("reading", () => {
     [25000, 25000],
     ["25000", 25000],
     ["25000.00", 25000],
+    ["25.000", null],
     ["", null],
     ["gratis", null],
     [undefined, null],

@@ -144,6 +144,8 @@ const textKind = plain("a text", (json) => (typeof json === "string" ? json : un
 const kinds = {
   int: plain("a number", whole),
   real: plain("a number", number),
+  // "25.000" is how people write it: Rp25 would be a guess
+  money: plain("an amount", (json) => (typeof json === "string" && /\.\d{3}/.test(json) ? undefined : whole(json))),
   text: textKind,
   bool: plain("a truth value", (json) => (typeof json === "boolean" ? json : undefined)),
   json: plain<unknown>("a value", (json) => json),
@@ -162,7 +164,7 @@ export const int = <const O extends Options<number> = object>(options?: O) => fi
  * Rupiah. An amount that is missing or can't be read is unknown, never 0, and so is every total with it: `sumOf`.
  * Where its absence means that nothing is charged, say so where it is counted.
  */
-export const money = (options?: { key?: string }): Field<number | null> => field(kinds.int, options);
+export const money = (options?: { key?: string }): Field<number | null> => field(kinds.money, options);
 /** A real number. It prints with its decimal point: 50.0. */
 export const real = <const O extends Options<number> = object>(options?: O) => field(kinds.real, options, realText);
 export const text = <const O extends Options<string> = object>(options?: O) => field(kinds.text, options);

@@ -15,6 +15,7 @@ import java.io.File;
 import java.io.IOException;
 import java.io.InputStream;
 import java.io.OutputStream;
+import java.net.CookieHandler;
 import java.net.HttpURLConnection;
 import java.net.URL;
 import java.nio.charset.StandardCharsets;
@@ -32,6 +33,12 @@ import org.json.JSONObject;
 public class HttpPlugin extends Plugin {
 
     private final ExecutorService workers = Executors.newCachedThreadPool();
+
+    /** The app's own requests know no cookies. Capacitor would lend them those of the web pages, and keep what comes back. */
+    @Override
+    public void load() {
+        CookieHandler.setDefault(null);
+    }
 
     @PluginMethod
     public void send(PluginCall call) {
