@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { pageStorage } from "@/platform/pageStorage";
 import { secureStore } from "@/platform/secureStore";
-import { identifyMembersBy, memberIsGone, memberStore, onMemberGone } from "./member";
+import { identifyMembersBy, memberIsGone, memberStore, onMemberGone, recognise } from "./member";
 import { session, untilSessionEnds } from "./session";
 import { readSecureValue, StorageKey, writeSecureValue } from "./storage";
 
@@ -61,10 +61,13 @@ test("somebody else finds nothing of the last member, who finds nothing either w
   expect(await memberStore.read("draft")).toBeUndefined();
 });
 
-test("a phone that fails to keep a name once knows its member at the next try", async () => {
-  await signIn(1);
-  vi.spyOn(secureStore, "write").mockRejectedValueOnce(new Error("busy"));
-  await expect(memberStore.write("draft", "Kartu Naga")).rejects.toThrow("busy");
+test("a phone that can't keep its member's name works for him all the same", async () => {
+  vi.spyOn(secureStore, "write").mockImplementationOnce(async () => {
+    throw new Error("busy");
+  });
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  who = 1;
+  await recognise(1);
   await memberStore.write("draft", "Kartu Naga");
   expect(await memberStore.read("draft")).toBe("Kartu Naga");
 });

@@ -1,5 +1,6 @@
 import { pageStorage } from "@/platform/pageStorage";
 import { discardBlocs } from "./blocs";
+import { logError } from "./log";
 import { session } from "./session";
 import { deleteSecureValue, readSecureValue, StorageKey, writeSecureValue } from "./storage";
 
@@ -53,19 +54,19 @@ export async function memberId(): Promise<number | null> {
 }
 
 let known: number | null = null;
-let lastTurn: Promise<unknown> = Promise.resolve();
+let recognition: Promise<void> = Promise.resolve();
 
 /** Called as soon as the profile says who has signed in. Another one than last time finds nothing of his. */
 export function recognise(id: number): Promise<void> {
-  const turn = lastTurn.then(async () => {
+  recognition = recognition.then(async () => {
     if (known === id) return;
     const last = await readSecureValue(StorageKey.memberId);
     if (typeof last === "number" && last !== id) await memberIsGone();
-    await writeSecureValue(StorageKey.memberId, id);
+    // a phone that can't keep his name knows him until the app closes
+    await writeSecureValue(StorageKey.memberId, id).catch((error) => logError("recognise", error));
     known = id;
   });
-  lastTurn = turn.catch(() => {});
-  return turn;
+  return recognition;
 }
 
 const farewells = new Set<() => unknown>();
