@@ -1,4 +1,4 @@
-import { dateTime, int, json, list, model, money, type RecordOf, record, text } from "@/core/record";
+import { anyText, dateTime, int, json, list, model, money, type RecordOf, record, text } from "@/core/record";
 import { PaymentModel } from "./payment.model";
 
 /** What is paid for: the first product of an order. */
@@ -57,7 +57,7 @@ export const PaymentDetailModel = record("PaymentDetailModel", {
   total: money(),
   paymentCode: json(),
   /** The number of the virtual account, or what the QR code says. */
-  accountNumber: text(),
+  accountNumber: anyText(),
   paymentMethod: text(),
   /** Until when the invoice can be paid. */
   expiredAt: dateTime(),

@@ -78,7 +78,8 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
       renewSales();
     }, change),
     requestPickup: droppable(async (_, work) => {
-      const confirmationIn = (order: TransactionModel) => !!order.bookingCode && "Request pickup berhasil dikirim.";
+      const confirmationIn = ({ bookingCode }: TransactionModel, before: TransactionModel) =>
+        !!bookingCode && bookingCode !== before.bookingCode && "Request pickup berhasil dikirim.";
       await this.#change("requestingPickup", ({ order }) => requestPickup(order), confirmationIn, work);
       renewSales();
     }, change),

@@ -19,7 +19,7 @@ export function automaticEnds({ autoCancelAt, autoFinishAt }: TransactionModel):
 
 /** When they happen, for pages that show the order then. */
 export const turningTimes = ({ autoCancelAt, autoFinishAt }: TransactionModel): readonly Date[] =>
-  [autoCancelAt, autoFinishAt].flatMap((text) => (text ? [parseDateOrNow(text)] : []));
+  [autoCancelAt, autoFinishAt].filter((text) => momentText(text) !== null).map(parseDateOrNow);
 
 /** The one for which the card of an order has room. A top-up ends by itself only while it waits for the money. */
 export function automaticEndOnCard(order: TransactionModel): AutomaticEnd | null {

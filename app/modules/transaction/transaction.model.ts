@@ -1,4 +1,5 @@
 import {
+  anyText,
   bool,
   dateTime,
   int,
@@ -84,7 +85,7 @@ export const TransactionModel = record("TransactionModel", {
   invoiceId: int(),
   /** Names the order to the payment provider's page. */
   paymentCode: text(),
-  accountNumber: text(),
+  accountNumber: anyText(),
   paymentMethod: text(),
   statusPayment: text(),
   paymentChannel: text(),

@@ -9,6 +9,7 @@ import { Skeleton } from "@/ui/Skeleton";
 import { useRenewal } from "@/ui/useRenewal";
 import { OrderBloc, OrderEvent } from "../../../transaction/order.bloc";
 import { statusOf } from "../../../transaction/orderStatus";
+import { turningTimes } from "../../../transaction/orderTimes";
 import type { TransactionModel } from "../../../transaction/transaction.model";
 
 interface SalePageProps {
@@ -24,7 +25,7 @@ export function SalePage({ title, id, actions, children }: SalePageProps) {
   const own = usePageBloc(() => new OrderBloc({ id, isPurchase: false }));
   const [order, bloc] = useBloc(own, (state) => state.order);
   const loaded = valueIn(order);
-  useRenewal(() => bloc.add(OrderEvent.renew()), { about: "order", id });
+  useRenewal(() => bloc.add(OrderEvent.renew()), { about: "order", id, times: loaded && turningTimes(loaded) });
   return (
     <>
       <AppTopBar title={title} actions={loaded && actions?.(loaded)} />
