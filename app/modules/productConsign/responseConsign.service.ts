@@ -27,7 +27,9 @@ export function acceptRequestAdmin(product: ProductModel, answer: OfferAnswer): 
 
 export function appealPrice(product: ProductModel, price: number): Promise<string> {
   const fields = { appeal_price: String(price) };
-  return send(`/product/appeal/price/${product.id}`, fields, product, (now) => now.appealPrice === price);
+  // an older appeal says nothing of this one
+  const hasArrived = ({ appealPrice }: ProductModel) => appealPrice === price && appealPrice !== product.appealPrice;
+  return send(`/product/appeal/price/${product.id}`, fields, product, hasArrived);
 }
 
 /** When the answer gets lost, the product tells whether the staff has the seller's. */

@@ -18,6 +18,7 @@ import { SectionBand } from "@/ui/DividerLine";
 import { LoadedView } from "@/ui/LoadedView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { showMessageSheet } from "@/ui/showMessageSheet";
+import { useRenewal } from "@/ui/useRenewal";
 import { useScrolledPast } from "@/ui/useScrolledPast";
 import { ProductBloc, ProductEvent, type ProductState, productVariantOf } from "../../product.bloc";
 import { ProductBottomBar } from "./ProductBottomBar";
@@ -46,8 +47,8 @@ export function ProductPage({ productId, productVariantId, expectedKind }: Produ
   const [state] = useBloc(bloc);
   useEndWithProduct(bloc);
   useChoiceInAddress(bloc);
-  // What one has done elsewhere may have changed the product: a purchase, a question, a shorter wishlist.
-  useEffect(() => page.onUncover(() => void bloc.add(ProductEvent.renew())), [page, bloc]);
+  // what one has done elsewhere may have changed the product, and so may others who want it
+  useRenewal(() => bloc.add(ProductEvent.renew()), { about: "bid", id: productId });
 
   const { detailProduct, listDiscussion } = state;
   const product = valueIn(detailProduct);

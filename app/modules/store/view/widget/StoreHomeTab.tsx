@@ -48,7 +48,7 @@ const WaitingSections = () => (
 const BestSeller = ({ product }: { product: ProductModel }) => (
   <section aria-label="Terlaris">
     <div className="p-16">
-      <ProductCard {...productCardProps(product)} layout="wide" />
+      <ProductCard {...productCardProps(product)} curated={false} layout="wide" />
     </div>
     <SectionBand />
   </section>
