@@ -159,9 +159,9 @@ test("buying now prepares one checkout, with as many pieces as one must take", a
     .getByRole("button", { name: /^Diskusi/ })
     .last()
     .click();
-  await expect(title(page, "Diskusi")).toBeVisible();
+  await expect(title(page, "Peraturan Diskusi")).toBeVisible();
   await page.waitForTimeout(800);
-  await expect(title(page, "Diskusi")).toBeVisible();
+  await expect(title(page, "Peraturan Diskusi")).toBeVisible();
 });
 
 test("a buyer without an address is asked for one; one without a connection hears of it", async ({
