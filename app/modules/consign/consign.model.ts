@@ -1,4 +1,4 @@
-import { int, json, list, type RecordOf, real, record, text } from "@/core/record";
+import { int, json, list, money, type RecordOf, real, record, text } from "@/core/record";
 import { AdditionalDataModel } from "../product/product.model";
 
 /** A game whose accounts or items can be sold. */
@@ -31,7 +31,7 @@ export const CategoryModel = record("CategoryModel", {
   specification: text(),
   discount: int({ key: "is_discount" }),
   discountRate: real(),
-  hasChild: int({ required: true }),
+  hasChild: int({ or: 0 }),
 });
 export type CategoryModel = RecordOf<typeof CategoryModel>;
 
@@ -54,19 +54,19 @@ export type SubCategoryModel = RecordOf<typeof SubCategoryModel>;
 export const DetailCategoryModel = record("DetailCategoryModel", {
   id: int({ required: true }),
   parentId: int({ required: true }),
-  parentChild: int({ required: true }),
-  parentName: text({ required: true }),
+  parentChild: int({ or: 0 }),
+  parentName: text({ or: "" }),
   name: text({ required: true }),
-  description: text({ required: true }),
-  specification: text({ required: true }),
-  link: text({ required: true }),
+  description: text({ or: "" }),
+  specification: text({ or: "" }),
+  link: text({ or: "" }),
   icon: json(),
-  orderBy: int({ required: true }),
-  status: int({ required: true }),
-  folder: text({ required: true }),
-  image: text({ required: true }),
-  createdAt: text({ required: true }),
-  updatedAt: text({ required: true }),
+  orderBy: int({ or: 0 }),
+  status: int({ or: 0 }),
+  folder: text({ or: "" }),
+  image: text({ or: "" }),
+  createdAt: text({ or: "" }),
+  updatedAt: text({ or: "" }),
 });
 export type DetailCategoryModel = RecordOf<typeof DetailCategoryModel>;
 
@@ -78,13 +78,13 @@ export const FeeModel = record("FeeModel", {
   /** Rupiah when the type is "fixed", else a percentage of the price. */
   fee: real({ required: true }),
   type: text({ required: true }),
-  createdAt: text({ required: true }),
+  createdAt: text({ or: "" }),
   updatedAt: text(),
 });
 export type FeeModel = RecordOf<typeof FeeModel>;
 
 /** What similar products fetch. */
-export const PriceForecastModel = record("PriceForecastModel", { min: int(), max: int() });
+export const PriceForecastModel = record("PriceForecastModel", { min: money(), max: money() });
 export type PriceForecastModel = RecordOf<typeof PriceForecastModel>;
 
 /** An outright sale goes to the marketplace itself, without a fee. */

@@ -8,15 +8,15 @@ export const VoucherModel = record("VoucherModel", {
   rate: real({ required: true }),
   /** "percentage", or "flat" when the rate takes the fee's place. */
   discountType: text({ required: true }),
-  description: text({ required: true }),
+  description: text({ or: "" }),
   validStart: text(),
   validEnd: text(),
-  discountTitle: text({ required: true }),
-  discountSubtitle: text({ required: true }),
-  stock: int({ required: true }),
+  discountTitle: text({ or: "" }),
+  discountSubtitle: text({ or: "" }),
+  stock: int({ or: 0 }),
   createdAt: text(),
   updatedAt: text(),
   /** How long it holds, in the server's words. */
-  validEndMessage: text({ required: true }),
+  validEndMessage: text({ or: "" }),
 });
 export type VoucherModel = RecordOf<typeof VoucherModel>;

@@ -5,9 +5,9 @@ export const ConditionModel = record("ConditionModel", {
   id: int({ required: true }),
   name: text({ required: true }),
   description: text(),
-  link: text({ required: true }),
+  link: text({ or: "" }),
   icon: text(),
-  createdAt: text({ required: true }),
-  updatedAt: text({ required: true }),
+  createdAt: text({ or: "" }),
+  updatedAt: text({ or: "" }),
 });
 export type ConditionModel = RecordOf<typeof ConditionModel>;

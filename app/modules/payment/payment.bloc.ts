@@ -129,15 +129,16 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     if (!method) return;
     if (useVlWallet && !(await askForPin())) return;
     const { order: place, kind, changes } = this.purchase;
-    const [unpaid, change] = await Promise.all([getPendingOrder(method, signal), changes?.(signal)]);
+    const unpaid = await getPendingOrder(method, signal);
+    if (unpaid !== null && !(await showUnpaidTransactionDialog(method, unpaid))) return;
+    // last of all, however long he has thought it over
+    const change = await changes?.(signal);
     if (signal.aborted) return;
     if (change) {
       this.goBack();
       showSnackBar(change);
       return;
     }
-    if (unpaid !== null && !(await showUnpaidTransactionDialog(method, unpaid))) return;
-    if (signal.aborted) return;
 
     emit(this.state.copyWith({ paying: "ordering" }));
     const order = await untilAnswered(() => place({ paymentMethod: method.channelCode, isUsingBalance: useVlWallet }));

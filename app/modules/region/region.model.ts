@@ -20,10 +20,10 @@ export type CityModel = RecordOf<typeof CityModel>;
 export const DistrictModel = record("DistrictModel", {
   id: int({ required: true }),
   provinceId: int({ required: true }),
-  provinceName: text({ required: true }),
+  provinceName: text({ or: "" }),
   cityId: int({ required: true }),
-  cityName: text({ required: true }),
-  type: text({ required: true }),
+  cityName: text({ or: "" }),
+  type: text({ or: "" }),
   name: text({ required: true }),
   postalCode: text({ or: "" }),
 });

@@ -1,4 +1,16 @@
-import { dateTime, int, isJsonObject, json, type Kind, list, model, type RecordOf, record, text } from "@/core/record";
+import {
+  dateTime,
+  int,
+  isJsonObject,
+  json,
+  type Kind,
+  list,
+  model,
+  money,
+  type RecordOf,
+  record,
+  text,
+} from "@/core/record";
 
 /** One step of a parcel. */
 export const TrackingHistoryModel = record("TrackingHistoryModel", {
@@ -70,8 +82,8 @@ export const GoSendTrackingModel = record("GoSendTrackingModel", {
   id: int(),
   orderNo: sameKey("orderNo"),
   status: text(),
-  totalPrice: int({ key: "totalPrice" }),
-  totalDiscount: int({ key: "totalDiscount" }),
+  totalPrice: money({ key: "totalPrice" }),
+  totalDiscount: money({ key: "totalDiscount" }),
   driverId: int({ key: "driverId" }),
   driverName: sameKey("driverName"),
   driverPhone: sameKey("driverPhone"),
@@ -131,7 +143,7 @@ export const DelivereeTrackingModel = record("DelivereeTrackingModel", {
   jobOrderUrl: text(),
   status: text(),
   note: text(),
-  totalFees: int(),
+  totalFees: money(),
   currency: text(),
   trackingUrl: text(),
   jobOrderNumber: text(),
