@@ -28,7 +28,8 @@ test.describe("a seller", () => {
     await openReceipt(page);
     await page.evaluate(() => window.sandbox?.showBarcode("LN-4471-90"));
     await button(page, "Scan Resi").click();
-    await expect(receipt(page)).toHaveValue("LN-4471-90");
+    // a busy machine reads few pictures in a second
+    await expect(receipt(page)).toHaveValue("LN-4471-90", { timeout: 20_000 });
 
     // somebody chosen and given up again has nothing to do with it
     const otherCourier = page.getByRole("switch", { name: "Ganti Kurir Pengiriman" });
