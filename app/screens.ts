@@ -30,6 +30,7 @@ const screens = {
   "verify-account": page(() => import("./modules/verification/view/verify-account.view")),
   "status-profile": page(() => import("./modules/verification/view/status-profile.view")),
   "close-account": page(() => import("./modules/closeAccount/view/close-account.view")),
+  leaderboard: page(() => import("./modules/leaderboard/leaderboard.view")),
   membership: page(() => import("./modules/membership/view/membership.view")),
   "history-membership": page(() => import("./modules/membership/view/history-membership.view")),
   "how-top-point": page(() => import("./modules/membership/view/how-top-point.view")),

@@ -13,8 +13,12 @@ const openMain = async (page: Page) => {
 
 test.describe("start", () => {
   test("a guest is greeted, and led to the sign-in page", async ({ page }) => {
+    // its two seconds begin with the page, and may be over before a busy machine has looked
+    await page.clock.install({ time: 0 });
+    await page.clock.pauseAt(1000);
     await page.goto("/");
     await expect(page.getByRole("main", { name: "Velunda" })).toBeVisible();
+    await page.clock.runFor(2000);
     await expect(page).toHaveURL(/\/auth$/);
   });
 

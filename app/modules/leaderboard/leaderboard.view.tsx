@@ -16,7 +16,7 @@ import type { LeaderboardDataModel, LeaderboardModel } from "./leaderboard.model
 import { LeaderboardPodium } from "./widget/LeaderboardPodium";
 import { LeaderboardRow } from "./widget/LeaderboardRow";
 
-/** The hundred who have traded most. It is ranked anew each time that somebody turns to it. */
+/** The hundred who have traded most, as a tab of the main screen or a page of its own. It is ranked anew each time that somebody turns to it. */
 export default function LeaderboardPage() {
   const tab = usePage();
   const [leaderboard, bloc] = useBloc(LeaderboardBloc, (state) => state.leaderboards);
@@ -34,7 +34,7 @@ export default function LeaderboardPage() {
       <div className="absolute inset-x-0 top-0 z-10">
         <AppTopBar
           title="Leaderboard"
-          showBack={false}
+          showBack={tab.name !== "navigation"}
           color={isScrolled ? "ink" : "white"}
           background={isScrolled ? "white" : "transparent"}
           actions={<HeaderShortcuts set="cart" light={!isScrolled} />}
