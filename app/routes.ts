@@ -60,7 +60,7 @@ export const routes = {
   profile: at("/profile", "Profil"),
   wishlist: at("/profile/wishlist", "Wishlist"),
   "verify-account": at("/profile/verify-account", "Verifikasi Akun"),
-  "status-profile": at("/profile/status-profile", "Status Verifikasi"),
+  "status-profile": at("/profile/status-profile", "Status Akun"),
   membership: at("/profile/membership", "Membership"),
   "history-membership": at("/profile/history-membership", "Riwayat Poin"),
   "how-top-point": at("/profile/how-to-point", "Cara Mendapatkan Poin"),

@@ -69,7 +69,7 @@ test.describe("main screen", () => {
   test("badges count what waits", async ({ page, market, signIn }) => {
     await signIn();
     const data = { consign_chat: 3, penjualan_siap_dikirim: 90, pembelian_pesanan_tiba: 60 };
-    await market.rule({ method: "GET", path: "/notification", status: 200, body: { success: true, data } });
+    await market.rule({ method: "GET", path: "/v2/notification", status: 200, body: { success: true, data } });
     await openMain(page);
     await expect(menu(page).getByRole("button", { name: "Consign" })).toHaveText("3Consign");
     await expect(menu(page).getByRole("button", { name: "Transaksi" })).toHaveText("99+Transaksi");

@@ -52,6 +52,7 @@ test("an account is closed after its owner could turn back, and leaves nothing b
   await press(page, "Ya, Tutup Akun");
   await page.getByRole("textbox").pressSequentially("123456");
   await page.clock.runFor(10_000);
+  await expect(page.getByText("Akun kamu sudah ditutup.")).toBeVisible();
   await expect(page.getByRole("button", { name: "Sign In" })).toBeVisible();
   expect(await page.evaluate(() => localStorage.getItem("velunda.access_token"))).toBeNull();
 });

@@ -54,7 +54,7 @@ function finishAndroid() {
       .replace(/versionCode .*/, `versionCode ${buildNumber}`)
       .replace(/versionName ".*"/, `versionName "${version}"`),
   );
-  showPicturesInMessages();
+  mendMessages();
   guardPhone("android/src/main/java/ee/forgr/capacitor_inappbrowser/WebViewDialog.java", {
     // A page may hand a link to another app, but not choose a screen inside an app, ours included.
     "intent = Intent.parseUri(url, Intent.URI_INTENT_SCHEME);":
@@ -74,17 +74,21 @@ function finishAndroid() {
   });
 }
 
-/** The plugin for the app's own messages shows pictures on iOS alone. */
-function showPicturesInMessages() {
-  const file =
-    "node_modules/@capacitor/local-notifications/android/src/main/kotlin/com/capacitorjs/plugins/localnotifications/LocalNotificationManager.kt";
-  const text = "if (localNotification.largeBody != null) {";
-  const picture = `val picture = localNotification.attachments?.firstOrNull()?.url
+/** The plugin for the app's own messages shows pictures on iOS alone, and empties a group with each message for it. */
+function mendMessages() {
+  const code = "android/src/main/kotlin/com/capacitorjs/plugins/localnotifications/LocalNotificationManager.kt";
+  changePlugin(`@capacitor/local-notifications/${code}`, {
+    "if (localNotification.largeBody != null) {": `val picture = localNotification.attachments?.firstOrNull()?.url
             ?.let { android.graphics.BitmapFactory.decodeFile(android.net.Uri.parse(it).path) }
         if (picture != null) {
             mBuilder.setLargeIcon(picture).setStyle(NotificationCompat.BigPictureStyle().bigPicture(picture))
-        } else ${text}`;
-  edit(file, (code) => changeOnce(code, text, picture));
+        } else $&`,
+    "mBuilder.setLargeIcon(localNotification.resolveLargeIcon(context))":
+      "localNotification.resolveLargeIcon(context)?.let { mBuilder.setLargeIcon(it) }",
+    // Android takes all messages of a group away with its summary, which can be shown anew as it stands.
+    "            dismissVisibleNotification(id)":
+      "            if (!localNotification.groupSummary) dismissVisibleNotification(id)",
+  });
 }
 
 /** Changes a line of a plugin, unless an earlier run has done it. One that a newer version has changed has to be looked at again. */
@@ -94,17 +98,27 @@ function changeOnce(code, line, change) {
   return code.replaceAll(line, () => change);
 }
 
+/** `$&` in a change stands for the line itself. */
+function changePlugin(file, changes) {
+  edit(`node_modules/${file}`, (code) =>
+    Object.entries(changes).reduce(
+      (changed, [line, change]) =>
+        changeOnce(
+          changed,
+          line,
+          change.replace("$&", () => line),
+        ),
+      code,
+    ),
+  );
+}
+
 /**
  * Browsers keep web pages from the phone's services and from other apps. The plugin that shows them above the app leaves
  * some doors open, which are closed in its code.
  */
 function guardPhone(file, changes) {
-  edit(`node_modules/@capgo/capacitor-inappbrowser/${file}`, (code) =>
-    Object.entries(changes).reduce(
-      (changed, [open, closed]) => changeOnce(changed, open, closed.replace("$&", open)),
-      code,
-    ),
-  );
+  changePlugin(`@capgo/capacitor-inappbrowser/${file}`, changes);
 }
 
 function finishIos() {

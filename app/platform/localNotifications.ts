@@ -1,5 +1,7 @@
-import { saveToCache } from "./files";
-import { isAndroid, isNative, unsubscribe } from "./runtime";
+import { shrinkPicture } from "./canvas";
+import { fetchFile } from "./downloads";
+import { fileFromBlob, releaseFile, saveToCache } from "./files";
+import { isAndroid, isIos, isNative, unsubscribe } from "./runtime";
 import { steering } from "./steering";
 
 export type LocalNotification = {
@@ -13,6 +15,8 @@ export type LocalNotification = {
   caption?: string;
   /** Messages of one group lie together. */
   group?: string;
+  /** Stands above them on Android. */
+  groupCaption?: string;
   /** The address of a picture. The message shows without it when it can't be had. */
   picture?: string;
 };
@@ -31,7 +35,7 @@ const channel = {
 /** Shows a notification of the app itself, at once. */
 export async function showLocalNotification(notification: LocalNotification): Promise<void> {
   if (steering.permissions.notifications === "denied") return;
-  const { id, title, body, payload, caption, group, picture } = notification;
+  const { id, title, body, payload, caption, group, groupCaption, picture } = notification;
   const { LocalNotifications } = await plugin();
   if (isAndroid) await LocalNotifications.createChannel(channel);
   const url = picture && (await fetchPicture(picture, id));
@@ -42,24 +46,31 @@ export async function showLocalNotification(notification: LocalNotification): Pr
     // an exact time would lead people into the settings of Android 14, again with each message
     isExactNotification: false,
     ...(isAndroid && { channelId: channel.id, largeBody: body, summaryText: caption }),
+    // iOS keeps quiet unless a sound is named, and plays its own for a name that it doesn't know
+    ...(isIos && { sound: "default" }),
     ...(group && { group, threadIdentifier: group }),
     ...(url && { attachments: [{ id: "picture", url }] }),
   };
   // only Android draws a group by a message of its own, and needs one for each
-  const summary = isAndroid && group ? [{ ...message, id: idOfGroup(group), groupSummary: true }] : [];
+  const about = { title: "", summaryText: groupCaption, groupSummary: true };
+  const summary = isAndroid && group ? [{ ...message, ...about, id: idOfGroup(group) }] : [];
   await LocalNotifications.schedule({ notifications: [{ ...message, id }, ...summary] });
 }
 
-/** The system takes pictures from the disk alone. */
+/** The system takes pictures from the disk alone. iOS would refuse the whole message for one that is no JPEG. */
 async function fetchPicture(address: string, id: number): Promise<string | undefined> {
   if (!isNative) return undefined;
   try {
-    const response = await fetch(address, { credentials: "omit" });
-    return await saveToCache(await response.blob(), `message-${id}.jpg`);
+    const original = fileFromBlob(await fetchFile({ url: address, headers: {} }), "picture");
+    const jpeg = await shrinkPicture(original, largest).finally(() => releaseFile(original));
+    releaseFile(jpeg);
+    return await saveToCache(await jpeg.blob(), `message-${id}.jpg`);
   } catch {
     return undefined;
   }
 }
+
+const largest = { width: 1024, height: 1024, quality: 80 };
 
 /** Above all ids of single messages. */
 function idOfGroup(group: string): number {

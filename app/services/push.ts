@@ -174,14 +174,16 @@ let lastId = Math.floor(nowDateTime().getTime() / 1000) % 1_900_000_000;
 function show({ data, title, body }: PushMessage) {
   const payload = payloadOf(data);
   const category = String(payload?.category);
+  const isFromStaff = category === "consign_chat";
   if (!payload || !title || !body || isInSight(payload)) return;
   showLocalNotification({
     id: ++lastId,
     title,
-    caption: category === "consign_chat" ? title : undefined,
+    caption: isFromStaff ? title : undefined,
     body: category === "index_feeds" ? `(${firstNames()}) ${body}` : body,
     payload: data.data ?? "",
     group: payload.user_id ? String(payload.user_id) : undefined,
+    groupCaption: isFromStaff ? "Admin Velunda" : undefined,
     picture: typeof payload.image === "string" ? pictureUrl(payload.image.trim()) : undefined,
   }).catch((error) => logError("showLocalNotification", error));
 }

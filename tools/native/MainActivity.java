@@ -2,6 +2,7 @@
 import android.content.Intent;
 import android.graphics.Rect;
 import android.os.Build;
+import android.os.Bundle;
 import android.view.Gravity;
 import android.view.View;
 import android.view.ViewGroup;
@@ -12,13 +13,24 @@ import ee.forgr.capacitor.social.login.GoogleProvider;
 import ee.forgr.capacitor.social.login.ModifiedMainActivityForSocialLoginPlugin;
 import ee.forgr.capacitor.social.login.SocialLoginPlugin;
 
-/** Does what the plugins leave to the app: it measures old keyboards and takes Google's answers. */
+/** Does what the plugins leave to the app: it forgets old messages, measures old keyboards and takes Google's answers. */
 public class MainActivity extends BridgeActivity implements ModifiedMainActivityForSocialLoginPlugin {
 
     /** Where the screen ended when no keyboard was on it, and how much of the page is covered now. In pixels. */
     private int floor;
     private int covered;
     private PopupWindow ruler;
+
+    /**
+     * Whoever comes back by the list of recent apps after Android has ended this one is handed what opened it at first: a
+     * message or a link that he has followed long ago. A new one arrives by itself.
+     */
+    @Override
+    protected void onCreate(Bundle savedState) {
+        boolean isFromRecentApps = (getIntent().getFlags() & Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0;
+        if (isFromRecentApps || savedState != null) setIntent(new Intent(Intent.ACTION_MAIN));
+        super.onCreate(savedState);
+    }
 
     /**
      * The keyboard lies over the page, and before Android 11 nobody tells a window about that. But the system shortens

@@ -3,6 +3,7 @@ import { read } from "@/core/blocs";
 import { type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
 import { goToNamedRoute } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
+import { showSnackBar } from "@/ui/snackBar";
 import { askForPin } from "../access/askForPin";
 import { forgetAccount } from "../auth/accounts.service";
 import { ProfileBloc } from "../profile/profile.bloc";
@@ -41,6 +42,7 @@ export class CloseAccountBloc extends Bloc<EventOf<typeof CloseAccountEvent>, Cl
     await deleteAccountPermanently(given);
     await forgetAccount();
     goToNamedRoute("auth");
+    showSnackBar("Akun kamu sudah ditutup.", { kind: "success" });
     return true;
   }
 }

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from "react";
+import { type RefObject, useEffect, useRef } from "react";
 import { valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
@@ -56,7 +56,7 @@ export default function LeaderboardPage() {
           retry={refresh}
           skeleton={<Skeleton preset="cardList" count={6} cardHeight={64} gap={8} />}
         >
-          {(ranked) => <Ranking ranked={ranked} />}
+          {(ranked) => <Ranking ranked={ranked} scroller={scroller} />}
         </LoadedView>
       </PullToRefresh>
       {own && (
@@ -80,14 +80,21 @@ export default function LeaderboardPage() {
   );
 }
 
-/** All below the podium. A member who is among them is brought to his own row. */
-function Ranking({ ranked: { data } }: { ranked: LeaderboardModel }) {
+interface RankingProps {
+  ranked: LeaderboardModel;
+  scroller: RefObject<HTMLDivElement | null>;
+}
+
+/** All below the podium. A member who is among them is brought to his own row, unless he reads already. */
+function Ranking({ ranked: { data }, scroller }: RankingProps) {
   const own = useRef<HTMLLIElement>(null);
   useEffect(() => {
-    const timer =
-      data.length && setTimeout(() => own.current?.scrollIntoView({ block: "center", behavior: "smooth" }), 1000);
+    const showOwn = () => {
+      if (!scroller.current?.scrollTop) own.current?.scrollIntoView({ block: "center", behavior: "smooth" });
+    };
+    const timer = data.length && setTimeout(showOwn, 1000);
     return () => clearTimeout(timer);
-  }, [data]);
+  }, [data, scroller]);
   if (!data.length)
     return <EmptyState title="Belum Ada Ranking" message="Ranking akan muncul setelah ada transaksi." />;
   return (

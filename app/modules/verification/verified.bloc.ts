@@ -2,7 +2,7 @@ import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { type Loaded, submit, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import type { PickedFile } from "@/platform/files";
+import { type PickedFile, releaseFile } from "@/platform/files";
 import { ProfileBloc } from "../profile/profile.bloc";
 import { uploadIdentityPhoto } from "./verified.service";
 
@@ -25,7 +25,10 @@ export type VerifiedState = RecordOf<typeof VerifiedState>;
 export class VerifiedBloc extends Bloc<EventOf<typeof VerifiedEvent>, VerifiedState> {
   protected readonly handlers = this.define({
     changeIndex: ({ index }, { emit }) => emit(this.state.copyWith({ index })),
-    chooseImage: ({ image }, { emit }) => emit(this.state.copyWith({ attachment: image })),
+    chooseImage: ({ image }, { emit }) => {
+      this.#releasePhoto();
+      emit(this.state.copyWith({ attachment: image }));
+    },
     uploadIdentity: droppable(async (_, work) => {
       const { attachment } = this.state;
       const member = valueIn(read(ProfileBloc).state.user) ?? null;
@@ -35,5 +38,13 @@ export class VerifiedBloc extends Bloc<EventOf<typeof VerifiedEvent>, VerifiedSt
 
   constructor() {
     super(VerifiedState());
+  }
+  override close() {
+    this.#releasePhoto();
+    super.close();
+  }
+
+  #releasePhoto() {
+    if (this.state.attachment) releaseFile(this.state.attachment);
   }
 }

@@ -17,9 +17,12 @@ import { countersOf, standingOf } from "../accountStanding";
 export default function AccountStatusPage() {
   const [user, bloc] = useBloc(ProfileBloc, (state) => state.user);
   return (
-    <LoadedView of={user} retry={() => bloc.add(ProfileEvent.started())}>
-      {(member) => member && <Standing account={member.accountStatus ?? AccountStatus()} />}
-    </LoadedView>
+    <>
+      <AppTopBar color="white" background="brand" />
+      <LoadedView of={user} retry={() => bloc.add(ProfileEvent.started())}>
+        {(member) => member && <Standing account={member.accountStatus ?? AccountStatus()} />}
+      </LoadedView>
+    </>
   );
 }
 
@@ -29,9 +32,8 @@ function Standing({ account }: { account: AccountStatus }) {
   const { title, message, color, side } = standingOf(account);
   return (
     <div className="flex min-h-0 flex-1 flex-col overflow-y-auto text-12 leading-135 *:shrink-0">
-      <header className="relative bg-brand-dark pb-24 text-white">
-        <AssetImage path="image/backdrop-wd.svg" className="absolute inset-0 size-full object-cover!" />
-        <AppTopBar color="white" background="transparent" />
+      <header className="relative bg-brand pb-24 text-white">
+        <AssetImage path="image/backdrop-wd.svg" className="absolute inset-0 size-full object-cover! object-top" />
         <div className="relative flex flex-col items-center gap-12 px-16">
           <ShieldIcon className="size-64" />
           <p className="text-14">

@@ -45,7 +45,7 @@ export function IdentityPhotoStep({ bloc }: { bloc: VerifiedBloc }) {
       <p className="text-center">Pastikan semua bagian KTP terlihat jelas, terutama foto dan teks.</p>
       <div className="px-32">
         <DashedBorder color="white">
-          <PhotoOfCard photo={attachment} className="w-full rounded-8" ratio={identityCardRatio} />
+          <PhotoOfCard photo={attachment} className="w-full" />
         </DashedBorder>
       </div>
       <GlassBox>

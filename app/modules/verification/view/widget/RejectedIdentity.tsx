@@ -5,7 +5,6 @@ import { isLoading } from "@/core/loaded";
 import { settings } from "@/core/settings";
 import { useBloc } from "@/core/useBloc";
 import type { UserModel } from "@/modules/profile/profile.model";
-import { identityCardRatio } from "@/services/media";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";
 import { DashedBorder } from "@/ui/DashedBorder";
@@ -74,7 +73,7 @@ function IdentityUploadBox({ bloc }: { bloc: VerifiedBloc }) {
     <DashedBorder color="white">
       {attachment ? (
         <div className="flex items-center gap-12 p-12">
-          <PhotoOfCard photo={attachment} ratio={identityCardRatio} className="w-120 shrink-0 rounded-8" />
+          <PhotoOfCard photo={attachment} className="w-120 shrink-0" />
           <span className="min-w-0 flex-1 truncate">{attachment.name}</span>
           <button
             type="button"

@@ -88,7 +88,7 @@ export function VerificationConsentStep({ onNext }: StepProps) {
         <Line icon={SecureIcon} text="Data yang kami simpan hanya untuk keperluan dokumentasi verifikasi KYC." />
         <Line icon={SecureIcon} text="Pihak kami tidak pernah meminta data pribadi pengguna diluar aplikasi Velunda." />
       </ul>
-      <CheckboxRow value={agreed} onChange={setAgreed}>
+      <CheckboxRow value={agreed} onChange={setAgreed} uncheckedColor="white">
         Saya setuju dengan ketentuan diatas dan{" "}
         <button type="button" className="underline" onClick={() => openTerms()}>
           Syarat & Ketentuan
