@@ -21,7 +21,7 @@ export function moveOn(deal: Deal, state: OrderState) {
   if (state === "complained") part.complaint ??= usualComplaint(deal);
   if (state === "finished") {
     const { buyer, seller } = sharesOf(part);
-    const isRefund = buyer >= priceOf(part);
+    const isRefund = buyer >= goodsPriceOf(part);
     moveMoney(order.buyer, {
       amount: buyer,
       type: isRefund ? "full_refund" : "price_reduction",

@@ -51,10 +51,12 @@ export class Mediation {
       Object.assign(complaint, { wish: complaint.change ?? complaint.wish, change: undefined, agreedAt: Date.now() });
       addRemark(complaint, undefined, "Penjual telah menyepakati pengajuan komplain.");
     }
-    const parcel = { courier: "Lintas Ekspres", receiptNumber: `RT${complaint.id}` };
+    const parcel = { courier: "Lintas Ekspres", receiptNumber: `RT${complaint.id}`, sentAt: Date.now() };
     if (stage === "returning" || stage === "returned") complaint.returned ??= parcel;
     if (stage === "replacing" || stage === "replaced")
       complaint.replacement ??= { ...parcel, receiptNumber: `GN${complaint.id}` };
+    if (stage === "returned") complaint.returned!.arrivedAt = Date.now();
+    if (stage === "replaced") complaint.replacement!.arrivedAt = Date.now();
     Object.assign(complaint, { stage, changedAt: Date.now() });
     if (stage === "ended") {
       addRemark(complaint, undefined, "-", { type: "end" });

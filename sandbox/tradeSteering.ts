@@ -80,14 +80,16 @@ export function tradeSteering({ bank, staff, people, mediation, world }: Steered
   });
 
   /**
-   * Moves the complaint about an order on: "next" for what comes when everybody agrees, or one of the stages in
+   * Moves the complaint about an order on: "next" for what comes when everybody agrees and pays, or one of the stages in
    * `world/complaints.ts`.
    */
   calls.post("/complaints/:id", async (c) => {
     const { stage }: { stage?: unknown } = await c.req.json();
     const deal = dealsOf(world()).find(({ part }) => part.complaint && part.id === Number(c.req.param("id")));
     if (!deal) throw new TypeError("Nobody has complained of this order");
-    if (stage === "next" || isComplaintStage(stage)) mediation.move(deal, stage === "next" ? undefined : stage);
+    const fine = deal.part.complaint?.fine;
+    if (stage === "next" && fine?.status === "unpaid") bank.receive(fine);
+    else if (stage === "next" || isComplaintStage(stage)) mediation.move(deal, stage === "next" ? undefined : stage);
     else throw new TypeError(`\`stage\` must be next, ${Object.keys(complaintStages).join(", ")}`);
     return c.json({ success: true });
   });

@@ -3,6 +3,7 @@ import { sum } from "../sum";
 import {
   type Complaint,
   type ComplaintStage,
+  complaintStages,
   deadlineOf,
   exchange,
   finePerPiece,
@@ -103,7 +104,7 @@ export function chargeJson(deal: Deal) {
   const paidAt = stage === "fined" ? payment?.paidAt : (payment?.paidAt ?? changedAt);
   const qty = finedPieces(complaint);
   const method = paymentMethods.find(({ code }) => code === payment?.method.code);
-  const deadline = stage === "ended" ? null : toldTime(deadlineOf(complaint));
+  const deadline = complaintStages[stage] ? toldTime(deadlineOf(complaint)) : null;
   return {
     id: complaint.id,
     invoice_has_store_id: part.id,

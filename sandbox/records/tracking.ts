@@ -1,34 +1,59 @@
-import { type Deal, type OrderState, type StoreOrder, stateOf } from "../world/orders";
+import type { Parcel } from "../world/complaints";
+import { type Deal, type Order, type OrderState, type StoreOrder, stateOf } from "../world/orders";
 import { HOUR, timeText } from "../world/time";
 
 /** What the courier writes on the way; none before he has the parcel. */
 export function airwayBill({ order, part }: Deal) {
-  const { courier, sender, receiptNumber, store } = part;
+  const { courier, sender, receiptNumber } = part;
   const sentAt = since(part, "sending");
   if (!sentAt || !courier || !receiptNumber) return undefined;
-  const [from, to] = [store.city.name, order.address?.district?.city.name ?? "kota tujuan"];
-  const arrivedAt = since(part, "arrived");
+  const { name, kind } = sender ?? courier;
+  const parcel = { courier: name, receiptNumber, sentAt, arrivedAt: since(part, "arrived") };
+  return billOf(parcel, { from: storeIn(part), to: buyerOf(order), service: kind, price: courier.price });
+}
+
+/** The same for goods that go back because of a complaint, and for those that come in their place. */
+export function complaintBill({ order, part }: Deal, way: "back" | "again") {
+  const [from, to] = way === "back" ? [buyerOf(order), storeIn(part)] : [storeIn(part), buyerOf(order)];
+  const parcel = way === "back" ? part.complaint?.returned : part.complaint?.replacement;
+  return parcel && billOf(parcel, { from, to, service: "Reguler", price: 0 });
+}
+
+interface Stop {
+  name: string;
+  city: string;
+}
+const storeIn = ({ store }: StoreOrder): Stop => ({ name: store.name, city: store.city.name });
+const buyerOf = ({ address, buyer }: Order): Stop => ({
+  name: address?.recipient ?? buyer.name,
+  city: address?.district?.city.name ?? "kota tujuan",
+});
+
+function billOf(
+  { courier, receiptNumber, sentAt, arrivedAt }: Parcel,
+  { from, to, service, price }: { from: Stop; to: Stop; service: string; price: number },
+) {
   const stops = [
-    { after: 0, desc: "Paket diterima di gerai", location: from },
-    { after: 4, desc: "Paket diberangkatkan ke kota tujuan", location: `Hub ${from}` },
-    { after: 16, desc: "Paket tiba di kota tujuan", location: `Hub ${to}` },
-    { after: 22, desc: "Paket dibawa kurir ke alamat penerima", location: to },
+    { after: 0, desc: "Paket diterima di gerai", location: from.city },
+    { after: 4, desc: "Paket diberangkatkan ke kota tujuan", location: `Hub ${from.city}` },
+    { after: 16, desc: "Paket tiba di kota tujuan", location: `Hub ${to.city}` },
+    { after: 22, desc: "Paket dibawa kurir ke alamat penerima", location: to.city },
   ]
     .map(({ after, ...stop }) => ({ ...stop, at: sentAt + after * HOUR }))
     .filter(({ at }) => at <= (arrivedAt ?? Date.now()));
-  if (arrivedAt) stops.push({ desc: `Paket diterima oleh ${order.buyer.name}`, location: to, at: arrivedAt });
+  if (arrivedAt) stops.push({ desc: `Paket diterima oleh ${to.name}`, location: to.city, at: arrivedAt });
   return {
     status: arrivedAt ? "DELIVERED" : "ON PROCESS",
     summary: {
       awb: receiptNumber,
-      courier: (sender ?? courier).name,
-      service: (sender ?? courier).kind,
+      courier,
+      service,
       date: timeText(sentAt),
       desc: stops.at(-1)?.desc ?? null,
-      amount: courier.price,
+      amount: price,
       weight: "1",
     },
-    detail: { origin: from, destination: to, shipper: store.name, receiver: order.address?.recipient ?? null },
+    detail: { origin: from.city, destination: to.city, shipper: from.name, receiver: to.name },
     histories: stops.map(({ at, desc, location }) => ({ date: timeText(at), desc, location })),
   };
 }

@@ -87,8 +87,9 @@ export function complaintRoutes(api: Api) {
   });
   api.post("/complaint/confirm-replacement/:id", (c) => {
     const { deal, complaint } = complained(c, "buyer", "complaint");
-    checkStage(complaint, "replaced");
-    c.var.mediation.move(deal);
+    // the courier may tell of a parcel later than it comes
+    checkStage(complaint, "replacing", "replaced");
+    c.var.mediation.move(deal, "ended");
     return ok(null, "Komplain berhasil diselesaikan.");
   });
 
@@ -192,8 +193,9 @@ function complained(c: ApiCall, role?: "buyer" | "seller", by: "order" | "compla
   return { deal, complaint: deal.part.complaint };
 }
 
-function checkStage({ stage }: Complaint, wanted: Complaint["stage"]) {
-  if (stage !== wanted) throw new Refusal(422, "Komplain ini sudah berubah. Muat ulang untuk melihat yang terbaru.");
+function checkStage({ stage }: Complaint, ...wanted: Complaint["stage"][]) {
+  if (!wanted.includes(stage))
+    throw new Refusal(422, "Komplain ini sudah berubah. Muat ulang untuk melihat yang terbaru.");
 }
 
 interface Receipt {
@@ -212,7 +214,7 @@ function sendBack(c: ApiCall, { courier, receipt_number: number = "", trading_da
   const sender = allCouriers(Date.now()).find(({ code }) => code === courier);
   if (!sender) return refuse(422, "Kurir tidak dikenal.");
   if (!/^[\w-]{6,}$/.test(number.trim())) return refuse(422, "Nomor resi tidak valid.");
-  complaint.returned = { courier: sender.name, receiptNumber: number.trim() };
+  complaint.returned = { courier: sender.name, receiptNumber: number.trim(), sentAt: Date.now() };
   c.var.mediation.move(deal, "returning");
   return ok(null, "Nomor resi berhasil disimpan.");
 }

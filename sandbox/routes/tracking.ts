@@ -1,7 +1,7 @@
 import { type Api, type ApiCall, member, ok, refuse } from "../api";
 import { dealFor } from "../deals";
 import { orderHistory } from "../records/order";
-import { airwayBill, freightJob, sameDayBooking } from "../records/tracking";
+import { airwayBill, complaintBill, freightJob, sameDayBooking } from "../records/tracking";
 
 /** Where parcels are. */
 export function trackingRoutes(api: Api) {
@@ -13,7 +13,10 @@ export function trackingRoutes(api: Api) {
   });
 
   api.get("/order/tracking/:id/:parcel", (c) => {
-    const bill = c.req.param("parcel") === "main" ? airwayBill(dealFor(c)) : undefined;
+    const deal = dealFor(c);
+    const parcel = c.req.param("parcel");
+    const bill =
+      parcel === "main" ? airwayBill(deal) : complaintBill(deal, parcel === "replacement" ? "again" : "back");
     return bill ? ok(bill) : refuse(200, "Data lacak pengiriman tidak ditemukan.");
   });
   api.get("/order/tracking_gosend/:id", (c) => {

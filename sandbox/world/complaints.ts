@@ -37,9 +37,11 @@ export interface ComplainedLine {
   reduction: number;
 }
 
-interface Parcel {
+export interface Parcel {
   courier: string;
   receiptNumber: string;
+  sentAt: number;
+  arrivedAt?: number;
 }
 
 /** Each with the member whose turn it is. A courier, and the staff, need nobody. */

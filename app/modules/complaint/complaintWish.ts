@@ -33,8 +33,7 @@ export const newWish = (order: TransactionModel): ComplaintWish => ({
 export function changedWish(order: TransactionModel): ComplaintWish {
   const lines = order.productOrders ?? [];
   const complained = complainedProducts(order);
-  const own = lines.filter(({ productId }) => complained.some(({ id }) => id === productId));
-  const choices = (own.length ? own : lines).map((line) => {
+  const choices = complainedLines(order).map((line) => {
     const product = complained.find(({ id }) => id === line.productId);
     const isClear = lines.filter(({ productId }) => productId === line.productId).length === 1;
     const isChosen = !!product && isClear;
@@ -49,6 +48,14 @@ function choiceOf(
   { qty, priceReduction }: Partial<Omit<ComplainedProduct, "id">> = {},
 ): LineChoice {
   return { line, isChosen, qty: qty || (line.qty ?? 1), reduction: priceReduction ? String(priceReduction) : "" };
+}
+
+/** The order's lines with what is complained of; all of them where nobody can tell which. */
+export function complainedLines(order: TransactionModel): readonly TransactionModel[] {
+  const lines = order.productOrders ?? [];
+  const complained = complainedProducts(order);
+  const own = lines.filter(({ productId }) => complained.some(({ id }) => id === productId));
+  return own.length ? own : lines;
 }
 
 /** What of an order is complained of, by its products' numbers. */

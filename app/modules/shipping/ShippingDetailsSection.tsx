@@ -1,11 +1,15 @@
 import PrintIcon from "icon:printer";
 import { useEffect, useRef } from "react";
+import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
+import { DashedBorder } from "@/ui/DashedBorder";
 import { SectionBand } from "@/ui/DividerLine";
 import { LabelValueRow } from "@/ui/LabelValueRow";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { tapArea } from "@/ui/tapArea";
+import type { ComplaintChargeModel } from "../complaint/complaint.model";
+import { isFinePaid } from "../complaint/orderComplaint";
 import { isGoSendCourier } from "../transaction/courierKind";
 import { openShippingLabel } from "../transaction/openOrder";
 import type { OrderBloc } from "../transaction/order.bloc";
@@ -19,6 +23,7 @@ import { ReceiptNumberCard } from "./view/widget/ReceiptNumberCard";
 export function ShippingDetailsSection({ bloc, order }: { bloc: OrderBloc; order: TransactionModel }) {
   const { isPurchase } = bloc.key;
   const [driver] = useBloc(bloc, (state) => state.trackingGoSend);
+  const [charge] = useBloc(bloc, (state) => valueIn(state.complaintCharge));
   const number = parcelNumber(order, isPurchase);
   const mustShip = !isPurchase && statusOf(order) === "waitDelivery";
   useShippingGuide(order, mustShip);
@@ -34,6 +39,7 @@ export function ShippingDetailsSection({ bloc, order }: { bloc: OrderBloc; order
         {number && <ReceiptNumberCard order={order} isPurchase={isPurchase} number={number} driver={driver} />}
         <ShippingRows order={order} isPurchase={isPurchase} />
         {mustShip && <ShippingNotices />}
+        {charge && isFinePaid(charge) && <ReturnShippingDetail charge={charge} />}
       </section>
     </>
   );
@@ -90,6 +96,24 @@ function ShippingRows({ order, isPurchase }: { order: TransactionModel; isPurcha
         <LabelValueRow layout="column" label="Alamat" value={<Lines of={addressLines(order)} />} />
       </div>
     </div>
+  );
+}
+
+/** Where goods go back to, because of a complaint. */
+function ReturnShippingDetail({ charge }: { charge: ComplaintChargeModel }) {
+  const { courierName, receiptNumber, receiver, phone, address } = charge;
+  return (
+    <DashedBorder>
+      <section aria-label="Detail Pengiriman Retur" className="flex flex-col gap-4 p-12">
+        <h3 className="font-semibold text-12">Detail Pengiriman Retur</h3>
+        <div>
+          <LabelValueRow layout="column" label="Kurir" value={courierName ?? "-"} />
+          <LabelValueRow layout="column" label="No. Resi" value={receiptNumber ?? "-"} />
+          <LabelValueRow layout="column" label="Penerima" value={`${receiver ?? "-"} ${phone ?? "-"}`} />
+          <LabelValueRow layout="column" label="Alamat" value={address ?? "-"} />
+        </div>
+      </section>
+    </DashedBorder>
   );
 }
 

@@ -1,21 +1,15 @@
 import { orFindOut } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
-import { read } from "@/core/blocs";
 import { type Loaded, load, submit, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { ShippingDeliveryServiceModell } from "../checkout/shipping.model";
-import { signedInMember } from "../profile/signedInMember";
-import { ownStoreOf } from "../store/ownStore";
-import { OrderListEvent, SaleListBloc } from "../transaction/orderList.bloc";
-import { isSent } from "../transaction/orderStatus";
-import { getCourierBy, submitSaleReceipt } from "../transaction/receipt.service";
-import type { TransactionModel } from "../transaction/transaction.model";
-import { getOrder, orderNumber } from "../transaction/transaction.service";
+import { getCourierBy } from "../transaction/receipt.service";
+import type { SentParcel } from "./sentParcels";
 
 export const ReceiptEvent = events<{
   /** Who can carry the parcel. */
   getCourierBy: void;
-  /** Without a courier of the seller's choice, the one that the buyer has paid for has it. */
+  /** Without a courier of the sender's choice, the one that the buyer has paid for has it. */
   submitReceipt: { receipt: string; courier: ShippingDeliveryServiceModell | null };
 }>("ReceiptEvent");
 
@@ -25,31 +19,26 @@ export const ReceiptState = record("ReceiptState", {
 });
 export type ReceiptState = RecordOf<typeof ReceiptState>;
 
-/** The receipt of one order. Each open form has its own, so that no number goes to the wrong one. */
+/** The receipt of one parcel. Each open form has its own, so that no number goes to the wrong one. */
 export class ReceiptBloc extends Bloc<EventOf<typeof ReceiptEvent>, ReceiptState> {
   protected readonly handlers = this.define({
     getCourierBy: latest((_, work) => {
-      const couriers = async () => {
-        const origin = ownStoreOf(await signedInMember())?.regionCode ?? null;
-        return getCourierBy({ origin, destination: this.order.regionCode }, work.signal);
-      };
-      return load(this, "couriers", couriers(), work);
+      const couriers = this.parcel.getRoute().then((route) => getCourierBy(route, work.signal));
+      return load(this, "couriers", couriers, work);
     }),
 
     submitReceipt: droppable(async ({ receipt, courier }, work) => {
-      const id = orderNumber(this.order);
-      const sent = { receiptNumber: receipt.trim(), courierCode: courier?.code ?? this.order.courierCode ?? "" };
+      const sent = { receiptNumber: receipt.trim(), courierCode: courier?.code ?? this.parcel.courierCode ?? "" };
       const isThere = async () => {
-        const order = await getOrder({ id, isPurchase: false });
-        const isTaken = isSent(order) && order.receiptNumber === sent.receiptNumber;
+        const isTaken = (await this.parcel.getReceipt()) === sent.receiptNumber;
         return isTaken ? "Nomor resi berhasil disimpan." : undefined;
       };
-      const request = orFindOut(submitSaleReceipt(id, sent), isThere);
-      await submit(this, "submitting", request, work).finally(() => read(SaleListBloc).add(OrderListEvent.renew()));
+      const request = orFindOut(this.parcel.submit(sent), isThere);
+      await submit(this, "submitting", request, work).finally(() => this.parcel.renew());
     }),
   });
 
-  constructor(private readonly order: TransactionModel) {
+  constructor(private readonly parcel: SentParcel) {
     super(ReceiptState());
     this.add(ReceiptEvent.getCourierBy());
   }

@@ -1,13 +1,15 @@
 import { orFindOut } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { read } from "@/core/blocs";
-import { type Loaded, load, submit, there, valueIn, waiting } from "@/core/loaded";
+import { type Loaded, load, loadAll, submit, there, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
+import type { ComplaintChargeModel } from "../complaint/complaint.model";
+import { getComplaintCharge } from "../complaint/complaint.service";
 import type { AdditionalDataModel } from "../product/product.model";
 import type { GivenReason } from "../reason/reason.model";
 import { courierKind } from "./courierKind";
 import { OrderListEvent, PurchaseListBloc, SaleListBloc } from "./orderList.bloc";
-import { isSent, statusOf, type TransactionStatusType } from "./orderStatus";
+import { isSent, isTopup, statusOf, type TransactionStatusType } from "./orderStatus";
 import type { GoSendTrackingModel } from "./tracking.model";
 import { getGoSendTracking } from "./tracking.service";
 import type { TransactionModel } from "./transaction.model";
@@ -40,6 +42,8 @@ export const OrderState = record("OrderState", {
   order: value<Loaded<TransactionModel>>(waiting),
   /** The motorcycle that carries it; null when none does. */
   trackingGoSend: value<Loaded<GoSendTrackingModel> | null>(null),
+  /** The fine of a complaint, with the way of the goods that go back; none before the seller has agreed to take them. */
+  complaintCharge: value<Loaded<ComplaintChargeModel | null>>(waiting),
   completing: value<Loaded<string> | null>(null),
   receiving: value<Loaded<string> | null>(null),
   processing: value<Loaded<string> | null>(null),
@@ -56,7 +60,7 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
       async (_, work) => {
         if (!valueIn(this.state.order)) return this.#load(work);
         work.emit(this.state.copyWith({ order: there(await getOrder(this.key, work.signal)) }));
-        await this.#followCourier(work);
+        await this.#loadMore(work);
       },
       { group: "order" },
     ),
@@ -112,7 +116,10 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
 
   async #load(work: Work<OrderState>) {
     await load(this, "order", getOrder(this.key, work.signal), work);
-    await this.#followCourier(work);
+    await this.#loadMore(work);
+  }
+  #loadMore(work: Work<OrderState>) {
+    return loadAll(this.#followCourier(work), this.#followComplaint(work));
   }
 
   /** Waits for the order, and asks it what has become of a lost answer. Whatever came of it, its pages show it. */
@@ -136,6 +143,17 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
     const order = valueIn(this.state.order);
     if (!order || courierKind(order) !== "sameDay") return;
     await load(this, "trackingGoSend", getGoSendTracking(this.key.id, work.signal), work);
+  }
+
+  /** A finished order still tells where its goods went back to. What is known of that stays while it is renewed. */
+  async #followComplaint(work: Work<OrderState>) {
+    const order = valueIn(this.state.order);
+    if (!order) return;
+    const isComplained = !isTopup(order) && ["complained", "complete"].includes(statusOf(order));
+    const charge = isComplained ? getComplaintCharge(this.key.id, work.signal) : Promise.resolve(null);
+    if (this.state.complaintCharge.status !== "there") return load(this, "complaintCharge", charge, work);
+    const complaintCharge = there(await charge);
+    work.emit(this.state.copyWith({ complaintCharge }));
   }
 }
 const change = { group: "change" };

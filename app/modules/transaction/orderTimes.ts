@@ -28,7 +28,10 @@ export function automaticEndOnCard(order: TransactionModel): AutomaticEnd | null
 }
 
 /** The day of an order, or nothing in place of a date that can't be read. */
-export function orderDateText(text: string | null, style: "short" | "longTime" | "dayMonthTime"): string | null {
+export function orderDateText(
+  text: string | null,
+  style: "short" | "shortTime" | "longTime" | "dayMonthTime",
+): string | null {
   try {
     return formatDate(parseDateTime(text ?? ""), style);
   } catch {

@@ -14,7 +14,7 @@ import { tapArea } from "@/ui/tapArea";
 import { openReceiptInput, openShippingLabel } from "../../transaction/openOrder";
 import type { TransactionModel } from "../../transaction/transaction.model";
 import { orderNumber } from "../../transaction/transaction.service";
-import { SalePage } from "./widget/SalePage";
+import { ShippingPage } from "./widget/ShippingPage";
 
 /** The code that the courier scans when he comes for the parcel; the receipt number then follows by itself. */
 export default function BookingCodeView({ transaction_id: id }: { transaction_id: number }) {
@@ -24,7 +24,7 @@ export default function BookingCodeView({ transaction_id: id }: { transaction_id
     if ((await openReceiptInput(orderNumber(order))) !== undefined) page.close();
   };
   return (
-    <SalePage
+    <ShippingPage
       title="Detail Kode Booking"
       id={id}
       actions={(order) => (
@@ -58,7 +58,7 @@ export default function BookingCodeView({ transaction_id: id }: { transaction_id
           </BottomActionBar>
         </>
       )}
-    </SalePage>
+    </ShippingPage>
   );
 }
 

@@ -1,6 +1,6 @@
 import OpenIcon from "icon:caret-right";
 import ScanIcon from "icon:scan";
-import { useState } from "react";
+import { type ReactNode, useState } from "react";
 import { isLoading } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBackWaits, usePage } from "@/core/page";
@@ -8,9 +8,10 @@ import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AssetImage } from "@/ui/AssetImage";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
+import { EmptyState } from "@/ui/EmptyState";
 import { containsEmoji } from "@/ui/format/texts";
+import { LabelValueRow } from "@/ui/LabelValueRow";
 import { LoadedView } from "@/ui/LoadedView";
-import PlainPage from "@/ui/PlainPage";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { Skeleton } from "@/ui/Skeleton";
 import { SwitchRow } from "@/ui/SwitchRow";
@@ -20,29 +21,86 @@ import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { chooseSender, chooseSenderService } from "../../checkout/courierSheets";
 import type { ShippingDeliveryServiceModell } from "../../checkout/shipping.model";
+import { type OrderBloc, OrderEvent } from "../../transaction/order.bloc";
 import type { TransactionModel } from "../../transaction/transaction.model";
 import { ReceiptBloc, ReceiptEvent } from "../receipt.bloc";
-import { SalePage } from "./widget/SalePage";
+import { returnedParcel, type SentParcel, soldParcel } from "../sentParcels";
+import { ShippingPage } from "./widget/ShippingPage";
 
 interface ReceiptInputProps {
   transaction_id: number;
+  /** A buyer sends back what he complains of. */
   is_complaint: boolean;
+  is_certified: boolean;
 }
 
-/** The seller has sent a parcel and tells its number. */
-export default function ReceiptInputView({ transaction_id: id, is_complaint: isComplaint }: ReceiptInputProps) {
-  // what goes back because of a complaint has a receipt of its own, which must never become the order's
-  if (isComplaint) return <PlainPage />;
+/** Somebody has sent a parcel and tells its number. */
+export default function ReceiptInputView({ transaction_id: id, is_complaint, is_certified }: ReceiptInputProps) {
   return (
-    <SalePage title="Input Resi" id={id}>
-      {(order) => <ReceiptForm order={order} />}
-    </SalePage>
+    <ShippingPage title="Input Resi" id={id} isPurchase={is_complaint}>
+      {(order, bloc) =>
+        is_complaint ? (
+          <ReturnForm bloc={bloc} order={order} isCertified={is_certified} />
+        ) : (
+          <ReceiptForm parcel={soldParcel(order)}>
+            <SideStatusCard type="warning">
+              <strong className="font-medium">Perhatian!</strong>
+              <p>
+                Apabila kurir yang dipilih buyer tidak tersedia di area anda, silahkan gunakan kurir pilihan anda.
+                Selisih harga pergantian kurir ditanggung penuh oleh seller.
+              </p>
+            </SideStatusCard>
+          </ReceiptForm>
+        )
+      }
+    </ShippingPage>
   );
 }
 
-function ReceiptForm({ order }: { order: TransactionModel }) {
+interface ReturnFormProps {
+  bloc: OrderBloc;
+  order: TransactionModel;
+  isCertified: boolean;
+}
+function ReturnForm({ bloc, order, isCertified }: ReturnFormProps) {
+  const [charge] = useBloc(bloc, (state) => state.complaintCharge);
+  return (
+    <LoadedView
+      of={charge}
+      retry={() => bloc.add(OrderEvent.renew())}
+      skeleton={<Skeleton preset="cardList" count={3} />}
+    >
+      {(charge) => {
+        const summary = order.complainOfficialStore;
+        const id = isCertified ? summary?.id : charge?.id;
+        const to = isCertified ? summary?.complainReturn : charge;
+        if (!id || !to)
+          return <EmptyState title="Belum Ada Retur" message="Penjual belum menyetujui retur barang ini." />;
+        const parcel = returnedParcel(order, { id, isCertified, destination: Number(to.regionCode) || null });
+        return (
+          <ReceiptForm parcel={parcel} mustChooseCourier>
+            <section aria-label="Alamat Retur" className="rounded-8 border border-line px-12 py-8">
+              <LabelValueRow layout="column" label="Penerima Retur" value={to.receiver ?? "-"} />
+              <LabelValueRow layout="column" label="Nomor HP" value={to.phone ?? "-"} />
+              <LabelValueRow layout="column" label="Alamat Retur" value={to.address ?? "-"} />
+            </section>
+          </ReceiptForm>
+        );
+      }}
+    </LoadedView>
+  );
+}
+
+interface ReceiptFormProps {
+  parcel: SentParcel;
+  /** Nobody has chosen one before. */
+  mustChooseCourier?: boolean;
+  /** What the sender should know. */
+  children: ReactNode;
+}
+function ReceiptForm({ parcel, mustChooseCourier = false, children }: ReceiptFormProps) {
   const page = usePage();
-  const [{ couriers, submitting }, bloc] = useBloc(usePageBloc(() => new ReceiptBloc(order)));
+  const [{ couriers, submitting }, bloc] = useBloc(usePageBloc(() => new ReceiptBloc(parcel)));
   useFormEnd(submitting, (answer) => {
     page.close(answer);
     showMessageSheet({
@@ -55,7 +113,7 @@ function ReceiptForm({ order }: { order: TransactionModel }) {
   useBackWaits(isLoading(submitting));
 
   const [receipt, setReceipt] = useState("");
-  const [isOtherCourier, setOtherCourier] = useState(false);
+  const [isOtherCourier, setOtherCourier] = useState(mustChooseCourier);
   const [courier, setCourier] = useState<ShippingDeliveryServiceModell | null>(null);
   const { form, errors, isReady } = useFormCheck({
     receipt: problemOf(receipt),
@@ -87,14 +145,10 @@ function ReceiptForm({ order }: { order: TransactionModel }) {
           spellCheck={false}
           suffix={<FieldButton icon={ScanIcon} label="Scan Resi" onPress={scan} />}
         />
-        <SideStatusCard type="warning">
-          <strong className="font-medium">Perhatian!</strong>
-          <p>
-            Apabila kurir yang dipilih buyer tidak tersedia di area anda, silahkan gunakan kurir pilihan anda. Selisih
-            harga pergantian kurir ditanggung penuh oleh seller.
-          </p>
-        </SideStatusCard>
-        <SwitchRow title="Ganti Kurir Pengiriman" value={isOtherCourier} onChange={setOtherCourier} />
+        {children}
+        {!mustChooseCourier && (
+          <SwitchRow title="Ganti Kurir Pengiriman" value={isOtherCourier} onChange={setOtherCourier} />
+        )}
         {isOtherCourier && (
           <LoadedView
             of={couriers}
@@ -109,7 +163,13 @@ function ReceiptForm({ order }: { order: TransactionModel }) {
         )}
       </div>
       <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
-        <Button label="Submit" fullWidth enabled={receipt !== ""} loading={isLoading(submitting)} onPress={send} />
+        <Button
+          label="Submit"
+          fullWidth
+          enabled={receipt !== "" && (!mustChooseCourier || courier !== null)}
+          loading={isLoading(submitting)}
+          onPress={send}
+        />
       </BottomActionBar>
     </>
   );

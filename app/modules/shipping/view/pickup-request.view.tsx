@@ -16,14 +16,14 @@ import { ProfileBloc } from "../../profile/profile.bloc";
 import { ownStoreOf } from "../../store/ownStore";
 import { type OrderBloc, OrderEvent } from "../../transaction/order.bloc";
 import type { TransactionModel } from "../../transaction/transaction.model";
-import { SalePage } from "./widget/SalePage";
+import { ShippingPage } from "./widget/ShippingPage";
 
 /** The last look before a courier is sent to the seller. */
 export default function PickupRequestView({ transaction_id: id }: { transaction_id: number }) {
   return (
-    <SalePage title="Konfirmasi Request Pickup" id={id}>
+    <ShippingPage title="Konfirmasi Request Pickup" id={id}>
       {(order, bloc) => <PickupForm order={order} bloc={bloc} />}
-    </SalePage>
+    </ShippingPage>
   );
 }
 

@@ -36,7 +36,7 @@ export default function DetailTransactionView({ transaction_id: id, is_purchase:
     >
       {(order, isWhole) => (
         <>
-          <OrderStatusPanel order={order} isPurchase={isPurchase} />
+          <OrderStatusPanel bloc={bloc} order={order} />
           {isPurchase && ["onDelivery", "delivered"].includes(statusOf(order)) && (
             <div className="px-16 pt-12 empty:hidden">
               <TransactionAlertBanner />

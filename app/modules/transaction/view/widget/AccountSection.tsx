@@ -1,7 +1,7 @@
 import { Button } from "@/ui/Button";
 import { SideStatusCard } from "@/ui/SideStatusCard";
+import { showAccountCredentials } from "../../AccountCredentialsSheet";
 import { statusOf } from "../../orderStatus";
-import { showAccountCredentials } from "./AccountCredentialsSheet";
 import type { ShownOrder } from "./useOrderForm";
 
 /** The game account that has changed hands. */

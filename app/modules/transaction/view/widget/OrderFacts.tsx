@@ -7,10 +7,10 @@ import { LabelValueRow } from "@/ui/LabelValueRow";
 import { openSupportMail } from "@/ui/support";
 import { TextLink } from "@/ui/TextLink";
 import { tapArea } from "@/ui/tapArea";
+import { EndTime } from "../../EndTime";
 import { openInvoice } from "../../openOrder";
 import { type AutomaticEnd, orderDateText } from "../../orderTimes";
 import type { TransactionModel } from "../../transaction.model";
-import { EndTime } from "./EndTime";
 
 interface OrderFactsProps {
   order: TransactionModel;

@@ -1,9 +1,11 @@
 import ArrowIcon from "icon:caret-right";
 import { openSnatchExplanation } from "@/modules/bidding/openSnatchExplanation";
+import { OrderComplaintCard } from "@/modules/complaint/OrderComplaintCard";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { TextLink } from "@/ui/TextLink";
 import { OrderStatusLine } from "../../OrderStatusLabel";
 import { openOrderHistory } from "../../openOrder";
+import type { OrderBloc } from "../../order.bloc";
 import { isAccountItem, isPaid, orderStatusLine, statusOf } from "../../orderStatus";
 import { automaticEnds } from "../../orderTimes";
 import type { TransactionModel } from "../../transaction.model";
@@ -11,7 +13,8 @@ import { OrderFacts } from "./OrderFacts";
 import { CancelRequestNotice, SafetyWarning, SellerCancelledNotice } from "./OrderNotices";
 
 /** Where an order stands, and what its buyer or seller should know of that. */
-export function OrderStatusPanel({ order, isPurchase }: { order: TransactionModel; isPurchase: boolean }) {
+export function OrderStatusPanel({ bloc, order }: { bloc: OrderBloc; order: TransactionModel }) {
+  const { isPurchase } = bloc.key;
   const { requestCancelStatus, cancellationReason, cancelType, cancelAt, isSnatch } = order;
   const status = statusOf(order);
   const isEarly = status === "waitConfirmation" || status === "waitDelivery";
@@ -36,6 +39,7 @@ export function OrderStatusPanel({ order, isPurchase }: { order: TransactionMode
           <CancelRequestNotice status={requestCancelStatus} reason={cancellationReason} />
         )}
         {cancelType === 2 && cancelAt && status === "declined" && <SellerCancelledNotice order={order} />}
+        {status === "complained" && <OrderComplaintCard bloc={bloc} order={order} />}
       </div>
       <OrderFacts
         order={order}

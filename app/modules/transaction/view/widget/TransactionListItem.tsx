@@ -10,13 +10,13 @@ import { NewsDot } from "@/ui/NewsDot";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { askForPickup } from "../../askForPickup";
 import { type CardStep, cardStep } from "../../cardStep";
+import { EndTime } from "../../EndTime";
 import { OrderStatusChip } from "../../OrderStatusLabel";
 import { openOrderFromCard, openReceiptInput, openTracking } from "../../openOrder";
 import { OrderListEvent, PurchaseListBloc, SaleListBloc } from "../../orderList.bloc";
 import { cardStatusLabel, isTopup, statusOf } from "../../orderStatus";
 import { automaticEndOnCard, orderDateText } from "../../orderTimes";
 import type { TransactionModel } from "../../transaction.model";
-import { EndTime } from "./EndTime";
 
 interface Listed {
   order: TransactionModel;

@@ -3,6 +3,7 @@ import { openPaymentPage } from "@/modules/payment/openPaymentPage";
 import { openReviewForm, type Reviewed } from "@/modules/rating/openReviewForm";
 import { askToConfirm } from "@/ui/askToConfirm";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
+import { showAccountCredentials } from "../../AccountCredentialsSheet";
 import { askForPickup } from "../../askForPickup";
 import {
   openComplaintForm,
@@ -18,7 +19,6 @@ import { statusOf } from "../../orderStatus";
 import { ratingIn } from "../../ratingIn";
 import type { TransactionModel } from "../../transaction.model";
 import { orderNumber } from "../../transaction.service";
-import { showAccountCredentials } from "./AccountCredentialsSheet";
 import { showCancelOrderSheet, showOneSidedCancelSheet, showRejectOrderSheet } from "./cancelSheets";
 import { chooseComplaintType } from "./chooseComplaintType";
 import type { ShownOrder } from "./useOrderForm";

@@ -1,16 +1,18 @@
 import EyeIcon from "icon:eye";
 import HiddenIcon from "icon:eye-slash";
 import { useState } from "react";
-import { isLoading } from "@/core/loaded";
+import { isLoading, type Loaded } from "@/core/loaded";
 import { useBackWaits } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
+import type { AdditionalDataModel } from "@/modules/product/product.model";
 import { Button } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { FieldButton, TextField } from "@/ui/TextField";
 import { useFormEnd } from "@/ui/useFormEnd";
-import { OrderEvent } from "../../order.bloc";
-import { statusOf } from "../../orderStatus";
-import { type ShownOrder, useOrderForm } from "./useOrderForm";
+import { OrderEvent } from "./order.bloc";
+import { statusOf } from "./orderStatus";
+import type { TransactionModel } from "./transaction.model";
+import { type ShownOrder, useOrderForm } from "./view/widget/useOrderForm";
 
 /** What lets the buyer into his game account: the seller fills it in once, and then both can look at it. */
 export function showAccountCredentials(shown: ShownOrder) {
@@ -20,26 +22,41 @@ export function showAccountCredentials(shown: ShownOrder) {
 function AccountCredentialsSheet({ shown }: { shown: ShownOrder }) {
   const { key, order } = shown;
   const [processing, bloc] = useBloc(useOrderForm(shown), (state) => state.processing);
-  useFormEnd(processing);
-  useBackWaits(isLoading(processing));
+  const isViewOnly = key.isPurchase || statusOf(order) !== "waitDelivery";
+  const send = (listData: readonly AdditionalDataModel[]) =>
+    void bloc.add(OrderEvent.processSaleAccountItem({ listData }));
+  return <AccountForm order={order} sending={processing} onSend={isViewOnly ? undefined : send} />;
+}
+
+interface AccountFormProps {
+  order: TransactionModel;
+  /** How it goes with what was sent: the sheet closes when the server has confirmed it. */
+  sending: Loaded<string> | null;
+  /** Without it, the account can only be looked at. */
+  onSend?: (lines: readonly AdditionalDataModel[]) => void;
+}
+
+/** The account of an order as a sheet, for whoever hands it over. */
+export function AccountForm({ order, sending, onSend }: AccountFormProps) {
+  useFormEnd(sending);
+  useBackWaits(isLoading(sending));
 
   const [lines, setLines] = useState(order.productOrders?.[0]?.tradingData ?? []);
   const [isHidden, setHidden] = useState(true);
-  const isViewOnly = key.isPurchase || statusOf(order) !== "waitDelivery";
   const change = (index: number, value: string) =>
     setLines(lines.map((line, place) => (place === index ? line.copyWith({ value }) : line)));
 
-  const send = (
+  const button = onSend && (
     <Button
       label="Kirim Credential Akun"
       fullWidth
       enabled={lines.every(({ value }) => value)}
-      loading={isLoading(processing)}
-      onPress={() => void bloc.add(OrderEvent.processSaleAccountItem({ listData: lines }))}
+      loading={isLoading(sending)}
+      onPress={() => onSend(lines)}
     />
   );
   return (
-    <SheetFrame title="Credential Akun" footer={!isViewOnly && send}>
+    <SheetFrame title="Credential Akun" footer={button}>
       <div className="flex flex-col gap-12 pb-8">
         {lines.map(({ type, label, value, placeholder }, index) => (
           <TextField
@@ -49,7 +66,7 @@ function AccountCredentialsSheet({ shown }: { shown: ShownOrder }) {
             hint={placeholder ?? ""}
             kind={type === "number" ? "numberOnly" : "defaultType"}
             compact
-            readOnly={isViewOnly}
+            readOnly={!onSend}
             onChange={(text) => change(index, text)}
             // what gets somebody into an account is typed letter by letter, and no phone shall learn it
             autoCapitalize="none"

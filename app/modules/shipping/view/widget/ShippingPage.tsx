@@ -2,27 +2,29 @@ import type { ReactNode } from "react";
 import { valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
+import { OrderBloc, OrderEvent } from "@/modules/transaction/order.bloc";
+import { statusOf } from "@/modules/transaction/orderStatus";
+import { turningTimes } from "@/modules/transaction/orderTimes";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadedView } from "@/ui/LoadedView";
 import { Skeleton } from "@/ui/Skeleton";
 import { useRenewal } from "@/ui/useRenewal";
-import { OrderBloc, OrderEvent } from "../../../transaction/order.bloc";
-import { statusOf } from "../../../transaction/orderStatus";
-import { turningTimes } from "../../../transaction/orderTimes";
-import type { TransactionModel } from "../../../transaction/transaction.model";
 
-interface SalePageProps {
+interface ShippingPageProps {
   title: string;
   /** The order that the page was opened for; nothing on it can reach another one. */
   id: number;
+  /** Its buyer sends it back; otherwise its seller sends what he has sold. */
+  isPurchase?: boolean;
   actions?: (order: TransactionModel) => ReactNode;
   children: (order: TransactionModel, bloc: OrderBloc) => ReactNode;
 }
 
-/** A page on which a seller ships something that he has sold. */
-export function SalePage({ title, id, actions, children }: SalePageProps) {
-  const own = usePageBloc(() => new OrderBloc({ id, isPurchase: false }));
+/** A page on which somebody sends the goods of an order. */
+export function ShippingPage({ title, id, isPurchase = false, actions, children }: ShippingPageProps) {
+  const own = usePageBloc(() => new OrderBloc({ id, isPurchase }));
   const [order, bloc] = useBloc(own, (state) => state.order);
   const loaded = valueIn(order);
   useRenewal(() => bloc.add(OrderEvent.renew()), { about: "order", id, times: loaded && turningTimes(loaded) });

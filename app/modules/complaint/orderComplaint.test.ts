@@ -1,0 +1,81 @@
+import { expect, test } from "vitest";
+import { ComplainOfficialStore, Return } from "../transaction/complainOfficialStore.model";
+import { TransactionModel } from "../transaction/transaction.model";
+import { ComplaintChargeModel } from "./complaint.model";
+import { orderComplaint } from "./orderComplaint";
+
+const agreed = { complainAction: 1, recomplainApprovedAt: "2026-01-02 10:00:00" };
+const summaryOf = (order: object, charge: object | null, isPurchase: boolean) =>
+  orderComplaint(
+    TransactionModel({ id: 7, statusTransaction: 7, ...order }),
+    charge && ComplaintChargeModel({ id: 3, ...charge }),
+    isPurchase,
+  );
+
+const paid = { isActivePayment: 1, paymentStatus: "Paid", paymentPaidAt: "2026-01-02 11:00:00" };
+const waits = { ...paid, status: 11, isActiveReceipt: 1 };
+const sent = { ...paid, receiptNumber: "RT1" };
+const account = TransactionModel({ id: 1, tradingData: [{ key: "email" }] as never });
+
+test.each([
+  ["nobody has agreed", { complainAction: 1 }, null, [null, null]],
+  ["the fine is open", agreed, { status: 10, isActivePayment: 0 }, [null, "payFine"]],
+  [
+    "it waits for the transfer",
+    agreed,
+    { status: 10, isActivePayment: 1, paymentStatus: "PENDING" },
+    [null, "payFine"],
+  ],
+  ["the goods can go back", agreed, waits, ["inputReceipt", null]],
+  ["a game's item can", agreed, { ...waits, type: "account_item" }, ["returnItem", null]],
+  [
+    "an account can",
+    { ...agreed, productOrders: [account] },
+    { ...waits, type: "account_item" },
+    ["returnAccount", null],
+  ],
+  ["they are on their way", agreed, { ...sent, status: 12 }, ["charge", "charge"]],
+  ["they are back", agreed, { ...sent, status: 13 }, [null, "finish"]],
+  ["a game's item is back", agreed, { ...paid, status: 13, type: "account_item" }, [null, "finish"]],
+  ["nothing can be agreed to", { complainAction: 1, complainActionChange: 1 }, { ...sent, status: 13 }, [null, null]],
+])("%s: what buyer and seller can do", (_, order, charge, expected) => {
+  expect([true, false].map((isPurchase) => summaryOf(order, charge, isPurchase)?.step)).toEqual(expected);
+});
+
+const parcel = Return({ receiptNumber: "RT1" });
+test.each([
+  [17, {}, "inputReceipt"],
+  [18, { complainReturn: parcel }, "return"],
+  [20, { complainReturn: parcel, replacement: parcel }, "replacement"],
+  [21, { complainReturn: parcel, replacement: parcel }, null],
+  [22, { complainReturn: parcel, replacement: parcel }, "confirmReplacement"],
+])("a certified store's customer whose complaint is at %i", (status, parcels, step) => {
+  const complainOfficialStore = ComplainOfficialStore({ id: 9, status, ...parcels });
+  const order = { isOrderCertified: 1, complainAction: 8, complainOfficialStore };
+  expect(summaryOf(order, null, true)).toMatchObject({ step, solution: "Tukar Barang (Retur)", hasShares: false });
+  expect(summaryOf(order, { paymentStatus: "pending" }, false)?.step).toBe("payFine");
+});
+
+test.each([
+  [{ complainAction: 1 }, null, "Full Refund", false, false, "Menunggu Konfirmasi Seller"],
+  [
+    { complainAction: 1, complainActionChange: 2 },
+    null,
+    "Pengurangan Harga",
+    true,
+    false,
+    "Menunggu Konfirmasi Seller",
+  ],
+  [{ complainAction: 2, complainActionChange: 1 }, null, "Full Refund", false, false, "Menunggu Konfirmasi Seller"],
+  [{ ...agreed, complainAction: 2 }, waits, null, false, false, "Menunggu Konfirmasi Seller"],
+  [agreed, waits, "Full Refund", true, true, "Retur Input Resi"],
+  [{ ...agreed, type: "account_item" }, waits, "Full Refund", true, false, "Retur Input Resi"],
+])("the buyer of %o reads", (order, charge, solution, hasShares, hasParcel, status) => {
+  const summary = summaryOf(order, charge, true);
+  expect(summary).toMatchObject({ solution, hasShares, status });
+  expect(!!summary?.returned).toBe(hasParcel);
+});
+
+test("a parcel that never came is the staff's business", () => {
+  expect(summaryOf({ complainAction: 3 }, null, true)).toBeNull();
+});

@@ -1,0 +1,28 @@
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { showBottomSheetView } from "@/ui/sheet";
+import { AccountForm } from "../transaction/AccountCredentialsSheet";
+import type { TransactionModel } from "../transaction/transaction.model";
+import { orderNumber } from "../transaction/transaction.service";
+import type { ComplaintChargeModel } from "./complaint.model";
+import { ComplaintActionBloc, ComplaintActionEvent } from "./complaintAction.bloc";
+import { tellReturned } from "./complaintActions";
+
+/** A buyer gives a game account back, with what lets the seller into it now. */
+export async function showReturnedAccount(order: TransactionModel, charge: ComplaintChargeModel) {
+  const confirmed = await showBottomSheetView<string>(() => (
+    <ReturnedAccountSheet order={order} chargeId={charge.id} />
+  ));
+  if (confirmed !== undefined) tellReturned({ isAccount: true });
+}
+
+function ReturnedAccountSheet({ order, chargeId }: { order: TransactionModel; chargeId: number }) {
+  const own = usePageBloc(() => new ComplaintActionBloc({ id: orderNumber(order), isPurchase: true }));
+  const [acting, bloc] = useBloc(own, (state) => state.acting);
+  return (
+    <AccountForm
+      order={order}
+      sending={acting}
+      onSend={(listData) => void bloc.add(ComplaintActionEvent.confirmReturnAccountItem({ chargeId, listData }))}
+    />
+  );
+}

@@ -1,0 +1,105 @@
+import { expect, type Page, test } from "./journey";
+import { findOrder } from "./orders";
+
+const [buyer, seller] = [1, 2];
+const complained = (isCertified: boolean) =>
+  findOrder(
+    ({ order, part, state }) =>
+      order.buyer.id === buyer && state === "complained" && part.store.isCertified === isCertified,
+  ).part;
+const [broken, exchanged] = [complained(false), complained(true)];
+const fined = findOrder(({ part }) => part.store.owner.id === seller && part.complaint?.stage === "fined").part;
+
+const open = (page: Page, id: number, isPurchase = true) =>
+  page.goto(`/transaction?transaction_id=${id}&is_purchase=${isPurchase}`);
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const complaint = (page: Page) => page.getByRole("region", { name: "Detail Status Komplain" });
+
+async function sendBack(page: Page, receipt: string) {
+  await button(page, "Input Resi").click();
+  await expect(button(page, "Submit")).toBeDisabled();
+  await page.getByRole("textbox", { name: "Nomor Resi" }).fill(receipt);
+  await expect(button(page, "Submit")).toBeDisabled();
+  await page.getByRole("textbox", { name: "Kurir" }).click();
+  await page
+    .getByRole("dialog")
+    .getByRole("button", { name: /^sahabat/i })
+    .click();
+  await button(page, "Submit").click();
+  await expect(page.getByText("Input Nomor Resi Sukses")).toBeVisible();
+  await button(page, "Tutup").last().click();
+}
+
+test("a buyer sends back what he complains of, and gets his money from the order's own page", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const { id } = broken;
+  await signIn();
+  await open(page, id);
+  await expect(complaint(page)).toContainText("Menunggu Konfirmasi Seller");
+  await market.complaint(id, "fined");
+  await expect(complaint(page)).toContainText("Retur Menunggu Seller memberikan alamat");
+  await market.complaint(id, "toReturn");
+  await expect(complaint(page)).toContainText("Retur Input Resi");
+  await sendBack(page, "RT-2201-77");
+
+  await expect(complaint(page)).toContainText("RT-2201-77");
+  await button(page, "Lacak Pengiriman").click();
+  await expect(page.getByRole("heading", { name: "Lacak Retur" })).toBeVisible();
+  await expect(page.getByText("Paket diterima di gerai")).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole("region", { name: "Detail Pengiriman Retur" })).toContainText("Sahabat Paket");
+
+  await market.complaint(id, "returned");
+  await market.complaint(id, "ended");
+  await expect(page.getByText("Pesanan Selesai")).toBeVisible();
+  await page.goto("/profile/withdraw");
+  await expect(page.getByText(`Penyelesaian komplain pesanan ${id}`)).toBeVisible();
+  const balance = 2_500_000 + broken.items[0]!.price;
+  await expect(page.getByRole("region", { name: "Saldo" })).toContainText(balance.toLocaleString("id-ID"));
+});
+
+test("a buyer gets other goods for those that a certified store takes back", async ({ page, market, signIn }) => {
+  const { id } = exchanged;
+  await signIn();
+  await open(page, id);
+  await expect(complaint(page)).toContainText("Tukar Barang (Retur)");
+  await sendBack(page, "RT-2201-78");
+  await expect(button(page, "Lacak Pengiriman Retur")).toBeVisible();
+  await market.complaint(id, "replacing");
+  await market.complaint(id, "replaced");
+  await expect(complaint(page)).toContainText("Barang pengganti telah sampai di kamu.");
+  await button(page, "Selesaikan Komplain").click();
+  await button(page, "Konfirmasi").click();
+  await expect(page.getByText("Pesanan Selesai")).toBeVisible();
+});
+
+test("a seller pays his fine from the order, and then his goods come back", async ({ page, market, signIn }) => {
+  await signIn("penjual@velunda.test");
+  await open(page, fined.id, false);
+  await expect(complaint(page)).toContainText("Retur Menunggu Pembayaran Denda");
+  await button(page, "Bayar Denda").click();
+  await button(page, "Pilih Alamat").click();
+  await page.getByRole("button", { name: /^Gudang/ }).click();
+  await button(page, "Pilih Pembayaran").click();
+  await page.getByRole("button", { name: /Pilih Metode Pembayaran|Lainnya|Ganti/ }).click();
+  await page.getByRole("radio", { name: "BCA Virtual Account" }).click();
+  await button(page, "Selanjutnya").click();
+  await button(page, "Bayar Denda").click();
+  await expect(page.getByText(/^39010\d+$/)).toBeVisible();
+
+  // he comes back later, and pays the same fine
+  await open(page, fined.id, false);
+  await button(page, "Lanjut Bayar").click();
+  await expect(page.getByText(/^39010\d+$/)).toBeVisible();
+  await market.complaint(fined.id, "next");
+  await expect(page.getByText("Selamat, Pembayaran Denda Kamu Berhasil!")).toBeVisible();
+
+  await market.complaint(fined.id, "returned");
+  await open(page, fined.id, false);
+  await button(page, "Selesaikan Komplain").click();
+  await button(page, "Konfirmasi").click();
+  await expect(page.getByText("Pesanan Selesai")).toBeVisible();
+});
