@@ -2,7 +2,6 @@ import { pushNamedRoute } from "@/core/navigator";
 import { AssetImage } from "@/ui/AssetImage";
 import { showBottomSheetView } from "@/ui/sheet";
 import { showMessageSheet } from "@/ui/showMessageSheet";
-import type { AdditionalDataModel } from "../product/product.model";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { orderNumber } from "../transaction/transaction.service";
 import type { ComplaintChargeModel } from "./complaint.model";
@@ -70,23 +69,19 @@ export function openCancelComplaintConfirm(order: TransactionModel) {
   return showBottomSheetView<string>(() => <CancelComplaintSheet order={order} />);
 }
 
-/** A buyer has sent a game's item back, or an account with what lets the seller into it. */
-export async function confirmReturnAccountItem(
-  order: TransactionModel,
-  { id: chargeId }: ComplaintChargeModel,
-  listData: readonly AdditionalDataModel[] = [],
-) {
+/** A buyer has sent a game's item back, for which nothing needs to be told. */
+export async function confirmReturnAccountItem(order: TransactionModel, { id: chargeId }: ComplaintChargeModel) {
   const confirmed = await showBottomSheetView<string>(() => (
     <ActionSheet
       of={{ id: orderNumber(order), isPurchase: true }}
-      event={ComplaintActionEvent.confirmReturnAccountItem({ chargeId, listData })}
+      event={ComplaintActionEvent.confirmReturnAccountItem({ chargeId, listData: [] })}
       title="Konfirmasi Retur Account atau Item Game"
       message="Konfirmasi retur pesanan ini?"
       no="Kembali"
       yes="Konfirmasi"
     />
   ));
-  if (confirmed !== undefined) tellReturned({ isAccount: listData.length > 0 });
+  if (confirmed !== undefined) tellReturned({ isAccount: false });
 }
 
 /** What has gone back, and that the seller knows it. */

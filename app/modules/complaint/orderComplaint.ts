@@ -57,7 +57,7 @@ function ordinaryComplaint(
   charge: ComplaintChargeModel | null,
   isPurchase: boolean,
 ): OrderComplaint {
-  const code = solutionCodes(order).onItsOrder;
+  const code = solutionCodes(order).statusDetailSolutionCode;
   const isRefund = effectiveComplainAction(order) === solutions.fullRefund;
   const isReturning = order.complainAction === solutions.fullRefund && order.recomplainApprovedAt !== null;
   const isGame = order.type === "account_item";
@@ -87,9 +87,11 @@ function ordinaryStep(
   const isConsistent = isPaid || paymentPaidAt === null;
   if (isActivePayment === 1 && isConsistent && receiptNumber && (status ?? 0) < 13) return "charge";
 
-  const { accepted, onItsOrder } = solutionCodes(order);
+  const { accepted, statusDetailSolutionCode } = solutionCodes(order);
   const isArrived = isPaid && status === 13 && (isGame || !!receiptNumber);
-  const isFinishing = isPurchase ? onItsOrder !== solutions.fullRefund : onItsOrder === solutions.fullRefund;
+  const isFinishing = isPurchase
+    ? statusDetailSolutionCode !== solutions.fullRefund
+    : statusDetailSolutionCode === solutions.fullRefund;
   if (isArrived && isFinishing) return accepted ? "finish" : null;
 
   if (isPurchase && isActiveReceipt === 1 && isConsistent && !receiptNumber) {
