@@ -21,6 +21,8 @@ const web = (code: string) => ({ link: `https://pay.test/${code}` });
 test.each([
   [{ paymentChannel: "BCA_VA" }, {}, "payment-bca", none],
   [{ paymentChannel: "BCA_VA" }, { ordered: "cart" as const }, "payment-bca", { ...none, is_cart: "true" }],
+  [{ paymentChannel: "BCA_VA" }, { ordered: "topup" as const }, "payment-bca", { ...none, is_voucher_topup: "true" }],
+  [{}, { isPaid: true, ordered: "topup" as const }, "payment-success", { id: "7", type: "topup_and_voucher" }],
   [{ paymentChannel: "BCA_VA", type: "complaint_charge" }, {}, "payment-bca", { ...none, is_complaint: "true" }],
   [
     { paymentChannel: "QRIS", accountNumber: "0002", type: "topup_and_voucher" },

@@ -18,6 +18,8 @@ export const PhoneTopupEvent = events<{
   setPhoneNumber: { phoneNumber: string };
   /** Asks for the company of the present number, and for what it sells. */
   checkNumber: void;
+  /** Asks again for what that company sells. */
+  voucherCategory: void;
   getListContacts: void;
   setSelectedProduct: PhoneChoice;
   preCheckout: void;
@@ -31,7 +33,7 @@ interface PhoneChoice {
 type Sold = Loaded<VoucherTopupCategoryModel | null>;
 
 export const PhoneTopupState = record("PhoneTopupState", {
-  /** As people dial it at home: 0812… */
+  /** As typed; once it is checked, as people dial it at home: 0812… */
   phoneNumber: value(""),
   /** Whose this very number is. None until somebody asks. */
   checkNumber: value<Loaded<CheckNumberModel> | null>(null),
@@ -57,6 +59,7 @@ export class PhoneTopupBloc extends Bloc<EventOf<typeof PhoneTopupEvent>, PhoneT
       if (!work.signal.aborted) await this.#check(work);
     }, lastNumberWins),
     checkNumber: latest((_, work) => this.#check(work), lastNumberWins),
+    voucherCategory: latest((_, work) => this.#loadSold(work), lastNumberWins),
 
     getListContacts: droppable(async (_, { emit, signal }) => {
       emit(this.state.copyWith({ isLoadingContact: true }));
@@ -64,7 +67,7 @@ export class PhoneTopupBloc extends Bloc<EventOf<typeof PhoneTopupEvent>, PhoneT
         const contacts = await readContacts();
         const number = signal.aborted ? undefined : await pickPhoneNumber(contacts);
         if (!number) return;
-        emit(withNumber(this.state, number));
+        emit(withNumber(this.state, toLocalNumber(number)));
         this.add(PhoneTopupEvent.checkNumber());
       } finally {
         emit(this.state.copyWith({ isLoadingContact: false }));
@@ -90,7 +93,7 @@ export class PhoneTopupBloc extends Bloc<EventOf<typeof PhoneTopupEvent>, PhoneT
         reload: async (productId) => {
           const choice = productId === null ? null : { kind: selected.kind, productId };
           emit(this.state.copyWith({ selected: choice }));
-          await this.add(PhoneTopupEvent.checkNumber());
+          await this.add(PhoneTopupEvent.voucherCategory());
         },
       });
       emit(this.state.copyWith({ isLoadingPreCheckout: false }));
@@ -102,22 +105,27 @@ export class PhoneTopupBloc extends Bloc<EventOf<typeof PhoneTopupEvent>, PhoneT
   }
 
   async #check(work: Work<PhoneTopupState>) {
-    const { signal } = work;
+    const phoneNumber = toLocalNumber(this.state.phoneNumber);
+    work.emit(this.state.copyWith({ phoneNumber }));
     try {
-      await load(this, "checkNumber", checkVoucherTopupNumber(this.state.phoneNumber, signal), work);
+      await load(this, "checkNumber", checkVoucherTopupNumber(phoneNumber, work.signal), work);
     } catch (error) {
       work.emit(this.state.copyWith(nothingSold));
       throw error;
     }
+    if (!work.signal.aborted) await this.#loadSold(work);
+  }
+
+  async #loadSold(work: Work<PhoneTopupState>) {
     const company = valueIn(this.state.checkNumber);
-    if (signal.aborted || !company) return;
-    await loadAll(this.#loadSold("pulsa", company.pulsaSlug, work), this.#loadSold("package", company.kuotaSlug, work));
+    if (!company) return;
+    await loadAll(this.#loadKind("pulsa", company.pulsaSlug, work), this.#loadKind("package", company.kuotaSlug, work));
   }
 
   /** What the same company sells stays while it is asked for anew. */
-  async #loadSold(kind: PhoneTopupKind, slug: string | null, work: Work<PhoneTopupState>) {
-    if (valueIn(this.state[kind])?.slug !== slug) work.emit(this.state.copyWith({ [kind]: waiting }));
+  async #loadKind(kind: PhoneTopupKind, slug: string | null, work: Work<PhoneTopupState>) {
     if (!slug) return work.emit(this.state.copyWith({ [kind]: there(null) }));
+    if (valueIn(this.state[kind])?.slug !== slug) work.emit(this.state.copyWith({ [kind]: waiting }));
     await load<PhoneTopupKind, VoucherTopupCategoryModel | null, PhoneTopupState>(
       this,
       kind,
@@ -133,10 +141,8 @@ const untilNextDigit = 1000;
 const nothingSold = { pulsa: waiting, package: waiting };
 
 /** Another number may be of another company, with products of its own. Until that is known, the last one's stay. */
-function withNumber(state: PhoneTopupState, typed: string): PhoneTopupState {
-  const phoneNumber = toLocalNumber(typed);
-  return state.copyWith({ phoneNumber, checkNumber: null, selected: null, ...(!phoneNumber && nothingSold) });
-}
+const withNumber = (state: PhoneTopupState, phoneNumber: string): PhoneTopupState =>
+  state.copyWith({ phoneNumber, checkNumber: null, selected: null, ...(!phoneNumber && nothingSold) });
 
 export const selectedProduct = ({ selected, ...sold }: PhoneTopupState) =>
   selected && chosenIn(valueIn(sold[selected.kind]), selected.productId);

@@ -31,26 +31,33 @@ export default function GameTopupPage({ category_slug: slug, is_voucher: isVouch
   return (
     <>
       <AppTopBar title={isVoucher ? "Voucher Game" : "Top Up Game"} />
-      <PullToRefresh onRefresh={() => load(null)}>
-        <LoadedView of={state.category} retry={() => load(state.productId)} skeleton={<Skeleton preset="detailPage" />}>
-          {(category) => (
-            <>
-              <GameHeader category={category} />
-              <SectionBand />
-              {category.additionalData.length > 0 && (
-                <>
-                  <AccountDataForm bloc={bloc} category={category} />
-                  <SectionBand />
-                </>
-              )}
-              <NominalPicker bloc={bloc} category={category} />
-            </>
-          )}
-        </LoadedView>
-      </PullToRefresh>
+      {/* nobody changes what is being prepared */}
+      <div inert={state.isLoadingPreCheckout} className="flex min-h-0 flex-1 flex-col">
+        <PullToRefresh onRefresh={() => load(null)}>
+          <LoadedView
+            of={state.category}
+            retry={() => load(state.productId)}
+            skeleton={<Skeleton preset="detailPage" />}
+          >
+            {(category) => (
+              <>
+                <GameHeader category={category} />
+                <SectionBand />
+                {category.additionalData.length > 0 && (
+                  <>
+                    <AccountDataForm bloc={bloc} category={category} />
+                    <SectionBand />
+                  </>
+                )}
+                <NominalPicker bloc={bloc} category={category} />
+              </>
+            )}
+          </LoadedView>
+        </PullToRefresh>
+      </div>
       <TotalBar
         label="Harga"
-        total={product && priceToPay(product)}
+        total={(product && priceToPay(product)) || null}
         button={{
           label: "Pembayaran",
           enabled: isReady(state, isVoucher),

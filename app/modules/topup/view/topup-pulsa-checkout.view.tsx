@@ -42,37 +42,40 @@ export default function PhoneTopupPage() {
   return (
     <>
       <DarkTopBar title="Pulsa & Paket Data" />
-      <div className="relative px-16 pt-8 pb-24">
-        <Card>
-          <PhoneNumberField bloc={bloc} />
-        </Card>
+      {/* nobody changes what is being prepared */}
+      <div inert={state.isLoadingPreCheckout} className="relative flex min-h-0 flex-1 flex-col">
+        <div className="px-16 pt-8 pb-24">
+          <Card>
+            <PhoneNumberField bloc={bloc} />
+          </Card>
+        </div>
+        <TabBar {...tabs} color="brand" />
+        <TabPages {...tabs}>
+          {[
+            <Sold key="pulsa" bloc={bloc} kind="pulsa" emptyTitle="Masukkan Nomor HP">
+              {(products, tile) => (
+                <div className="grid grid-cols-2 gap-12 p-16">
+                  {products.map((product) => (
+                    <NominalTile key={product.id} {...tile(product)} decimals={1} />
+                  ))}
+                </div>
+              )}
+            </Sold>,
+            <Sold key="package" bloc={bloc} kind="package" emptyTitle="Oops, Belum Ada Data">
+              {(products, tile) => (
+                <div className="flex flex-col gap-12 p-16">
+                  {products.map((product) => (
+                    <DataPackageTile key={product.id} {...tile(product)} />
+                  ))}
+                </div>
+              )}
+            </Sold>,
+          ]}
+        </TabPages>
       </div>
-      <TabBar {...tabs} color="brand" />
-      <TabPages {...tabs}>
-        {[
-          <Sold key="pulsa" bloc={bloc} kind="pulsa" emptyTitle="Masukkan Nomor HP">
-            {(products, tile) => (
-              <div className="grid grid-cols-2 gap-12 p-16">
-                {products.map((product) => (
-                  <NominalTile key={product.id} {...tile(product)} decimals={1} />
-                ))}
-              </div>
-            )}
-          </Sold>,
-          <Sold key="package" bloc={bloc} kind="package" emptyTitle="Oops, Belum Ada Data">
-            {(products, tile) => (
-              <div className="flex flex-col gap-12 p-16">
-                {products.map((product) => (
-                  <DataPackageTile key={product.id} {...tile(product)} />
-                ))}
-              </div>
-            )}
-          </Sold>,
-        ]}
-      </TabPages>
       <TotalBar
         label="Total Pembayaran"
-        total={product && priceToPay(product)}
+        total={(product && priceToPay(product)) || null}
         button={{
           label: "Selanjutnya",
           enabled: isReady(state),
@@ -158,10 +161,11 @@ function Sold({ bloc, kind, emptyTitle, children }: SoldProps) {
   });
   const isAsked = checkNumber !== null && refusalOf(state) === undefined;
   if (!isAsked && sold.status !== "there") return nothing;
+  const isChecked = checkNumber?.status !== "failed";
   return (
     <LoadedView
-      of={checkNumber?.status === "failed" ? checkNumber : sold}
-      retry={() => bloc.add(PhoneTopupEvent.checkNumber())}
+      of={isChecked ? sold : checkNumber}
+      retry={() => void bloc.add(isChecked ? PhoneTopupEvent.voucherCategory() : PhoneTopupEvent.checkNumber())}
       skeleton={<Skeleton preset="grid" tileHeight={75} gap={12} />}
     >
       {(category) => (category?.products.length ? children(category.products, tile) : nothing)}
