@@ -1,6 +1,7 @@
 import ClockIcon from "icon:clock";
 import FireIcon from "icon:fire-fill";
 import { pushNamedRoute } from "@/core/navigator";
+import { handedOver } from "@/core/page";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { masterPictureUrl } from "@/ui/pictureUrl";
 import type { VoucherTopupCategoryModel } from "./topup.model";
@@ -43,7 +44,12 @@ export function TopupCategoryCard({ category, isVoucher, className }: TopupCateg
   );
 }
 
-export const openTopup = ({ slug }: VoucherTopupCategoryModel, isVoucher: boolean) =>
-  void pushNamedRoute("topup-game-checkout", { is_voucher: isVoucher, category_slug: slug ?? "" });
+export function openTopup(category: VoucherTopupCategoryModel, isVoucher: boolean) {
+  const about = { is_voucher: isVoucher, category_slug: category.slug ?? "" };
+  tappedCategories.to(pushNamedRoute("topup-game-checkout", about).entry, category);
+}
+
+/** What the tapped card knows, for the page that opens. */
+export const tappedCategories = handedOver<VoucherTopupCategoryModel>();
 
 export const categoryPictureUrl = (image: string | null | undefined) => masterPictureUrl(image && `master/${image}`);

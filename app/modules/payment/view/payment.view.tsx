@@ -1,19 +1,8 @@
 import { useEffect } from "react";
-import { valueIn } from "@/core/loaded";
 import { goToNamedRoute } from "@/core/navigator";
-import { useBackWaits, usePage } from "@/core/page";
-import { useBloc, usePageBloc } from "@/core/useBloc";
-import { Card } from "@/ui/Card";
-import { DarkTopBar } from "@/ui/DarkTopBar";
-import { LabelValueRow } from "@/ui/LabelValueRow";
-import { LoadedView } from "@/ui/LoadedView";
-import { PriceBreakdown, type PriceRow } from "@/ui/PriceBreakdown";
-import { TotalBar } from "@/ui/TotalBar";
-import { type Purchase, purchases, type TopupFacts } from "../beginPayment";
-import { isPayable, PaymentBloc, PaymentEvent, type PaymentState, payableTotal } from "../payment.bloc";
-import { amountToCheck, walletShare } from "../paymentAmount";
-import { PaymentFeeInfo } from "./widget/PaymentFeeInfo";
-import { PaymentMethodCard } from "./widget/PaymentMethodCard";
+import { usePage } from "@/core/page";
+import { purchases } from "../beginPayment";
+import { PaymentForm } from "./widget/PaymentForm";
 
 /** The last page before an order. A reloaded one has lost what it was for: the purchase begins again. */
 export default function PaymentView({ is_cart }: { is_cart: boolean }) {
@@ -22,88 +11,4 @@ export default function PaymentView({ is_cart }: { is_cart: boolean }) {
     if (!purchase) goToNamedRoute(is_cart ? "cart" : "navigation");
   }, [purchase, is_cart]);
   return purchase && <PaymentForm purchase={purchase} />;
-}
-
-/** What is bought, how it is paid, and "Bayar". */
-export function PaymentForm({ purchase }: { purchase: Purchase }) {
-  const page = usePage();
-  const bloc = usePageBloc(() => new PaymentBloc(purchase, () => page.close()));
-  const [state] = useBloc(bloc);
-  const { selectedPaymentMethod: payment, useVlWallet, paymentFee, paying } = state;
-  useBackWaits(paying === "ordering");
-  const { kind, topup } = purchase;
-  const subject = kind === "complaint" ? " Denda" : "";
-  const total = payableTotal(state);
-  const checkAgain = () =>
-    void bloc.add(PaymentEvent.setSelectedPaymentMethod({ payment, useVlWallet, isModal: false }));
-  return (
-    <>
-      <DarkTopBar title={topup ? `Pembayaran ${topup.label}` : `Pembayaran${subject}`} />
-      <div inert={paying !== null} className="relative flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto p-16 pt-8">
-        <PaymentMethodCard bloc={bloc} />
-        {topup && <TopupCard topup={topup} />}
-        <Card>
-          <PriceBreakdown
-            rows={[...priceRows(purchase), ...walletRow(state), ...feeRow(state)]}
-            isWaiting={paymentFee?.status === "waiting"}
-          />
-          {paymentFee && (
-            <LoadedView of={paymentFee} retry={checkAgain} failure="section" skeleton={null}>
-              {() => null}
-            </LoadedView>
-          )}
-        </Card>
-      </div>
-      <TotalBar
-        total={total}
-        button={{
-          label: `Bayar${subject}`,
-          enabled: isPayable(state),
-          loading: paying !== null || paymentFee?.status === "waiting",
-          onPress: () => void bloc.add(PaymentEvent.pay()),
-        }}
-      />
-    </>
-  );
-}
-
-/** Nobody gets back what has gone to a wrong number. */
-const TopupCard = ({ topup: { name, recipient } }: { topup: TopupFacts }) => (
-  <Card label="Tujuan">
-    <div className="flex flex-col gap-4">
-      <h2 className="mb-4 font-semibold text-14">{name}</h2>
-      {recipient.map((fact) => (
-        <LabelValueRow key={fact.label} layout="spread" {...fact} />
-      ))}
-    </div>
-  </Card>
-);
-
-function priceRows({ kind, totals, goodsCount, topup }: Purchase): PriceRow[] {
-  if (kind === "complaint") return [{ label: "Denda", amount: totals.total }];
-  if (kind === "bid") return [{ label: "Harga Tikung", amount: totals.total }];
-  if (topup) {
-    const price = { label: `Harga Produk (${topup.label})`, amount: totals.goods };
-    return topup.fee ? [price, { label: "Fee Velunda", amount: topup.fee }] : [price];
-  }
-  const fees = [
-    { label: "Biaya Pengiriman", amount: totals.delivery },
-    { label: "Biaya Asuransi", amount: totals.insurance },
-    { label: "Packing Kayu", amount: totals.woodPacking },
-  ];
-  return [
-    { label: `Harga Produk (${goodsCount} Barang)`, amount: totals.goods },
-    ...fees.filter(({ amount }) => amount !== 0),
-  ];
-}
-
-/** A wallet that pays for everything stands above already, as the chosen method. */
-const walletRow = (state: PaymentState): PriceRow[] =>
-  walletShare(state) === "part" ? [{ label: "Saldo Velunda", amount: amountToCheck(state) - state.payInTotal }] : [];
-
-/** Nothing to tell before it is known who pays. */
-function feeRow({ useVlWallet, paymentFee }: PaymentState): PriceRow[] {
-  if (!paymentFee && !useVlWallet) return [];
-  const amount = !paymentFee ? 0 : (valueIn(paymentFee) ?? null);
-  return [{ label: "Fee Pembayaran", amount, info: <PaymentFeeInfo /> }];
 }

@@ -1,4 +1,5 @@
 import { pushNamedRoute } from "@/core/navigator";
+import { usePage } from "@/core/page";
 import { session } from "@/core/session";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
@@ -9,8 +10,9 @@ import { Skeleton } from "@/ui/Skeleton";
 import { TotalBar } from "@/ui/TotalBar";
 import { GameTopupBloc, GameTopupEvent, isReady, selectedProduct } from "../gameTopup.bloc";
 import { priceToPay } from "../nominals";
+import { tappedCategories } from "../TopupCategoryCard";
 import { AccountDataForm } from "./widget/AccountDataForm";
-import { GameHeader } from "./widget/GameHeader";
+import { GameHeader, WaitingGame } from "./widget/GameHeader";
 import { NominalPicker } from "./widget/NominalPicker";
 
 interface GameTopupProps {
@@ -22,6 +24,7 @@ interface GameTopupProps {
 export default function GameTopupPage({ category_slug: slug, is_voucher: isVoucher }: GameTopupProps) {
   const bloc = usePageBloc(() => new GameTopupBloc({ slug, isVoucher }));
   const [state] = useBloc(bloc);
+  const tapped = tappedCategories.at(usePage());
   const product = selectedProduct(state);
   const load = (productId: number | null) => bloc.add(GameTopupEvent.voucherCategory({ productId }));
   const pay = () => {
@@ -37,7 +40,7 @@ export default function GameTopupPage({ category_slug: slug, is_voucher: isVouch
           <LoadedView
             of={state.category}
             retry={() => load(state.productId)}
-            skeleton={<Skeleton preset="detailPage" />}
+            skeleton={tapped ? <WaitingGame {...tapped} /> : <Skeleton preset="detailPage" />}
           >
             {(category) => (
               <>

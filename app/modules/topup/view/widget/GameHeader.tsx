@@ -2,6 +2,7 @@ import { useLayoutEffect, useRef, useState } from "react";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { masterPictureUrl } from "@/ui/pictureUrl";
 import { SideStatusCard } from "@/ui/SideStatusCard";
+import { Skeleton } from "@/ui/Skeleton";
 import { TextLink } from "@/ui/TextLink";
 import { categoryPictureUrl } from "../../TopupCategoryCard";
 import type { VoucherTopupCategoryModel } from "../../topup.model";
@@ -39,6 +40,17 @@ export function GameHeader({ category }: { category: VoucherTopupCategoryModel }
     </div>
   );
 }
+
+/** Stands at once, with what the tapped card knew. */
+export const WaitingGame = ({ name, image }: Pick<VoucherTopupCategoryModel, "name" | "image">) => (
+  <>
+    <div className="flex gap-12 px-16 pt-16">
+      <NetworkImageView url={categoryPictureUrl(image)} className="h-68 w-101 rounded-8" />
+      <h2 className="font-bold text-14 leading-135">{name ?? "-"}</h2>
+    </div>
+    <Skeleton preset="cardList" count={4} cardHeight={90} />
+  </>
+);
 
 /** A long one shows its beginning. */
 function Description({ text }: { text: string }) {
