@@ -5,7 +5,7 @@ import { cancelOrder } from "./ledger";
 import type { Mediation } from "./mediation";
 import type { People } from "./people";
 import { type Staff, type Verdict, verdicts } from "./staff";
-import { placeIn, turnIn } from "./world/bidding";
+import { placeIn, takeOver, turnIn } from "./world/bidding";
 import { complaintStages, isComplaintStage } from "./world/complaints";
 import { talkALot } from "./world/firstChats";
 import { dealsOf, isOrderState, orderStates } from "./world/orders";
@@ -111,14 +111,16 @@ export function tradeSteering({ bank, staff, people, mediation, world }: Steered
     return c.json({ success: true });
   });
 
-  /** "ended": the time for bids is over. "next": whose turn it is to pay lets it pass. The phone hears of both. */
+  /** "ended": the time for bids is over. Whose turn it is to pay then lets it pass, "next", or pays, "paid". */
   calls.post("/bids/:id", async (c) => {
     const { status }: { status?: unknown } = await c.req.json();
     const product = found(world().products, c.req.param("id"));
     const { bidding } = product;
-    if (!bidding || (status !== "ended" && status !== "next")) throw new TypeError("`status` must be ended or next");
+    if (!bidding) throw new TypeError("Nobody can bid for it");
     if (status === "ended") bidding.endsAt = Date.now();
-    else bidding.skipped = turnIn(bidding) + 1;
+    else if (status === "next") bidding.skipped = turnIn(bidding) + 1;
+    else if (status === "paid") for (const { bidder } of bidding.bids) takeOver(product, bidder);
+    else throw new TypeError("`status` must be ended, next or paid");
     bidding.seenBy?.clear();
     for (const { bidder } of bidding.bids) {
       const news = turnNews[placeIn(bidding, bidder)?.status ?? 0];

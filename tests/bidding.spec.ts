@@ -1,3 +1,4 @@
+import { findProduct } from "./goods";
 import { expect, type Page, test } from "./journey";
 
 const entries = (page: Page, text: string | RegExp) => page.getByRole("article").filter({ hasText: text });
@@ -38,4 +39,17 @@ test("the queue moves on when a winner lets his turn pass, and the open page hea
   await page.goBack();
   await market.bids(productId, "next");
   await expect(entries(page, name).getByText(/kini giliran kamu/)).toBeVisible();
+});
+
+test("who bought first gets all his money back once a winner has paid", async ({ page, market, signIn }) => {
+  const { id, price } = findProduct(({ bidding }) => bidding?.buyer.id === 1 && bidding.endsAt > Date.now());
+  await signIn();
+  await page.goto("/profile/withdraw");
+  const balance = page.getByRole("region", { name: "Saldo" });
+  await expect(balance).toContainText("Rp2.500.000");
+  await market.bids(id, "ended");
+  await market.bids(id, "paid");
+  await page.reload();
+  await expect(balance).toContainText(`Rp${(2_500_000 + price).toLocaleString("id-ID")}`);
+  await expect(page.getByText("Refund Tikung")).toBeVisible();
 });

@@ -67,8 +67,8 @@ export class Market {
   product(id: number, changes: { price?: number; stock?: number; isRemoved?: true }) {
     return this.post(`products/${id}`, changes);
   }
-  /** The time for bids on a product is over, or whose turn it is to pay lets it pass. */
-  bids(productId: number, status: "ended" | "next") {
+  /** The time for bids on a product is over, or whose turn it is to pay lets it pass, or pays. */
+  bids(productId: number, status: "ended" | "next" | "paid") {
     return this.post(`bids/${productId}`, { status });
   }
   push(message: { when: "foreground" | "tap" | "launch"; data: object; title?: string; body?: string }) {

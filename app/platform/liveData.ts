@@ -3,11 +3,11 @@ import { isSandbox } from "./runtime";
 import { onSandboxEvent, readFromSandbox } from "./sandboxServer";
 
 /** Reports the value at the path now and after every change, until the answer is called. */
-export function watchValue(path: string, listener: (value: unknown) => void, limit?: { first: number }): () => void {
+export function watchValue(path: string, listener: (value: unknown) => void): () => void {
   let isWatched = true;
   const watch = isSandbox ? watchSandbox : watchFirebase;
   // Without the database the page simply isn't live.
-  const subscription = watch(path, (value) => isWatched && listener(value), limit).catch(() => () => {});
+  const subscription = watch(path, (value) => isWatched && listener(value)).catch(() => () => {});
   return () => {
     isWatched = false;
     void subscription.then((stop) => stop());
@@ -50,24 +50,22 @@ export function children(value: unknown): [key: string, child: unknown][] {
 
 const isWhole = (key: string) => /^(0|-?[1-9]\d{0,9})$/.test(key);
 
-type Watch = (path: string, listener: (value: unknown) => unknown, limit?: { first: number }) => Promise<() => void>;
+type Watch = (path: string, listener: (value: unknown) => unknown) => Promise<() => void>;
 
-const watchFirebase: Watch = async (path, listener, limit) => {
+const watchFirebase: Watch = async (path, listener) => {
   const app = await firebaseApp();
   if (!app) return () => {};
-  const { getDatabase, limitToFirst, onValue, query, ref } = await database();
-  const place = ref(getDatabase(app), path);
-  return onValue(limit ? query(place, limitToFirst(limit.first)) : place, (snapshot) => listener(snapshot.val()));
+  const { getDatabase, onValue, ref } = await database();
+  return onValue(ref(getDatabase(app), path), (snapshot) => listener(snapshot.val()));
 };
 
-const watchSandbox: Watch = async (path, listener, limit) => {
+const watchSandbox: Watch = async (path, listener) => {
   let last: string | undefined;
   let reading = Promise.resolve();
   const read = async () => {
     const value = await readValue(path);
-    const shown = limit && value ? Object.fromEntries(children(value).slice(0, limit.first)) : value;
-    const text = JSON.stringify(shown);
-    if (text !== last) listener(shown);
+    const text = JSON.stringify(value);
+    if (text !== last) listener(value);
     last = text;
   };
   const refresh = () => {

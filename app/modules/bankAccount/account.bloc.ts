@@ -11,6 +11,8 @@ export const AccountEvent = events<{ started: void; refresh: void; deleteAccount
 
 export const AccountState = record("AccountState", {
   accounts: value<Loaded<readonly BankAccountModel[]>>(waiting),
+  /** The ids of those that are just being deleted. */
+  deleting: value<readonly number[]>([]),
 });
 export type AccountState = RecordOf<typeof AccountState>;
 
@@ -19,7 +21,9 @@ export class AccountBloc extends Bloc<EventOf<typeof AccountEvent>, AccountState
   protected readonly handlers = this.define({
     started: latest((_, work) => this.#load(work), { group: "list" }),
     refresh: latest((_, work) => this.#load(work), { group: "list" }),
-    deleteAccount: droppable(({ accountId }) => this.#delete(accountId), { by: ({ accountId }) => accountId }),
+    deleteAccount: droppable(({ accountId }, work) => this.#delete(accountId, work), {
+      by: ({ accountId }) => accountId,
+    }),
   });
 
   constructor() {
@@ -32,14 +36,16 @@ export class AccountBloc extends Bloc<EventOf<typeof AccountEvent>, AccountState
   }
 
   /** Whatever the answer, also a lost one, the list shows what has become of it. */
-  async #delete(accountId: number) {
+  async #delete(accountId: number, { emit }: Work<AccountState>) {
+    emit(this.state.copyWith({ deleting: [...this.state.deleting, accountId] }));
     try {
       await deleteBankAccount(accountId);
     } catch (error) {
       showFailure(error);
       throw error;
     } finally {
-      this.add(AccountEvent.refresh());
+      await this.add(AccountEvent.refresh());
+      emit(this.state.copyWith({ deleting: this.state.deleting.filter((id) => id !== accountId) }));
     }
   }
 }

@@ -36,5 +36,10 @@ export async function postBankAccount(account: BankAccountModel): Promise<string
 }
 
 export async function deleteBankAccount(accountId: number): Promise<void> {
-  (await apiDelete(`/profile/bank/${accountId}`, { headers: authorizedHeaders })).confirmUnlessRefused();
+  const request = apiDelete(`/profile/bank/${accountId}`, { headers: authorizedHeaders });
+  await orFindOut(
+    request.then((answer) => answer.confirmUnlessRefused()),
+    async () => ((await fetchBankAccounts()).some(({ id }) => id === accountId) ? undefined : ""),
+    { isDoneOnce: true },
+  );
 }

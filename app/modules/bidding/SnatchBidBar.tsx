@@ -2,8 +2,9 @@ import FallenIcon from "icon:arrow-down-bold";
 import RisenIcon from "icon:arrow-up-bold";
 import DiscussionIcon from "icon:chat-circle-text";
 import MoreIcon from "icon:dots-three";
-import { valueIn } from "@/core/loaded";
+import { isLoading, valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
+import { useBackWaits } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { useRetry } from "@/core/useRetry";
 import { passesAccessGate } from "@/modules/access/passesAccessGate";
@@ -24,6 +25,9 @@ import { TopBidStrip } from "./view/widget/TopBids";
 export function SnatchBidBar({ product }: { product: ProductModel }) {
   const bidding = usePageBloc(() => new BiddingBloc(product.id));
   const [{ snatchBidders, lastBidders, cancelling }] = useBloc(bidding);
+  const isCancelling = isLoading(cancelling);
+  // whoever takes his bid back must hear whether it still counts
+  useBackWaits(isCancelling);
   useFormEnd(cancelling, showBidCancelledSheet);
   const [user, profile] = useBloc(ProfileBloc, (state) => state.user);
   const userId = valueIn(user)?.id;
@@ -39,11 +43,17 @@ export function SnatchBidBar({ product }: { product: ProductModel }) {
       <div className="flex flex-col gap-8">
         {product.duration && <SnatchNotice endsAt={product.duration} standing={standing} />}
         {live && <TopBidStrip bids={live} bidding={bidding} />}
-        <div className="flex gap-8">
+        <div inert={isCancelling} className="flex gap-8">
           {standing.rank === null ? (
             <SquareButton label="Diskusi" icon={DiscussionIcon} onPress={() => openProductDiscussion(product.id)} />
           ) : (
-            <SquareButton label="Lainnya" icon={MoreIcon} dark onPress={() => openBidOptions(bidding)} />
+            <SquareButton
+              label="Lainnya"
+              icon={MoreIcon}
+              dark
+              loading={isCancelling}
+              onPress={() => openBidOptions(bidding)}
+            />
           )}
           <BidButton price={product.price} standing={standing} isFirstBuyer={!!product.isFirstBuyer} onPress={bid} />
         </div>
@@ -78,7 +88,7 @@ function BidButton({ price, standing: { bids, isLive, rank, move }, isFirstBuyer
       <span className={`mr-12 h-full w-px ${hasBid ? "bg-line" : "bg-white/60"}`} />
       <span className={`flex flex-col items-center gap-4 font-semibold ${hasBid ? "text-brand" : ""}`}>
         {hasBid && <span className="font-normal text-10">Ubah</span>}
-        {hasBid ? "Bid" : isFirstBuyer && isLive ? "Tikung Balik" : "Tikung"}
+        {hasBid ? "Bid" : isFirstBuyer && highest ? "Tikung Balik" : "Tikung"}
       </span>
     </button>
   );

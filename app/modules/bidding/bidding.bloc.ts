@@ -34,7 +34,7 @@ export class BiddingBloc extends Bloc<EventOf<typeof BiddingEvent>, BiddingState
     started: latest((_, { emit, signal }) => {
       const show = (value: unknown) =>
         emit(this.state.copyWith({ snatchBidders: readBids(value), lastBidders: this.state.snatchBidders }));
-      const stop = watchValue(`${settings.bidderPath}/${this.productId}`, show, { first: 20 });
+      const stop = watchValue(`${settings.bidderPath}/${this.productId}`, show);
       return new Promise((end) => {
         signal.addEventListener("abort", () => {
           stop();

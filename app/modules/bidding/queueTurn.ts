@@ -2,7 +2,7 @@ import { parseDateTime } from "@/core/clock";
 import type { QueueModel } from "./queue.model";
 
 /** When the present turn to pay ends, or the wait for it. */
-export function turnEndOf({ expDate }: QueueModel): Date | null {
+export function turnEndOf({ expDate }: Pick<QueueModel, "expDate">): Date | null {
   try {
     return parseDateTime(expDate ?? "");
   } catch {

@@ -10,6 +10,8 @@ import { getWithdrawHistories, requestWithdraw } from "./withdraw.service";
 export const WithdrawEvent = events<{
   /** Begins a tab of the history anew. */
   getWithdraw: { filter: BalanceHistoryFilter };
+  /** Brings it up to date as far as it has grown. */
+  renewWithdraw: { filter: BalanceHistoryFilter };
   getMoreWithdraw: { filter: BalanceHistoryFilter };
   /** Chooses where the money goes. */
   setSelectedBankAccounts: { accountId: number };
@@ -48,14 +50,9 @@ export class WithdrawBloc extends Bloc<EventOf<typeof WithdrawEvent>, WithdrawSt
   };
 
   protected readonly handlers = this.define({
-    getWithdraw: latest(({ filter }, work) => this.#lists[filter].load(true, work), {
-      group: "history",
-      by: ({ filter }) => filter,
-    }),
-    getMoreWithdraw: droppable(({ filter }, work) => this.#lists[filter].loadMore(work), {
-      group: "history",
-      by: ({ filter }) => filter,
-    }),
+    getWithdraw: latest(({ filter }, work) => this.#lists[filter].load(true, work), oneTab),
+    renewWithdraw: latest(({ filter }, work) => this.#lists[filter].renew(work), oneTab),
+    getMoreWithdraw: droppable(({ filter }, work) => this.#lists[filter].loadMore(work), oneTab),
     setSelectedBankAccounts: ({ accountId }, { emit }) => emit(this.state.copyWith({ selectedBankId: accountId })),
     proceedWithdraw: droppable((_, work) => this.#withdraw(work)),
   });
@@ -75,15 +72,16 @@ export class WithdrawBloc extends Bloc<EventOf<typeof WithdrawEvent>, WithdrawSt
     const { selectedBankId: accountId } = this.state;
     if (accountId === null) return;
     emit(this.state.copyWith({ isWithdrawing: true }));
-    try {
-      await askForPin({ usedFor: "withdraw", check: (proof) => requestWithdraw(accountId, proof) });
-    } finally {
-      // whatever the answer, also a lost one, the wallet shows what has become of it
-      await Promise.all([
-        read(ProfileBloc).add(ProfileEvent.started()),
-        this.add(WithdrawEvent.getWithdraw({ filter: "all" })),
-      ]);
-      emit(this.state.copyWith({ isWithdrawing: false, selectedBankId: null }));
-    }
+    const hasPaidOut = await askForPin({ usedFor: "withdraw", check: (proof) => requestWithdraw(accountId, proof) });
+    const shown = Promise.all([
+      read(ProfileBloc).add(ProfileEvent.started()),
+      this.add(WithdrawEvent.getWithdraw({ filter: "all" })),
+    ]);
+    // after a lost answer, too, nobody begins again before he sees what has become of it
+    if (hasPaidOut) await shown;
+    emit(this.state.copyWith({ isWithdrawing: false, selectedBankId: null }));
   }
 }
+
+/** Each tab is asked for by itself. */
+const oneTab = { group: "history", by: ({ filter }: { filter: BalanceHistoryFilter }) => filter };

@@ -4,6 +4,7 @@ import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { askToConfirm } from "@/ui/askToConfirm";
+import { Spinner } from "@/ui/Button";
 import { SectionBand } from "@/ui/DividerLine";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadedView } from "@/ui/LoadedView";
@@ -55,6 +56,7 @@ const NoAccounts = () => (
 );
 
 function AccountList({ accounts }: { accounts: readonly BankAccountModel[] }) {
+  const [deleting] = useBloc(AccountBloc, (state) => state.deleting);
   const add = () => {
     if (accounts.length < maxAccounts) return openForm();
     showMessageSheet({
@@ -74,7 +76,11 @@ function AccountList({ accounts }: { accounts: readonly BankAccountModel[] }) {
         {accounts.map((account) => (
           <li key={account.id} className="flex items-center gap-12 border-line border-b py-16">
             <BankAccountDetails account={account} />
-            <MoreButton of={account.accountBankName} height="bar" onPress={() => showActions(account)} />
+            {account.id !== null && deleting.includes(account.id) ? (
+              <Spinner label="Menghapus" />
+            ) : (
+              <MoreButton of={account.accountBankName} height="bar" onPress={() => showActions(account)} />
+            )}
           </li>
         ))}
       </ul>

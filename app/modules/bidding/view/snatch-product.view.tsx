@@ -4,6 +4,8 @@ import { pushNamedRoute } from "@/core/navigator";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { ProductStrip } from "@/modules/product/ProductStrip";
+import type { ProductModel } from "@/modules/product/product.model";
+import { productCardProps } from "@/modules/product/productCardProps";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadedSection } from "@/ui/LoadedSection";
@@ -38,7 +40,7 @@ export default function SnatchProductPage() {
           </p>
           {strips.map((strip) => (
             <LoadedSection key={strip.title} {...strip} retry={refresh} skeleton={<ProductStrip />}>
-              {(products) => <ProductStrip products={products} />}
+              {(products) => <ProductStrip products={products} cardOf={cardOf} />}
             </LoadedSection>
           ))}
         </div>
@@ -54,3 +56,6 @@ export default function SnatchProductPage() {
     </>
   );
 }
+
+/** What has ended still tells how high the bids went. */
+const cardOf = (product: ProductModel) => ({ ...productCardProps(product), showBidInfo: true });

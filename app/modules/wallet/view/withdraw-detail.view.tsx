@@ -9,6 +9,7 @@ import { LoadedView } from "@/ui/LoadedView";
 import { PriceRows } from "@/ui/PriceBreakdown";
 import { Skeleton } from "@/ui/Skeleton";
 import { Timeline } from "@/ui/Timeline";
+import { useRenewal } from "@/ui/useRenewal";
 import { tappedWithdrawals } from "../openWithdrawDetail";
 import { movementOf, type UserWithdrawModel } from "../withdraw.model";
 import { WithdrawDetailBloc, WithdrawDetailEvent } from "../withdrawDetail.bloc";
@@ -31,7 +32,11 @@ function WithdrawDetail({ withdrawalId }: { withdrawalId: number }) {
     (state) => state.detailWithdrawHistory,
   );
   const retry = () => bloc.add(WithdrawDetailEvent.started());
-  const withdrawal = valueIn(detail) ?? tapped;
+  // the bank may have paid it out meanwhile
+  useRenewal(retry);
+  const known = valueIn(detail);
+  // the list said all of it; only how far it has come can be newer
+  const withdrawal = tapped?.copyWith({ status: known?.status ?? tapped.status }) ?? known;
   if (!withdrawal)
     return (
       <LoadedView of={detail} retry={retry} skeleton={<Skeleton preset="cardList" count={3} />}>

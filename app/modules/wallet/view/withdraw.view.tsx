@@ -1,8 +1,9 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { read } from "@/core/blocs";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { CollapsingTabs } from "@/ui/CollapsingTabs";
+import { useRenewal } from "@/ui/useRenewal";
 import type { BalanceHistoryFilter } from "../withdraw.model";
 import { BalanceCard } from "./widget/BalanceCard";
 import { BalanceHistory } from "./widget/BalanceHistory";
@@ -13,7 +14,8 @@ const labels = ["Semua", "Penjualan", "Refund", "Event"];
 /** The member's wallet. */
 export default function BalanceView() {
   const [index, setIndex] = useState(0);
-  const renewBalance = () => read(ProfileBloc).add(ProfileEvent.started());
+  useEffect(() => void renewBalance(), []);
+  useRenewal(renewBalance);
   return (
     <>
       <AppTopBar title="Withdraw" />
@@ -36,3 +38,5 @@ export default function BalanceView() {
     </>
   );
 }
+
+const renewBalance = () => read(ProfileBloc).add(ProfileEvent.started());

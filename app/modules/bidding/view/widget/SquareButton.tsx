@@ -1,3 +1,4 @@
+import { Spinner } from "@/ui/Button";
 import type { Icon } from "@/ui/icon";
 
 interface SquareButtonProps {
@@ -5,10 +6,12 @@ interface SquareButtonProps {
   icon: Icon;
   onPress: () => void;
   dark?: boolean;
+  /** Shows a spinner in place of the icon. */
+  loading?: boolean;
 }
 
 /** Stands beside the large buttons of the bidding. */
-export function SquareButton({ label, icon: ButtonIcon, onPress, dark = false }: SquareButtonProps) {
+export function SquareButton({ label, icon: ButtonIcon, onPress, dark = false, loading = false }: SquareButtonProps) {
   return (
     <button
       type="button"
@@ -16,7 +19,7 @@ export function SquareButton({ label, icon: ButtonIcon, onPress, dark = false }:
       onClick={onPress}
       className={`flex size-54 shrink-0 items-center justify-center rounded-8 active:opacity-70 ${dark ? "bg-black text-white" : "border border-line bg-white"}`}
     >
-      <ButtonIcon className={dark ? "size-16" : "size-24"} />
+      {loading ? <Spinner /> : <ButtonIcon className={dark ? "size-16" : "size-24"} />}
     </button>
   );
 }

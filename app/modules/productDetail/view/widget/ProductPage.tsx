@@ -5,6 +5,8 @@ import { failureOf, valueIn } from "@/core/loaded";
 import { relocatePage } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { useBloc, useBlocListener, usePageBloc } from "@/core/useBloc";
+import { yourBidOn } from "@/modules/bidding/bids";
+import { turnEndOf } from "@/modules/bidding/queueTurn";
 import { DiscussionPreview } from "@/modules/discussion/DiscussionPreview";
 import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
 import { isSoldOut, kindOf, type ProductKind } from "@/modules/product/bottomBar";
@@ -47,8 +49,6 @@ export function ProductPage({ productId, productVariantId, expectedKind }: Produ
   const [state] = useBloc(bloc);
   useEndWithProduct(bloc);
   useChoiceInAddress(bloc);
-  // what one has done elsewhere may have changed the product, and so may others who want it
-  useRenewal(() => bloc.add(ProductEvent.renew()), { about: "bid", id: productId });
 
   const { detailProduct, listDiscussion } = state;
   const product = valueIn(detailProduct);
@@ -57,6 +57,11 @@ export function ProductPage({ productId, productVariantId, expectedKind }: Produ
   const name = productVariant?.name ?? product?.name ?? tapped?.name ?? "";
   const price = product ? priceOf(product, productVariant) : null;
   const pictures = usePictures(state, tapped && [tapped.imageUrl ?? ""]);
+
+  // what one has done elsewhere may have changed the product, and so may others who want it, or let their turn to pay pass
+  const yourBid = product && yourBidOn(product);
+  const times = [yourBid && turnEndOf(yourBid)].flatMap((end) => end ?? []);
+  useRenewal(() => bloc.add(ProductEvent.renew()), { about: "bid", id: productId, times });
 
   const scroller = useRef<HTMLDivElement>(null);
   const isCollapsed = useScrolledPast(scroller, () => innerHeight * 0.3);

@@ -29,22 +29,33 @@ export function BalanceCard() {
     <section aria-label="Saldo" className="relative overflow-hidden bg-brand p-16">
       <AssetImage path="image/backdrop-wd.svg" className="absolute inset-0 size-full object-cover" />
       <div className="relative flex flex-col gap-12">
-        <button
-          type="button"
-          onClick={withdraw}
-          className="flex min-h-72 flex-col justify-center gap-4 rounded-8 bg-white px-16 py-12 text-left shadow-card"
-        >
+        <div className="relative flex min-h-72 flex-col items-start justify-center gap-4 rounded-8 bg-white px-16 py-12 shadow-card">
           <span className="text-12 text-ink-300">Saldo</span>
           <LoadedView
             of={user}
             retry={() => profile.add(ProfileEvent.started())}
             skeleton={<SkeletonBox className="h-24 w-140 rounded-4" />}
-            failure={null}
+            failure="section"
           >
-            {(member) => <span className="font-semibold text-20 leading-135">{formatRupiah(member?.balance)}</span>}
+            {(member) => (
+              <button
+                type="button"
+                onClick={withdraw}
+                className="font-semibold text-20 leading-135 after:absolute after:inset-0"
+              >
+                {formatRupiah(member?.balance)}
+              </button>
+            )}
           </LoadedView>
-        </button>
-        <Button label="Withdraw Balance" fullWidth variant="light" loading={isWithdrawing} onPress={withdraw} />
+        </div>
+        <Button
+          label="Withdraw Balance"
+          fullWidth
+          variant="light"
+          enabled={balance !== null}
+          loading={isWithdrawing}
+          onPress={withdraw}
+        />
       </div>
     </section>
   );

@@ -1,6 +1,5 @@
 import { useEffect, useRef } from "react";
 import { parseDateOrNow } from "@/core/clock";
-import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { TabTop } from "@/ui/CollapsingTabs";
 import { EmptyState } from "@/ui/EmptyState";
@@ -8,6 +7,7 @@ import { formatDate } from "@/ui/format/dates";
 import { PagedListView } from "@/ui/PagedListView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
+import { useRenewal } from "@/ui/useRenewal";
 import { openWithdrawDetail } from "../../openWithdrawDetail";
 import { historyFields, WithdrawBloc, WithdrawEvent } from "../../withdraw.bloc";
 import { type BalanceHistoryFilter, type UserWithdrawModel, withdrawalIdOf } from "../../withdraw.model";
@@ -19,17 +19,13 @@ interface BalanceHistoryProps {
   onRefresh: () => unknown;
 }
 
-/** What came into the wallet and left it. It begins anew each time its tab is turned to. */
+/** What came into the wallet and left it. */
 export function BalanceHistory({ filter, onRefresh }: BalanceHistoryProps) {
-  const tab = usePage();
   const [movements, bloc] = useBloc(WithdrawBloc, (state) => state[historyFields[filter]]);
   const scroller = useRef<HTMLDivElement>(null);
   const refresh = () => bloc.add(WithdrawEvent.getWithdraw({ filter }));
-  useEffect(() => {
-    const begin = () => void bloc.add(WithdrawEvent.getWithdraw({ filter }));
-    begin();
-    return tab.onUncover(begin);
-  }, [tab, bloc, filter]);
+  useEffect(() => void bloc.add(WithdrawEvent.getWithdraw({ filter })), [bloc, filter]);
+  useRenewal(() => bloc.add(WithdrawEvent.renewWithdraw({ filter })));
   return (
     <PullToRefresh scrollRef={scroller} onRefresh={() => Promise.all([refresh(), onRefresh()])}>
       <TabTop />
