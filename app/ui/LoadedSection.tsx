@@ -1,10 +1,13 @@
 import type { ReactNode, Ref } from "react";
 import { type Loaded, valueIn } from "@/core/loaded";
+import type { Icon } from "./icon";
 import { LoadedView } from "./LoadedView";
 import { SectionHeader } from "./SectionHeader";
 
 interface LoadedSectionProps<T> {
   title: string;
+  /** Stands behind the title. */
+  icon?: Icon;
   /** The way to all that the section shows a part of. */
   onSeeAll?: () => void;
   of: Loaded<readonly T[]>;
@@ -18,6 +21,7 @@ interface LoadedSectionProps<T> {
 /** A part of a page that loads and fails for itself. Its title never stands over nothing. */
 export function LoadedSection<T>({
   title,
+  icon,
   onSeeAll,
   of: loaded,
   retry,
@@ -28,7 +32,7 @@ export function LoadedSection<T>({
   const hasNothing = loaded.status === "waiting" ? !skeleton : valueIn(loaded)?.length === 0;
   return (
     <section ref={ref} aria-label={title} hidden={hasNothing} className="flex flex-col gap-8 px-16">
-      <SectionHeader title={title} onSeeAll={onSeeAll} />
+      <SectionHeader title={title} icon={icon} onSeeAll={onSeeAll} />
       <LoadedView of={loaded} retry={retry} skeleton={skeleton} failure="section">
         {children}
       </LoadedView>

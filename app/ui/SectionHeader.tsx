@@ -1,10 +1,20 @@
+import type { Icon } from "./icon";
 import { tapArea } from "./tapArea";
 
+interface SectionHeaderProps {
+  title: string;
+  icon?: Icon;
+  onSeeAll?: () => void;
+}
+
 /** Title of a section, with the way to all that it holds. */
-export function SectionHeader({ title, onSeeAll }: { title: string; onSeeAll?: () => void }) {
+export function SectionHeader({ title, icon: TitleIcon, onSeeAll }: SectionHeaderProps) {
   return (
     <div className="flex items-center justify-between gap-12">
-      <h2 className="font-semibold text-14">{title}</h2>
+      <h2 className="flex items-center gap-4 font-semibold text-14">
+        {title}
+        {TitleIcon && <TitleIcon className="size-18" />}
+      </h2>
       {onSeeAll && (
         <button type="button" onClick={onSeeAll} className={`shrink-0 font-semibold text-12 text-brand ${tapArea}`}>
           Lihat Semua

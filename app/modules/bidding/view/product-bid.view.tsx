@@ -33,9 +33,10 @@ export default function ProductBidPage({ product_id: productId }: { product_id: 
 
   // whoever has bid must hear whether it counts
   useBackWaits(isLoading(sending));
-  useFormEnd(sending, () => {
+  useFormEnd(sending, async () => {
     setAmount("");
-    showBidSentSheet(() => page.close());
+    await showBidSentSheet();
+    page.close();
   });
   const send = () => void bloc.add(BiddingEvent.sendAmountBid({ amount: Number(amount) }));
   const known = valueIn(product);

@@ -1,3 +1,4 @@
+import ClockIcon from "icon:clock";
 import InfoIcon from "icon:info";
 import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
@@ -19,7 +20,7 @@ export default function SnatchProductPage() {
   const refresh = () => bloc.add(SnatchProductEvent.started());
   const strips = [
     { title: "Most Recent", of: state.snatchMostRecentProducts },
-    { title: "Segera Berakhir", of: state.snatchEndingSoonProducts },
+    { title: "Segera Berakhir", icon: ClockIcon, of: state.snatchEndingSoonProducts },
     { title: "Telah Berakhir", of: state.snatchEndedProducts },
   ];
   return (

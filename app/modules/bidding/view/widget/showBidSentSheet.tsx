@@ -2,25 +2,18 @@ import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 
-/** Confirms a bid and leads back to the product. */
-export function showBidSentSheet(backToProduct: () => void) {
+/** Confirms a bid. The answer comes once the member has seen it, however he leaves. */
+export const showBidSentSheet = () =>
   showBottomSheetView(
-    (close) => {
-      const leave = () => {
-        close();
-        backToProduct();
-      };
-      return (
-        <SheetFrame
-          align="center"
-          footer={<Button label="Lihat Produk" variant="outlined" fullWidth onPress={leave} />}
-        >
-          <AssetImage path="image/success.svg" height={160} className="max-w-full" />
-          <h2 className="pt-16 font-semibold text-16">Bid Terkirim</h2>
-          <p className="pt-4 text-center text-12">Terus pantau pengajuan bid kamu ya!</p>
-        </SheetFrame>
-      );
-    },
+    (close) => (
+      <SheetFrame
+        align="center"
+        footer={<Button label="Lihat Produk" variant="outlined" fullWidth onPress={() => close()} />}
+      >
+        <AssetImage path="image/success.svg" height={160} className="max-w-full" />
+        <h2 className="pt-16 font-semibold text-16">Bid Terkirim</h2>
+        <p className="pt-4 text-center text-12">Terus pantau pengajuan bid kamu ya!</p>
+      </SheetFrame>
+    ),
     { dismissible: false, draggable: false },
   );
-}
