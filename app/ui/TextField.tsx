@@ -47,6 +47,9 @@ export function TextField({
   const id = useId();
   const note = (showErrorText && errorText) || help;
   const floats = look === "underlined" && Boolean(label);
+  const space = floats ? "pt-20 pb-8" : compact ? "h-38" : spaces[look];
+  // what has more lines than fit scrolls inside it, not over it
+  const isTall = hasLines(typing);
   return (
     <div className="flex flex-col gap-6 text-12 leading-12">
       {label && !floats && (
@@ -63,14 +66,14 @@ export function TextField({
       >
         {FieldIcon && <FieldIcon className="size-18" />}
         {prefix}
-        <span className="relative flex min-w-0 flex-1">
+        <span className={`relative flex min-w-0 flex-1 ${isTall ? space : ""}`}>
           <Typing
             {...typing}
             id={id}
             aria-label={label || typing.hint}
             aria-invalid={Boolean(errorText)}
             aria-describedby={note ? `${id}note` : undefined}
-            className={floats ? "not-focus:placeholder:text-transparent pt-20 pb-8" : compact ? "h-38" : spaces[look]}
+            className={`${floats ? "not-focus:placeholder:text-transparent" : ""} ${isTall ? "" : space}`}
           />
           {floats && (
             <span className="pointer-events-none absolute top-4 left-0 font-medium leading-12 transition-all peer-placeholder-shown:not-peer-focus:top-20 peer-placeholder-shown:not-peer-focus:font-normal peer-placeholder-shown:not-peer-focus:text-grey">
@@ -150,7 +153,7 @@ function Typing({
   ...native
 }: TypingProps & AriaAttributes & { id: string; className: string }) {
   const [draft, setDraft] = useDraft(value);
-  const hasLines = kind === "multiLine" || maxLines > 1;
+  const isTall = hasLines({ kind, maxLines });
   const openPicker = native.readOnly ? onPress : undefined;
 
   const change = ({ currentTarget: control }: ChangeEvent<Control>) => {
@@ -170,14 +173,14 @@ function Typing({
     if (openPicker && (event.key === "Enter" || event.key === " ")) {
       event.preventDefault();
       openPicker();
-    } else if (event.key === "Enter" && !hasLines) {
+    } else if (event.key === "Enter" && !isTall) {
       if (onSubmit) return onSubmit();
       event.preventDefault();
       goToField(fieldAfter(event.currentTarget));
     }
   };
   const labelKey = ({ currentTarget: control }: FocusEvent<Control>) => {
-    if (native.enterKeyHint || onSubmit || hasLines) return;
+    if (native.enterKeyHint || onSubmit || isTall) return;
     control.enterKeyHint = fieldAfter(control) ? "next" : "done";
   };
 
@@ -198,7 +201,7 @@ function Typing({
     },
     className: `peer box-content min-w-0 flex-1 leading-12 placeholder:text-grey disabled:text-grey ${className}`,
   };
-  if (hasLines) {
+  if (isTall) {
     return (
       <textarea
         {...control}
@@ -210,6 +213,9 @@ function Typing({
   }
   return <input {...keyboards[kind]} {...control} {...(obscure && { type: "password" })} />;
 }
+
+const hasLines = ({ kind, minLines = 1, maxLines = minLines }: Pick<TypingProps, "kind" | "minLines" | "maxLines">) =>
+  kind === "multiLine" || maxLines > 1;
 
 /** A picker has no keyboard that would tell where one has got to, so it opens. */
 function goToField(field: HTMLElement | undefined) {
