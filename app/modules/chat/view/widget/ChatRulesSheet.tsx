@@ -7,8 +7,8 @@ import { useState } from "react";
 import { isLoading } from "@/core/loaded";
 import type { Opened } from "@/core/navigator";
 import { useBloc, usePageBloc } from "@/core/useBloc";
-import { AssetImage } from "@/ui/AssetImage";
 import { ButtonPair } from "@/ui/Button";
+import { Rules } from "@/ui/Rules";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { TermsCheckbox } from "@/ui/terms";
 import { useFormEnd } from "@/ui/useFormEnd";
@@ -55,19 +55,8 @@ function ChatRulesSheet({ orderId, onCancel }: { orderId: number; onCancel: () =
   );
   return (
     <SheetFrame footer={buttons}>
-      <h2 className="font-semibold text-14 text-black leading-135">Peraturan Chat</h2>
-      <AssetImage path="image/img_illustration_cancel.svg" height={100} className="my-12 self-center" />
-      <ul className="flex flex-col gap-12 text-12 leading-135">
-        {rules.map(({ text, icon: RuleIcon }) => (
-          <li key={text} className="flex items-center gap-12 rounded-4 bg-surface p-8">
-            <RuleIcon className="size-20 shrink-0" />
-            {text}
-          </li>
-        ))}
-      </ul>
-      <div className="pt-12">
-        <TermsCheckbox value={hasAgreed} onChange={setAgreed} />
-      </div>
+      <Rules title="Peraturan Chat" rules={rules} />
+      <TermsCheckbox value={hasAgreed} onChange={setAgreed} />
     </SheetFrame>
   );
 }

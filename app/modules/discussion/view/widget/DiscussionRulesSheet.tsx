@@ -1,7 +1,7 @@
 import { useState } from "react";
 import type { Opened } from "@/core/navigator";
-import { AssetImage } from "@/ui/AssetImage";
 import { Button, ButtonPair } from "@/ui/Button";
+import { Rules } from "@/ui/Rules";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { TermsCheckbox } from "@/ui/terms";
 import { rules } from "./rules";
@@ -11,7 +11,7 @@ export const showDiscussionRules = () =>
   showBottomSheetView(
     (close) => (
       <SheetFrame footer={<Button label="Tutup" fullWidth onPress={close} />}>
-        <Rules />
+        <Rules title="Peraturan Diskusi" rules={rules} />
       </SheetFrame>
     ),
     { dismissible: false, draggable: false },
@@ -31,23 +31,8 @@ function ConsentSheet({ onAnswer }: { onAnswer: (accepts: boolean) => void }) {
   );
   return (
     <SheetFrame footer={buttons}>
-      <Rules />
+      <Rules title="Peraturan Diskusi" rules={rules} />
       <TermsCheckbox chapter="diskusi" value={hasAgreed} onChange={setAgreed} />
     </SheetFrame>
   );
 }
-
-const Rules = () => (
-  <>
-    <h2 className="text-center font-semibold text-14 text-black leading-135">Peraturan Diskusi</h2>
-    <AssetImage path="image/warning.svg" height={120} className="my-12 self-center" />
-    <ul className="flex flex-col gap-8 pb-8 text-12 leading-135">
-      {rules.map(({ text, icon: RuleIcon }) => (
-        <li key={text} className="flex items-center gap-12 rounded-4 bg-surface p-12">
-          <RuleIcon className="size-20" />
-          {text}
-        </li>
-      ))}
-    </ul>
-  </>
-);
