@@ -56,6 +56,16 @@ test("a question below a product reaches its seller once, also when the answer g
   await expect(page.getByRole("article")).toHaveCount(2);
   await expect(page.getByText("Membalas diskusi")).toBeHidden();
 
+  // what is typed while an answer is on its way is an answer, too
+  await market.rule({ method: "POST", path: `${path}/*`, times: 1, delay: 3000 });
+  await button(page, "Reply").first().click();
+  await field(page).fill("Merah?");
+  await button(page, "Kirim").click();
+  await field(page).pressSequentially(" Biru?");
+  await expect(page.getByRole("article")).toHaveCount(3);
+  await expect(field(page)).toHaveValue("Biru?");
+  await expect(page.getByText("Membalas diskusi")).toBeVisible();
+
   // the seller writes while one looks
   await market.answerNow();
   await expect(page.getByText("Seller", { exact: true }).first()).toBeVisible();

@@ -81,9 +81,10 @@ function WriteBox({ discussion, discussId, onStopReplying, onAsked }: WriteBoxPr
   const { message, refusal, isSending, field, send } = useMessage({
     discussion,
     discussId,
-    onSent() {
-      onStopReplying();
-      if (discussId === null) onAsked();
+    onSent(answered, hasMore) {
+      // what he types by now may answer somebody else
+      if (answered === discussId && !hasMore) onStopReplying();
+      if (answered === null) onAsked();
     },
   });
   const attach = () =>

@@ -10,7 +10,8 @@ interface Draft {
   discussion: DiscussionBloc;
   /** The question that it answers; null for a new one. */
   discussId: number | null;
-  onSent: () => void;
+  /** Gets the question that was answered, and whether more has been typed since then. */
+  onSent: (answered: number | null, hasMore: boolean) => void;
 }
 
 /** What a member writes into a discussion. The text stays until the marketplace has published it. */
@@ -21,18 +22,20 @@ export function useMessage({ discussion, discussId, onSent }: Draft) {
   );
   const [message, setMessage] = useState("");
   const refusal = refusalIn(sending);
-  const sent = useRef("");
+  const sent = useRef({ text: "", discussId });
   useFormEnd(sending, () => {
     // what has been typed since then is another message
-    setMessage((text) => (text.startsWith(sent.current) ? text.slice(sent.current.length).trimStart() : text));
-    onSent();
+    const { text, discussId: answered } = sent.current;
+    const rest = message.startsWith(text) ? message.slice(text.length).trimStart() : message;
+    setMessage(rest);
+    onSent(answered, rest !== "");
   });
   const change = (text: string) => {
     setMessage(text);
     if (refusal) bloc.add(MessageEvent.resetData());
   };
   const send = (image?: PickedFile) => {
-    sent.current = message;
+    sent.current = { text: message, discussId };
     bloc.add(MessageEvent.writeDiscussion({ discussion, message, discussId, image }));
   };
   return {
