@@ -21,6 +21,10 @@ test("buyer and seller talk about an order, and no message is lost or sent twice
   const rules = page.getByRole("dialog", { name: "Peraturan Chat" });
   await expect(rules.getByRole("button", { name: "Setuju" })).toBeDisabled();
   await rules.getByRole("checkbox").check();
+  await rules.getByText("Syarat dan Ketentuan").click();
+  await expect(page).toHaveURL(/webapp/);
+  await page.goBack();
+  await expect(rules.getByRole("checkbox")).toBeChecked();
   await rules.getByRole("button", { name: "Setuju" }).click();
   await expect(rules).toBeHidden();
 

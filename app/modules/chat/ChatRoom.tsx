@@ -43,6 +43,8 @@ interface ChatRoomProps<R, A> {
   onNewProduct?: () => void;
   /** Brings a message into view once the room has opened. */
   opensAt?: (messages: readonly ChatMessage<R>[]) => ChatMessage<R> | undefined;
+  /** Where a quote leads, unless that is the quoted message itself. */
+  quoteLeadsTo?: (quote: ChatMessage<R>, messages: readonly ChatMessage<R>[]) => ChatMessage<R> | undefined;
 }
 
 /**
@@ -105,6 +107,10 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
       </MessageContent>
     );
   };
+  const showQuoted = (quote: ChatMessage<R>) => {
+    const { id } = look.quoteLeadsTo?.(quote, all) ?? quote;
+    if (id !== null) show(id);
+  };
   const confirmDeletion = async (id: number) => {
     const texts = { title: "Hapus pesan ini?", message: "Pesan yang dihapus tidak dapat dipulihkan." };
     const isSure = await askToConfirm({ ...texts, yes: "Hapus", no: "Batal", isDangerous: true });
@@ -147,12 +153,12 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
         onSwiped={look.canSwipe === false ? undefined : reply}
         onReply={reply}
         onDelete={canDelete ? () => void confirmDeletion(id) : undefined}
-        onQuote={() => quote?.id && show(quote.id)}
+        onQuote={quote ? () => showQuoted(quote) : undefined}
         quote={quote && draw(quote, true)}
       >
         {order && <OrderCard order={order} isCertified={look.isCertified ?? false} />}
         {draw(message, false, unsent?.state.status === "waiting" && <UploadCover unsent={unsent} room={room} />)}
-        {unsent && <UnsentNote unsent={unsent} room={room} />}
+        {unsent && <UnsentNote unsent={unsent} room={room} canWrite={!foot} />}
       </MessageRow>
     );
   };

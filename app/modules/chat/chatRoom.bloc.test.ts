@@ -101,15 +101,17 @@ test("an earlier picture does not pass for one that was lost", async () => {
   expect(server.messages.filter(({ kind }) => kind === "image")).toHaveLength(2);
 });
 
-test("refused words go back into the composer with what they answered", async () => {
-  const { room, server } = openRoom();
+test("refused words go back into the composer with what they answered, and the room shows what has changed", async () => {
+  const { room, server, texts } = openRoom();
   await settled();
   server.send.mockImplementationOnce(() => {
+    server.messages.unshift(said(2, "Sampai di sini ya"));
     throw refused();
   });
   room.add(ChatRoomEvent.setSelectedChat({ id: 1 }));
   room.add(ChatRoomEvent.sendChat({ text: "Dasar" }));
   await settled();
+  expect(texts()).toEqual(["Halo", "Sampai di sini ya"]);
   room.add(ChatRoomEvent.setMessageChat({ message: "Lalu?" }));
   room.add(ChatRoomEvent.edit({ key: room.state.unsent[0]!.key }));
   await settled();

@@ -91,10 +91,13 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     }),
     giveUp: ({ key }, work) => this.#forget(key, work),
     edit: ({ key }, work) => {
-      const { text, quote: selectedChat = null, order: transactionProduct = null } = this.#unsent(key)?.message ?? {};
+      const { text, quote, order } = this.#unsent(key)?.message ?? {};
       const words = [text, this.state.message];
       this.#forget(key, work);
-      work.emit(this.state.copyWith({ selectedChat, transactionProduct }));
+      const { selectedChat, transactionProduct } = this.state;
+      work.emit(
+        this.state.copyWith({ selectedChat: quote ?? selectedChat, transactionProduct: order ?? transactionProduct }),
+      );
       this.#write(words.filter(Boolean).join("\n"), work);
     },
 
@@ -204,8 +207,10 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       await this.#makeSmall(key, stop.signal, work);
       await this.#send(key, stop.signal, work);
     } catch (error) {
-      // what was refused has surely not arrived
-      this.#change(key, { state: failed(error), progress: null, ...(error instanceof ApiError && untried) }, work);
+      // what was refused has surely not arrived, and the chat may be over
+      const isRefused = error instanceof ApiError;
+      this.#change(key, { state: failed(error), progress: null, ...(isRefused && untried) }, work);
+      if (isRefused) this.add(ChatRoomEvent.getChats());
       throw error;
     } finally {
       session.removeEventListener("abort", endWithSession);

@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { onBlocsDiscarded } from "@/core/blocs";
 import { showSnackBar } from "@/ui/snackBar";
 import type { ChatSource } from "./chatMessage";
@@ -66,9 +66,8 @@ interface Room<R, A> {
 export function useChatRoom<R, A>(rooms: ChatRooms<R, A>, source: ChatSource<R, A>): ChatRoomBloc<R, A> {
   const [room, setRoom] = useState(() => rooms.find(source));
   useEffect(() => rooms.enter(room), [rooms, room]);
-  useEffect(
-    () => onBlocsDiscarded((ends) => ends.includes("member") && setRoom(rooms.find(room.bloc.source))),
-    [rooms, room],
-  );
+  // the last source may know things of whoever was here before
+  const begin = useEffectEvent(() => setRoom(rooms.find(source)));
+  useEffect(() => onBlocsDiscarded((ends) => ends.includes("member") && begin()), []);
   return room.bloc;
 }

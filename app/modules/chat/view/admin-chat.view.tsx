@@ -14,6 +14,7 @@ import { useScreenshotsForbidden } from "@/ui/useScreenshotsForbidden";
 import type { AdminChatModel } from "../adminChat.model";
 import { adminChat } from "../adminChat.service";
 import { ChatRoom } from "../ChatRoom";
+import type { ChatMessage } from "../chatMessage";
 import { ChatRooms, useChatRoom } from "../chatRooms";
 import { ConsignCard } from "./widget/ConsignCard";
 
@@ -56,9 +57,8 @@ function AdminChat({ productId }: { productId: number | null }) {
       withDay="never"
       card={(message, isQuoted) => <ConsignCard message={message} isQuoted={isQuoted} />}
       onNewProduct={user ? () => openConsignForm(user) : undefined}
-      opensAt={(messages) =>
-        messages.find(({ kind, record }) => productId !== null && kind === "card" && record?.productId === productId)
-      }
+      opensAt={(messages) => latestCard(messages, productId)}
+      quoteLeadsTo={({ record }, messages) => latestCard(messages, record?.productId)}
       notice={
         <SideStatusCard type="success">
           Room chat ini merupakan bentuk komunikasi kamu dengan admin Velunda. Apabila ada informasi atau harga barang
@@ -69,3 +69,7 @@ function AdminChat({ productId }: { productId: number | null }) {
     />
   );
 }
+
+/** What the staff has said last about a product. */
+const latestCard = (messages: readonly ChatMessage<AdminChatModel>[], productId: number | null | undefined) =>
+  productId ? messages.find(({ kind, record }) => kind === "card" && record?.productId === productId) : undefined;

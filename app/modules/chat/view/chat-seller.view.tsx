@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
@@ -52,8 +52,11 @@ function useRules(orderId: number, mustAgree: boolean, onAgreed: () => void) {
   const page = usePage();
   const isCovered = useIsCovered();
   const agreed = useEffectEvent(onAgreed);
+  // the sheet never opens above another page, and stays beneath one that it has opened itself, such as the terms
+  const [isAsked, setAsked] = useState(false);
+  if (isAsked ? !mustAgree : mustAgree && !isCovered) setAsked(mustAgree);
   useEffect(() => {
-    if (!mustAgree || isCovered) return;
+    if (!isAsked) return;
     let isOver = false;
     const sheet = showChatRulesSheet(orderId);
     sheet.then((hasAgreed) => {
@@ -64,7 +67,7 @@ function useRules(orderId: number, mustAgree: boolean, onAgreed: () => void) {
       isOver = true;
       sheet.entry.close();
     };
-  }, [mustAgree, isCovered, orderId, page]);
+  }, [isAsked, orderId, page]);
 }
 
 /** What it is about, and what is not allowed. */

@@ -65,6 +65,10 @@ export function ChatComposer<R, A>({
     room.add(ChatRoomEvent.sendMedia({ kind: "video", file }));
     onSent();
   };
+  const detachOrder = () => {
+    room.add(ChatRoomEvent.setSelectedChat({ id: null }));
+    room.add(ChatRoomEvent.setTransactionProduct({ order: null }));
+  };
   const attach = () =>
     showMediaPickerSheet({
       onCamera: () => void sendPicture("camera"),
@@ -85,7 +89,7 @@ export function ChatComposer<R, A>({
         </Attached>
       )}
       {transactionProduct && (
-        <Attached label="Lepas pesanan" onRemove={() => room.add(ChatRoomEvent.setTransactionProduct({ order: null }))}>
+        <Attached label="Lepas pesanan" onRemove={detachOrder}>
           <AttachedOrder order={transactionProduct} isCertified={isCertified} />
         </Attached>
       )}

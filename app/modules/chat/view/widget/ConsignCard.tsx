@@ -40,7 +40,7 @@ export function ConsignCard({ message, isQuoted }: ConsignCardProps) {
         )}
         <Goods type={type} payload={payload} />
         {type === "estimate" && <Estimate payload={payload} />}
-        {payload.endAt && status && <Deadline endAt={payload.endAt} />}
+        {payload.endAt && type && waiting.has(type) && <Deadline endAt={payload.endAt} />}
         {!isQuoted && <Foot record={record} payload={payload} isOwn={isOwn} />}
       </div>
     </ChatBubble>
@@ -55,6 +55,8 @@ const statuses: Readonly<Record<string, ProductStatus | undefined>> = {
   decline: "rejected",
   approve: "approve",
 };
+/** They lapse when nobody answers. */
+const waiting = new Set(["request", "downprice", "return", "appeal"]);
 
 function Goods({ type, payload }: { type: string | null; payload: CardPayload }) {
   const { name, imagePath, qty, price, firstPrice, appealPrice, invoiceId } = payload;
@@ -64,7 +66,9 @@ function Goods({ type, payload }: { type: string | null; payload: CardPayload })
     <div className="flex items-center gap-8">
       <NetworkImageView url={imagePath} className="size-32 rounded-2" />
       <span className="flex min-w-0 flex-1 flex-col gap-2">
-        <span className="line-clamp-2 break-words">{type === "invoice" ? invoiceId : name}</span>
+        <span className={`break-words ${type === "approve" ? "line-clamp-4" : "line-clamp-2"}`}>
+          {type === "invoice" ? invoiceId : name}
+        </span>
         {type !== "estimate" && <span>{type === "appeal" ? formatRupiah(appealPrice) : `${qty} x ${amount}`}</span>}
       </span>
     </div>

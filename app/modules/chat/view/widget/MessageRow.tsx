@@ -17,8 +17,8 @@ interface MessageRowProps {
   onReply?: () => void;
   onDelete?: () => void;
   onMenu: (isOpen: boolean) => void;
-  /** Leads to the message that this one answers. */
-  onQuote: () => void;
+  /** Leads to the message that this one answers, if it does. */
+  onQuote?: () => void;
   /** The message that this one answers, as it is drawn. */
   quote: ReactNode;
   children: ReactNode;
@@ -26,7 +26,7 @@ interface MessageRowProps {
 
 /** One message: who says it, what it answers, the words themselves, and what can be done with them. */
 export function MessageRow({ message, isMenuOpen, onMenu, ...row }: MessageRowProps) {
-  const gestures = useMenuGestures(() => onMenu(!isMenuOpen));
+  const gestures = useMenuGestures(() => onMenu(!isMenuOpen), row.onQuote);
   const { isOwn, kind, sender, text } = message;
   const closing = (action?: () => void) =>
     action &&

@@ -10,7 +10,7 @@ interface UnsentProps {
 }
 
 /** Under a message that has not arrived: why, and what can be done. */
-export function UnsentNote({ unsent: { key, message, state }, room }: UnsentProps) {
+export function UnsentNote({ unsent: { key, message, state }, room, canWrite }: UnsentProps & { canWrite: boolean }) {
   if (state.status === "waiting" && message.kind === "text") return <p className="text-10 text-grey">Mengirim …</p>;
   if (state.status !== "failed") return null;
   const { reason } = state;
@@ -22,9 +22,11 @@ export function UnsentNote({ unsent: { key, message, state }, room }: UnsentProp
       <span className="text-danger leading-135">{words}</span>
       <span className="flex gap-16 text-brand">
         {reason instanceof UserFacingError ? null : isRefused ? (
-          <TextLink standalone onPress={() => room.add(ChatRoomEvent.edit({ key }))}>
-            Edit
-          </TextLink>
+          canWrite && (
+            <TextLink standalone onPress={() => room.add(ChatRoomEvent.edit({ key }))}>
+              Edit
+            </TextLink>
+          )
         ) : (
           <TextLink standalone onPress={() => room.add(ChatRoomEvent.deliver({ key }))}>
             Kirim Lagi

@@ -1,7 +1,11 @@
 import { type PointerEvent, useRef } from "react";
 
-/** A long press or a double tap, anywhere on a message. The tap that ends a long press does nothing else. */
-export function useMenuGestures(onMenu: () => void) {
+/**
+ * A long press or a double tap, anywhere on a message. The tap that ends a long press does nothing else; a single one
+ * waits for a second, unless it is meant for a button.
+ */
+export function useMenuGestures(onMenu: () => void, onTap?: () => void) {
+  const tap = useRef<ReturnType<typeof setTimeout>>(undefined);
   const press = useRef<{ timer: ReturnType<typeof setTimeout>; x: number; y: number }>(undefined);
   const wasLong = useRef(false);
   const cancel = () => clearTimeout(press.current?.timer);
@@ -28,7 +32,14 @@ export function useMenuGestures(onMenu: () => void) {
       event.stopPropagation();
       event.preventDefault();
     },
+    onClick({ target }: { target: EventTarget }) {
+      clearTimeout(tap.current);
+      if (onTap && !(target instanceof Element && target.closest("button"))) tap.current = setTimeout(onTap, 300);
+    },
     onContextMenu: (event: { preventDefault: () => void }) => event.preventDefault(),
-    onDoubleClick: onMenu,
+    onDoubleClick() {
+      clearTimeout(tap.current);
+      onMenu();
+    },
   };
 }
