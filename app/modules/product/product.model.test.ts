@@ -22,6 +22,7 @@ test.each([
   ["Kota Kota", "Kota"],
   [12, "12"],
   [null, ""],
+  [{}, ""],
 ])("the city %o is shown as %o", (city_name, label) => {
   expect(ProductModel.fromJson({ id: 1, city_name }).cityName).toBe(label);
 });

@@ -42,11 +42,11 @@ export type AccountIdentityModel = RecordOf<typeof AccountIdentityModel>;
 export type PokemonCardTypeEnum = "graded" | "raw";
 const cardTypes: Record<PokemonCardTypeEnum, PokemonCardTypeEnum> = { graded: "graded", raw: "raw" };
 
+const cityName = anyText({ or: "" });
 /** A city's name without the "Kota" that the server puts before it. */
 const cityLabel: Field<string> = {
-  initial: "",
-  read: (name) => String(name ?? "").replace("Kota ", ""),
-  write: (name) => name,
+  ...cityName,
+  read: (name, self) => cityName.read(name, self).replace("Kota ", ""),
 };
 
 /** A listing. Every answer of the server that holds a product has this form, with the fields that it needs. */
