@@ -87,7 +87,7 @@ export const ProductModel = record("ProductModel", {
   countRate: json(),
   countFeed: json(),
   countSearch: json(),
-  countOrder: json(),
+  countOrder: anyText(),
   countSale: json(),
   countFavorite: json(),
   countSend: json(),

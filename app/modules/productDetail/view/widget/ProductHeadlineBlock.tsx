@@ -54,7 +54,7 @@ function Counts({ kind, product }: { kind: ProductKind; product: ProductModel })
       )}
       <span>Dilihat {formatThousands(Number(product.countView) || 0)}</span>
       <UprightLine />
-      <span>Terjual {String(product.countOrder ?? 0)}</span>
+      <span>Terjual {product.countOrder ?? 0}</span>
     </p>
   );
 }
