@@ -31,6 +31,9 @@ test.each([
   [false, { amountSnatch: 20_000 }, 250_000, [15_000, 15_000], 220_000, 10_000],
   [false, { isAuction: true, startPrice: 10_000, priceMarkup: 500 }, 30_000, [15_000, 15_000], 500, 10_000],
   [true, { isKiriminAja: 1 }, 250_000, [10_000, 50_000], 190_000, 1_000],
+  // two variants of one product, of which one goes back
+  [true, { productOrders: [line(8, 100_000, 2), line(8, 50_000, 1)] }, 250_000, [10_000, null], null, 10_000],
+  [true, { productOrders: [line(8, 50_000, 1), line(8, 50_000, 1)] }, 100_000, [5_000, 50_000], 45_000, 10_000],
   [true, { feePcs: null }, 250_000, [null, 50_000], null, 10_000],
   [false, { payloaProductComplaint: null, fund: 5_000, complainQty: 2 }, 250_000, [15_000, 10_000], 225_000, 10_000],
 ])("refund: %s, %o", (isRefund, about, goods, deductions, total, otherCosts) => {

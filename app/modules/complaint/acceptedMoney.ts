@@ -65,13 +65,18 @@ function linesOf({ productOrders, isAuction, startPrice }: TransactionModel, isR
   });
 }
 
-/** Without a list of the products, the whole complaint is about the first one. */
+/**
+ * Without a list of the products, the whole complaint is about the first one. Which of two variants of a product is meant
+ * nobody says, so their price is known only where it is the same.
+ */
 function complainedIn(order: TransactionModel, lines: readonly Line[]) {
   const { complainQty, complainQtyChange, fund, fundChange } = order;
   const reductionOfAll = fundChange ?? fund;
   const products = complainedProducts(order).flatMap(({ id, qty, priceReduction }) => {
-    const line = lines.find(({ productId }) => productId === id);
-    return line ? [{ price: line.price, qty: qty ?? 1, reduction: priceReduction ?? reductionOfAll }] : [];
+    const [line, ...variants] = lines.filter(({ productId }) => productId === id);
+    if (!line) return [];
+    const price = variants.every((variant) => variant.price === line.price) ? line.price : null;
+    return [{ price, qty: qty ?? 1, reduction: priceReduction ?? reductionOfAll }];
   });
   if (products.length) return products;
   return lines.slice(0, 1).map(({ price }) => {

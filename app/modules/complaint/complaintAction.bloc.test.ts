@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { UnknownOutcomeError } from "@/core/api";
 import { TransactionModel } from "../transaction/transaction.model";
 import { getOrder } from "../transaction/transaction.service";
-import { completeComplaint } from "./complaint.service";
+import { cancelComplaint, completeComplaint } from "./complaint.service";
 import { ComplaintActionBloc, ComplaintActionEvent } from "./complaintAction.bloc";
 
 vi.mock("./complaint.service");
@@ -24,6 +24,14 @@ test("a seller gives no more than he has seen", async () => {
   vi.mocked(getOrder).mockResolvedValue(seen.copyWith({ fundChange: 50_000, complainActionChange: 2 }));
   expect((await complete())?.status).toBe("failed");
   expect(completeComplaint).not.toHaveBeenCalled();
+});
+
+test("a buyer does not give up a refund that the seller has just agreed to", async () => {
+  vi.mocked(getOrder).mockResolvedValue(seen.copyWith({ recomplainApprovedAt: "2026-01-02 10:00:00" }));
+  const bloc = new ComplaintActionBloc({ id: 7, isPurchase: true });
+  await bloc.add(ComplaintActionEvent.cancelComplaint({ seen }));
+  expect(bloc.state.acting?.status).toBe("failed");
+  expect(cancelComplaint).not.toHaveBeenCalled();
 });
 
 test("a lost answer is looked for, and money never moves twice", async () => {

@@ -22,7 +22,8 @@ export const ComplaintActionEvent = events<{
   complaintAdminHelp: void;
   /** The seller agrees to what he has seen of the order. */
   approveSolutionComplaint: { seen: TransactionModel };
-  cancelComplaint: void;
+  /** The buyer gives up what he has seen: a refund that has just been agreed to must not go with it. */
+  cancelComplaint: { seen: TransactionModel };
   completeComplaint: { seen: TransactionModel };
   /** By the number of the complaint itself. */
   confirmReplacementComplaint: { id: number };
@@ -44,8 +45,9 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
       const request = this.#unlessChanged(seen, approveSolutionComplaint);
       return this.#act(request, "Solusi berhasil disetujui.", (order) => order.recomplainApprovedAt !== null, work);
     }, action),
-    cancelComplaint: droppable((_, work) => {
-      return this.#act(cancelComplaint(this.key.id), "Komplain berhasil dibatalkan.", isOver, work);
+    cancelComplaint: droppable(({ seen }, work) => {
+      const request = this.#unlessChanged(seen, cancelComplaint);
+      return this.#act(request, "Komplain berhasil dibatalkan.", isOver, work);
     }, action),
     completeComplaint: droppable(({ seen }, work) => {
       const request = this.#unlessChanged(seen, completeComplaint);
@@ -66,12 +68,12 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
     super(ComplaintActionState());
   }
 
-  /** Nobody agrees to a wish that has changed while he read it. */
-  async #unlessChanged(seen: TransactionModel, agree: (id: number) => Promise<string>): Promise<string> {
+  /** Nobody settles a complaint that the other side has changed while he read it. */
+  async #unlessChanged(seen: TransactionModel, settle: (id: number) => Promise<string>): Promise<string> {
     if (!isSameWish(seen, await getOrder(this.key))) {
-      throw new UserFacingError("Pembeli baru saja mengubah solusinya. Kembali dan cek lagi ya.");
+      throw new UserFacingError("Komplain ini baru saja berubah. Kembali dan cek lagi ya.");
     }
-    return agree(this.key.id);
+    return settle(this.key.id);
   }
 
   /** Waits for the server's word, looks for a lost one, and has every open page show what has become of it. */
@@ -87,7 +89,8 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
   }
 }
 const action = { group: "action" };
-const isSameWish = (one: TransactionModel, other: TransactionModel) =>
+/** What the buyer wants and what he would get for it are as they were, and so is the seller's yes. */
+export const isSameWish = (one: TransactionModel, other: TransactionModel) =>
   equal(
     wishFields.map((field) => one[field]),
     wishFields.map((field) => other[field]),
@@ -100,6 +103,7 @@ const wishFields = [
   "fund",
   "fundChange",
   "payloaProductComplaint",
+  "recomplainApprovedAt",
   "totalReturnSeller",
 ] as const;
 

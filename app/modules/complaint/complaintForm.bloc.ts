@@ -1,15 +1,22 @@
-import { orFindOut } from "@/core/api";
-import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
-import { type Loaded, load, submit, there, waiting } from "@/core/loaded";
+import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { equal } from "@/core/equal";
+import { type Loaded, load, submit, there, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
+import { SendingOnce } from "@/core/sendingOnce";
 import { statusOf } from "../transaction/orderStatus";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { getOrder } from "../transaction/transaction.service";
 import type { ComplaintTypeModel } from "./complaint.model";
 import { type ComplaintFiling, getComplaintTypes, submitComplaint } from "./complaint.service";
-import { tellComplaintChanged } from "./complaintAction.bloc";
+import { isSameWish, tellComplaintChanged } from "./complaintAction.bloc";
+import { pendingSolution } from "./complaintSolution";
 
-export const ComplaintFormEvent = events<{ started: void; submitComplaint: ComplaintFiling }>("ComplaintFormEvent");
+export const ComplaintFormEvent = events<{
+  started: void;
+  /** The same without a word, also when it fails. */
+  renew: void;
+  submitComplaint: { filing: ComplaintFiling };
+}>("ComplaintFormEvent");
 
 /** What a form about an order needs to know first. */
 export interface ComplaintSubject {
@@ -27,17 +34,21 @@ export type ComplaintFormState = RecordOf<typeof ComplaintFormState>;
 /** Files a complaint, or changes what its buyer wants. Each open form has its own. */
 export class ComplaintFormBloc extends Bloc<EventOf<typeof ComplaintFormEvent>, ComplaintFormState> {
   protected readonly handlers = this.define({
-    started: latest((_, work) => load(this, "subject", this.#prepare(work.signal), work)),
-    submitComplaint: droppable((filing, work) => {
-      const isThere = async () => {
-        const { complainAction, complainActionChange, fundReason, fundReasonChange } = await this.#getOrder();
-        const isLast = (complainActionChange ?? complainAction) === filing.solution;
-        return isLast && (fundReasonChange ?? fundReason) === filing.reason ? "Komplain berhasil diajukan." : undefined;
-      };
-      const request = orFindOut(submitComplaint(this.orderId, filing), isThere);
-      return submit(this, "submitting", request, work).finally(() => tellComplaintChanged(this.orderId));
-    }),
+    started: latest((_, work) => this.#load(work), { group: "subject" }),
+    renew: latest(
+      async (_, work) => {
+        if (this.state.subject.status !== "there") return this.#load(work);
+        work.emit(this.state.copyWith({ subject: there(await this.#prepare(work.signal)) }));
+      },
+      { group: "subject" },
+    ),
+    submitComplaint: droppable(({ filing }, work) =>
+      submit(this, "submitting", this.#file(filing), work).finally(() => tellComplaintChanged(this.orderId)),
+    ),
   });
+
+  #filing = new SendingOnce<string>();
+  #lastFiling: ComplaintFiling | null = null;
 
   /** A form that goes on after its member has signed in again knows its order already. */
   constructor(
@@ -48,6 +59,24 @@ export class ComplaintFormBloc extends Bloc<EventOf<typeof ComplaintFormEvent>, 
     if (!known) this.add(ComplaintFormEvent.started());
   }
 
+  /** What has been corrected since an answer got lost is a filing of its own. */
+  #file(filing: ComplaintFiling): Promise<string> {
+    if (!equal(filing, this.#lastFiling)) this.#filing = new SendingOnce();
+    this.#lastFiling = filing;
+    const before = valueIn(this.state.subject)?.order;
+    const isThere = async () => {
+      const now = await this.#getOrder();
+      const isMeant =
+        pendingSolution(now) === filing.solution && (now.fundReasonChange ?? now.fundReason) === filing.reason;
+      // the same reason may have been given for another amount
+      return isMeant && before && !isSameWish(before, now) ? "Komplain berhasil diajukan." : undefined;
+    };
+    return this.#filing.send(() => submitComplaint(this.orderId, filing), isThere);
+  }
+
+  #load(work: Work<ComplaintFormState>) {
+    return load(this, "subject", this.#prepare(work.signal), work);
+  }
   #getOrder(signal?: AbortSignal) {
     return getOrder({ id: this.orderId, isPurchase: true }, signal);
   }

@@ -1,4 +1,4 @@
-import { Bloc, type EventOf, events, latest } from "@/core/bloc";
+import { Bloc, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { type Loaded, load, there, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { CheckoutTransactionModel } from "../checkout/checkout.model";
@@ -27,11 +27,11 @@ export type FinePaymentState = RecordOf<typeof FinePaymentState>;
 /** What a seller has to know before he pays the fine of one order's complaint. */
 export class FinePaymentBloc extends Bloc<EventOf<typeof FinePaymentEvent>, FinePaymentState> {
   protected readonly handlers = this.define({
-    getPaymentCharges: latest((_, work) => load(this, "fine", this.#getFine(work.signal), work), { group: "fine" }),
+    getPaymentCharges: latest((_, work) => this.#load(work), { group: "fine" }),
     renew: latest(
       async (_, work) => {
-        const fine = await this.#getFine(work.signal);
-        work.emit(this.state.copyWith({ fine: there(fine) }));
+        if (this.state.fine.status !== "there") return this.#load(work);
+        work.emit(this.state.copyWith({ fine: there(await this.#getFine(work.signal)) }));
       },
       { group: "fine" },
     ),
@@ -42,6 +42,9 @@ export class FinePaymentBloc extends Bloc<EventOf<typeof FinePaymentEvent>, Fine
     this.add(FinePaymentEvent.getPaymentCharges());
   }
 
+  #load(work: Work<FinePaymentState>) {
+    return load(this, "fine", this.#getFine(work.signal), work);
+  }
   async #getFine(signal: AbortSignal): Promise<Fine> {
     const [order, charge] = await Promise.all([
       getOrder({ id: this.orderId, isPurchase: false }, signal),

@@ -1,4 +1,3 @@
-import { useState } from "react";
 import { isLoading } from "@/core/loaded";
 import { useBackWaits, usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
@@ -11,11 +10,12 @@ import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { type ComplaintFormBloc, ComplaintFormEvent, type ComplaintSubject } from "../complaintForm.bloc";
 import { solutions } from "../complaintSolution";
-import { type ComplaintWish, changedWish, filedLines, reductionAsked, reductionProblems } from "../complaintWish";
+import { changedWish, filedLines, reductionAsked, reductionProblems } from "../complaintWish";
 import { wishedSolutionText } from "../wishedSolutionText";
 import { ComplaintFormPage, FormSection } from "./widget/ComplaintFormPage";
 import { noPhotos } from "./widget/ComplaintPhotos";
 import { LineFields, ReasonField, ReductionNote, SolutionFields } from "./widget/SolutionFields";
+import { useWish } from "./widget/useWish";
 
 /** Where a buyer changes what he wants for a complaint that is under way. */
 export default function ChangeComplaintSolutionView({ transaction_id: id }: { transaction_id: number }) {
@@ -33,8 +33,7 @@ function ChangeSolutionForm({ bloc, order, types }: ComplaintSubject & { bloc: C
   const isBusy = isLoading(submitting);
   useBackWaits(isBusy);
 
-  const [wish, setWish] = useState(() => changedWish(order));
-  const change = (changes: Partial<ComplaintWish>) => setWish((last) => ({ ...last, ...changes }));
+  const [wish, change] = useWish({ order, types }, changedWish);
   const { reason, typeId } = wish;
   const asked = reductionAsked(order, typeId);
   const problems: Readonly<Record<string, string | undefined>> = {
@@ -54,7 +53,7 @@ function ChangeSolutionForm({ bloc, order, types }: ComplaintSubject & { bloc: C
       return void showMessageSheet({ title: "Maaf", message: "Semua form wajib diisi.", align: "center" });
     }
     const filing = { solution: typeId, reason, unboxingLink: "", lines, photos: noPhotos };
-    bloc.add(ComplaintFormEvent.submitComplaint(filing));
+    bloc.add(ComplaintFormEvent.submitComplaint({ filing }));
   };
 
   return (
@@ -89,7 +88,7 @@ function PreviousWish({ order }: Pick<ComplaintSubject, "order">) {
   return (
     <FormSection title={`${isSolution ? "Solusi" : "Komplain"} Sebelumnya`}>
       <div className="flex flex-col">
-        <LabelValueRow layout="column" label="Alasan" value={fundReasonChange ?? fundReason ?? "-"} />
+        <LabelValueRow layout="column" label="Alasan Komplain" value={fundReasonChange ?? fundReason ?? "-"} />
         <LabelValueRow layout="column" label="Jumlah" value={complainQtyChange ?? complainQty ?? "-"} />
         {isSolution && <LabelValueRow layout="column" label="Solusi" value={wishedSolutionText(order)} />}
       </div>

@@ -16,8 +16,9 @@ import { showBottomSheetView } from "@/ui/sheet";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 import { TotalBar } from "@/ui/TotalBar";
 import { useRenewal } from "@/ui/useRenewal";
+import type { ComplaintChargeModel } from "../complaint.model";
 import { getComplaintCharge, payComplaintCharge } from "../complaint.service";
-import { fineAmount, fineInvoice, hasPendingChargePayment } from "../fine";
+import { continueFinePayment, fineAmount, fineInvoice, hasPendingChargePayment } from "../fine";
 import { type Fine, FinePaymentBloc, FinePaymentEvent } from "../finePayment.bloc";
 import { ComplaintOrderProductCard } from "../showComplainedProducts";
 
@@ -40,6 +41,7 @@ export default function ChargePaymentComplaintView({ transaction_id: orderId }: 
 function FinePayment({ orderId, order, charge, paymentChargeData }: Fine & { orderId: number }) {
   const [selectedAddress, setSelectedAddress] = useState<AddressModel | null>(null);
   if (!charge) return <EmptyState title="Tidak Ada Denda" message="Denda komplain ini sudah dibayar." />;
+  if (hasPendingChargePayment(charge)) return <BegunPayment charge={charge} />;
   if (!paymentChargeData) return <NoAddress />;
 
   const fine = fineAmount(charge);
@@ -65,6 +67,13 @@ function FinePayment({ orderId, order, charge, paymentChargeData }: Fine & { ord
       user: paymentChargeData.user,
       paymentMethods: paymentChargeData.payments,
       latestPaymentMethod: paymentChargeData.latestPaymentMethod,
+      changes: async (signal) => {
+        const present = await getComplaintCharge(orderId, signal);
+        const isOpen = present && !present.paymentPaidAt && !hasPendingChargePayment(present);
+        return isOpen && fineAmount(present) === fine
+          ? ""
+          : "Denda ini baru saja berubah. Cek lagi sebelum membayar ya.";
+      },
       order: pay,
     });
   };
@@ -118,6 +127,15 @@ function ComplaintAddressSection({ onChosen }: { onChosen: (address: AddressMode
     </section>
   );
 }
+
+/** Nobody pays a fine twice: what another phone has begun goes on. */
+const BegunPayment = ({ charge }: { charge: ComplaintChargeModel }) => (
+  <EmptyState
+    title="Pembayaran Denda Sudah Dibuat"
+    message="Lanjutkan pembayaran yang sudah kamu buat ya."
+    button={{ label: "Lanjut Bayar", onPress: () => continueFinePayment(charge) }}
+  />
+);
 
 /** Somewhere the goods have to go. */
 const NoAddress = () => (

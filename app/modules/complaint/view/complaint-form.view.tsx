@@ -15,11 +15,12 @@ import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { type ComplaintFormBloc, ComplaintFormEvent, type ComplaintSubject } from "../complaintForm.bloc";
 import { solutions } from "../complaintSolution";
-import { type ComplaintWish, filedLines, newWish, reductionProblems } from "../complaintWish";
+import { filedLines, newWish, reductionProblems } from "../complaintWish";
 import { ComplaintOrderProductCard, showComplainedProducts } from "../showComplainedProducts";
 import { ComplaintFormPage, FormSection } from "./widget/ComplaintFormPage";
 import { ComplaintPhotos, noPhotos } from "./widget/ComplaintPhotos";
 import { LineFields, ReasonField, SolutionFields } from "./widget/SolutionFields";
+import { useWish } from "./widget/useWish";
 
 /** Where a buyer says what is wrong with his order. */
 export default function CreateComplaintView({ transaction_id: id }: { transaction_id: number }) {
@@ -37,10 +38,9 @@ function ComplaintForm({ bloc, order, types }: ComplaintSubject & { bloc: Compla
   const isBusy = isLoading(submitting);
   useBackWaits(isBusy);
 
-  const [wish, setWish] = useState(() => newWish(order));
+  const [wish, change] = useWish({ order, types }, newWish);
   const [unboxingLink, setUnboxingLink] = useState("");
   const [photos, setPhotos] = useState(noPhotos);
-  const change = (changes: Partial<ComplaintWish>) => setWish((last) => ({ ...last, ...changes }));
 
   const { reason, typeId } = wish;
   const isUnderway = statusOf(order) === "onDelivery";
@@ -56,7 +56,7 @@ function ComplaintForm({ bloc, order, types }: ComplaintSubject & { bloc: Compla
       return void showMessageSheet({ title: "Informasi", message: "Semua form wajib diisi.", align: "center" });
     }
     const filing = { solution: typeId, reason, unboxingLink, lines: filedLines(order, wish), photos };
-    bloc.add(ComplaintFormEvent.submitComplaint(filing));
+    bloc.add(ComplaintFormEvent.submitComplaint({ filing }));
   };
 
   const [first, ...others] = order.productOrders ?? [];

@@ -45,7 +45,7 @@ export function CancelComplaintSheet({ order }: { order: TransactionModel }) {
           title="Batalkan Komplain"
           isDangerous
           isBusy={isLoading(acting)}
-          onPress={() => void bloc.add(ComplaintActionEvent.cancelComplaint())}
+          onPress={() => void bloc.add(ComplaintActionEvent.cancelComplaint({ seen: order }))}
         >
           Transaksi akan dianggap selesai dan <b>kamu tidak dapat mengajukan komplain lagi.</b>
         </Choice>

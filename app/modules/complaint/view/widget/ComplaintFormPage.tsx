@@ -4,6 +4,7 @@ import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { LoadedView } from "@/ui/LoadedView";
 import { Skeleton } from "@/ui/Skeleton";
+import { useRenewal } from "@/ui/useRenewal";
 import { ComplaintFormBloc, ComplaintFormEvent, type ComplaintSubject } from "../../complaintForm.bloc";
 
 interface ComplaintFormPageProps {
@@ -24,6 +25,8 @@ function LoadedForm({ orderId, children }: Omit<ComplaintFormPageProps, "title">
   const known = useRef<ComplaintSubject>(undefined);
   const bloc = usePageBloc(() => new ComplaintFormBloc(orderId, known.current));
   const [subject] = useBloc(bloc, (state) => state.subject);
+  // a parcel that arrives while he writes changes what he can complain of
+  useRenewal(() => bloc.add(ComplaintFormEvent.renew()), { about: "order", id: orderId });
   useEffect(() => {
     known.current = valueIn(subject);
   }, [subject]);

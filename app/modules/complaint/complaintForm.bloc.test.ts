@@ -1,0 +1,37 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { UnknownOutcomeError } from "@/core/api";
+import { TransactionModel } from "../transaction/transaction.model";
+import { getOrder } from "../transaction/transaction.service";
+import { submitComplaint } from "./complaint.service";
+import { ComplaintFormBloc, ComplaintFormEvent } from "./complaintForm.bloc";
+
+vi.mock("./complaint.service");
+vi.mock("../transaction/transaction.service");
+beforeEach(() => {
+  vi.mocked(submitComplaint).mockReset().mockRejectedValue(new UnknownOutcomeError());
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  vi.spyOn(console, "debug").mockImplementation(() => {});
+});
+
+const order = TransactionModel({ id: 7, complainAction: 2, fund: 10_000, fundReason: "Retak" });
+const changed = order.copyWith({ complainActionChange: 2, fundChange: 50_000, fundReasonChange: "Retak" });
+const filing = {
+  solution: 2,
+  reason: "Retak",
+  unboxingLink: "",
+  lines: [{ productOrderId: 1, qty: 1, priceReduction: 50_000 }],
+  photos: [],
+};
+
+test("what was wished before is no proof that a lost change has arrived", async () => {
+  const bloc = new ComplaintFormBloc(7, { order, types: [] });
+  vi.mocked(getOrder).mockResolvedValue(order);
+  await bloc.add(ComplaintFormEvent.submitComplaint({ filing }));
+  expect(bloc.state.submitting?.status).toBe("failed");
+
+  vi.mocked(getOrder).mockResolvedValue(changed);
+  await bloc.add(ComplaintFormEvent.submitComplaint({ filing }));
+  expect(bloc.state.submitting?.status).toBe("there");
+  // the second try looked first
+  expect(submitComplaint).toHaveBeenCalledTimes(1);
+});
