@@ -99,7 +99,7 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
       uploads(() => world),
     )
     .route("/storage", pictures(["produk", "kategori", "banner", "banner-toko", "avatar", "toko", "kota", "promo"]))
-    .route("/master-storage", pictures(["master", "kategori", "bank", "kurir", "operator"]))
+    .route("/master-storage", pictures(["master", "avatar", "kategori", "bank", "kurir", "operator"]))
     .route("/maps", maps(settings))
     .route(
       "/web/bayar",

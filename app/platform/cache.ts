@@ -1,7 +1,31 @@
-import { isNative } from "./runtime";
+import type { Directory } from "@capacitor/filesystem";
+import { isIos, isNative } from "./runtime";
+import { steering } from "./steering";
 
-/** Empties the folder for files that can be made or fetched again. Browsers look after theirs themselves. */
+/** How many bytes the app has put aside on the phone. Browsers look after that themselves. */
+export async function measureCache(): Promise<number> {
+  if (!isNative) return steering.cacheSize;
+  const { Directory } = await import("@capacitor/filesystem");
+  const places = isIos
+    ? [sizeOf(Directory.Cache), sizeOf(Directory.Library, "Application Support")]
+    : [sizeOf(Directory.Cache), sizeOf(Directory.Data)];
+  return sum(await Promise.all(places));
+}
+
+/** All files below a folder; nothing for one that isn't there. */
+async function sizeOf(directory: Directory, path = ""): Promise<number> {
+  const { Filesystem } = await import("@capacitor/filesystem");
+  const { files } = await Filesystem.readdir({ directory, path }).catch(() => ({ files: [] }));
+  const sizes = files.map(({ name, type, size }) =>
+    type === "directory" ? sizeOf(directory, path ? `${path}/${name}` : name) : size,
+  );
+  return sum(await Promise.all(sizes));
+}
+const sum = (sizes: readonly number[]) => sizes.reduce((total, size) => total + size, 0);
+
+/** Empties the folder for files that can be made or fetched again. */
 export async function clearCache(): Promise<void> {
+  steering.cacheSize = 0;
   if (!isNative) return;
   const { Directory, Filesystem } = await import("@capacitor/filesystem");
   const directory = Directory.Cache;

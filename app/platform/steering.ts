@@ -21,6 +21,8 @@ type Steering = {
   position: Coordinates | null;
   /** The stripes of the code that the camera sees, 1 for each black one. */
   barcode: string | null;
+  /** What the app has put aside, in bytes. */
+  cacheSize: number;
   linkListeners: Set<(url: string) => void>;
   visitListeners: Set<(url: string) => void>;
   networkListeners: Set<() => void>;
@@ -38,6 +40,7 @@ export const steering: Steering = {
   permissions: {},
   position: { latitude: -6.1754, longitude: 106.8272 },
   barcode: null,
+  cacheSize: 1_572_864,
   linkListeners: new Set(),
   visitListeners: new Set(),
   networkListeners: new Set(),

@@ -7,11 +7,13 @@ interface MenuRowProps {
   title: string;
   subtitle?: string;
   count?: number;
+  /** Stands at the end, in place of the arrow. */
+  note?: string;
   onPress: () => void;
 }
 
 /** An entry of the account's menus. */
-export function MenuRow({ icon: RowIcon, title, subtitle, count = 0, onPress }: MenuRowProps) {
+export function MenuRow({ icon: RowIcon, title, subtitle, count = 0, note, onPress }: MenuRowProps) {
   return (
     <button
       type="button"
@@ -24,7 +26,7 @@ export function MenuRow({ icon: RowIcon, title, subtitle, count = 0, onPress }: 
         {subtitle && <span className="text-12 text-ink-300 leading-135">{subtitle}</span>}
       </span>
       <CountBadge count={count} large />
-      <ArrowIcon className="size-18" />
+      {note ? <span className="text-12 text-ink-300">{note}</span> : <ArrowIcon className="size-18" />}
     </button>
   );
 }

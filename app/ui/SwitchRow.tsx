@@ -1,4 +1,5 @@
 import { useId } from "react";
+import { Spinner } from "./Button";
 import { InfoTip } from "./InfoTip";
 import { PicturedInput } from "./PicturedInput";
 import { ToggleSwitch } from "./ToggleSwitch";
@@ -11,11 +12,13 @@ interface SwitchRowProps {
   value: boolean;
   /** Without it the switch only shows what can't be changed. */
   enabled?: boolean;
+  /** It turns when the server has confirmed, and takes no taps before that. */
+  loading?: boolean;
   onChange: (value: boolean) => void;
 }
 
 /** A setting that is on or off. */
-export function SwitchRow({ title, subtitle, info, value, enabled = true, onChange }: SwitchRowProps) {
+export function SwitchRow({ title, subtitle, info, value, enabled = true, loading = false, onChange }: SwitchRowProps) {
   const id = useId();
   return (
     <div className="flex min-h-40 items-center gap-16 text-12 leading-135">
@@ -38,10 +41,18 @@ export function SwitchRow({ title, subtitle, info, value, enabled = true, onChan
         aria-describedby={subtitle && `${id}about`}
         checked={value}
         disabled={!enabled}
-        onChange={() => onChange(!value)}
+        aria-busy={loading || undefined}
+        onChange={() => loading || onChange(!value)}
       >
-        <span className={enabled ? "" : "opacity-50"}>
-          <ToggleSwitch on={value} />
+        <span className={`relative flex items-center justify-center ${enabled ? "" : "opacity-50"}`}>
+          <span className={loading ? "opacity-25" : ""}>
+            <ToggleSwitch on={value} />
+          </span>
+          {loading && (
+            <span className="absolute text-brand">
+              <Spinner />
+            </span>
+          )}
         </span>
       </PicturedInput>
     </div>

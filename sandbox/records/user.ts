@@ -25,14 +25,7 @@ export function userJson(world: World, user: User) {
     apple_unique_id: user.appleId ?? null,
     is_fill_pass_pin: Number(!!user.pin),
     is_freeze_wd: 0,
-    is_post_notification: 1,
-    is_post_notification_curated: 1,
-    is_post_notification_snatch: 1,
-    is_post_notification_auction: 1,
-    is_post_notification_disscusion: 1,
-    is_post_notification_order_placed: 1,
-    is_post_notification_order_arrived: 1,
-    is_post_notification_order_completed: 1,
+    ...Object.fromEntries(alerts.map((name) => [name, Number(!user.muted?.has(name))])),
     ducktape_count: 0,
     ref_code: user.referralCode,
     is_spam: 0,
@@ -46,6 +39,18 @@ export function userJson(world: World, user: User) {
     addressable: [...world.addresses.values()].filter((address) => address.user === user).map(addressJson),
   };
 }
+
+/** The switches for messages. */
+export const alerts = [
+  "is_post_notification",
+  "is_post_notification_curated",
+  "is_post_notification_snatch",
+  "is_post_notification_auction",
+  "is_post_notification_disscusion",
+  "is_post_notification_order_placed",
+  "is_post_notification_order_arrived",
+  "is_post_notification_order_completed",
+] as const;
 
 const accountStatus = {
   status: "Safe",

@@ -5,7 +5,7 @@ import { order } from "../ordering";
 import { offeredMethods } from "../records/payment";
 import { productDetail, queueJson } from "../records/product";
 import { userJson } from "../records/user";
-import { isOver, placeIn, wonPrice } from "../world/bidding";
+import { isOver, queueOf, wonPrice } from "../world/bidding";
 import type { Product } from "../world/products";
 import type { User } from "../world/users";
 
@@ -26,8 +26,9 @@ export function biddingRoutes(api: Api) {
 
   api.get("/auction/queue", (c) => {
     const user = member(c);
-    const waiting = [...c.var.world.products.values()].filter(({ bidding }) => bidding && placeIn(bidding, user));
-    return ok(page(waiting, { paginate: 50 }, (product) => queueJson(product, user)));
+    return ok(
+      page(queueOf(user, c.var.world.products.values()), { paginate: 50 }, (product) => queueJson(product, user)),
+    );
   });
 
   // Whoever has bought it first and also bids most only owes the difference.

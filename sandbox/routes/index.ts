@@ -1,5 +1,6 @@
 import type { Api } from "../api";
 import { accountRoutes } from "./accounts";
+import { activityRoutes } from "./activities";
 import { addressRoutes } from "./addresses";
 import { biddingRoutes } from "./bidding";
 import { cartRoutes } from "./cart";
@@ -37,6 +38,7 @@ import { wishlistRoutes } from "./wishlist";
 /** What the marketplace can do. A new feature is a new file in this folder, and a line here. */
 export const routes: ((api: Api) => void)[] = [
   accountRoutes,
+  activityRoutes,
   addressRoutes,
   biddingRoutes,
   cartRoutes,

@@ -1,10 +1,12 @@
 import { type Api, type ApiCall, member, ok } from "../api";
 import { oneOf } from "../contract";
 import { deadlineOf } from "../fulfilment";
+import { placeIn, queueOf } from "../world/bidding";
 import { deadlineOf as complaintDeadlineOf, complaintStages } from "../world/complaints";
 import { consignmentsOf } from "../world/consignments";
 import { isNewsTo } from "../world/discussions";
 import { type Deal, dealsOf, stateOf } from "../world/orders";
+import type { Bidding } from "../world/products";
 import { timeText } from "../world/time";
 import type { User } from "../world/users";
 import { type PendingTask, pendingStatuses, storeOf } from "../world/world";
@@ -69,11 +71,16 @@ function counters(c: ApiCall) {
     list_produk: brought.filter(({ status }) => status === "approve" || status === "inactive").length,
     etalase: [...world.showcases.values()].filter((showcase) => showcase.store === store).length,
     menunggu_pembayaran: unpaid.length,
+    auction_queue: queueOf(user, world.products.values()).filter(({ bidding }) => mayGet(bidding, user)).length,
     total_transaksi: unpaid.length + count(sold, "packing") + count(bought, "arrived"),
     cart: world.cart.filter((line) => line.user === user).length,
     wishlist: world.wishes.filter((wish) => wish.user === user).length,
   };
 }
+
+/** Whoever waits for his turn to pay, or has it. */
+const mayGet = (bidding: Bidding | undefined, user: User) =>
+  [1, 2].includes((bidding && placeIn(bidding, user)?.status) ?? 0);
 
 /** What the marketplace asks, and the orders whose next step is the member's. */
 function pendingOf(c: ApiCall): (PendingTask & { isNews?: boolean })[] {

@@ -38,6 +38,10 @@ export interface User {
   ratings: number;
   referralCode: string;
   joinedAt: string;
+  /** The kinds of messages that he doesn't want, by the name of their switch. */
+  muted?: Set<string>;
+  /** What he has proved to be his by a code, and may replace. */
+  proved?: Set<"phone" | "email">;
 }
 
 const men = [

@@ -82,14 +82,9 @@ export class SignUpBloc extends Bloc<EventOf<typeof SignUpEvent>, SignUpState> {
       work.emit(SignUpState());
     }),
 
-    resendVerificationCode: droppable(async ({ email }, work) => {
-      try {
-        await submit(this, "resending", resendVerificationEmail(email), work);
-      } catch (error) {
-        showFailure(error);
-        throw error;
-      }
-    }),
+    resendVerificationCode: droppable(({ email }, work) =>
+      submit(this, "resending", resendVerificationEmail(email), work),
+    ),
 
     signUpByGoogle: droppable(() => signUpWith("google"), { group: "provider" }),
     signUpByApple: droppable(() => signUpWith("apple"), { group: "provider" }),

@@ -7,6 +7,8 @@ export const productTopics = {
   snatch: `${settings.environment}_product_snatch`,
 } as const;
 
+export type ProductList = keyof typeof productTopics;
+
 /** Puts this phone on a list, or takes it off. */
-export const followProducts = (kind: keyof typeof productTopics, isFollowed: boolean) =>
+export const followProducts = (kind: ProductList, isFollowed: boolean) =>
   (isFollowed ? subscribeToTopic : unsubscribeFromTopic)(productTopics[kind]);

@@ -1,12 +1,18 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
-import { type Loaded, load, there, waiting } from "@/core/loaded";
+import { type Loaded, load, there, valueIn, waiting, withValue } from "@/core/loaded";
+import { logError } from "@/core/log";
 import { recognise } from "@/core/member";
 import { type RecordOf, record, value } from "@/core/record";
 import { session } from "@/core/session";
+import { followProducts, type ProductList } from "../notification/productAlerts";
 import type { UserModel } from "./profile.model";
 import { getProfile } from "./profile.service";
 
-export const ProfileEvent = events<{ started: void }>("ProfileEvent");
+export const ProfileEvent = events<{
+  started: void;
+  /** The server has confirmed a change. It shows at once, whatever becomes of the next answer. */
+  changed: { changes: Parameters<UserModel["copyWith"]>[0] };
+}>("ProfileEvent");
 
 export const ProfileState = record("ProfileState", {
   /** Who is signed in; null for guests. */
@@ -19,10 +25,16 @@ export class ProfileBloc extends Bloc<EventOf<typeof ProfileEvent>, ProfileState
     started: latest((_, work) =>
       load(this, "user", session.isLoggedIn ? getMember(work.signal) : Promise.resolve(null), work),
     ),
+    changed: ({ changes }, { emit }) => {
+      const user = withValue(this.state.user, (member) => member?.copyWith(changes) ?? null);
+      emit(this.state.copyWith({ user }));
+      this.add(ProfileEvent.started());
+    },
   });
 
   constructor() {
     super(ProfileState({ user: session.isLoggedIn ? waiting : there(null) }));
+    this.listen((last, next) => followWishes(valueIn(last.user), valueIn(next.user)));
     this.add(ProfileEvent.started());
   }
 }
@@ -31,4 +43,14 @@ async function getMember(signal: AbortSignal): Promise<UserModel> {
   const user = await getProfile(signal);
   if (user.id && !signal.aborted) await recognise(user.id);
   return user;
+}
+
+/** The phone hears of the new products that its member wants to hear of. */
+function followWishes(last: UserModel | null | undefined, next: UserModel | null | undefined) {
+  const wish = (list: ProductList, flag: "isPostNotification" | "isPostNotificationSnatch") => {
+    if (!next || (last && last[flag] === next[flag])) return;
+    followProducts(list, next[flag] === 1).catch((error) => logError("followProducts", error));
+  };
+  wish("normal", "isPostNotification");
+  wish("snatch", "isPostNotificationSnatch");
 }

@@ -234,6 +234,7 @@ function Choices() {
           value={!isOn}
           onChange={(on) => setOn(!on)}
         />
+        <SwitchRow title="Pesanan Baru" value={isOn} loading onChange={setOn} />
         <SwitchRow title="Packing Kayu" info="Untuk barang yang rawan rusak." value={isOn} onChange={setOn} />
         <SwitchRow
           title="Asuransi Pengiriman"

@@ -86,6 +86,7 @@ export default function States() {
         <SectionHeader title="Kategori Produk" onSeeAll={nothing} />
         <MenuRow icon={StoreIcon} title="Toko" subtitle="Alamat dan Pengiriman" onPress={nothing} />
         <MenuRow icon={PackageIcon} title="Transaksi" count={7} onPress={nothing} />
+        <MenuRow icon={PackageIcon} title="Hapus Cache Aplikasi" note="1.50 MB" onPress={nothing} />
         <MenuRow icon={ChatIcon} title="Chat" count={120} onPress={nothing} />
         <IconTextRow icon={LockIcon} text="Transaksi aman sampai barang tiba" />
         <LabelValueRow label="Nama" value="Velunda" />

@@ -1,4 +1,5 @@
 import ChatIcon from "icon:chats";
+import ActivityIcon from "icon:clock-counter-clockwise";
 import { useEffect } from "react";
 import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
@@ -31,6 +32,12 @@ export default function NotificationPage() {
               title="Obrolan"
               count={counts?.osChat}
               onPress={() => void pushNamedRoute("chat-certified-list")}
+            />
+            <MenuRow
+              icon={ActivityIcon}
+              title="Activities"
+              count={counts?.activity}
+              onPress={() => void pushNamedRoute("activity")}
             />
           </div>
         </div>

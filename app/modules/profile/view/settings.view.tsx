@@ -1,3 +1,5 @@
+import BankIcon from "icon:bank";
+import NotificationIcon from "icon:bell";
 import CacheIcon from "icon:broom";
 import TermsIcon from "icon:file-text";
 import SecurityIcon from "icon:fingerprint";
@@ -7,21 +9,25 @@ import QuestionIcon from "icon:question";
 import GuideIcon from "icon:shield-check";
 import SignOutIcon from "icon:sign-out";
 import StoreIcon from "icon:storefront";
-import type { ReactNode } from "react";
+import AccountIcon from "icon:user";
+import { type ReactNode, useEffect, useState } from "react";
 import { read } from "@/core/blocs";
 import { isLoading, valueIn } from "@/core/loaded";
+import { logError } from "@/core/log";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
 import { withCompleteProfile } from "@/modules/access/needsCompleteProfile";
 import { SignInBloc, SignInEvent } from "@/modules/auth/signIn.bloc";
 import { isSeller } from "@/modules/store/ownStore";
+import { measureCache } from "@/platform/cache";
+import { readPackageInfo } from "@/platform/packageInfo";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { askToConfirm } from "@/ui/askToConfirm";
 import { ButtonPair } from "@/ui/Button";
 import { SectionBand } from "@/ui/DividerLine";
 import { MenuRow } from "@/ui/MenuRow";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { ProfileBloc } from "../profile.bloc";
+import { ProfileBloc, ProfileEvent } from "../profile.bloc";
 
 /** Pages of our web site. */
 const information = [
@@ -42,12 +48,24 @@ const information = [
 ];
 
 export default function SettingsPage() {
-  const [hasStore] = useBloc(ProfileBloc, (state) => isSeller(valueIn(state.user) ?? null));
+  const [hasStore, bloc] = useBloc(ProfileBloc, (state) => isSeller(valueIn(state.user) ?? null));
+  const [cacheSize, setCacheSize] = useState(0);
+  const [version, setVersion] = useState("");
+  useEffect(() => {
+    showCacheSize(setCacheSize);
+    readPackageInfo().then((installed) => setVersion(installed.version));
+  }, []);
   return (
     <>
       <AppTopBar title="Pengaturan" />
       <div className="min-h-0 flex-1 overflow-y-auto pb-(--safe-bottom)">
         <Group title="AKUN">
+          <MenuRow
+            icon={AccountIcon}
+            title="Pengaturan Akun"
+            subtitle="Atur info akun dan profil"
+            onPress={() => withCompleteProfile(() => pushNamedRoute("account-setting"))}
+          />
           <MenuRow
             icon={AddressIcon}
             title="Alamat"
@@ -55,10 +73,27 @@ export default function SettingsPage() {
             onPress={() => withCompleteProfile(() => pushNamedRoute("address"))}
           />
           <MenuRow
+            icon={BankIcon}
+            title="Rekening"
+            subtitle="Pencairan saldo pada rekening"
+            onPress={() => withCompleteProfile(() => pushNamedRoute("account"))}
+          />
+          <MenuRow
             icon={SecurityIcon}
             title="Keamanan"
             subtitle="Password, PIN, dan tutup akun"
             onPress={() => withCompleteProfile(() => pushNamedRoute("security-landing"))}
+          />
+          <MenuRow
+            icon={NotificationIcon}
+            title="Notifikasi"
+            subtitle="Atur notifikasi masuk"
+            onPress={() =>
+              withCompleteProfile(() => {
+                bloc.add(ProfileEvent.started());
+                pushNamedRoute("notification-setting");
+              })
+            }
           />
         </Group>
         <SectionBand />
@@ -86,11 +121,13 @@ export default function SettingsPage() {
             icon={CacheIcon}
             title="Hapus Cache Aplikasi"
             subtitle="Solusi cepat tingkatkan performa"
-            onPress={clearCache}
+            note={cacheSizeText(cacheSize)}
+            onPress={() => clearCache().then(() => showCacheSize(setCacheSize))}
           />
           <MenuRow
             icon={SignOutIcon}
             title="Log Out"
+            note={version && `Versi ${version}`}
             onPress={() => showBottomSheetView((close) => <SignOutSheet onClose={close} />)}
           />
         </Group>
@@ -110,8 +147,13 @@ function Group({ title, children }: { title?: string; children: ReactNode }) {
 
 async function clearCache() {
   const isSure = await askToConfirm({ title: "Bersihkan Cache?", yes: "Bersihkan Cache", no: "Batal" });
-  if (isSure) read(SignInBloc).add(SignInEvent.clearCache());
+  if (isSure) await read(SignInBloc).add(SignInEvent.clearCache());
 }
+
+const showCacheSize = (show: (bytes: number) => void) => {
+  measureCache().then(show, (error) => logError("measureCache", error));
+};
+const cacheSizeText = (bytes: number) => `${bytes && (bytes / 1_048_576).toFixed(2)} MB`;
 
 /** Stays open while the user is signed out, and goes with the pages of his session. */
 function SignOutSheet({ onClose }: { onClose: () => void }) {

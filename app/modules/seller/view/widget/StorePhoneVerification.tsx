@@ -1,14 +1,9 @@
-import { useState } from "react";
-import { messageOf } from "@/core/api";
 import { isLoading, valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { withoutCountryCode } from "@/modules/access/phoneNumber";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { Button } from "@/ui/Button";
-import { CodeInput } from "@/ui/CodeInput";
-import { codeLength } from "@/ui/codeEntry";
-import { hideKeyboard } from "@/ui/keyboard";
-import { nextResendAt, ResendCodeLine } from "@/ui/ResendCodeLine";
+import { CodeForm } from "@/ui/CodeForm";
 import { TextField } from "@/ui/TextField";
 import { TextLink } from "@/ui/TextLink";
 import { ToggleSwitch } from "@/ui/ToggleSwitch";
@@ -73,48 +68,15 @@ function PhoneEntry() {
 
 function CodeEntry() {
   const [{ verifying, resending }, bloc] = useBloc(RegisterStoreBloc);
-  const [code, setCode] = useState("");
-  const [isTried, setTried] = useState(false);
-  const [resendAt, setResendAt] = useState(nextResendAt);
-  useFormEnd(resending, () => setResendAt(nextResendAt()));
-  const errorText = isTried && verifying?.status === "failed" ? messageOf(verifying.reason) : "";
-  const verify = () => {
-    setTried(true);
-    bloc.add(RegisterStoreEvent.submitVerifyOTP({ otp: code }));
-  };
   return (
     <>
       <p className="text-center text-12 leading-135">
         Silahkan masukkan OTP yang sudah dikirim ke nomor HP <b>{shownPhone(bloc.chosenPhone)}</b>
       </p>
-      <CodeInput
-        label="Kode verifikasi"
-        look="box"
-        value={code}
-        onChange={(typed) => {
-          setCode(typed);
-          setTried(false);
-        }}
-        onComplete={hideKeyboard}
-        result={errorText ? "wrong" : undefined}
-        locked={isLoading(verifying)}
-        autoFocus
-      />
-      {errorText && (
-        <p role="alert" className="text-12 text-danger">
-          {errorText}
-        </p>
-      )}
-      <Button
-        label="Verifikasi"
-        fullWidth
-        enabled={code.length === codeLength}
-        loading={isLoading(verifying)}
-        onPress={verify}
-      />
-      <ResendCodeLine
-        availableAt={resendAt}
-        loading={isLoading(resending)}
+      <CodeForm
+        verifying={verifying}
+        onVerify={(otp) => bloc.add(RegisterStoreEvent.submitVerifyOTP({ otp }))}
+        resending={resending}
         onResend={() => bloc.add(RegisterStoreEvent.resendOTP())}
       />
       <p className="text-center text-12">

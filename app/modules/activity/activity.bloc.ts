@@ -1,0 +1,40 @@
+import { apiGet } from "@/core/api";
+import { Bloc, type EventOf, events, latest } from "@/core/bloc";
+import { authorizedHeaders } from "@/core/headers";
+import { type Loaded, load, waiting } from "@/core/loaded";
+import { type RecordOf, record, value } from "@/core/record";
+import { ActivityModel, ActivityModelOlder, type UserActivityModel } from "./activity.model";
+
+export const ActivityEvent = events<{ started: void }>("ActivityEvent");
+
+/** In the server's three periods, the latest first. */
+export interface Activities {
+  readonly current: readonly UserActivityModel[];
+  readonly last7days: readonly UserActivityModel[];
+  readonly older: readonly UserActivityModel[];
+}
+
+export const ActivityState = record("ActivityState", { activities: value<Loaded<Activities>>(waiting) });
+export type ActivityState = RecordOf<typeof ActivityState>;
+
+/** What has happened to the member lately. */
+export class ActivityBloc extends Bloc<EventOf<typeof ActivityEvent>, ActivityState> {
+  protected readonly handlers = this.define({
+    started: latest((_, work) => load(this, "activities", getActivities(work.signal), work)),
+  });
+
+  constructor() {
+    super(ActivityState());
+    this.add(ActivityEvent.started());
+  }
+}
+
+async function getActivities(signal: AbortSignal): Promise<Activities> {
+  const options = { headers: authorizedHeaders, signal };
+  const [recent, past] = await Promise.all([
+    apiGet("/profile/activity", options),
+    apiGet("/profile/activity", { ...options, query: { type: "older" } }),
+  ]);
+  const { current, last7days } = recent.data(ActivityModel);
+  return { current, last7days, older: past.data(ActivityModelOlder).older };
+}

@@ -1,0 +1,65 @@
+import { apiPost, orFindOut } from "@/core/api";
+import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
+import { read } from "@/core/blocs";
+import { authorizedHeaders } from "@/core/headers";
+import { type RecordOf, record, value } from "@/core/record";
+import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { getProfile } from "@/modules/profile/profile.service";
+import { showFailure } from "@/ui/showFailure";
+
+/** What a member can be told of, by the field of his profile that says whether he wants it. */
+export const notificationFields = {
+  isPostNotification: "is_post_notification",
+  isPostNotificationSnatch: "is_post_notification_snatch",
+  isPostNotificationDisscusion: "is_post_notification_disscusion",
+  isPostNotificationOrderPlaced: "is_post_notification_order_placed",
+  isPostNotificationOrderArrived: "is_post_notification_order_arrived",
+  isPostNotificationOrderCompleted: "is_post_notification_order_completed",
+} as const;
+export type NotificationType = keyof typeof notificationFields;
+
+export const NotificationSettingEvent = events<{
+  setNotification: { notification: NotificationType; isOn: boolean };
+}>("NotificationSettingEvent");
+
+export const NotificationSettingState = record("NotificationSettingState", {
+  /** The switches that wait for the server's word. */
+  changing: value<readonly NotificationType[]>([]),
+});
+export type NotificationSettingState = RecordOf<typeof NotificationSettingState>;
+
+/** Turns the switches, which stand in the member's profile. */
+export class NotificationSettingBloc extends Bloc<EventOf<typeof NotificationSettingEvent>, NotificationSettingState> {
+  protected readonly handlers = this.define({
+    setNotification: droppable(
+      async ({ notification, isOn }, { emit }) => {
+        const others = () => this.state.changing.filter((one) => one !== notification);
+        const profile = read(ProfileBloc);
+        emit(this.state.copyWith({ changing: [...others(), notification] }));
+        try {
+          await updateNotification(notification, isOn);
+          profile.add(ProfileEvent.changed({ changes: { [notification]: Number(isOn) } }));
+        } catch (error) {
+          showFailure(error);
+          throw error;
+        } finally {
+          emit(this.state.copyWith({ changing: others() }));
+        }
+      },
+      { by: ({ notification }) => notification },
+    ),
+  });
+
+  constructor() {
+    super(NotificationSettingState());
+  }
+}
+
+/** When the answer gets lost, the profile tells. */
+function updateNotification(notification: NotificationType, isOn: boolean): Promise<string> {
+  const fields = { [notificationFields[notification]]: isOn ? "1" : "0" };
+  return orFindOut(
+    apiPost("/profile/notification/update", { headers: authorizedHeaders, fields }).then((answer) => answer.confirm()),
+    async () => (((await getProfile())[notification] === 1) === isOn ? "" : undefined),
+  );
+}

@@ -1,0 +1,92 @@
+import BellIcon from "icon:bell-ringing";
+import StoreIcon from "icon:storefront";
+import UserIcon from "icon:user";
+import type { ReactNode } from "react";
+import { useBloc } from "@/core/useBloc";
+import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import type { UserModel } from "@/modules/profile/profile.model";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { DividerLine } from "@/ui/DividerLine";
+import type { Icon } from "@/ui/icon";
+import { LoadedView } from "@/ui/LoadedView";
+import { SwitchRow } from "@/ui/SwitchRow";
+import { NotificationSettingBloc, NotificationSettingEvent, type NotificationType } from "../notificationSetting.bloc";
+
+type Setting = readonly [notification: NotificationType, title: string, subtitle: string];
+
+const buyer: readonly Setting[] = [
+  ["isPostNotification", "Barang Normal", "Dapatkan notifikasi setiap ada barang baru yang di upload"],
+  ["isPostNotificationSnatch", "Tikung", "Dapatkan notifikasi setiap ada tikung yang sedang berlangsung"],
+];
+const seller: readonly Setting[] = [
+  [
+    "isPostNotificationDisscusion",
+    "Diskusi",
+    "Dapatkan pemberitahuan saat ada pesan baru atau tanggapan dalam diskusi",
+  ],
+  ["isPostNotificationOrderPlaced", "Pesanan Baru", "Dapatkan notifikasi setiap kali ada pesanan masuk ke tokomu"],
+  ["isPostNotificationOrderArrived", "Pesanan Sampai", "Ketahui saat pesanan telah diterima oleh pembeli"],
+  ["isPostNotificationOrderCompleted", "Pesanan Selesai", "Dapatkan informasi saat pesanan berhasil diselesaikan"],
+];
+
+/** Which messages a member wants to get. */
+export default function NotificationSettingsPage() {
+  const [user, bloc] = useBloc(ProfileBloc, (state) => state.user);
+  return (
+    <>
+      <AppTopBar title="Notifikasi" />
+      <div className="flex min-h-0 flex-1 flex-col gap-8 overflow-y-auto bg-surface pb-(--safe-bottom) *:shrink-0">
+        <section className="flex flex-col gap-8 bg-white p-16">
+          <h2 className="flex items-center gap-8 font-semibold text-14">
+            <BellIcon className="size-24 text-brand" />
+            Kelola Notifikasi Masuk
+          </h2>
+          <p className="text-12 text-ink-300 leading-135">
+            Jadilah yang paling update di Velunda. Atur notifikasi jenis mana yang kamu suka.
+          </p>
+        </section>
+        <LoadedView of={user} retry={() => bloc.add(ProfileEvent.started())}>
+          {(member) =>
+            member && (
+              <>
+                <Group title="Buyer" icon={UserIcon}>
+                  <Switches settings={buyer} user={member} />
+                </Group>
+                {member.store !== null && (
+                  <Group title="Seller" icon={StoreIcon}>
+                    <Switches settings={seller} user={member} />
+                  </Group>
+                )}
+              </>
+            )
+          }
+        </LoadedView>
+      </div>
+    </>
+  );
+}
+
+const Group = ({ title, icon: GroupIcon, children }: { title: string; icon: Icon; children: ReactNode }) => (
+  <section aria-label={title} className="flex flex-col gap-16 bg-white p-16">
+    <h2 className="flex items-center gap-8 font-semibold text-14">
+      <GroupIcon className="size-20" />
+      {title}
+    </h2>
+    <DividerLine />
+    {children}
+  </section>
+);
+
+function Switches({ settings, user }: { settings: readonly Setting[]; user: UserModel }) {
+  const [changing, bloc] = useBloc(NotificationSettingBloc, (state) => state.changing);
+  return settings.map(([notification, title, subtitle]) => (
+    <SwitchRow
+      key={notification}
+      title={title}
+      subtitle={subtitle}
+      value={user[notification] === 1}
+      loading={changing.includes(notification)}
+      onChange={(isOn) => bloc.add(NotificationSettingEvent.setNotification({ notification, isOn }))}
+    />
+  ));
+}

@@ -1,0 +1,59 @@
+import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
+import { read } from "@/core/blocs";
+import { type Loaded, submit, valueIn } from "@/core/loaded";
+import { type RecordOf, record, value } from "@/core/record";
+import { type PickedFile, releaseFile } from "@/platform/files";
+import { formatDate } from "@/ui/format/dates";
+import type { AccountDetails } from "./accountDetails";
+import { ProfileBloc, ProfileEvent } from "./profile.bloc";
+import { submitProfileUpdate, uploadProfilePicture } from "./profile.service";
+
+export const AccountFormEvent = events<{
+  updateProfile: AccountDetails;
+  updateProfilePicture: { picture: PickedFile };
+}>("AccountFormEvent");
+
+export const AccountFormState = record("AccountFormState", {
+  /** The server confirms with a message. */
+  saving: value<Loaded<string> | null>(null),
+  uploading: value<Loaded<void> | null>(null),
+});
+export type AccountFormState = RecordOf<typeof AccountFormState>;
+
+/** Sends on what one open form says of the member. The profile shows it as soon as the server has confirmed. */
+export class AccountFormBloc extends Bloc<EventOf<typeof AccountFormEvent>, AccountFormState> {
+  /** What was typed outlives an ended session, as the form does. */
+  static override readonly lifetime = "app";
+
+  protected readonly handlers = this.define({
+    updateProfile: droppable(async (details, work) => {
+      const profile = read(ProfileBloc); // of this session, whoever signs in meanwhile
+      const phone = valueIn(profile.state.user)?.phone ?? "";
+      await submit(this, "saving", submitProfileUpdate(details, phone), work);
+      const { name, birthPlace, birthDate, gender } = details;
+      const changes = {
+        name,
+        ...(gender && { gender }),
+        ...(birthPlace && { pob: birthPlace }),
+        ...(birthDate && { dob: formatDate(birthDate, "iso") }),
+      };
+      profile.add(ProfileEvent.changed({ changes }));
+    }),
+
+    updateProfilePicture: droppable(async ({ picture }, work) => {
+      const last = valueIn(read(ProfileBloc).state.user)?.profilePicturePath ?? null;
+      const upload = uploadProfilePicture(picture, last).finally(() => releaseFile(picture));
+      // busy until the new one shows
+      await submit(
+        this,
+        "uploading",
+        upload.then(() => read(ProfileBloc).add(ProfileEvent.started())),
+        work,
+      );
+    }),
+  });
+
+  constructor() {
+    super(AccountFormState());
+  }
+}

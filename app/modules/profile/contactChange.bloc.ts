@@ -1,0 +1,85 @@
+import { apiPost, orFindOut } from "@/core/api";
+import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
+import { read } from "@/core/blocs";
+import { authorizedHeaders } from "@/core/headers";
+import { type Loaded, submit } from "@/core/loaded";
+import { returnToPage } from "@/core/navigator";
+import type { Page } from "@/core/page";
+import { type RecordOf, record, value } from "@/core/record";
+import { showSnackBar } from "@/ui/snackBar";
+import { ProfileBloc, ProfileEvent } from "./profile.bloc";
+import { getProfile } from "./profile.service";
+
+/** How the marketplace reaches a member; the profile's fields have the same names. */
+export type Contact = "phone" | "email";
+
+export const ContactChangeEvent = events<{
+  /** Has a code sent to the present address, or to the new one. */
+  sendCode: { address: string };
+  resendCode: void;
+  /** Closes the page that asked for the code, or leads back to the profile's form. */
+  verify: { code: string; page: Page };
+}>("ContactChangeEvent");
+
+export const ContactChangeState = record("ContactChangeState", {
+  /** The present address is proved; a new one may be given. */
+  isNew: value(false),
+  address: value(""),
+  sending: value<Loaded<void> | null>(null),
+  resending: value<Loaded<void> | null>(null),
+  verifying: value<Loaded<void> | null>(null),
+});
+export type ContactChangeState = RecordOf<typeof ContactChangeState>;
+
+/** The way to another phone number or e-mail address: a code proves the present one, a second code the new one. */
+export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, ContactChangeState> {
+  /** It outlives an ended session, as its pages do. */
+  static override readonly lifetime = "app";
+
+  protected readonly handlers = this.define({
+    sendCode: droppable(async ({ address }, work) => {
+      work.emit(this.state.copyWith({ address, verifying: null }));
+      await submit(this, "sending", this.#sendCode(), work);
+    }),
+    resendCode: droppable((_, work) => submit(this, "resending", this.#sendCode(), work)),
+
+    verify: droppable(async ({ code, page }, work) => {
+      const { isNew, address } = this.state;
+      const profile = read(ProfileBloc); // of this session, whoever signs in meanwhile
+      await submit(this, "verifying", this.#verify(code), work);
+      if (this.contact === "email") showSnackBar("Email berhasil terverifikasi.", { kind: "success" });
+      work.emit(this.state.copyWith({ isNew: !isNew }));
+      if (isNew) profile.add(ProfileEvent.changed({ changes: { [this.contact]: address } }));
+      if (!page.isOpen) return;
+      if (isNew) returnToPage("account-setting");
+      else page.close();
+    }),
+  });
+
+  /** Whoever has no address yet has nothing to prove. */
+  constructor(
+    readonly contact: Contact,
+    present: string | null,
+  ) {
+    super(ContactChangeState({ isNew: !present }));
+  }
+
+  get #field() {
+    return { [this.state.isNew ? `new_${this.contact}` : this.contact]: this.state.address };
+  }
+
+  async #sendCode() {
+    const options = { headers: authorizedHeaders, fields: this.#field, isRepeatable: true };
+    (await apiPost(`/profile/${this.contact}/change`, options)).confirm();
+  }
+
+  /** When the answer about the new address gets lost, the profile tells. */
+  async #verify(code: string) {
+    const { isNew, address } = this.state;
+    const fields = { ...this.#field, verification_code: code };
+    const path = `/profile/${this.contact}/verification`;
+    const request = apiPost(path, { headers: authorizedHeaders, fields }).then((answer) => answer.confirm());
+    if (!isNew) await request;
+    else await orFindOut(request, async () => ((await getProfile())[this.contact] === address ? "" : undefined));
+  }
+}

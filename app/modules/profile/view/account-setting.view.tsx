@@ -1,0 +1,123 @@
+import EditIcon from "icon:pencil-simple";
+import { useState } from "react";
+import { isLoading } from "@/core/loaded";
+import { pushNamedRoute } from "@/core/navigator";
+import { useBloc, usePageBloc } from "@/core/useBloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { BottomActionBar } from "@/ui/BottomActionBar";
+import { Button } from "@/ui/Button";
+import { formatDate } from "@/ui/format/dates";
+import { LoadedView } from "@/ui/LoadedView";
+import { TextField } from "@/ui/TextField";
+import { tapArea } from "@/ui/tapArea";
+import { useFormCheck } from "@/ui/useFormCheck";
+import { useFormEnd } from "@/ui/useFormEnd";
+import { type AccountDetails, accountDetailsOf, genderNames, isSavable, nameProblem } from "../accountDetails";
+import { AccountFormBloc, AccountFormEvent } from "../accountForm.bloc";
+import { ProfileBloc, ProfileEvent } from "../profile.bloc";
+import { type UserModel, verificationOf } from "../profile.model";
+import { editBirthDate, editGender, editText } from "./widget/editAccount";
+import { ProfilePicture } from "./widget/ProfilePicture";
+
+/** Where a member changes what he has told of himself. */
+export default function AccountSettingPage() {
+  const [user, bloc] = useBloc(ProfileBloc, (state) => state.user);
+  return (
+    <>
+      <AppTopBar title="Akun Saya" />
+      <LoadedView of={user} retry={() => bloc.add(ProfileEvent.started())}>
+        {(member) => member && <AccountForm user={member} />}
+      </LoadedView>
+    </>
+  );
+}
+
+function AccountForm({ user }: { user: UserModel }) {
+  const [{ saving, uploading }, bloc] = useBloc(usePageBloc(() => new AccountFormBloc()));
+  useFormEnd(saving);
+  const [details, setDetails] = useState(() => accountDetailsOf(user));
+  const { form, errors, isReady } = useFormCheck({ name: nameProblem(details.name) });
+  const { name, birthPlace, birthDate, gender } = details;
+
+  /** A tap asks for another value. What an identity card has proved stays as it is. */
+  const askedFor = <F extends keyof AccountDetails>(field: F, ask: () => Promise<AccountDetails[F] | undefined>) => {
+    if (verificationOf(user) === "VERIFIED") return { readOnly: true };
+    const edit = async () => {
+      const value = await ask();
+      if (value !== undefined) setDetails((last) => ({ ...last, [field]: value }));
+    };
+    return { readOnly: true, onPress: edit, suffix: pencil };
+  };
+  return (
+    <>
+      <div ref={form} className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto px-16 pt-8 pb-24 *:shrink-0">
+        <ProfilePicture
+          path={user.profilePicturePath}
+          uploading={uploading}
+          onPick={(picture) => bloc.add(AccountFormEvent.updateProfilePicture({ picture }))}
+        />
+        <TextField
+          label="Nama Lengkap"
+          value={name}
+          errorText={errors.name}
+          {...askedFor("name", () => editText("Nama", name, "Nama akan ditampilkan di profil anda."))}
+        />
+        <TextField
+          label="Nomor Handphone"
+          value={user.phone ?? ""}
+          prefix={!user.phoneVerifiedAt && <VerifyPhone />}
+          readOnly
+          onPress={() => void pushNamedRoute("change-phone-number")}
+          suffix={pencil}
+        />
+        <TextField
+          label="E-mail"
+          value={user.email ?? ""}
+          readOnly
+          onPress={() => void pushNamedRoute("change-email")}
+          suffix={pencil}
+        />
+        <TextField
+          label="Tempat Lahir"
+          hint="Masukkan tempat lahir"
+          value={birthPlace}
+          {...askedFor("birthPlace", () =>
+            editText("Tempat Lahir", birthPlace, "Tempat Lahir tidak akan ditampilkan di profil publik anda."),
+          )}
+        />
+        <TextField
+          label="Tanggal Lahir"
+          hint="Masukkan tanggal lahir"
+          value={birthDate ? formatDate(birthDate, "long") : ""}
+          {...askedFor("birthDate", () => editBirthDate(birthDate))}
+        />
+        <TextField
+          label="Jenis Kelamin"
+          value={gender ? genderNames[gender] : ""}
+          {...askedFor("gender", () => editGender(gender))}
+        />
+      </div>
+      <BottomActionBar padded shadow clearBottomInset>
+        <Button
+          label="Simpan"
+          fullWidth
+          enabled={isSavable(details, user)}
+          loading={isLoading(saving)}
+          onPress={() => isReady() && bloc.add(AccountFormEvent.updateProfile(details))}
+        />
+      </BottomActionBar>
+    </>
+  );
+}
+
+const pencil = <EditIcon className="size-14" />;
+
+const VerifyPhone = () => (
+  <button
+    type="button"
+    onClick={() => void pushNamedRoute("register-store")}
+    className={`rounded-4 bg-white px-8 py-4 font-semibold text-10 text-brand ${tapArea}`}
+  >
+    Verifikasi
+  </button>
+);

@@ -1,0 +1,5 @@
+import { ContactCodePage } from "./widget/ChangeContactPage";
+
+export default function EmailCodePage() {
+  return <ContactCodePage contact="email" />;
+}

@@ -1,0 +1,42 @@
+import { isLoading, type Loaded } from "@/core/loaded";
+import type { PickedFile } from "@/platform/files";
+import { openMediaPickerSheet } from "@/services/media";
+import { Spinner } from "@/ui/Button";
+import { NetworkAvatar } from "@/ui/NetworkAvatar";
+import { pictureUrl } from "@/ui/pictureUrl";
+import { TextLink } from "@/ui/TextLink";
+import { useFormEnd } from "@/ui/useFormEnd";
+
+interface ProfilePictureProps {
+  path: string | null;
+  uploading: Loaded<void> | null;
+  onPick: (picture: PickedFile) => void;
+}
+
+/** The member's picture, and the way to another one. */
+export function ProfilePicture({ path, uploading, onPick }: ProfilePictureProps) {
+  useFormEnd(uploading, () => {}); // the picture itself shows it
+  const pick = (picture: PickedFile) => picture.size > 0 && onPick(picture);
+  return (
+    <div className="flex flex-col items-center gap-8 text-12 text-brand">
+      <span className="relative flex items-center justify-center">
+        <span className={isLoading(uploading) ? "opacity-50" : ""}>
+          <NetworkAvatar url={pictureUrl(path)} size={72} label="Foto profil" />
+        </span>
+        {isLoading(uploading) && (
+          <span className="absolute">
+            <Spinner label="Sedang upload foto" />
+          </span>
+        )}
+      </span>
+      <TextLink
+        standalone
+        onPress={() => {
+          if (!isLoading(uploading)) openMediaPickerSheet(pick, { width: 1080, height: 1920, quality: 75 });
+        }}
+      >
+        Edit
+      </TextLink>
+    </div>
+  );
+}

@@ -1,0 +1,86 @@
+import { useState } from "react";
+import { messageOf, UnknownOutcomeError } from "@/core/api";
+import { type Failed, failureOf, isLoading, type Loaded } from "@/core/loaded";
+import { Button } from "./Button";
+import { CodeInput } from "./CodeInput";
+import { codeLength } from "./codeEntry";
+import { hideKeyboard } from "./keyboard";
+import { nextResendAt, ResendCodeLine } from "./ResendCodeLine";
+import { useFormEnd } from "./useFormEnd";
+
+interface CodeFormProps {
+  /** What the server says of the last code. */
+  verifying: Loaded<unknown> | null;
+  onVerify: (code: string) => void;
+  resending: Loaded<unknown> | null;
+  onResend: () => void;
+  /** Sends the code with its sixth digit; the button is there for another try. */
+  isImmediate?: boolean;
+  /** Where the server's own words won't do. */
+  errorOf?: (failure: Failed) => string;
+}
+
+/** Asks for a code that was sent to somebody, and for another one when it doesn't come. */
+export function CodeForm({
+  verifying,
+  onVerify,
+  resending,
+  onResend,
+  isImmediate = false,
+  errorOf = ({ reason }) => messageOf(reason),
+}: CodeFormProps) {
+  const [code, setCode] = useState("");
+  const [isTried, setTried] = useState(false);
+  const [resendAt, setResendAt] = useState(nextResendAt);
+  useFormEnd(resending, () => {
+    setResendAt(nextResendAt());
+    setTried(false);
+  });
+  const failure = isTried ? failureOf(verifying) : null;
+  // a code whose answer got lost may be used up
+  const needsAnother = failure?.reason instanceof UnknownOutcomeError;
+  const errorText = needsAnother
+    ? "Koneksi terputus. Kirim ulang kodenya, lalu coba lagi ya."
+    : failure && errorOf(failure);
+
+  const verify = (typed: string) => {
+    hideKeyboard();
+    setTried(true);
+    onVerify(typed);
+  };
+  return (
+    <>
+      <CodeInput
+        label="Kode verifikasi"
+        look="box"
+        value={code}
+        onChange={(typed) => {
+          setCode(typed);
+          setTried(false);
+        }}
+        onComplete={isImmediate ? verify : hideKeyboard}
+        result={errorText ? "wrong" : undefined}
+        locked={isLoading(verifying)}
+        autoFocus
+      />
+      {errorText && (
+        <p role="alert" className="text-12 text-danger">
+          {errorText}
+        </p>
+      )}
+      <Button
+        label="Verifikasi"
+        fullWidth
+        enabled={isImmediate || code.length === codeLength}
+        loading={isLoading(verifying)}
+        onPress={() => verify(code)}
+      />
+      <ResendCodeLine
+        wording={isImmediate ? "wait" : "link"}
+        availableAt={needsAnother ? new Date(0) : resendAt}
+        loading={isLoading(resending)}
+        onResend={onResend}
+      />
+    </>
+  );
+}

@@ -1,0 +1,113 @@
+import { createWorld } from "../sandbox/world/world";
+import { expect, type Page, test } from "./journey";
+
+/** Who may still change all that he has told of himself. */
+const member = [...createWorld().users.values()].find(
+  ({ identity, phone, isSocial, awaitsVerification, isSuspended }) =>
+    identity === 0 && phone && !isSocial && !awaitsVerification && !isSuspended,
+)!;
+const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true }).last();
+const sheet = (page: Page, name: string) => page.getByRole("dialog", { name });
+
+async function rename(page: Page, name: string) {
+  await page.getByLabel("Nama Lengkap").click();
+  await sheet(page, "Edit Nama").getByLabel("Nama").fill(name);
+  await button(page, "Save").click();
+  await button(page, "Simpan").click();
+}
+
+test("a member gives himself a picture", async ({ page, signIn }) => {
+  await signIn(member.email);
+  await page.goto("/profile");
+  await button(page, "Pengaturan").click();
+  await button(page, /^Pengaturan Akun/).click();
+  await button(page, "Edit").click();
+  const chooser = page.waitForEvent("filechooser");
+  await button(page, "Upload Image").click();
+  await (await chooser).setFiles("docs/velunda.png");
+  await button(page, "Selesai").click();
+  await expect(page.getByRole("img", { name: "Foto profil" })).toHaveAttribute("src", /unggah/);
+});
+
+test("a member changes what he has told of himself, and a refusal loses nothing", async ({ page, market, signIn }) => {
+  await signIn(member.email);
+  await page.goto("/profile/account-Setting");
+  await expect(button(page, "Simpan")).toBeDisabled();
+  await rename(page, "Toko Velunda");
+  await expect(page.getByText("Nama tidak boleh memakai kata Velunda.")).toBeVisible();
+  await expect(page.getByLabel("Nama Lengkap")).toHaveValue("Toko Velunda");
+
+  // the server has saved it though its answer gets lost
+  await market.rule({ method: "POST", path: "/profile/update", drop: true, acts: true, times: 1 });
+  await rename(page, "  Budi Baru ");
+  await expect(page.getByText("Data profile berhasil diperbarui.")).toBeVisible();
+  await expect(button(page, "Budi Baru")).toBeVisible();
+  expect((await market.requests("POST", "/profile/update")).map(({ fields }) => fields.name)).toEqual([
+    "Toko Velunda",
+    "Budi Baru",
+  ]);
+});
+
+test("a member gets another phone number by two codes, though an answer gets lost", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn(member.email);
+  await page.goto("/profile/account-Setting");
+  await page.getByRole("textbox", { name: "Nomor Handphone", exact: true }).click();
+  await expect(page.getByRole("textbox", { name: "Nomor Handphone", exact: true })).toBeDisabled();
+  await button(page, "Kirim Kode OTP").click();
+  await page.getByLabel("Kode verifikasi").fill("999999");
+  await expect(page.getByText("Kode verifikasi salah.")).toBeVisible();
+  await page.getByLabel("Kode verifikasi").fill("111111");
+
+  await page.getByRole("textbox", { name: "Nomor Handphone Baru", exact: true }).fill("081234567001");
+  await button(page, "Kirim Kode OTP").click();
+  await expect(page.getByText("Nomor handphone sudah terdaftar.")).toBeVisible();
+  await page.getByRole("textbox", { name: "Nomor Handphone Baru", exact: true }).fill("+62 812-9999-0001");
+  await button(page, "Kirim Kode OTP").click();
+  await market.rule({ method: "POST", path: "/profile/phone/verification", drop: true, acts: true, times: 1 });
+  await page.getByLabel("Kode verifikasi").fill("111111");
+
+  await expect(page.getByRole("heading", { name: "Akun Saya" })).toBeVisible();
+  await expect(page.getByRole("textbox", { name: "Nomor Handphone", exact: true })).toHaveValue("081299990001");
+  expect(await market.requests("POST", "/profile/phone/verification")).toHaveLength(3);
+
+  // a reloaded page of the code has lost what it was for
+  await page.goto("/profile/account-Setting/change-email/otp-change-email");
+  await expect(page.getByRole("heading", { name: "Ganti Email" })).toBeVisible();
+});
+
+test("a switch turns when the server has confirmed it", async ({ page, market, signIn }) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/profile/settings/notification-setting");
+  const chosen = (name: string) => page.getByRole("switch", { name });
+  const path = "/profile/notification/update";
+
+  await market.rule({ method: "POST", path, times: 1, status: 200, body: { success: false, message: "Coba besok." } });
+  await chosen("Diskusi").click();
+  await expect(page.getByText("Coba besok.")).toBeVisible();
+  await expect(chosen("Diskusi")).toBeChecked();
+
+  await market.rule({ method: "POST", path, times: 1, drop: true, acts: true });
+  await chosen("Tikung").click();
+  await expect(chosen("Tikung")).not.toBeChecked();
+  await chosen("Pesanan Baru").click();
+  await expect(chosen("Pesanan Baru")).not.toBeChecked();
+  await page.reload();
+  await expect(chosen("Pesanan Baru")).not.toBeChecked();
+  await expect(chosen("Tikung")).not.toBeChecked();
+  await expect(chosen("Barang Normal")).toBeChecked();
+});
+
+test("what has happened leads to its page", async ({ page, signIn }) => {
+  await signIn();
+  await page.goto("/notification");
+  await button(page, "Activities").click();
+  await button(page, /^Velunda Klik activity ini/).click();
+  await expect(page.getByRole("heading", { name: "What's New" })).toBeAttached();
+  await page.goBack();
+  await button(page, /Menulis di diskusi/).click();
+  await expect(page).toHaveURL(/discussion\?product_id=/);
+});
