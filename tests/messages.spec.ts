@@ -4,7 +4,11 @@ const message = (page: Page) => page.getByText("Stok habis.");
 
 /** Asks for what the shop refuses, on a product's page. */
 async function failToBuy(page: Page) {
+  await page.clock.resume();
   await page.goto("/product?product_id=7");
+  await page.getByRole("button", { name: "Keranjang", exact: true }).nth(1).waitFor();
+  // a message that is old goes with its page, however long a busy machine takes to turn it
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
   await page.getByRole("button", { name: "Keranjang", exact: true }).nth(1).click();
   await expect(message(page)).toBeVisible();
 }

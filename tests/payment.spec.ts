@@ -151,8 +151,8 @@ test("an order without an answer is never called failed, and leaves no way to or
   await pay(page).click();
   await pin(page).pressSequentially("123456");
   await expect(page.getByText("Cek Dulu Pesananmu")).toBeVisible();
-  await expect(transactions(page)).toHaveAttribute("aria-current", "page");
   await button(page, "Tutup").last().click();
+  await expect(transactions(page)).toHaveAttribute("aria-current", "page");
   await page.goBack();
   await expect(pay(page)).toHaveCount(0);
 });

@@ -147,7 +147,7 @@ test("buying now prepares one checkout, with as many pieces as one must take", a
   await signIn();
   await open(page, inPairs);
   const path = `/order/snatch/checkout/${inPairs.id}`;
-  await market.rule({ method: "GET", path, delay: 300 });
+  await market.rule({ method: "GET", path, delay: 2000 });
   await button(page, "Beli Sekarang").dblclick();
   await expect(title(page, "Beli Sekarang")).toBeVisible();
   expect(await market.requests("GET", path)).toMatchObject([{ query: { addressId: "1", qty: "2" } }]);
@@ -160,7 +160,7 @@ test("buying now prepares one checkout, with as many pieces as one must take", a
     .last()
     .click();
   await expect(title(page, "Peraturan Diskusi")).toBeVisible();
-  await page.waitForTimeout(800);
+  await page.waitForTimeout(2500);
   await expect(title(page, "Peraturan Diskusi")).toBeVisible();
 });
 

@@ -21,7 +21,7 @@ test("whoever buys right after the start waits once, also on the keyboard, and c
   signIn,
 }) => {
   await signIn();
-  await market.rule({ method: "GET", path: "/profile", delay: 2000 });
+  await market.rule({ method: "GET", path: "/profile", delay: 5000 });
   await page.goto(`/product?product_id=${goods.id}`);
   await button(page, "Beli Sekarang").focus();
   for (let press = 0; press < 3; press++) await page.keyboard.press("Enter");
