@@ -80,7 +80,7 @@ export const routes = {
   address: at("/profile/settings/address", "Alamat"),
   "add-address": at("/profile/settings/address/add-address", "Alamat", { address_id: integer.or(null) }),
   account: at("/profile/settings/account", "Rekening"),
-  "add-account": at("/profile/settings/account/add-account", "Rekening Bank"),
+  "add-account": at("/profile/settings/account/add-account", "Tambah Rekening"),
   "notification-setting": at("/profile/settings/notification-setting", "Notifikasi"),
   "security-landing": at("/profile/settings/security-landing", "Keamanan"),
   "security-change-password": at("/profile/settings/security-landing/security-change-password", "Ganti Password"),

@@ -33,23 +33,6 @@ function database() {
   return library;
 }
 
-/**
- * The children of a value in the database's order: whole numbers first, by size, then the other keys by their letters.
- * Firebase hands out children with small numbers for keys as an array, with holes.
- */
-export function children(value: unknown): [key: string, child: unknown][] {
-  if (typeof value !== "object" || value === null) return [];
-  return Object.entries(value)
-    .filter(([, child]) => child !== null && child !== undefined)
-    .sort(([a], [b]) => {
-      if (isWhole(a) && isWhole(b)) return Number(a) - Number(b);
-      if (isWhole(a) !== isWhole(b)) return isWhole(a) ? -1 : 1;
-      return a < b ? -1 : 1;
-    });
-}
-
-const isWhole = (key: string) => /^(0|-?[1-9]\d{0,9})$/.test(key);
-
 type Watch = (path: string, listener: (value: unknown) => unknown) => Promise<() => void>;
 
 const watchFirebase: Watch = async (path, listener) => {

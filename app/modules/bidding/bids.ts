@@ -1,5 +1,4 @@
 import { int, money, type RecordOf, record, text } from "@/core/record";
-import { children } from "@/platform/liveData";
 import { formatClock } from "@/ui/format/numbers";
 import type { ProductModel } from "../product/product.model";
 
@@ -13,10 +12,10 @@ export const BidEntry = record("BidEntry", {
 });
 export type BidEntry = RecordOf<typeof BidEntry>;
 
-/** The bids that the server sent, as a list or under keys of its own, with the highest first. */
+/** The bids that the server sent, as a list, perhaps with holes, or under keys of its own. The highest comes first. */
 export function readBids(value: unknown): readonly BidEntry[] {
-  return children(value)
-    .flatMap(([, bid]) => readBid(bid))
+  return Object.values(value ?? {})
+    .flatMap((bid) => (bid ? readBid(bid) : []))
     .sort((one, other) => amountOf(other) - amountOf(one));
 }
 

@@ -26,23 +26,19 @@ import { hasCard, TransactionListItem } from "./view/widget/TransactionListItem"
 interface TransactionListProps {
   /** What the member has bought; otherwise what he has sold. */
   isPurchase: boolean;
-  /** Leaves out the choice of a status. */
-  hideFilter?: boolean;
 }
 
 /** The orders of a member on one side of the counter, as a page's body. */
-export function TransactionList({ isPurchase, hideFilter = false }: TransactionListProps) {
+export function TransactionList({ isPurchase }: TransactionListProps) {
   const [status, bloc] = useBloc(isPurchase ? PurchaseListBloc : SaleListBloc, selectedStatus);
   const statuses = isPurchase ? purchaseStatuses : saleStatuses;
   const list = (
     <>
-      {!hideFilter && (
-        <FilterChips
-          choices={statuses.map((value) => ({ value, label: orderStatusLabel(value).label }))}
-          selected={status}
-          onSelect={(status) => bloc.add(OrderListEvent.setSelectedStatus({ status }))}
-        />
-      )}
+      <FilterChips
+        choices={statuses.map((value) => ({ value, label: orderStatusLabel(value).label }))}
+        selected={status}
+        onSelect={(status) => bloc.add(OrderListEvent.setSelectedStatus({ status }))}
+      />
       <OrderList bloc={bloc} empty={<EmptyTransactionView />} />
     </>
   );

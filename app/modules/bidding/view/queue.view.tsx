@@ -62,5 +62,11 @@ function Queue() {
 }
 
 function UnpaidPurchases() {
-  return <OrderList bloc={usePageBloc(() => new UnpaidOrdersBloc())} empty={<EmptyTransactionView />} />;
+  const bloc = usePageBloc(() => new UnpaidOrdersBloc());
+  return (
+    <>
+      <div className="h-12" />
+      <OrderList bloc={bloc} empty={<EmptyTransactionView />} />
+    </>
+  );
 }
