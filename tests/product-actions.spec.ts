@@ -228,7 +228,9 @@ test("bids arrive while one watches; one's own is sent, changed in rank, and tak
   await amount.fill("100000");
   await market.rule({ method: "POST", path: `/order/snatch/bid/${sold.id}`, delay: 300 });
   await send.dblclick();
-  await button(page, "Lihat Produk").click();
+  await expect(button(page, "Lihat Produk")).toBeVisible();
+  // every way out of the confirmation leads back to the product
+  await page.goBack();
   expect(await market.requests("POST", `/order/snatch/bid/${sold.id}`)).toHaveLength(2);
   await expect(page.getByRole("button", { name: /Rank 1 Rp100.000/ })).toBeVisible();
 
