@@ -37,8 +37,12 @@ export async function showLocalNotification(notification: LocalNotification): Pr
   if (steering.permissions.notifications === "denied") return;
   const { id, title, body, payload, caption, group, groupCaption, picture } = notification;
   const { LocalNotifications } = await plugin();
+  // Android would ask whoever has said no once more, in the midst of anything
+  if (isNative && (await LocalNotifications.checkPermissions()).display !== "granted") return;
   if (isAndroid) await LocalNotifications.createChannel(channel);
-  const url = picture && (await fetchPicture(picture, id));
+  // a message doesn't wait for ever for its picture
+  const patience = new Promise<undefined>((end) => setTimeout(end, 5000));
+  const url = picture && (await Promise.race([fetchPicture(picture, id), patience]));
   const message = {
     title: caption && isAndroid ? "" : title,
     body,

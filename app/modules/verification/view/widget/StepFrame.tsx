@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { footRef } from "@/ui/snackBar";
 
 /** A step whose buttons stay at the foot while the rest scrolls. */
 export const StepFrame = ({ children, footer }: { children: ReactNode; footer: ReactNode }) => (
@@ -9,7 +10,9 @@ export const StepFrame = ({ children, footer }: { children: ReactNode; footer: R
     >
       {children}
     </div>
-    <div className="shrink-0 px-16 pt-12 pb-[calc(16*var(--u)+var(--safe-bottom))]">{footer}</div>
+    <div ref={footRef} className="shrink-0 px-16 pt-12 pb-[calc(16*var(--u)+var(--safe-bottom))]">
+      {footer}
+    </div>
   </>
 );
 
