@@ -1,4 +1,4 @@
-import { ApiError, UnknownOutcomeError } from "@/core/api";
+import { ApiError, needsSignIn, UnknownOutcomeError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest, queued, type Work } from "@/core/bloc";
 import { type Failed, failed, there, type Waiting, waiting } from "@/core/loaded";
 import { noList, type PagedList } from "@/core/paging";
@@ -210,7 +210,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       // what was refused has surely not arrived, and the chat may be over
       const isRefused = error instanceof ApiError;
       this.#change(key, { state: failed(error), progress: null, ...(isRefused && untried) }, work);
-      if (isRefused) this.add(ChatRoomEvent.getChats());
+      if (isRefused && !needsSignIn(error)) this.add(ChatRoomEvent.getChats());
       throw error;
     } finally {
       session.removeEventListener("abort", endWithSession);

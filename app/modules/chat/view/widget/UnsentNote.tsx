@@ -1,4 +1,4 @@
-import { ApiError, messageOf, UnknownOutcomeError, UserFacingError } from "@/core/api";
+import { ApiError, messageOf, needsSignIn, UnknownOutcomeError, UserFacingError } from "@/core/api";
 import { Spinner } from "@/ui/Button";
 import { TextLink } from "@/ui/TextLink";
 import type { UnsentMessage } from "../../chatMessage";
@@ -14,9 +14,9 @@ export function UnsentNote({ unsent: { key, message, state }, room, canWrite }: 
   if (state.status === "waiting" && message.kind === "text") return <p className="text-10 text-grey">Mengirim …</p>;
   if (state.status !== "failed") return null;
   const { reason } = state;
-  const isRefused = reason instanceof ApiError && message.kind === "text";
-  const words =
-    reason instanceof UnknownOutcomeError || isStopped(reason) ? "Pesan belum terkirim." : messageOf(reason);
+  const isStopped = isAborted(reason) || needsSignIn(reason);
+  const isRefused = reason instanceof ApiError && !isStopped && message.kind === "text";
+  const words = reason instanceof UnknownOutcomeError || isStopped ? "Pesan belum terkirim." : messageOf(reason);
   return (
     <div role="alert" className="flex max-w-[calc(250*var(--u))] flex-col items-end gap-4 text-right text-10">
       <span className="text-danger leading-135">{words}</span>
@@ -40,7 +40,7 @@ export function UnsentNote({ unsent: { key, message, state }, room, canWrite }: 
   );
 }
 
-const isStopped = (reason: unknown) => reason instanceof DOMException && reason.name === "AbortError";
+const isAborted = (reason: unknown) => reason instanceof DOMException && reason.name === "AbortError";
 
 /** Over a picture or video on its way: how far it is, and a way to stop it. */
 export function UploadCover({ unsent: { key, state, progress }, room }: UnsentProps) {
