@@ -2,7 +2,7 @@ import { Hono } from "hono";
 import { Api, type ApiEnv, Refusal, refuse } from "./api";
 import { Bank } from "./bank";
 import { DeviceFeed } from "./device";
-import { actForOthers } from "./fulfilment";
+import { actForOthers, deliverTopups } from "./fulfilment";
 import { gate, type LoggedCall } from "./gate";
 import { passDeadlines } from "./ledger";
 import { publishAllBids } from "./liveBids";
@@ -64,6 +64,15 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
           data: { category: "status_transaction", role, invoice_id: part.id },
         });
       }
+    }
+    for (const { id, buyer, topup } of deliverTopups(world, bank.transferAfter)) {
+      if (!isPhoneOf(world, buyer)) continue;
+      device.push({
+        when: "foreground",
+        title: "Top Up Berhasil",
+        body: `${topup?.category.name} ${topup?.name} sudah masuk.`,
+        data: { category: "status_transaction", role: "buyer", invoice_id: id },
+      });
     }
   };
   setInterval(liveOn, 5_000).unref();

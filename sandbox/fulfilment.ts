@@ -1,6 +1,6 @@
 import { sum } from "./sum";
 import { exchange, fullRefund, isDelivery, usualComplaint, wishOf } from "./world/complaints";
-import { type Deal, dealsOf, type OrderState, type StoreOrder, stateOf } from "./world/orders";
+import { type Deal, dealsOf, type Order, type OrderState, type StoreOrder, stateOf } from "./world/orders";
 import { earnPoints } from "./world/points";
 import { takeFromStock } from "./world/products";
 import { DAY } from "./world/time";
@@ -118,18 +118,26 @@ export function endOverdueDeals(world: World) {
  * them in the app. What was under way before the marketplace opened waits for a tester. Gives the orders that went on.
  */
 export function actForOthers(world: World, pace: number): readonly Deal[] {
-  const isDue = (since = Number.POSITIVE_INFINITY) => since >= world.openedAt && since + pace <= Date.now();
   const moved = dealsOf(world).filter((deal) => {
     const next = nextState(deal.part);
-    if (!next || !isDue(deal.part.steps.at(-1)?.at) || isPlayed(actorOf(deal))) return false;
+    if (!next || !isDue(world, pace, deal.part.steps.at(-1)?.at) || isPlayed(actorOf(deal))) return false;
     moveOn(deal, next);
     return true;
   });
-  for (const order of world.orders.values()) {
-    if (order.topupState === "processing" && isDue(order.paidAt)) order.topupState = "completed";
-  }
   return moved;
 }
+
+/** Top-ups that have been paid reach their phones and games after a while. Gives those that just have. */
+export function deliverTopups(world: World, pace: number): readonly Order[] {
+  const delivered = [...world.orders.values()].filter(
+    ({ topupState, paidAt }) => topupState === "processing" && isDue(world, pace, paidAt),
+  );
+  for (const order of delivered) order.topupState = "completed";
+  return delivered;
+}
+
+const isDue = ({ openedAt }: World, pace: number, since = Number.POSITIVE_INFINITY) =>
+  since >= openedAt && since + pace <= Date.now();
 
 /** Whose turn it is; nobody's when a courier is on his way. */
 function actorOf({ order, part }: Deal): User | undefined {

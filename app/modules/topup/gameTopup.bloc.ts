@@ -27,8 +27,8 @@ export type GameTopupState = RecordOf<typeof GameTopupState>;
 
 /** A top-up or a voucher for one game, as somebody puts it together. */
 export class GameTopupBloc extends Bloc<EventOf<typeof GameTopupEvent>, GameTopupState> {
-  /** A guest chooses first, and signs in to pay. */
-  static override readonly lifetime = "sign-in";
+  /** A guest chooses first, and signs in to pay. Nobody chooses again because his session has ended. */
+  static override readonly lifetime = "member";
 
   protected readonly handlers = this.define({
     voucherCategory: latest(({ productId }, work) => {

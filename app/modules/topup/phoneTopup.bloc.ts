@@ -48,8 +48,8 @@ export type PhoneTopupState = RecordOf<typeof PhoneTopupState>;
 
 /** Credit or data for one phone, as somebody puts it together. */
 export class PhoneTopupBloc extends Bloc<EventOf<typeof PhoneTopupEvent>, PhoneTopupState> {
-  /** A guest chooses first, and signs in to pay. */
-  static override readonly lifetime = "sign-in";
+  /** A guest chooses first, and signs in to pay. Nobody chooses again because his session has ended. */
+  static override readonly lifetime = "member";
 
   protected readonly handlers = this.define({
     setPhoneNumber: latest(async ({ phoneNumber }, work) => {
