@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
-import { goToNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
+import { goToNamedRoute, pushNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { routeTable } from "@/core/route";
 import { showLocalNotification } from "@/platform/localNotifications";
 import { initFirebaseMessaging, type PushHandlers } from "@/platform/push";
@@ -59,9 +59,9 @@ test.each([
   ["product_discussion", "/discussion/center-discussion", here],
   ["consign_status", "/status-product", here],
   ["product_live", "/list-product", here],
-  ["snatch_bidder_expired", "/queue?tab=0", here],
-  ["snatch_waiting_list", "/queue?tab=0", here],
-  ["snatch_winner", "/queue?tab=0", here],
+  ["snatch_bidder_expired", "/queue", here],
+  ["snatch_waiting_list", "/queue", here],
+  ["snatch_winner", "/queue", here],
   ["snatch", "/product?product_id=7", here],
   ["index_feeds", "/", here],
   ["consign_chat", "/admin-chat", here],
@@ -77,4 +77,14 @@ test.each([
   goToNamedRoute("whats-new");
   handlers.onTap(message(category));
   expect(shown()).toBe(tapped);
+});
+
+test("money that the app has told of is shown again by a tap alone", () => {
+  const paid = message("callback_payment_xendit");
+  handlers.onForeground(paid);
+  pushNamedRoute("whats-new");
+  handlers.onForeground(paid);
+  expect(shown()).toBe(here);
+  handlers.onTap(paid);
+  expect(shown()).toBe("/payment-success?id=5&type=product");
 });

@@ -37,18 +37,18 @@ export async function setUpPush() {
 }
 
 /** Opens the screen that a message is about. What can't be read opens nothing. */
-function open(data: PushMessage["data"], otherwise: Target = () => {}) {
+function open(data: PushMessage["data"], otherwise: Target = () => {}, isTapped = true) {
   const payload = payloadOf(data);
   if (!payload) return;
   const category = String(payload.category);
   const target = Object.hasOwn(targets, category) ? targets[category] : undefined;
-  (target ?? otherwise)(payload);
+  (target ?? otherwise)(payload, isTapped);
 }
 
-type Target = (payload: JsonObject) => void;
+type Target = (payload: JsonObject, isTapped: boolean) => void;
 
-const openPaidOrder: Target = ({ invoice_id, type }) =>
-  openPaymentSuccess({ id: number(invoice_id), isTopup: type === "topup_and_voucher", isComplaint: false });
+const openPaidOrder: Target = ({ invoice_id, type }, isTapped) =>
+  openPaymentSuccess({ id: number(invoice_id), isTopup: type === "topup_and_voucher", isComplaint: false }, isTapped);
 const openComplaints: Target = () => pushNamedRoute("center-complaint");
 const openTab = (menu: VLMainMenu) => () => {
   switchTab(tabIndex(menu));
@@ -76,7 +76,7 @@ const targets: Readonly<Record<string, Target | undefined>> = {
   new_order_seller: () => openSaleList("all"),
   callback_payment_xendit: openPaidOrder,
   callback_payment_bca_va: openPaidOrder,
-  new_payment_charge_seller: ({ invoice_id }) => openFinePaid(number(invoice_id)),
+  new_payment_charge_seller: ({ invoice_id }, isTapped) => openFinePaid(number(invoice_id), isTapped),
   status_negotiation: () => {},
   product_discussion: () => pushNamedRoute("center-discussion"),
   consign_status: () => goToNamedRoute("status-product"),
@@ -137,7 +137,7 @@ const immediate = [
   "cancel_payment_charge_seller",
 ];
 function follow({ data }: PushMessage) {
-  if (immediate.includes(String(payloadOf(data)?.category))) open(data);
+  if (immediate.includes(String(payloadOf(data)?.category))) open(data, undefined, false);
 }
 
 /** The rooms that show a message by themselves, each its own alone: what names it in its address and in the message. */

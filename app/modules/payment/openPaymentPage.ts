@@ -74,28 +74,33 @@ const invoiceOf = ({ id, invoiceId, type, order }: TransactionModel) => ({
  * The money is there. Its success page lies above whatever is open, where somebody may be typing; only the page where
  * this very order was to be paid goes.
  */
-export function openPaymentSuccess({ id, isTopup, isComplaint, orderId }: PaidInvoice) {
-  if (isComplaint) return openFinePaid(orderId ?? id);
-  if (isOpen("payment-success", "id", id)) return;
+export function openPaymentSuccess({ id, isTopup, isComplaint, orderId }: PaidInvoice, isAsked = false) {
+  if (isComplaint) return openFinePaid(orderId ?? id, isAsked);
+  if (isOpen("payment-success", "id", id, isAsked)) return;
   const waiting = waitingPage((invoice) => !invoice.isComplaint && invoice.id === id);
   pushNamedRoute("payment-success", { id, type: isTopup ? "topup_and_voucher" : "product" });
   waiting?.close();
 }
 
 /** The same for the fine of an order's complaint. */
-export function openFinePaid(orderId: number) {
-  if (isOpen("payment-success-charge", "transaction_id", orderId)) return;
+export function openFinePaid(orderId: number, isAsked = false) {
+  if (isOpen("payment-success-charge", "transaction_id", orderId, isAsked)) return;
   const waiting = waitingPage((invoice) => invoice.isComplaint && invoice.orderId === orderId);
   pushNamedRoute("payment-success-charge", { transaction_id: orderId });
   waiting?.close();
 }
 
-/** The app and the server's message may both notice the money, so a page that stands stays. */
-const isOpen = (name: RouteName, parameter: string, id: number) =>
-  readStack().some(
-    ({ place }) =>
-      place.name === name && new URL(place.location, "app://velunda").searchParams.get(parameter) === String(id),
-  );
+/**
+ * The app and the server's message may both notice the money, so a page that stands stays. Only who asks for it, with a
+ * tap on the message, gets it again above all others.
+ */
+const isOpen = (name: RouteName, parameter: string, id: number, isAsked: boolean) =>
+  readStack()
+    .slice(isAsked ? -1 : 0)
+    .some(
+      ({ place }) =>
+        place.name === name && new URL(place.location, "app://velunda").searchParams.get(parameter) === String(id),
+    );
 
 function waitingPage(isMeant: (invoice: Invoice) => boolean) {
   return readStack().find((page) => {
