@@ -48,6 +48,20 @@ test("a member changes what he has told of himself, and a refusal loses nothing"
   ]);
 });
 
+test("who has to sign in again finds what he has changed of himself", async ({ page, market, signIn }) => {
+  await signIn(member.email);
+  await page.goto("/profile/account-Setting");
+  const expiry = { status: 401, body: { success: false, message: "(ETA-401)" } };
+  await market.rule({ method: "POST", path: "/profile/update", times: 1, ...expiry });
+  await rename(page, "Budi Baru");
+  await page.getByLabel("Email", { exact: true }).fill(member.email);
+  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
+  await button(page, "Sign In").click();
+  await expect(page.getByLabel("Nama Lengkap")).toHaveValue("Budi Baru");
+  await button(page, "Simpan").click();
+  await expect(page.getByText("Data profile berhasil diperbarui.")).toBeVisible();
+});
+
 test("a member gets another phone number by two codes, though an answer gets lost", async ({
   page,
   market,

@@ -7,27 +7,23 @@ import { AppTopBar } from "@/ui/AppTopBar";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
 import { formatDate } from "@/ui/format/dates";
-import { LoadedView } from "@/ui/LoadedView";
 import { TextField } from "@/ui/TextField";
 import { tapArea } from "@/ui/tapArea";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { type AccountDetails, accountDetailsOf, genderNames, isSavable, nameProblem } from "../accountDetails";
 import { AccountFormBloc, AccountFormEvent } from "../accountForm.bloc";
-import { ProfileBloc, ProfileEvent } from "../profile.bloc";
 import { type UserModel, verificationOf } from "../profile.model";
 import { editBirthDate, editGender, editText } from "./widget/editAccount";
+import { OwnAccount } from "./widget/OwnAccount";
 import { ProfilePicture } from "./widget/ProfilePicture";
 
 /** Where a member changes what he has told of himself. */
 export default function AccountSettingPage() {
-  const [user, bloc] = useBloc(ProfileBloc, (state) => state.user);
   return (
     <>
       <AppTopBar title="Akun Saya" />
-      <LoadedView of={user} retry={() => bloc.add(ProfileEvent.started())}>
-        {(member) => member && <AccountForm user={member} />}
-      </LoadedView>
+      <OwnAccount>{(member) => <AccountForm user={member} />}</OwnAccount>
     </>
   );
 }

@@ -9,13 +9,12 @@ import { phoneToLocalForm, withoutCountryCode } from "@/modules/access/phoneNumb
 import { AppTopBar } from "@/ui/AppTopBar";
 import { Button } from "@/ui/Button";
 import { CodeForm } from "@/ui/CodeForm";
-import { LoadedView } from "@/ui/LoadedView";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { showSnackBar } from "@/ui/snackBar";
 import { TextField } from "@/ui/TextField";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { type Contact, ContactChangeBloc, ContactChangeEvent } from "../../contactChange.bloc";
-import { ProfileBloc, ProfileEvent } from "../../profile.bloc";
+import { OwnAccount } from "./OwnAccount";
 
 const words = {
   phone: {
@@ -47,13 +46,10 @@ const changes = handedOver<ContactChangeBloc>();
 
 /** Has a code sent to where the marketplace reaches the member now, and then to where it shall. */
 export function ChangeContactPage({ contact }: { contact: Contact }) {
-  const [user, profile] = useBloc(ProfileBloc, (state) => state.user);
   return (
     <>
       <AppTopBar title={words[contact].title} />
-      <LoadedView of={user} retry={() => profile.add(ProfileEvent.started())}>
-        {(member) => member && <ContactForm contact={contact} present={member[contact] ?? ""} />}
-      </LoadedView>
+      <OwnAccount>{(member) => <ContactForm contact={contact} present={member[contact] ?? ""} />}</OwnAccount>
     </>
   );
 }

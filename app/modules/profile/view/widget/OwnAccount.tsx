@@ -1,0 +1,20 @@
+import { Fragment, type ReactNode, useState } from "react";
+import { valueIn } from "@/core/loaded";
+import { useBloc } from "@/core/useBloc";
+import { LoadedView } from "@/ui/LoadedView";
+import { ProfileBloc, ProfileEvent } from "../../profile.bloc";
+import type { UserModel } from "../../profile.model";
+
+/** Around a form about the member himself. It outlives a session that ends in the middle of it, and is there for him alone. */
+export function OwnAccount({ children }: { children: (member: UserModel) => ReactNode }) {
+  const [user, bloc] = useBloc(ProfileBloc, (state) => state.user);
+  const latest = valueIn(user);
+  const [known, setKnown] = useState(latest);
+  if (latest && latest !== known) setKnown(latest);
+  if (known) return <Fragment key={known.id}>{children(known)}</Fragment>;
+  return (
+    <LoadedView of={user} retry={() => bloc.add(ProfileEvent.started())}>
+      {() => null}
+    </LoadedView>
+  );
+}
