@@ -171,7 +171,7 @@ export const text = <const O extends Options<string> = object>(options?: O) => f
 export const bool = <const O extends Options<boolean> = object>(options?: O) => field(kinds.bool, options);
 /** Any JSON, kept as it came and compared by content. */
 export const json = <const O extends Options<unknown> = object>(options?: O) => field(kinds.json, options);
-/** A text that the server may also send as a number, such as somebody's PIN. */
+/** A text of digits, which the server may also send as a number: somebody's PIN, a postal code, a receipt. */
 export const anyText = <const O extends Options<string> = object>(options?: O) => field(kinds.anyText, options);
 /** A truth value in any of the server's forms: true, 1 and "true" are true, all else is false. */
 export const looseBool = (options?: { key?: string }): Field<boolean> => ({

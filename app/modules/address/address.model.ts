@@ -1,5 +1,5 @@
 import { UserFacingError } from "@/core/api";
-import { bool, int, type RecordOf, record, text } from "@/core/record";
+import { anyText, bool, int, type RecordOf, record, text } from "@/core/record";
 
 /** One entry of the user's address book. */
 export const AddressModel = record("AddressModel", {
@@ -10,11 +10,11 @@ export const AddressModel = record("AddressModel", {
   addressName: text(),
   /** The label, such as "Rumah". */
   addressAlias: text(),
-  postalCode: text(),
+  postalCode: anyText(),
   /** The map pin: latitude and longitude joined by a comma. */
   location: text({ key: "latlongitude" }),
   receipientAs: text(),
-  receipientPhone: text(),
+  receipientPhone: anyText(),
   link: text(),
   provinceId: int(),
   cityId: int(),

@@ -30,11 +30,11 @@ export const ComplaintChargeModel = record("ComplaintChargeModel", {
   addressAlias: text({ key: "addressAlias" }),
   regionCode: anyText(),
   receiver: text(),
-  phone: text(),
+  phone: anyText(),
   courierId: int(),
   courierCode: text(),
   courierName: text(),
-  receiptNumber: text(),
+  receiptNumber: anyText(),
   deliverAt: text(),
   /** Where the return stands: see `complaintReturnStatusLabel`. */
   status: int(),

@@ -36,7 +36,7 @@ export const PaymentDetailModel = record("PaymentDetailModel", {
   regionCode: int(),
   address: text(),
   addressAlias: text(),
-  phone: text(),
+  phone: anyText(),
   email: text(),
   countStore: int(),
   /** "PAID" once the money is there. */

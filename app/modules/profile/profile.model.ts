@@ -1,4 +1,4 @@
-import { int, json, list, model, money, type RecordOf, real, record, text } from "@/core/record";
+import { anyText, int, json, list, model, money, type RecordOf, real, record, text } from "@/core/record";
 import { AddressModel } from "../address/address.model";
 
 /** Warnings and locks of an account. */
@@ -29,7 +29,7 @@ export const UserModel = record("UserModel", {
   emailVerifiedAt: text(),
   emailVerificationExpired: text(),
   profilePicturePath: text(),
-  phone: text(),
+  phone: anyText(),
   phoneVerifiedAt: text(),
   balance: money(),
   dob: text(),

@@ -1,4 +1,4 @@
-import { int, type RecordOf, record, text } from "@/core/record";
+import { anyText, int, type RecordOf, record, text } from "@/core/record";
 
 export const ProvinceModel = record("ProvinceModel", {
   id: int({ required: true }),
@@ -13,7 +13,7 @@ export const CityModel = record("CityModel", {
   provinceName: text(),
   type: text(),
   name: text(),
-  postalCode: text({ or: "" }),
+  postalCode: anyText({ or: "" }),
 });
 export type CityModel = RecordOf<typeof CityModel>;
 
@@ -25,14 +25,14 @@ export const DistrictModel = record("DistrictModel", {
   cityName: text({ or: "" }),
   type: text({ or: "" }),
   name: text({ required: true }),
-  postalCode: text({ or: "" }),
+  postalCode: anyText({ or: "" }),
 });
 export type DistrictModel = RecordOf<typeof DistrictModel>;
 
 export const VillageModel = record("VillageModel", {
   name: text(),
   id: int(),
-  postalCode: text(),
+  postalCode: anyText(),
 });
 export type VillageModel = RecordOf<typeof VillageModel>;
 

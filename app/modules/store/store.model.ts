@@ -1,4 +1,4 @@
-import { bool, dateTime, int, json, list, model, type RecordOf, real, record, text } from "@/core/record";
+import { anyText, bool, dateTime, int, json, list, model, type RecordOf, real, record, text } from "@/core/record";
 import { UserModel } from "../profile/profile.model";
 
 /** The opening hours of one weekday: "monday", from "08:00:00" to "17:00:00". */
@@ -62,10 +62,10 @@ const storeFields = {
   name: text(),
   email: text(),
   address: text(),
-  phone: text(),
+  phone: anyText(),
   profilePicturePath: json(),
   regionCode: int(),
-  postalCode: text(),
+  postalCode: anyText(),
   description: json(),
   link: json(),
   isVerified: int(),

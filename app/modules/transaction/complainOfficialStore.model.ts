@@ -1,4 +1,4 @@
-import { dateTime, int, model, type RecordOf, record, text } from "@/core/record";
+import { anyText, dateTime, int, model, type RecordOf, record, text } from "@/core/record";
 
 /** A parcel that goes back because of a complaint, or the one that replaces it. */
 export const Return = record("Return", {
@@ -6,11 +6,11 @@ export const Return = record("Return", {
   addressAlias: text(),
   regionCode: int(),
   receiver: text(),
-  phone: text(),
+  phone: anyText(),
   courierId: int(),
   courierCode: text(),
   courierName: text(),
-  receiptNumber: text(),
+  receiptNumber: anyText(),
   deliverAt: text(),
 });
 export type Return = RecordOf<typeof Return>;

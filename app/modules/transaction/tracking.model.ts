@@ -1,4 +1,5 @@
 import {
+  anyText,
   dateTime,
   int,
   isJsonObject,
@@ -21,7 +22,7 @@ export const TrackingHistoryModel = record("TrackingHistoryModel", {
 export type TrackingHistoryModel = RecordOf<typeof TrackingHistoryModel>;
 
 export const TrackingSummaryModel = record("TrackingSummaryModel", {
-  awb: text(),
+  awb: anyText(),
   courier: text(),
   service: text(),
   date: text(),
@@ -66,7 +67,7 @@ export const OrderStatusModel = record("OrderStatusModel", {
 export type OrderStatusModel = RecordOf<typeof OrderStatusModel>;
 
 /** The courier spells these in the marketplace's other style. */
-const sameKey = (key: string) => text({ key });
+const sameKey = (key: string) => anyText({ key });
 
 /** How that courier insures what he carries. */
 export const GoSendInsuranceModel = record("GoSendInsuranceModel", {
@@ -126,7 +127,7 @@ const stop: Kind<DelivereeLocationsModel> = {
 export const DelivereeDriverModel = record("DelivereeDriverModel", {
   id: int(),
   name: text(),
-  phone: text(),
+  phone: anyText(),
   driverImageUrl: text(),
 });
 export type DelivereeDriverModel = RecordOf<typeof DelivereeDriverModel>;
