@@ -89,7 +89,11 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
   const [isAtEnd, setAtEnd] = useState(true);
   const { highlighted, show } = useHighlight(list);
   const all = valueIn(messages) ?? none;
-  const talk = useMemo(() => chatRows({ messages: all, unsent, firstUnread }), [all, unsent, firstUnread]);
+  const { isForThree } = room.source;
+  const talk = useMemo(
+    () => chatRows({ messages: all, unsent, firstUnread, isForThree }),
+    [all, unsent, firstUnread, isForThree],
+  );
   useOnce(look.opensAt?.(all)?.id ?? undefined, show);
 
   const foot = about !== null && ending?.(about);

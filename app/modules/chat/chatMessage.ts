@@ -97,6 +97,8 @@ export interface ChatSource<R, A> {
   readonly name: string;
   /** What push messages about it tell. */
   readonly news: { readonly about: Subject; readonly id?: number };
+  /** Staff talk with buyer and seller: even the newest message says whose it is. */
+  readonly isForThree?: boolean;
   getMessages(page: number, signal: AbortSignal): Promise<ChatPage<R, A>>;
   /** Ends when the server has confirmed. */
   send(message: SendChatModel, signal: AbortSignal): Promise<unknown>;

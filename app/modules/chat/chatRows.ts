@@ -19,10 +19,11 @@ interface Room<R> {
   readonly messages: readonly ChatMessage<R>[];
   readonly unsent: readonly UnsentMessage<R>[];
   readonly firstUnread: number | null;
+  readonly isForThree?: boolean;
 }
 
 /** The rows from the oldest to the newest, with the days between them. */
-export function chatRows<R>({ messages, unsent, firstUnread }: Room<R>): readonly ChatRow<R>[] {
+export function chatRows<R>({ messages, unsent, firstUnread, isForThree = false }: Room<R>): readonly ChatRow<R>[] {
   const rows: ChatRow<R>[] = [];
   let lastDay = 0;
   /** The oldest first. A marker without words takes no place. */
@@ -41,7 +42,8 @@ export function chatRows<R>({ messages, unsent, firstUnread }: Room<R>): readonl
   for (let index = messages.length - 1; index >= 0; index--) {
     const message = messages[index]!;
     const older = messages[index + 1];
-    const isNamed = !message.isOwn && index > 0 && !!older && older.sender.key !== message.sender.key;
+    const isFirst = !!older && older.sender.key !== message.sender.key;
+    const isNamed = !message.isOwn && isFirst && (isForThree || index > 0);
     put(message, { key: message.id ?? index, isNamed, unsent: null });
   }
   for (const one of unsent) put(one.message, { key: one.key, isNamed: false, unsent: one });

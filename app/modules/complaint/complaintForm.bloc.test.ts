@@ -2,7 +2,8 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { UnknownOutcomeError } from "@/core/api";
 import { TransactionModel } from "../transaction/transaction.model";
 import { getOrder } from "../transaction/transaction.service";
-import { submitComplaint } from "./complaint.service";
+import { ComplaintTypeModel } from "./complaint.model";
+import { getComplaintTypes, submitComplaint } from "./complaint.service";
 import { ComplaintFormBloc, ComplaintFormEvent } from "./complaintForm.bloc";
 
 vi.mock("./complaint.service");
@@ -34,4 +35,16 @@ test("what was wished before is no proof that a lost change has arrived", async 
   expect(bloc.state.submitting?.status).toBe("there");
   // the second try looked first
   expect(submitComplaint).toHaveBeenCalledTimes(1);
+});
+
+test("a parcel that arrives while its buyer writes changes what he can choose; a failed look changes nothing", async () => {
+  const bloc = new ComplaintFormBloc(7, { order: order.copyWith({ statusTransaction: 5 }), types: [] });
+  vi.mocked(getOrder).mockResolvedValue(order.copyWith({ statusTransaction: 6 }));
+  vi.mocked(getComplaintTypes).mockResolvedValueOnce([ComplaintTypeModel({ id: 1 })]);
+  await bloc.add(ComplaintFormEvent.renew());
+  expect(getComplaintTypes).toHaveBeenCalledWith("solution", expect.anything());
+
+  vi.mocked(getOrder).mockRejectedValue(new UnknownOutcomeError());
+  await bloc.add(ComplaintFormEvent.renew());
+  expect(bloc.state.subject).toMatchObject({ status: "there", value: { types: [{ id: 1 }] }, renewal: null });
 });

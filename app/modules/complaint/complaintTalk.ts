@@ -29,6 +29,7 @@ export function complaintTalk(orderId: number, isBuyer: boolean): ChatSource<Com
   return {
     name: `complaint/${orderId}`,
     news: { about: "complaint", id: orderId },
+    isForThree: true,
     async getMessages(_, signal) {
       const [me, { data }, order, charge, allTypes] = await Promise.all([
         memberId(),
