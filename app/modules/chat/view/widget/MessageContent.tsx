@@ -29,7 +29,7 @@ export function MessageContent({ message, isQuoted, withDay, cover, children }: 
   const bubble = { isOwn, isQuoted, sentAt, withDay: withDay === "always" || (withDay === "texts" && !isMedia) };
   if (isMedia) {
     return (
-      <ChatBubble {...bubble} padding="none">
+      <ChatBubble {...bubble} padding="none" isWhite>
         <MediaFace message={message} cover={cover} />
       </ChatBubble>
     );
