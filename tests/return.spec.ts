@@ -103,3 +103,22 @@ test("a seller pays his fine from the order, and then his goods come back", asyn
   await button(page, "Konfirmasi").click();
   await expect(page.getByText("Pesanan Selesai")).toBeVisible();
 });
+
+test("a buyer gives a game account back, with the password that it has now", async ({ page, market, signIn }) => {
+  const { id } = findOrder(
+    ({ order, part, state }) =>
+      order.buyer.id === buyer && state === "arrived" && part.items[0]?.product.game?.sells === "Akun",
+  ).part;
+  await market.order(id, "complained");
+  await market.complaint(id, "toReturn");
+  await signIn();
+  await open(page, id);
+  await expect(complaint(page)).toContainText("Menunggu Retur Akun");
+  await button(page, "Kirim Credential Akun").click();
+  await page.getByRole("textbox", { name: "Password" }).fill("Baru#2027");
+  await page.getByRole("textbox", { name: "PIN Keamanan" }).fill("481516");
+  const path = /complaint\/receipt\/charges/;
+  await page.getByRole("dialog").getByRole("button", { name: "Kirim Credential Akun" }).dblclick();
+  await expect(page.getByText("Retur Akun Game Berhasil")).toBeVisible();
+  expect(await market.requests("POST", path)).toMatchObject([{ fields: { "trading_data[password]": "Baru#2027" } }]);
+});

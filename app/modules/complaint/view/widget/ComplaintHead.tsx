@@ -6,7 +6,7 @@ import { LabelValueRow } from "@/ui/LabelValueRow";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { effectiveComplainAction, solutionCodes, solutions } from "../../complaintSolution";
 import type { ComplaintFacts } from "../../complaintTalk";
-import { complainedProducts } from "../../complaintWish";
+import { complainedLines, complainedProducts } from "../../complaintWish";
 import { ReturnStatusChip } from "../../ReturnStatusChip";
 import { complaintReturnStatusLabel } from "../../returnStatus";
 import { ComplaintOrderProductCard, showComplainedProducts } from "../../showComplainedProducts";
@@ -50,8 +50,6 @@ function StatusRows({ about: { order, charge, types }, isBuyer }: { about: Compl
   const isReturning =
     isSolution && order.recomplainApprovedAt !== null && order.complainAction === solutions.fullRefund;
   const complained = complainedProducts(order);
-  const lines = order.productOrders ?? [];
-  const own = lines.filter(({ productId }) => complained.some(({ id }) => id === productId));
   const status = charge?.status ?? null;
   return (
     <>
@@ -64,7 +62,7 @@ function StatusRows({ about: { order, charge, types }, isBuyer }: { about: Compl
         <Row
           label="Jumlah"
           value={`${complained.length} Barang`}
-          onPress={() => showComplainedProducts(own.length ? own : lines)}
+          onPress={() => showComplainedProducts(complainedLines(order))}
         />
       )}
       {isSolution && charge && charge.amountFeePcs !== 0 && (
