@@ -1,3 +1,4 @@
+import { nowDateTime, parseDateOrNow } from "@/core/clock";
 import { pushNamedRoute } from "@/core/navigator";
 import { openPaymentPage } from "../payment/openPaymentPage";
 import { TransactionModel } from "../transaction/transaction.model";
@@ -9,10 +10,16 @@ export const fineAmount = ({ amountFeePcs, qty }: ComplaintChargeModel) =>
 
 /** The seller has begun to pay, and can go on: "Lanjut Bayar" stands in place of "Bayar Denda". */
 export function hasPendingChargePayment(charge: ComplaintChargeModel): boolean {
-  const { paymentCode, paymentChannel, paymentAccountNumber, paymentStatus } = charge;
+  const { paymentCode, paymentChannel, paymentAccountNumber, paymentStatus, paymentExpiredAt } = charge;
+  // what is over can only begin anew
+  if (nowDateTime() > parseDateOrNow(paymentExpiredAt)) return false;
   if (paymentChannel !== "BCA_VA") return paymentCode !== null;
   return paymentAccountNumber !== null && paymentStatus === "PENDING";
 }
+
+/** It is still to be paid, and nobody has begun to, on any phone. */
+export const isFineUntouched = (charge: ComplaintChargeModel) =>
+  charge.paymentPaidAt === null && !hasPendingChargePayment(charge);
 
 /** "Bayar Denda", by the number of the order. */
 export const openFinePayment = (orderId: number) =>

@@ -18,7 +18,7 @@ import { TotalBar } from "@/ui/TotalBar";
 import { useRenewal } from "@/ui/useRenewal";
 import type { ComplaintChargeModel } from "../complaint.model";
 import { getComplaintCharge, payComplaintCharge } from "../complaint.service";
-import { continueFinePayment, fineAmount, fineInvoice, hasPendingChargePayment } from "../fine";
+import { continueFinePayment, fineAmount, fineInvoice, isFineUntouched } from "../fine";
 import { type Fine, FinePaymentBloc, FinePaymentEvent } from "../finePayment.bloc";
 import { ComplaintOrderProductCard } from "../showComplainedProducts";
 
@@ -41,7 +41,7 @@ export default function ChargePaymentComplaintView({ transaction_id: orderId }: 
 function FinePayment({ orderId, order, charge, paymentChargeData }: Fine & { orderId: number }) {
   const [selectedAddress, setSelectedAddress] = useState<AddressModel | null>(null);
   if (!charge) return <EmptyState title="Tidak Ada Denda" message="Denda komplain ini sudah dibayar." />;
-  if (hasPendingChargePayment(charge)) return <BegunPayment charge={charge} />;
+  if (!isFineUntouched(charge)) return <BegunPayment charge={charge} />;
   if (!paymentChargeData) return <NoAddress />;
 
   const fine = fineAmount(charge);
@@ -56,7 +56,7 @@ function FinePayment({ orderId, order, charge, paymentChargeData }: Fine & { ord
       const request = payComplaintCharge(charge.id, { ...payment, addressId: selectedAddress?.id ?? null });
       const begun = async () => {
         const present = await getComplaintCharge(orderId);
-        return present && (present.paymentPaidAt || hasPendingChargePayment(present)) ? present : undefined;
+        return present && !isFineUntouched(present) ? present : undefined;
       };
       return fineInvoice(await orFindOut(request, begun));
     };
@@ -69,10 +69,8 @@ function FinePayment({ orderId, order, charge, paymentChargeData }: Fine & { ord
       latestPaymentMethod: paymentChargeData.latestPaymentMethod,
       changes: async (signal) => {
         const present = await getComplaintCharge(orderId, signal);
-        const isOpen = present && !present.paymentPaidAt && !hasPendingChargePayment(present);
-        return isOpen && fineAmount(present) === fine
-          ? ""
-          : "Denda ini baru saja berubah. Cek lagi sebelum membayar ya.";
+        const isSame = present && isFineUntouched(present) && fineAmount(present) === fine;
+        return isSame ? "" : "Denda ini baru saja berubah. Cek lagi sebelum membayar ya.";
       },
       order: pay,
     });
