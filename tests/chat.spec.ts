@@ -146,6 +146,26 @@ test("a seller answers the staff's offer from its card, and writes to them", asy
   await expect(page.getByText(product.title)).toBeInViewport();
 });
 
+test("a message beneath which the session has ended goes out once its writer is back", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const { part } = findOrder(({ order, state }) => order.buyer.id === 1 && state === "sending");
+  const path = `/order-chat/${part.id}`;
+  await signIn();
+  await page.goto(`/transaction/chat-seller?id_invoice_toko=${part.id}&is_buyer=true`);
+  await market.rule({ method: "POST", path, times: 1, status: 401, body: { success: false, message: "(ETA-401)" } });
+  await write(page, "Masih di sana?");
+  await page.getByLabel("Email", { exact: true }).fill("pembeli@velunda.test");
+  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
+  await page.getByRole("button", { name: "Sign In", exact: true }).click();
+  await page.getByRole("button", { name: "Kirim Lagi" }).click();
+  await expect(page.getByRole("button", { name: "Kirim Lagi" })).toBeHidden();
+  await expect(bubble(page, "Masih di sana?")).toHaveCount(1);
+  expect(await market.requests("POST", path)).toHaveLength(2);
+});
+
 test("a message for another room is announced, and opens its own", async ({ page, market, signIn }) => {
   const talks = [1, 2].map((number) => {
     const seen = new Set<number>();
