@@ -140,7 +140,7 @@ const screens = {
   "topup-confirmation": page(() => import("./modules/topup/view/topup-confirmation.view")),
   "payment-voucher-topup": page(() => import("./modules/payment/view/payment-voucher-topup.view")),
   "camera-view": page(() => import("./modules/media/view/camera.view")),
-} satisfies Partial<ScreensOf<typeof routes>>;
+} satisfies ScreensOf<typeof routes>;
 
 /** Fetches the pages while nobody waits for them; first those that most people open next. */
 export function fetchPagesAhead() {
@@ -156,12 +156,8 @@ export function fetchPagesAhead() {
 const sandboxScreens =
   import.meta.env.MODE === "sandbox" ? { kit: page(() => import("./ui/gallery/GalleryPage")) } : {};
 
-/** A route whose screen is still to come shows a plain page with its title. */
-const plain = page(() => import("./ui/PlainPage"));
-function anyScreenOf(name: string): Screen<object> {
-  const all: Readonly<Record<string, unknown>> = { ...sandboxScreens, ...screens };
-  return (all[name] as Screen<object> | undefined) ?? plain;
-}
+const allScreens: Readonly<Record<string, unknown>> = { ...sandboxScreens, ...screens };
+const anyScreenOf = (name: string) => allScreens[name] as Screen<object>;
 
 const membersScreens = new Map<string, Screen<object>>(
   membersPages.map((name) => {

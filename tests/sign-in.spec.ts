@@ -57,6 +57,7 @@ for (const [who, address, secret, answer] of [
     await page.goto("/auth");
     await signInAs(page, address, secret);
     await expect(page.getByText(answer)).toBeVisible();
+    await page.keyboard.press("Escape");
     await expect(email(page)).toHaveValue(address);
     await expect(password(page)).toHaveValue(secret);
   });
