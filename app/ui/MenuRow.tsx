@@ -1,4 +1,5 @@
 import ArrowIcon from "icon:caret-right";
+import { useId } from "react";
 import { CountBadge } from "./CountBadge";
 import type { Icon } from "./icon";
 
@@ -14,9 +15,12 @@ interface MenuRowProps {
 
 /** An entry of the account's menus. */
 export function MenuRow({ icon: RowIcon, title, subtitle, count = 0, note, onPress }: MenuRowProps) {
+  const id = useId();
   return (
     <button
       type="button"
+      aria-label={note && title}
+      aria-describedby={note && id}
       onClick={onPress}
       className="flex min-h-56 w-full items-center gap-12 py-8 text-left transition-colors active:bg-surface"
     >
@@ -26,7 +30,13 @@ export function MenuRow({ icon: RowIcon, title, subtitle, count = 0, note, onPre
         {subtitle && <span className="text-12 text-ink-300 leading-135">{subtitle}</span>}
       </span>
       <CountBadge count={count} large />
-      {note ? <span className="text-12 text-ink-300">{note}</span> : <ArrowIcon className="size-18" />}
+      {note ? (
+        <span id={id} className="text-12 text-ink-300">
+          {note}
+        </span>
+      ) : (
+        <ArrowIcon className="size-18" />
+      )}
     </button>
   );
 }
