@@ -1,11 +1,14 @@
 import type { InputHTMLAttributes } from "react";
 import { formatThousands } from "./format/numbers";
 
-export type VLTextFieldType = "defaultType" | "numberOnly" | "currency" | "multiLine" | "password" | "email" | "name";
+export type VLTextFieldType =
+  "defaultType" | "numberOnly" | "phone" | "currency" | "multiLine" | "password" | "email" | "name";
 
 /** The value that a field gives to its owner: of an amount the plain digits, "1500000". */
 export function readTyped(kind: VLTextFieldType, text: string): string {
   if (kind === "numberOnly") return digitsOf(text);
+  // a pasted one tells its country by the "+"
+  if (kind === "phone") return (text.trimStart().startsWith("+") ? "+" : "") + digitsOf(text);
   if (kind === "currency")
     return digitsOf(withoutCents(text))
       .replace(/^0+(?=\d)/, "")
@@ -34,6 +37,7 @@ export function caretIn(shown: string, typed: string, caret: number): number {
 export const keyboards: Record<VLTextFieldType, InputHTMLAttributes<HTMLInputElement>> = {
   defaultType: {},
   numberOnly: { inputMode: "numeric" },
+  phone: { inputMode: "tel", autoComplete: "tel" },
   currency: { inputMode: "numeric" },
   multiLine: {},
   password: { type: "password" },

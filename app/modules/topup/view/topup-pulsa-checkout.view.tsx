@@ -93,8 +93,7 @@ function PhoneNumberField({ bloc }: { bloc: PhoneTopupBloc }) {
   return (
     <TextField
       hint="Nomor HP"
-      kind="numberOnly"
-      autoComplete="tel"
+      kind="phone"
       compact
       value={phoneNumber}
       onChange={(typed) => bloc.add(PhoneTopupEvent.setPhoneNumber({ phoneNumber: typed }))}
