@@ -1,7 +1,7 @@
 import FallenIcon from "icon:arrow-down-bold";
 import RisenIcon from "icon:arrow-up-bold";
 import DiscussionIcon from "icon:chat-circle-text";
-import MoreIcon from "icon:dots-three";
+import MoreIcon from "icon:dots-three-bold";
 import { isLoading, valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBackWaits } from "@/core/page";

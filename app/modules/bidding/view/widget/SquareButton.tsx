@@ -19,7 +19,7 @@ export function SquareButton({ label, icon: ButtonIcon, onPress, dark = false, l
       onClick={onPress}
       className={`flex size-54 shrink-0 items-center justify-center rounded-8 active:opacity-70 ${dark ? "bg-black text-white" : "border border-line bg-white"}`}
     >
-      {loading ? <Spinner /> : <ButtonIcon className={dark ? "size-16" : "size-24"} />}
+      {loading ? <Spinner /> : <ButtonIcon className="size-24" />}
     </button>
   );
 }

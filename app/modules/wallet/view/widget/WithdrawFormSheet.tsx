@@ -26,9 +26,9 @@ function WithdrawFormSheet() {
   const [balance] = useBloc(ProfileBloc, (state) => valueIn(state.user)?.balance);
   const [{ selectedBankId, isWithdrawing }, bloc] = useBloc(WithdrawBloc);
   const refresh = () => accountBloc.add(AccountEvent.refresh());
-  const known = valueIn(accounts) ?? [];
+  const known = valueIn(accounts);
   // an account that is gone is no longer chosen
-  const selected = known.find(({ id }) => id !== null && id === selectedBankId);
+  const selected = known?.find(({ id }) => id !== null && id === selectedBankId);
   const add = () => {
     sheet.close();
     void pushNamedRoute("add-account");
@@ -41,6 +41,7 @@ function WithdrawFormSheet() {
     <SheetFrame
       title="Pilih Rekening Kamu"
       action={
+        known &&
         known.length < maxAccounts && (
           <button type="button" aria-label="Tambah Rekening" onClick={add} className={`text-brand ${tapArea}`}>
             <AddIcon className="size-20" />
