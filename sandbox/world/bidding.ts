@@ -42,8 +42,11 @@ export function takeOver({ bidding, price, title }: Product, winner: User) {
   if (bidding.buyer === winner) return;
   moveMoney(bidding.buyer, { amount: price, type: "full_refund", title: "Refund Tikung", description: title });
 }
-/** What a member has been among the best bidders for. */
-export const queueOf = (user: User, products: Iterable<Product>) =>
-  [...products].filter(({ bidding }) => bidding && placeIn(bidding, user));
-
 const wonBy = (bidding: Bidding, user: User) => (placeIn(bidding, user)?.status === 2 ? user : null);
+
+/** What a member has been among the best bidders for. Whoever has paid waits no longer. */
+export const queueOf = (user: User, products: Iterable<Product>) =>
+  [...products].filter(({ bidding }) => {
+    const place = bidding && placeIn(bidding, user);
+    return place && place.status !== 3;
+  });
