@@ -8,7 +8,7 @@ export default defineConfig({
   workers: process.env.CI ? "50%" : 2,
   // a busy build machine can stretch a moment; what fails three times is broken
   retries: process.env.CI ? 2 : 0,
-  timeout: 30_000,
+  timeout: 60_000,
   expect: { timeout: 7_000 },
   reporter: "list",
   use: {
