@@ -96,6 +96,27 @@ test("credit goes to the last number typed, by its own company, whatever an earl
   ]);
 });
 
+test("who comes back finds the phone and the package that he has chosen, at today's price", async ({
+  page,
+  market,
+}) => {
+  await page.goto("/topup-view");
+  const open = () => page.getByRole("button", { name: /^Pulsa & Paket Data/ }).click();
+  const chosen = page.getByRole("button", { name: /^Internet 40 GB/, pressed: true });
+  await open();
+  await number(page).fill("081234567001");
+  await page.getByRole("tab", { name: "Paket Data" }).click();
+  await page.getByRole("button", { name: /^Internet 40 GB/ }).click();
+  await page.goBack();
+  await expect(title(page, "Top Up Game & Voucher Game")).toBeVisible();
+  await open();
+  await expect(number(page)).toHaveValue("081234567001");
+  await expect(chosen).toBeInViewport();
+  await expect(button(page, "Selanjutnya")).toBeEnabled();
+  await expect.poll(() => market.requests("GET", "/voucher-topup/data-nusasel")).toHaveLength(2);
+  expect(await market.requests("GET", checks)).toHaveLength(1);
+});
+
 test("an order without an answer is never called failed: the user is sent to his transactions", async ({
   page,
   market,

@@ -83,12 +83,14 @@ export function isReady(state: GameTopupState, isVoucher: boolean): boolean {
 export const answersIn = (state: GameTopupState) =>
   fieldsOf(state).flatMap((field, index) => {
     const told = state.additionalData[index]?.trim();
-    return told ? { label: field.label, shown: labelOf(field, told), sent: sentIn(field, told) } : [];
+    const shown = told && shownOf(field, told);
+    return told && shown ? { label: field.label, shown, sent: sentIn(field, told) } : [];
   });
 
-const labelOf = ({ type, options }: AdditionalDatum, told: string) =>
-  type === "password"
-    ? "•".repeat(told.length)
-    : (options.find(({ value }) => type === "option" && value === told)?.label ?? told);
+/** An option that is no longer offered counts as not told, as its field shows. */
+const shownOf = ({ type, options }: AdditionalDatum, told: string) => {
+  if (type === "option") return options.find(({ value }) => value?.trim() === told)?.label;
+  return type === "password" ? "•".repeat(told.length) : told;
+};
 const sentIn = ({ type }: AdditionalDatum, told: string) =>
   type === "phone" ? toInternationalPhoneNumber(told) : told;

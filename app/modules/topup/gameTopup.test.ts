@@ -35,6 +35,7 @@ test("what the buyer tells goes in the order of the fields, each as its kind wan
 test.each([
   ["a top-up with all answers", chosen([userId, server], ["1", "a"]), { topup: true, voucher: true }],
   ["one that lacks the last", chosen([userId, server], ["1", ""]), { topup: false, voucher: true }],
+  ["one for a server that is gone", chosen([userId, server], ["1", "x"]), { topup: false, voucher: true }],
   ["a game that asks nothing", chosen([], []), { topup: false, voucher: true }],
   ["what is sold out", chosen([userId], ["1"], "disabled"), { topup: false, voucher: false }],
 ])("%s can be paid, or not", (_, state, can) => {

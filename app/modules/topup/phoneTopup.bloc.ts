@@ -2,8 +2,10 @@ import { ApiError, needsSignIn } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { delay } from "@/core/clock";
 import { type Loaded, load, loadAll, there, valueIn, waiting } from "@/core/loaded";
+import { untilLeft } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
 import { readContacts } from "@/platform/contacts";
+import { showFailure } from "@/ui/showFailure";
 import { chosenIn } from "./nominals";
 import { toInternationalPhoneNumber, toLocalNumber } from "./phoneNumbers";
 import type { CheckNumberModel, VoucherTopupCategoryModel } from "./topup.model";
@@ -16,10 +18,8 @@ export type PhoneTopupKind = "pulsa" | "package";
 export const PhoneTopupEvent = events<{
   /** Each change of the number in the field. Its company is asked for once the typing pauses. */
   setPhoneNumber: { phoneNumber: string };
-  /** Asks for the company of the present number, and for what it sells. */
+  /** Asks for the company of the present number, unless that is known, and for what it sells now. */
   checkNumber: void;
-  /** Asks again for what that company sells. */
-  voucherCategory: void;
   getListContacts: void;
   setSelectedProduct: PhoneChoice;
   preCheckout: void;
@@ -46,7 +46,7 @@ export const PhoneTopupState = record("PhoneTopupState", {
 });
 export type PhoneTopupState = RecordOf<typeof PhoneTopupState>;
 
-/** Credit or data for one phone, as somebody puts it together. */
+/** Credit or data for one phone, as somebody puts it together. Most people top up the same one again and again. */
 export class PhoneTopupBloc extends Bloc<EventOf<typeof PhoneTopupEvent>, PhoneTopupState> {
   /** A guest chooses first, and signs in to pay. Nobody chooses again because his session has ended. */
   static override readonly lifetime = "member";
@@ -59,16 +59,19 @@ export class PhoneTopupBloc extends Bloc<EventOf<typeof PhoneTopupEvent>, PhoneT
       if (!work.signal.aborted) await this.#check(work);
     }, lastNumberWins),
     checkNumber: latest((_, work) => this.#check(work), lastNumberWins),
-    voucherCategory: latest((_, work) => this.#loadSold(work), lastNumberWins),
 
-    getListContacts: droppable(async (_, { emit, signal }) => {
+    getListContacts: droppable(async (_, { emit }) => {
+      const left = untilLeft();
       emit(this.state.copyWith({ isLoadingContact: true }));
       try {
         const contacts = await readContacts();
-        const number = signal.aborted ? undefined : await pickPhoneNumber(contacts);
+        const number = left.aborted ? undefined : await pickPhoneNumber(contacts);
         if (!number) return;
         emit(withNumber(this.state, toLocalNumber(number)));
         this.add(PhoneTopupEvent.checkNumber());
+      } catch (error) {
+        showFailure(error);
+        throw error;
       } finally {
         emit(this.state.copyWith({ isLoadingContact: false }));
       }
@@ -93,7 +96,7 @@ export class PhoneTopupBloc extends Bloc<EventOf<typeof PhoneTopupEvent>, PhoneT
         reload: async (productId) => {
           const choice = productId === null ? null : { kind: selected.kind, productId };
           emit(this.state.copyWith({ selected: choice }));
-          await this.add(PhoneTopupEvent.voucherCategory());
+          await this.add(PhoneTopupEvent.checkNumber());
         },
       });
       emit(this.state.copyWith({ isLoadingPreCheckout: false }));
@@ -107,18 +110,16 @@ export class PhoneTopupBloc extends Bloc<EventOf<typeof PhoneTopupEvent>, PhoneT
   async #check(work: Work<PhoneTopupState>) {
     const phoneNumber = toLocalNumber(this.state.phoneNumber);
     work.emit(this.state.copyWith({ phoneNumber }));
-    try {
-      await load(this, "checkNumber", checkVoucherTopupNumber(phoneNumber, work.signal), work);
-    } catch (error) {
-      work.emit(this.state.copyWith(nothingSold));
-      throw error;
+    if (!valueIn(this.state.checkNumber)) {
+      try {
+        await load(this, "checkNumber", checkVoucherTopupNumber(phoneNumber, work.signal), work);
+      } catch (error) {
+        work.emit(this.state.copyWith(nothingSold));
+        throw error;
+      }
     }
-    if (!work.signal.aborted) await this.#loadSold(work);
-  }
-
-  async #loadSold(work: Work<PhoneTopupState>) {
     const company = valueIn(this.state.checkNumber);
-    if (!company) return;
+    if (work.signal.aborted || !company) return;
     await loadAll(this.#loadKind("pulsa", company.pulsaSlug, work), this.#loadKind("package", company.kuotaSlug, work));
   }
 

@@ -1,9 +1,9 @@
 import BookIcon from "icon:address-book";
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useEffect, useRef, useState } from "react";
 import { isLoading, valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { session } from "@/core/session";
-import { useBloc, usePageBloc } from "@/core/useBloc";
+import { useBloc } from "@/core/useBloc";
 import { Card } from "@/ui/Card";
 import { DarkTopBar } from "@/ui/DarkTopBar";
 import { UprightLine } from "@/ui/DividerLine";
@@ -28,12 +28,16 @@ import type { VoucherTopupProductModel } from "../topup.model";
 import { DataPackageTile } from "./widget/DataPackageTile";
 import { NominalTile } from "./widget/NominalTile";
 
-/** Credit and data for a phone, one's own or somebody else's. */
+/** Credit and data for a phone, one's own or somebody else's. The last one is still there, with what was chosen for it. */
 export default function PhoneTopupPage() {
-  const [index, setIndex] = useState(0);
+  const [state, bloc] = useBloc(PhoneTopupBloc);
+  const [index, setIndex] = useState(state.selected?.kind === "package" ? 1 : 0);
   const tabs = { labels: ["Pulsa", "Paket Data"], index, onChange: setIndex };
-  const bloc = usePageBloc(() => new PhoneTopupBloc());
-  const [state] = useBloc(bloc);
+  const choice = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    choice.current?.querySelector("[aria-pressed=true]")?.scrollIntoView({ block: "center" });
+    if (bloc.state.phoneNumber) bloc.add(PhoneTopupEvent.checkNumber());
+  }, [bloc]);
   const product = selectedProduct(state);
   const goOn = () => {
     if (session.isLoggedIn) bloc.add(PhoneTopupEvent.preCheckout());
@@ -43,7 +47,7 @@ export default function PhoneTopupPage() {
     <>
       <DarkTopBar title="Pulsa & Paket Data" />
       {/* nobody changes what is being prepared */}
-      <div inert={state.isLoadingPreCheckout} className="relative flex min-h-0 flex-1 flex-col">
+      <div ref={choice} inert={state.isLoadingPreCheckout} className="relative flex min-h-0 flex-1 flex-col">
         <div className="px-16 pt-8 pb-24">
           <Card>
             <PhoneNumberField bloc={bloc} />
@@ -160,11 +164,10 @@ function Sold({ bloc, kind, emptyTitle, children }: SoldProps) {
   });
   const isAsked = checkNumber !== null && refusalOf(state) === undefined;
   if (!isAsked && sold.status !== "there") return nothing;
-  const isChecked = checkNumber?.status !== "failed";
   return (
     <LoadedView
-      of={isChecked ? sold : checkNumber}
-      retry={() => void bloc.add(isChecked ? PhoneTopupEvent.voucherCategory() : PhoneTopupEvent.checkNumber())}
+      of={checkNumber?.status === "failed" ? checkNumber : sold}
+      retry={() => void bloc.add(PhoneTopupEvent.checkNumber())}
       skeleton={<Skeleton preset="grid" tileHeight={75} gap={12} />}
     >
       {(category) => (category?.products.length ? children(category.products, tile) : nothing)}
