@@ -181,7 +181,7 @@ export const routes = {
   }),
 
   "chat-certified-list": at("/chat-certified-list", "Obrolan"),
-  activity: at("/activity", "Aktivitas"),
+  activity: at("/activity", "Activities"),
   notification: at("/notification", "Notifikasi"),
   discussion: at("/discussion", "Diskusi", { product_id: integer }),
   "center-discussion": at("/discussion/center-discussion", "Pusat Diskusi"),

@@ -16,6 +16,16 @@ async function rename(page: Page, name: string) {
   await button(page, "Simpan").click();
 }
 
+test("the account page knows what he has earned since the app was opened", async ({ page, market, signIn }) => {
+  await signIn();
+  await page.goto("/");
+  await expect.poll(() => market.requests("GET", "/profile")).not.toHaveLength(0);
+  const richer = { success: true, data: { name: "Sekar Pembeli", balance: 777_000 } };
+  await market.rule({ method: "GET", path: "/profile", status: 200, body: richer });
+  await button(page, "Profil").click();
+  await expect(button(page, "Saldo Rp777.000")).toBeVisible();
+});
+
 test("a member gives himself a picture", async ({ page, signIn }) => {
   await signIn(member.email);
   await page.goto("/profile");
@@ -54,6 +64,8 @@ test("who has to sign in again finds what he has changed of himself", async ({ p
   const expiry = { status: 401, body: { success: false, message: "(ETA-401)" } };
   await market.rule({ method: "POST", path: "/profile/update", times: 1, ...expiry });
   await rename(page, "Budi Baru");
+  // it takes a while to learn who has signed in
+  await market.rule({ method: "GET", path: "/profile", delay: 2500 });
   await page.getByLabel("Email", { exact: true }).fill(member.email);
   await page.getByLabel("Password", { exact: true }).fill("Velunda123");
   await button(page, "Sign In").click();

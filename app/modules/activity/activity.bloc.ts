@@ -25,7 +25,6 @@ export class ActivityBloc extends Bloc<EventOf<typeof ActivityEvent>, ActivitySt
 
   constructor() {
     super(ActivityState());
-    this.add(ActivityEvent.started());
   }
 }
 

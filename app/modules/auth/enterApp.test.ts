@@ -33,7 +33,7 @@ afterEach(() => {
 
 async function enter() {
   const entered = enterApp();
-  await vi.advanceTimersByTimeAsync(1000);
+  await vi.advanceTimersByTimeAsync(10_000);
   await entered;
   return readStack().map(({ name }) => name);
 }

@@ -10,6 +10,8 @@ import { occasionOf } from "../access/askToSignIn";
 import { uploadPushToken } from "./accounts.service";
 
 const patience = 1000;
+/** For what a member has typed when his session ended: it can't come back before he is known. */
+const longPatience = 8000;
 const aMonth = 30 * 86_400_000;
 
 /**
@@ -21,6 +23,9 @@ const aMonth = 30 * 86_400_000;
 export async function enterApp() {
   scheduleRatingPrompt().catch((error) => logError("scheduleRatingPrompt", error));
   await Promise.race([Promise.all([memberIsKnown(), homeIsOnItsWay(), uploadPushToken()]), delay(patience)]);
+  if (accountPages().some((page) => occasionOf(page)?.endedSessionOf)) {
+    await Promise.race([memberIsKnown(), delay(longPatience)]);
+  }
   leaveAccountPages();
 }
 

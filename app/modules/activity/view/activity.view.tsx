@@ -1,3 +1,4 @@
+import { useEffect } from "react";
 import { useBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { EmptyState } from "@/ui/EmptyState";
@@ -12,6 +13,7 @@ import { ActivityTile } from "./widget/ActivityTile";
 export default function ActivityPage() {
   const [activities, bloc] = useBloc(ActivityBloc, (state) => state.activities);
   const refresh = () => bloc.add(ActivityEvent.started());
+  useEffect(() => void bloc.add(ActivityEvent.started()), [bloc]);
   useRenewal(refresh, { about: "anything" });
   return (
     <>

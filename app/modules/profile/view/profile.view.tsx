@@ -8,8 +8,8 @@ import StarIcon from "icon:star";
 import QueueIcon from "icon:ticket";
 import PaymentIcon from "icon:wallet";
 import ComplaintIcon from "icon:warning-circle";
-import { Fragment, useRef } from "react";
-import { valueIn } from "@/core/loaded";
+import { Fragment, useEffect, useRef } from "react";
+import { isLoading, valueIn } from "@/core/loaded";
 import { goToNamedRoute, pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
 import { withCompleteProfile } from "@/modules/access/needsCompleteProfile";
@@ -42,6 +42,12 @@ export default function AccountPage() {
   const load = () => profile.add(ProfileEvent.started());
   const refresh = () => Promise.all([load(), notifications.add(NotificationEvent.started())]);
   useRenewal(refresh, { about: "anything" });
+  useEffect(() => {
+    // what the app has loaded at its start may be old by now
+    if (isLoading(profile.state.user)) return;
+    profile.add(ProfileEvent.started());
+    notifications.add(NotificationEvent.started());
+  }, [profile, notifications]);
 
   const isOnDark = !isScrolled && user.status !== "failed";
   return (
