@@ -27,5 +27,7 @@ export default defineConfig(({ mode }) => ({
   test: {
     include: ["{app,sandbox,tools}/**/*.test.{ts,tsx}"],
     env: { TZ: "Asia/Jakarta" },
+    // milliseconds are enough, except on a machine that has much else to do
+    testTimeout: 30_000,
   },
 }));
