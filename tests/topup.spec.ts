@@ -11,10 +11,14 @@ async function choose(page: Page, method: string) {
   await button(page, "Selanjutnya").click();
 }
 
-/** Up to "Bayar". */
-async function toPaymentOf(page: Page, credit: RegExp, phone = "081234567001") {
+async function toPaymentOf(page: Page, credit: RegExp) {
   await page.goto("/topup-pulsa-checkout");
-  await number(page).fill(phone);
+  await toPaymentFrom(page, credit);
+}
+
+/** Up to "Bayar". */
+async function toPaymentFrom(page: Page, credit: RegExp) {
+  await number(page).fill("081234567001");
   await page.getByRole("button", { name: credit }).click();
   await button(page, "Selanjutnya").click();
   await button(page, "Pembayaran").click();
@@ -131,6 +135,26 @@ test("an order without an answer is never called failed: the user is sent to his
   const menu = page.getByRole("navigation", { name: "Menu utama" });
   await expect(menu.getByRole("button", { name: "Transaksi" })).toHaveAttribute("aria-current", "page");
   expect(await market.requests("POST", "/voucher-topup/checkout/1")).toHaveLength(1);
+});
+
+test("who has to sign in again at the order goes on where he was, since nothing is ordered", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto("/");
+  await page.getByRole("button", { name: /^Pulsa & Paket Data/ }).click();
+  await toPaymentFrom(page, /^Pulsa 25\.000/);
+  const expired = { status: 401, body: { success: false, message: "(ETA-401)" } };
+  await market.rule({ method: "POST", path: "/voucher-topup/checkout/2", times: 1, ...expired });
+  await button(page, "Bayar").click();
+  await page.getByLabel("Email").fill("pembeli@velunda.test");
+  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
+  await button(page, "Sign In").click();
+  await choose(page, "QRIS");
+  await button(page, "Bayar").click();
+  await expect(page.getByRole("img", { name: "QRIS" })).toBeVisible();
 });
 
 test("a refusal is explained; a changed price leads back to the choice, with what it costs now", async ({

@@ -1,3 +1,4 @@
+import { ApiError } from "@/core/api";
 import { memberStore } from "@/core/member";
 import { untilSessionEnds } from "@/core/session";
 
@@ -7,13 +8,18 @@ let isWaiting = false;
 /** Notes an order from the tap to the answer. The app can end before that, or the member's session. */
 export async function untilAnswered<T>(order: () => Promise<T>): Promise<T> {
   const sessionIsOver = untilSessionEnds();
+  let isRefused = false;
   isWaiting = true;
   await memberStore.write(note, true);
   try {
     return await order();
+  } catch (error) {
+    // also because the session is over: then nothing has been ordered, and he goes on where he was
+    isRefused = error instanceof ApiError;
+    throw error;
   } finally {
     isWaiting = false;
-    if (!sessionIsOver.aborted) await memberStore.remove(note);
+    if (isRefused || !sessionIsOver.aborted) await memberStore.remove(note);
   }
 }
 
