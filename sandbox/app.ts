@@ -107,7 +107,10 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
       "/storage/unggah",
       uploads(() => world),
     )
-    .route("/storage", pictures(["produk", "kategori", "banner", "banner-toko", "avatar", "toko", "kota", "promo"]))
+    .route(
+      "/storage",
+      pictures(["produk", "kategori", "banner", "banner-toko", "kabar", "avatar", "toko", "kota", "promo"]),
+    )
     .route("/master-storage", pictures(["master", "avatar", "kategori", "bank", "kurir", "operator"]))
     .route("/maps", maps(settings))
     .route(

@@ -58,20 +58,37 @@ test("a member changes what he has told of himself, and a refusal loses nothing"
   ]);
 });
 
+const expiry = { status: 401, body: { success: false, message: "(ETA-401)" } };
+async function signInAgain(page: Page) {
+  await page.getByRole("textbox", { name: "Email", exact: true }).fill(member.email);
+  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
+  await button(page, "Sign In").click();
+}
+
 test("who has to sign in again finds what he has changed of himself", async ({ page, market, signIn }) => {
   await signIn(member.email);
   await page.goto("/profile/account-Setting");
-  const expiry = { status: 401, body: { success: false, message: "(ETA-401)" } };
   await market.rule({ method: "POST", path: "/profile/update", times: 1, ...expiry });
   await rename(page, "Budi Baru");
   // it takes a while to learn who has signed in
   await market.rule({ method: "GET", path: "/profile", delay: 2500 });
-  await page.getByLabel("Email", { exact: true }).fill(member.email);
-  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
-  await button(page, "Sign In").click();
+  await signInAgain(page);
   await expect(page.getByLabel("Nama Lengkap")).toHaveValue("Budi Baru");
   await button(page, "Simpan").click();
   await expect(page.getByText("Data profile berhasil diperbarui.")).toBeVisible();
+});
+
+test("a session that ends over a code says nothing against the code", async ({ page, market, signIn }) => {
+  await signIn(member.email);
+  await page.goto("/profile/account-Setting/change-email");
+  await button(page, "Kirim Kode OTP").click();
+  await market.rule({ method: "POST", path: "/profile/email/verification", times: 1, ...expiry });
+  await page.getByLabel("Kode verifikasi").fill("111111");
+  await signInAgain(page);
+  await expect(page.getByLabel("Kode verifikasi")).toHaveValue("111111");
+  await expect(page.getByRole("alert").filter({ hasText: "ETA-401" })).toBeHidden();
+  await button(page, "Verifikasi").click();
+  await expect(page.getByRole("textbox", { name: "Email Baru" })).toBeEnabled();
 });
 
 test("a member gets another phone number by two codes, though an answer gets lost", async ({

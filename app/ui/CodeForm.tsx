@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { messageOf, UnknownOutcomeError } from "@/core/api";
+import { messageOf, needsSignIn, UnknownOutcomeError } from "@/core/api";
 import { type Failed, failureOf, isLoading, type Loaded } from "@/core/loaded";
 import { Button } from "./Button";
 import { CodeInput } from "./CodeInput";
@@ -36,7 +36,9 @@ export function CodeForm({
     setResendAt(nextResendAt());
     setTried(false);
   });
-  const failure = isTried ? failureOf(verifying) : null;
+  const last = isTried ? failureOf(verifying) : null;
+  // an ended session says nothing of the code
+  const failure = last && needsSignIn(last.reason) ? null : last;
   // a code whose answer got lost may be used up
   const needsAnother = failure?.reason instanceof UnknownOutcomeError;
   const errorText = needsAnother

@@ -26,6 +26,7 @@ export async function askToConfirm({
   no,
   isDangerous,
 }: Question) {
+  const isCentred = picture || !(message || children);
   const answer = showBottomSheetView<true>(
     (close) => (
       <SheetFrame
@@ -36,7 +37,7 @@ export async function askToConfirm({
           />
         }
       >
-        <div className={`flex flex-col gap-8 pt-8 ${picture ? "items-center text-center" : ""}`}>
+        <div className={`flex flex-col gap-8 pt-8 ${isCentred ? "items-center text-center" : ""}`}>
           {picture && <AssetImage path={picture} width={168} className="mb-8" />}
           <h2 className="font-medium text-14">{title}</h2>
           {message && <p className="whitespace-pre-line text-12 text-ink-300">{message}</p>}

@@ -39,6 +39,8 @@ function draw(kind: string, [name = "", ...more]: string[]): string | undefined 
       return isMotif(name) ? drawBanner(name, more, ink) : undefined;
     case "banner-toko":
       return isMotif(name) ? drawStoreBanner(name, more, ink) : undefined;
+    case "kabar":
+      return isMotif(name) ? drawNews(name, more, ink) : undefined;
     case "avatar":
     case "toko":
       return drawInitials(name, kind === "toko", ink);
@@ -113,6 +115,18 @@ function drawStoreBanner(motif: keyof typeof motifs, [title = "", line = ""]: st
     <g transform="translate(715 165) rotate(-6) scale(1.1)">${motifs[motif](ink)}</g>
     <g fill="#fff">${letters(title, { x: 56, y: 150, size: Math.min(62, 900 / title.length), weight: 700 })}</g>
     <g fill="#fff" opacity=".85">${letters(line, { x: 56, y: 210, size: 34, weight: 400 })}</g>`,
+  );
+}
+
+/** High enough to fill the top of a page. */
+function drawNews(motif: keyof typeof motifs, [title = "", line = ""]: string[], ink: Ink): string {
+  return svg(
+    720,
+    480,
+    `<rect width="720" height="480" fill="${ink.deep}"/><circle cx="470" cy="400" r="250" fill="${ink.accent}" opacity=".7"/>
+    <g transform="translate(400 320) rotate(-6) scale(1.1)">${motifs[motif](ink)}</g>
+    <g fill="#fff">${letters(title, { x: 48, y: 110, size: 60, weight: 700 })}</g>
+    <g fill="#fff" opacity=".85">${letters(line, { x: 48, y: 164, size: 32, weight: 400 })}</g>`,
   );
 }
 

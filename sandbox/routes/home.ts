@@ -82,7 +82,7 @@ const whatsNew = {
   updated_at: timeText(Date.now() - 3 * DAY),
   deleted_at: null,
   image: [
-    "/banner/cards/Cari%20lebih%20cepat/Filter%20kota%20dan%20harga.svg",
-    "/banner/dice/Tikung%20barang/Masih%20ada%20kesempatan.svg",
+    "/kabar/cards/Cari%20lebih%20cepat/Filter%20kota%20dan%20harga.svg",
+    "/kabar/dice/Tikung%20barang/Masih%20ada%20kesempatan.svg",
   ],
 };

@@ -15,7 +15,7 @@ import { AssetImage } from "@/ui/AssetImage";
 import { formatRupiah, formatShortNumber, formatThousands } from "@/ui/format/numbers";
 import type { Icon } from "@/ui/icon";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
-import { pictureUrl } from "@/ui/pictureUrl";
+import { NetworkImageView } from "@/ui/NetworkImageView";
 import { RatingBadge } from "@/ui/RatingBadge";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { tapArea } from "@/ui/tapArea";
@@ -136,7 +136,11 @@ function ProfileRow({ user, isConsignLanding, isScrolled }: Required<Omit<Accoun
         onClick={open}
         className="absolute inset-0"
       />
-      <NetworkAvatar url={pictureUrl(user.profilePicturePath)} size={44} />
+      {isVlStore ? (
+        <NetworkImageView url={user.profilePicturePath} className="size-44 rounded-8" />
+      ) : (
+        <NetworkAvatar url={user.profilePicturePath} size={44} />
+      )}
       <div className="pointer-events-none min-w-0 flex-1 *:pointer-events-auto">
         <div className="relative flex items-center gap-6">
           <button type="button" onClick={openDetails} className={`min-w-0 truncate font-semibold text-14 ${tapArea}`}>
