@@ -144,6 +144,7 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
     const { key, message, unsent } = row;
     if (message.kind === "marker") return <Line key={key}>{message.text}</Line>;
     const { id, quote, order, isOwn } = message;
+    const isOrderAlone = order && message.kind === "text" && !message.text;
     const reply = id === null || foot ? undefined : () => void room.add(ChatRoomEvent.setSelectedChat({ id }));
     const canDelete = isOwn && id !== null && room.source.remove;
     return (
@@ -161,7 +162,8 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
         quote={quote && draw(quote, true)}
       >
         {order && <OrderCard order={order} isCertified={look.isCertified ?? false} />}
-        {draw(message, false, unsent?.state.status === "waiting" && <UploadCover unsent={unsent} room={room} />)}
+        {!isOrderAlone &&
+          draw(message, false, unsent?.state.status === "waiting" && <UploadCover unsent={unsent} room={room} />)}
         {unsent && <UnsentNote unsent={unsent} room={room} canWrite={!foot} />}
       </MessageRow>
     );
