@@ -122,6 +122,21 @@ test("a member gets another phone number by two codes, though an answer gets los
   await expect(page.getByRole("heading", { name: "Ganti Email" })).toBeVisible();
 });
 
+test("whoever leaves while his new number is checked finds it in his account", async ({ page, market, signIn }) => {
+  await signIn(member.email);
+  await page.goto("/profile/account-Setting/change-phone-number");
+  await button(page, "Kirim Kode OTP").click();
+  await page.getByLabel("Kode verifikasi").fill("111111");
+  await page.getByRole("textbox", { name: "Nomor Handphone Baru" }).fill("081299990002");
+  await button(page, "Kirim Kode OTP").click();
+  await market.rule({ method: "POST", path: "/profile/phone/verification", delay: 2000, times: 1 });
+  await page.getByLabel("Kode verifikasi").fill("111111");
+  await expect.poll(() => market.requests("POST", "/profile/phone/verification")).toHaveLength(2);
+  await page.goBack();
+  await expect(page.getByRole("heading", { name: "Akun Saya" })).toBeVisible();
+  await expect(page.getByRole("textbox", { name: "Nomor Handphone", exact: true })).toHaveValue("081299990002");
+});
+
 test("a switch turns when the server has confirmed it", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/profile/settings/notification-setting");

@@ -4,7 +4,7 @@ import { useEffect, useState } from "react";
 import { isLoading } from "@/core/loaded";
 import { goToNamedRoute, pushNamedRoute } from "@/core/navigator";
 import { handedOver, usePage } from "@/core/page";
-import { useBloc, usePageBloc } from "@/core/useBloc";
+import { useBloc, useBlocListener, usePageBloc } from "@/core/useBloc";
 import { phoneToLocalForm, withoutCountryCode } from "@/modules/access/phoneNumber";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { Button } from "@/ui/Button";
@@ -58,6 +58,11 @@ function ContactForm({ contact, present }: { contact: Contact; present: string }
   const { label, hint, icon, kind, codePage } = words[contact];
   const [{ isNew, sending }, bloc] = useBloc(usePageBloc(() => new ContactChangeBloc(contact, present)));
   const [address, setAddress] = useState(present);
+  const page = usePage();
+  // the new address may be accepted after the page of its code has been left
+  useBlocListener(bloc, (last, next) => {
+    if (last.isNew && !next.isNew) page.close();
+  });
   useFormEnd(sending, () => {
     showSnackBar(`Kode OTP berhasil dikirim ke ${contact} anda.`, { kind: "success" });
     changes.to(pushNamedRoute(codePage).entry, bloc);
