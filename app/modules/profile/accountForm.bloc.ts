@@ -5,8 +5,8 @@ import { type RecordOf, record, value } from "@/core/record";
 import { type PickedFile, releaseFile } from "@/platform/files";
 import { formatDate } from "@/ui/format/dates";
 import type { AccountDetails } from "./accountDetails";
+import { submitProfileUpdate, uploadProfilePicture } from "./accountForm.service";
 import { ProfileBloc, ProfileEvent } from "./profile.bloc";
-import { submitProfileUpdate, uploadProfilePicture } from "./profile.service";
 
 export const AccountFormEvent = events<{
   updateProfile: AccountDetails;
