@@ -6,7 +6,7 @@ import { useBloc } from "@/core/useBloc";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import type { UserModel } from "@/modules/profile/profile.model";
 import { AppTopBar } from "@/ui/AppTopBar";
-import { DividerLine } from "@/ui/DividerLine";
+import { DividerLine, SectionBand } from "@/ui/DividerLine";
 import type { Icon } from "@/ui/icon";
 import { LoadedView } from "@/ui/LoadedView";
 import { SwitchRow } from "@/ui/SwitchRow";
@@ -35,8 +35,8 @@ export default function NotificationSettingsPage() {
   return (
     <>
       <AppTopBar title="Notifikasi" />
-      <div className="flex min-h-0 flex-1 flex-col gap-8 overflow-y-auto bg-surface pb-(--safe-bottom) *:shrink-0">
-        <section className="flex flex-col gap-8 bg-white p-16">
+      <div className="flex min-h-0 flex-1 flex-col overflow-y-auto pb-(--safe-bottom) *:shrink-0">
+        <section className="flex flex-col gap-8 p-16">
           <h2 className="flex items-center gap-8 font-semibold text-14">
             <BellIcon className="size-24 text-brand" />
             Kelola Notifikasi Masuk
@@ -67,14 +67,17 @@ export default function NotificationSettingsPage() {
 }
 
 const Group = ({ title, icon: GroupIcon, children }: { title: string; icon: Icon; children: ReactNode }) => (
-  <section aria-label={title} className="flex flex-col gap-16 bg-white p-16">
-    <h2 className="flex items-center gap-8 font-semibold text-14">
-      <GroupIcon className="size-20" />
-      {title}
-    </h2>
-    <DividerLine />
-    {children}
-  </section>
+  <>
+    <SectionBand />
+    <section aria-label={title} className="flex flex-col gap-16 p-16">
+      <h2 className="flex items-center gap-8 font-semibold text-14">
+        <GroupIcon className="size-20" />
+        {title}
+      </h2>
+      <DividerLine />
+      {children}
+    </section>
+  </>
 );
 
 function Switches({ settings, user }: { settings: readonly Setting[]; user: UserModel }) {
