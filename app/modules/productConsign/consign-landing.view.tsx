@@ -1,19 +1,16 @@
-import SettingsIcon from "icon:gear-six";
 import { useRef } from "react";
 import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
-import { AppTopBar } from "@/ui/AppTopBar";
 import { LoadedView } from "@/ui/LoadedView";
 import { LockedFeatureBanner } from "@/ui/LockedFeatureBanner";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
-import { barTapArea } from "@/ui/tapArea";
 import { useRenewal } from "@/ui/useRenewal";
 import { useScrolledPast } from "@/ui/useScrolledPast";
 import { AdminChatBloc, AdminChatEvent } from "../chat/adminChat.bloc";
 import { NotificationBloc, NotificationEvent } from "../notification/notification.bloc";
-import { AccountHeader, AccountHeaderGround, WaitingAccountHeader } from "../profile/AccountHeader";
+import { AccountHeader, AccountHeaderGround, AccountTopBar, WaitingAccountHeader } from "../profile/AccountHeader";
 import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
 import { isSeller } from "../store/ownStore";
 import { registerAsSeller, showLockedFeature } from "../store/sellerAccess";
@@ -42,25 +39,16 @@ export default function ConsignLandingPage() {
   const isOnDark = !isScrolled && user.status !== "failed";
   return (
     <>
-      <div className="absolute inset-x-0 top-0 z-20">
-        <AppTopBar
-          title="Consign"
-          showBack={false}
-          color={isOnDark ? "white" : "ink"}
-          background={isOnDark ? "transparent" : "white"}
-          elevated={isScrolled}
-          actions={
-            <button
-              type="button"
-              aria-label="Pengaturan Toko"
-              onClick={() => (isLocked ? showLockedFeature() : pushNamedRoute("seller-profile"))}
-              className={barTapArea}
-            >
-              <SettingsIcon className="size-22" />
-            </button>
-          }
-        />
-      </div>
+      <AccountTopBar
+        title="Consign"
+        showBack={false}
+        isOnDark={isOnDark}
+        isScrolled={isScrolled}
+        settings={{
+          label: "Pengaturan Toko",
+          onPress: () => (isLocked ? showLockedFeature() : pushNamedRoute("seller-profile")),
+        }}
+      />
       <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
         <LoadedView of={user} retry={load} skeleton={<WaitingConsignLanding />}>
           {(member) => (

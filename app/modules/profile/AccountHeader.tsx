@@ -1,5 +1,6 @@
 import WithdrawIcon from "icon:arrow-circle-down";
 import OpenIcon from "icon:caret-right";
+import SettingsIcon from "icon:gear-six";
 import SuspendedIcon from "icon:prohibit";
 import SafeIcon from "icon:shield-check";
 import WarningIcon from "icon:warning";
@@ -11,6 +12,7 @@ import { withCompleteProfile } from "@/modules/access/needsCompleteProfile";
 import { tierIcon } from "@/modules/membership/tierIcons";
 import { ownStoreOf } from "@/modules/store/ownStore";
 import { SellerBloc } from "@/modules/store/seller.bloc";
+import { AppTopBar } from "@/ui/AppTopBar";
 import { AssetImage } from "@/ui/AssetImage";
 import { formatRupiah, formatShortNumber, formatThousands } from "@/ui/format/numbers";
 import type { Icon } from "@/ui/icon";
@@ -18,7 +20,7 @@ import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { RatingBadge } from "@/ui/RatingBadge";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
-import { tapArea } from "@/ui/tapArea";
+import { barTapArea, tapArea } from "@/ui/tapArea";
 import type { UserModel } from "./profile.model";
 import { VerificationMark } from "./view/widget/VerificationMark";
 
@@ -62,6 +64,32 @@ export function AccountHeader({ user, isConsignLanding = false, isScrolled, chil
     </AccountHeaderGround>
   );
 }
+
+interface AccountTopBarProps {
+  title?: string;
+  showBack?: boolean;
+  /** It lies on the dark head until the page is scrolled, or has no head to show. */
+  isOnDark: boolean;
+  isScrolled: boolean;
+  settings: { label: string; onPress: () => void };
+}
+
+/** The bar over such a page. */
+export const AccountTopBar = ({ isOnDark, isScrolled, settings, ...bar }: AccountTopBarProps) => (
+  <div className="absolute inset-x-0 top-0 z-20">
+    <AppTopBar
+      {...bar}
+      color={isOnDark ? "white" : "ink"}
+      background={isOnDark ? "transparent" : "white"}
+      elevated={isScrolled}
+      actions={
+        <button type="button" aria-label={settings.label} onClick={settings.onPress} className={barTapArea}>
+          <SettingsIcon className="size-22" />
+        </button>
+      }
+    />
+  </div>
+);
 
 /** The dark ground behind the head of such a page. A clear title bar lies over its upper edge. */
 export const AccountHeaderGround = ({ children }: { children: ReactNode }) => (

@@ -1,5 +1,4 @@
 import OpenIcon from "icon:caret-right";
-import SettingsIcon from "icon:gear-six";
 import WishlistIcon from "icon:heart";
 import StatusIcon from "icon:package";
 import ReceiptIcon from "icon:receipt";
@@ -19,17 +18,15 @@ import { tabIndex } from "@/modules/navigation/navigation.model";
 import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
 import type { NotificationCountModel } from "@/modules/notification/notification.model";
 import { isSeller, ownStoreOf } from "@/modules/store/ownStore";
-import { AppTopBar } from "@/ui/AppTopBar";
 import { SectionBand } from "@/ui/DividerLine";
 import type { Icon } from "@/ui/icon";
 import { LoadedView } from "@/ui/LoadedView";
 import { MenuRow } from "@/ui/MenuRow";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
-import { barTapArea } from "@/ui/tapArea";
 import { useRenewal } from "@/ui/useRenewal";
 import { useScrolledPast } from "@/ui/useScrolledPast";
-import { AccountHeader, WaitingAccountHeader } from "../AccountHeader";
+import { AccountHeader, AccountTopBar, WaitingAccountHeader } from "../AccountHeader";
 import { ProfileBloc, ProfileEvent } from "../profile.bloc";
 import type { UserModel } from "../profile.model";
 
@@ -52,23 +49,11 @@ export default function AccountPage() {
   const isOnDark = !isScrolled && user.status !== "failed";
   return (
     <>
-      <div className="absolute inset-x-0 top-0 z-20">
-        <AppTopBar
-          color={isOnDark ? "white" : "ink"}
-          background={isOnDark ? "transparent" : "white"}
-          elevated={isScrolled}
-          actions={
-            <button
-              type="button"
-              aria-label="Pengaturan"
-              onClick={() => void pushNamedRoute("settings")}
-              className={barTapArea}
-            >
-              <SettingsIcon className="size-22" />
-            </button>
-          }
-        />
-      </div>
+      <AccountTopBar
+        isOnDark={isOnDark}
+        isScrolled={isScrolled}
+        settings={{ label: "Pengaturan", onPress: () => pushNamedRoute("settings") }}
+      />
       <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
         <LoadedView of={user} retry={load} skeleton={<AccountPageSkeleton />}>
           {(member) =>
