@@ -11,7 +11,7 @@ import { MembersPage } from "./ui/MembersPage";
 /** A page whose code is not part of what the app starts with. */
 const page = <P extends object>(load: () => Promise<{ default: ComponentType<P> }>) => lazyScreen(load, ArrivingPage);
 
-/** The screens by their route's name, in the order of the routes. */
+/** The screens by their route's name. */
 const screens = {
   splash: SplashView,
   navigation: page(() => import("./modules/navigation/navigation.view")),

@@ -16,5 +16,5 @@ export function dealFor(c: ApiCall, role?: "buyer" | "seller"): Deal & { user: U
 export function checkState({ order, part }: Deal, ...states: OrderState[]) {
   const state = order.status === "paid" ? stateOf(part) : undefined;
   if (state && states.includes(state)) return;
-  throw new Refusal(422, "Status pesanan ini sudah berubah. Muat ulang untuk melihat yang terbaru.");
+  throw new Refusal(422, "Status pesanan ini baru saja berubah. Cek lagi ya.");
 }

@@ -81,7 +81,7 @@ export function cancelOrder(order: Order) {
   moveMoney(order.buyer, {
     amount: order.fromWallet,
     type: "balance_refund",
-    title: "Saldo Kembali",
+    title: "Pengembalian Saldo",
     description: "Pesanan dibatalkan sebelum dibayar",
   });
   for (const item of itemsOf(order.parcels)) takeFromStock(item, -item.quantity);

@@ -49,10 +49,10 @@ test("prices that make no sense are told, and a filter that leaves nothing can b
   await page.getByRole("textbox", { name: "Terendah" }).fill("900001");
   await page.getByRole("textbox", { name: "Tertinggi" }).fill("1000");
   await page.getByRole("button", { name: "Tampilkan Produk" }).click();
-  await expect(page.getByText("Harga terendah melebihi harga tertinggi.")).toBeVisible();
+  await expect(page.getByText("Harga terendah tidak boleh melebihi harga tertinggi.")).toBeVisible();
   await page.getByRole("textbox", { name: "Tertinggi" }).fill("900002");
   await page.getByRole("button", { name: "Tampilkan Produk" }).click();
-  await expect(page.getByText("Longgarkan filternya atau tekan Reset ya.")).toBeVisible();
+  await expect(page.getByText("Kurangi filternya atau tekan Reset ya.")).toBeVisible();
   await page.getByRole("button", { name: "Reset" }).click();
   await expect(cards(page).first()).toBeVisible();
 });

@@ -47,7 +47,7 @@ test("a buyer finishes his order once, and only when the marketplace agrees", as
   await button(page, "Selesai").click();
   await button(page, "Konfirmasi").dblclick();
   await page.goBack(); // nobody leaves while money moves
-  await expect(page.getByText("Pesanan telah selesai.")).toBeVisible();
+  await expect(page.getByText("Pesanan berhasil diselesaikan.")).toBeVisible();
   await expect(page).toHaveURL("/");
   expect(await market.requests("POST", finish.path)).toHaveLength(2);
 });
@@ -59,7 +59,7 @@ test("a confirmation whose answer gets lost is looked for, not repeated", async 
   await market.rule({ method: "POST", path: `/order/finish/${id}`, drop: true, acts: true });
   await button(page, "Selesai").click();
   await button(page, "Konfirmasi").click();
-  await expect(page.getByText("Pesanan telah selesai.")).toBeVisible();
+  await expect(page.getByText("Pesanan berhasil diselesaikan.")).toBeVisible();
   expect(await market.requests("POST", `/order/finish/${id}`)).toHaveLength(1);
 });
 
@@ -104,7 +104,7 @@ test("a push that opens another order leaves each page with its own", async ({ p
   await page.goBack();
   await button(page, "Selesai").click();
   await button(page, "Konfirmasi").click();
-  await expect(page.getByText("Pesanan telah selesai.")).toBeVisible();
+  await expect(page.getByText("Pesanan berhasil diselesaikan.")).toBeVisible();
   expect(await market.requests("POST", `/order/finish/${first}`)).toHaveLength(1);
 });
 

@@ -168,7 +168,7 @@ test.describe("the question that guards money", () => {
   test("closes when the answer gets lost: six more digits would do it twice", async ({ page }) => {
     await ask(page, "Tanya PIN tanpa jawaban");
     await type(page, heading, "123456");
-    await expect(page.getByRole("heading", { name: "Belum Ada Jawaban" })).toBeVisible();
+    await expect(page.getByRole("heading", { name: "Cek Dulu Penarikanmu" })).toBeVisible();
     await expect(pad(page, heading)).toBeHidden();
     await expect(outcome(page)).toHaveText("Belum diketahui");
   });

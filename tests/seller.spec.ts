@@ -35,7 +35,7 @@ test("a member opens a store and brings his first product", async ({ page, marke
 
   await page.getByLabel("Alamat", { exact: true }).fill("Jl. Braga No. 5");
   await press(page, "Selanjutnya");
-  await expect(page.getByText("Lengkapi daerah tokomu dulu ya.")).toBeVisible();
+  await expect(page.getByText("Lengkapi wilayah tokomu dulu ya.")).toBeVisible();
   await page.getByLabel("Provinsi").click();
   await press(page, "Jawa Barat");
   await press(page, "Bandung");

@@ -43,7 +43,7 @@ test("a withdrawal without an answer is not begun again; the wallet shows what h
   await toPin(page);
   await market.rule({ method: "POST", path: withdrawals, drop: true, acts: true });
   await page.keyboard.type("123456");
-  await expect(page.getByText("Belum Ada Jawaban")).toBeVisible();
+  await expect(page.getByText("Cek Dulu Penarikanmu")).toBeVisible();
   await page.getByRole("button", { name: "Tutup" }).last().click();
   await expect(balance(page)).toContainText("Rp0");
   expect(await market.requests("POST", withdrawals)).toHaveLength(1);

@@ -78,7 +78,7 @@ export function CodeForm({
         onPress={() => verify(code)}
       />
       <ResendCodeLine
-        wording={isImmediate ? "wait" : "link"}
+        wording={isImmediate ? "contact" : "link"}
         availableAt={needsAnother ? new Date(0) : resendAt}
         loading={isLoading(resending)}
         onResend={onResend}

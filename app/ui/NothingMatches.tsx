@@ -4,7 +4,7 @@ import { EmptyState } from "./EmptyState";
 export const NothingMatches = ({ onReset }: { onReset: () => void }) => (
   <EmptyState
     title="Tidak Ada yang Cocok"
-    message="Longgarkan filternya atau tekan Reset ya."
+    message="Kurangi filternya atau tekan Reset ya."
     button={{ label: "Reset", variant: "outlined", onPress: onReset }}
   />
 );

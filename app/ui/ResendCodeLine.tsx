@@ -7,24 +7,36 @@ interface ResendCodeLineProps {
   availableAt: Date;
   loading: boolean;
   onResend: () => void;
-  /** "link" counts beside the link; "wait" shows the link only when its time has come. */
-  wording?: "link" | "wait";
+  /** "link" counts beside the link; the others show the link only when its time has come. */
+  wording?: keyof typeof questions;
 }
+
+const questions = {
+  link: "Tidak menerima kode verifikasi? ",
+  pin: "Kode bermasalah? ",
+  contact: "Kode Bermasalah? ",
+};
 
 /** Asks for another code, but not at once: the first may still be on its way. */
 export function ResendCodeLine({ availableAt, loading, onResend, wording = "link" }: ResendCodeLineProps) {
   const secondsLeft = useCountdown(availableAt);
+  if (loading && wording === "contact")
+    return (
+      <p role="status" className="text-center text-12">
+        Mohon Tunggu...
+      </p>
+    );
   if (loading)
     return (
       <div className="flex justify-center text-ink-300">
         <Spinner />
       </div>
     );
-  if (wording === "wait" && secondsLeft > 0)
+  if (wording !== "link" && secondsLeft > 0)
     return <p className="text-center text-12">Mohon tunggu dalam {secondsLeft} detik untuk kirim ulang</p>;
   return (
     <p className="text-center text-12">
-      {wording === "link" ? "Tidak menerima kode verifikasi? " : "Kode bermasalah? "}
+      {questions[wording]}
       <button
         type="button"
         aria-disabled={secondsLeft > 0}

@@ -7,6 +7,6 @@ export async function copyWithNotice(text: string, message: string): Promise<voi
     await copyText(text);
     showSnackBar(message);
   } catch {
-    showSnackBar("Gagal menyalin. Silakan coba lagi.", { kind: "error" });
+    showSnackBar("Gagal disalin. Coba lagi ya.", { kind: "error" });
   }
 }

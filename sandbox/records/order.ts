@@ -195,7 +195,7 @@ const told: Record<OrderState, { title: string; desc: string }> = {
   confirming: { title: "Menunggu Konfirmasi", desc: "Penjual sedang memeriksa pesanan." },
   packing: { title: "Pesanan Diproses", desc: "Penjual sedang menyiapkan pesanan." },
   sending: { title: "Pesanan Dikirim", desc: "Pesanan sudah diserahkan ke kurir." },
-  arrived: { title: "Pesanan Sampai", desc: "Pesanan telah sampai di pembeli." },
+  arrived: { title: "Pesanan Sampai", desc: "Pesanan sudah sampai di pembeli." },
   complained: { title: "Pesanan Dikomplain", desc: "Komplain sedang ditinjau." },
   finished: { title: "Pesanan Selesai", desc: "Dana diteruskan ke penjual." },
   declined: { title: "Pesanan Dibatalkan", desc: "Dana dikembalikan ke saldo pembeli." },

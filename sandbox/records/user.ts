@@ -33,7 +33,7 @@ export function userJson(world: World, user: User) {
     updated_at: user.joinedAt,
     store: store ? storeSummary(store) : null,
     account_status: accountStatus,
-    reason_decline_identity: user.identity === 3 ? "Foto KTP buram, mohon kirim ulang." : null,
+    reason_decline_identity: user.identity === 3 ? "Foto KTP buram. Upload ulang ya." : null,
     membership_progress: Math.min(100, Math.round((user.points / (tierPoints[user.level] ?? 1)) * 100)),
     membership_data: membership,
     addressable: [...world.addresses.values()].filter((address) => address.user === user).map(addressJson),

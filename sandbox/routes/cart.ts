@@ -45,5 +45,5 @@ export function cartRoutes(api: Api) {
 function remove(c: ApiCall, ids: readonly number[]) {
   const removed = linesWith(c, ids);
   c.var.world.cart = c.var.world.cart.filter((line) => !removed.includes(line));
-  return ok(null, "Produk telah dihapus.");
+  return ok(null, "Produk berhasil dihapus.");
 }

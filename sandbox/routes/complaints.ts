@@ -70,7 +70,7 @@ export function complaintRoutes(api: Api) {
     const { deal, complaint } = complained(c);
     if (complaint.isHelpAsked) return refuse(422, "Bantuan admin sudah pernah diminta.");
     c.var.mediation.askForHelp(deal, member(c));
-    return ok(null, "Bantuan admin berhasil diminta.");
+    return ok(null, "Permintaan bantuan admin berhasil dikirim.");
   });
   api.post("/complaint/approved/:id", (c) => {
     const { deal, complaint } = complained(c, "seller");
@@ -194,8 +194,7 @@ function complained(c: ApiCall, role?: "buyer" | "seller", by: "order" | "compla
 }
 
 function checkStage({ stage }: Complaint, ...wanted: Complaint["stage"][]) {
-  if (!wanted.includes(stage))
-    throw new Refusal(422, "Komplain ini sudah berubah. Muat ulang untuk melihat yang terbaru.");
+  if (!wanted.includes(stage)) throw new Refusal(422, "Komplain ini baru saja berubah. Cek lagi ya.");
 }
 
 interface Receipt {

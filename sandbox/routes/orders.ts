@@ -60,13 +60,13 @@ export function orderRoutes(api: Api) {
     const deal = dealFor(c, "buyer");
     checkState(deal, "sending");
     moveOn(deal, "arrived");
-    return ok(null, "Pesanan telah sampai.");
+    return ok(null, "Pesanan berhasil dikonfirmasi.");
   });
   api.post("/order/finish/:id", (c) => {
     const deal = dealFor(c, "buyer");
     checkState(deal, "arrived");
     moveOn(deal, "finished");
-    return ok(null, "Pesanan telah selesai.");
+    return ok(null, "Pesanan berhasil diselesaikan.");
   });
 
   // A certified store is asked first; its customer waits for the answer.

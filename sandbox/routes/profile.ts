@@ -21,7 +21,7 @@ export function profileRoutes(api: Api) {
       [user.identity !== 1, "Data akun yang sudah terverifikasi tidak bisa diubah."],
       [name.trim() !== "", "Nama wajib diisi."],
       [!/velunda/i.test(name), "Nama tidak boleh memakai kata Velunda."],
-      [phone === (user.phone ?? ""), "Nomor handphone diganti dengan kode verifikasi."],
+      [phone === (user.phone ?? ""), "Nomor HP hanya bisa diganti lewat kode verifikasi."],
       [birthDate === undefined || /^\d{4}-\d\d-\d\d$/.test(birthDate), "Tanggal lahir tidak valid."],
     ]);
     Object.assign(user, {
@@ -78,7 +78,7 @@ function contactRoutes(api: Api, contact: "phone" | "email", form: RegExp, name:
       [next === undefined || others.every((one) => one[contact] !== next), `${name} sudah terdaftar.`],
     ]);
     c.var.world.codes.send(String(next ?? present));
-    return ok(null, "Kode verifikasi telah dikirim.");
+    return ok(null, "Kode verifikasi berhasil dikirim.");
   });
 
   api.post(

@@ -31,7 +31,7 @@ export function registrationRoutes(api: Api) {
 
   api.post("/resend_verification_email", { form: { email: text } }, (c, { email }) => {
     c.var.world.codes.send(newcomer(c, email).email);
-    return ok(null, "Kode verifikasi telah dikirim ulang.");
+    return ok(null, "Kode verifikasi berhasil dikirim.");
   });
 
   api.post("/referral_code", { form: { referral_code: text } }, (c, { referral_code }) => {

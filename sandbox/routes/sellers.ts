@@ -19,7 +19,7 @@ export function sellerRoutes(api: Api) {
       return refuse(422, "Nomor HP sudah dipakai toko lain.");
     world.storePhones.set(user, phone);
     world.codes.send(phone);
-    return ok(null, "Kode verifikasi telah dikirim.");
+    return ok(null, "Kode verifikasi berhasil dikirim.");
   });
   api.post("/verification_store", { form: { phone: text, code: text } }, (c, { phone, code }) => {
     const { world } = c.var;

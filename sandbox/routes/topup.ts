@@ -62,7 +62,7 @@ export function topupRoutes(api: Api) {
     if (product.nextPrice) {
       product.price = product.nextPrice;
       product.nextPrice = undefined;
-      const message = "Harga produk ini baru saja berubah. Muat ulang untuk melihat harga terbaru.";
+      const message = "Harga produk ini baru saja berubah. Cek lagi ya.";
       return answer(422, { success: false, message, error_code: "EVT-001", data: { product_id: product.id } });
     }
     const payment = { payment_method: given.payment_method, is_using_balance: given.is_using_balance === "true" };

@@ -75,8 +75,8 @@ export const pages: Record<string, Page> = {
       },
       {
         id: "biaya",
-        title: "Berapa biaya menjual barang?",
-        text: "Biaya dihitung dari harga barang dan terlihat sebelum kamu mengirim pengajuan.",
+        title: "Berapa fee menjual barang?",
+        text: "Fee dihitung dari harga barang dan terlihat sebelum kamu upload produk.",
       },
       {
         id: "pin",

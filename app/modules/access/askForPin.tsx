@@ -106,7 +106,9 @@ export function PinQuestion({ check, usedFor, movesMoney }: OpenQuestion) {
     const next = await answerTo(proof, check);
     if (next === "unknown") {
       page.close();
-      showMessageSheet({ title: "Belum Ada Jawaban", message: messageOf(new UnknownOutcomeError()), align: "center" });
+      const message =
+        "Koneksi terputus, tapi penarikanmu mungkin sudah diproses. Cek Riwayat Transaksi dulu sebelum coba lagi ya.";
+      showMessageSheet({ title: "Cek Dulu Penarikanmu", message, align: "center" });
       return;
     }
     setAnswer(next);

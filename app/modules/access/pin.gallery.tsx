@@ -34,9 +34,10 @@ export default function PinPieces() {
       </Piece>
       <Piece name="ResendCodeLine">
         <ResendCodeLine {...resend} />
-        <ResendCodeLine {...resend} wording="wait" />
-        <ResendCodeLine {...resend} wording="wait" availableAt={new Date(0)} />
+        <ResendCodeLine {...resend} wording="pin" />
+        <ResendCodeLine {...resend} wording="pin" availableAt={new Date(0)} />
         <ResendCodeLine {...resend} loading />
+        <ResendCodeLine {...resend} wording="contact" loading />
       </Piece>
       <Piece name="PinPad">
         <PinPad {...pad} result="wrong" errorText="PIN salah." />

@@ -4,7 +4,10 @@ import { BackButton } from "@/ui/AppTopBar";
 import { AssetImage } from "@/ui/AssetImage";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 
-/** Tells a seller in short why his goods have brought more than their price. */
+/**
+ * Tells a seller in short why his goods have brought more than their price. It speaks of 30 minutes, the page for everybody
+ * of 45: the marketplace wants it so.
+ */
 export const openSnatchExplanation = () => pushSheet("snatch-explanation", () => <SnatchExplanation />, "Tikung");
 
 function SnatchExplanation() {

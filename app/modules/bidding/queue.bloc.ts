@@ -58,7 +58,7 @@ const checkOut = (productId: number) =>
 async function payTheRest({ amountBid, price }: QueueModel, productId: number) {
   const total = amountBid === null || price === null ? null : amountBid - price;
   if (total === null || total <= 0) {
-    const message = "Bid kamu tidak melebihi harga yang sudah kamu bayar, jadi tidak ada sisa yang perlu dibayar.";
+    const message = "Tidak ada sisa yang perlu kamu bayar untuk barang ini.";
     return void showMessageSheet({ title: "Tikung Barang", message, align: "center" });
   }
   const left = untilLeft();

@@ -42,7 +42,7 @@ export class ChatRooms<R, A> {
     const stop = room.bloc.listen((last, next) => {
       const failures = [last, next].map(({ unsent }) => unsent.filter(({ state }) => state.status === "failed").length);
       if (!room.pages && failures[1]! > failures[0]!) {
-        showSnackBar("Pesanmu belum terkirim. Buka lagi chatnya untuk mencoba lagi ya.", { kind: "error" });
+        showSnackBar("Pesanmu belum terkirim. Buka chatnya, lalu kirim lagi ya.", { kind: "error" });
       }
       if (!room.pages && room.bloc.isNeeded) return;
       stop();

@@ -30,7 +30,7 @@ export function PurchaseBreakdown({ totals, parcels, labels, refresh }: Purchase
     >
       {totals.total === null && !isWaiting && (
         <p role="alert" className="text-danger leading-135">
-          Ada harga yang belum kami ketahui.{" "}
+          Totalnya belum bisa dihitung.{" "}
           <span className="text-brand">
             <TextLink standalone onPress={refresh}>
               Cek Lagi

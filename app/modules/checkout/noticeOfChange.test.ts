@@ -9,7 +9,7 @@ test.each([
   [[comics], "Kartu sudah tidak tersedia."],
   [[cards, { ...comics, price: 25_000 }], "Harga Komik berubah menjadi Rp25.000."],
   [[{ ...cards, qty: 3 }, comics], "Jumlah Kartu berubah menjadi 3."],
-  [[cards, comics, { ...cards, id: 3, name: "Poster" }], "Poster baru masuk ke pesananmu."],
+  [[cards, comics, { ...cards, id: 3, name: "Poster" }], "Poster baru ditambahkan ke pesananmu."],
 ])("of cards and comics there is now %j: %j", (present, notice) => {
   expect(noticeOfChange([cards, comics], present)).toBe(notice);
 });

@@ -16,7 +16,7 @@ export function noticeOfChange(seen: readonly Goods[], present: readonly Goods[]
   const changed = present.flatMap((now) => {
     const name = now.name ?? "produk";
     const before = seen.find(({ id }) => id === now.id);
-    if (!before) return `${name} baru masuk ke pesananmu.`;
+    if (!before) return `${name} baru ditambahkan ke pesananmu.`;
     return [
       now.price === before.price ? [] : `Harga ${name} berubah menjadi ${formatRupiah(now.price)}.`,
       now.qty === before.qty ? [] : `Jumlah ${name} berubah menjadi ${now.qty ?? 1}.`,

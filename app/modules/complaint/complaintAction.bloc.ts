@@ -39,7 +39,7 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
   protected readonly handlers = this.define({
     complaintAdminHelp: droppable((_, work) => {
       const request = complaintAdminHelp(this.key.id);
-      return this.#act(request, "Bantuan admin berhasil diminta.", ({ helpAdmin }) => helpAdmin === 1, work);
+      return this.#act(request, "Permintaan bantuan admin berhasil dikirim.", ({ helpAdmin }) => helpAdmin === 1, work);
     }, action),
     approveSolutionComplaint: droppable(({ seen }, work) => {
       const request = this.#unlessChanged(seen, approveSolutionComplaint);

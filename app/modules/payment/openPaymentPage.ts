@@ -51,7 +51,7 @@ export function openPaymentPage(
   } else if (webCode) goToNamedRoute("payment-webview", { link: settings.paymentUrl + webCode });
   else {
     if (ordered) openPurchases();
-    return showSnackBar("Halaman pembayarannya belum siap. Coba lagi beberapa saat lagi ya.", { kind: "error" });
+    return showSnackBar("Halaman pembayaran belum siap. Coba beberapa saat lagi ya.", { kind: "error" });
   }
   invoices.to(readStack().at(-1)!, invoice);
 }

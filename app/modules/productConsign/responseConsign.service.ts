@@ -42,7 +42,7 @@ function send(
   const request = apiPost(path, { fields, headers: authorizedHeaders, handleError: true });
   const confirmation = request.then((answer) => answer.confirm());
   return orFindOut(confirmation, async () =>
-    hasArrived(await getProductDetail(id)) ? "Tanggapan kamu sudah terkirim." : undefined,
+    hasArrived(await getProductDetail(id)) ? "Tanggapan kamu berhasil dikirim." : undefined,
   );
 }
 

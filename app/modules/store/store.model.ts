@@ -53,8 +53,6 @@ export const Courier = record(
 );
 export type Courier = RecordOf<typeof Courier>;
 
-/** Whatever else is odd in a store, its own part of it alone is missing. */
-
 /** What everybody sees of a store and what its seller sees. */
 const storeFields = {
   id: int(),

@@ -12,7 +12,7 @@ export const PhoneTopupLink = () => (
     <AssetImage path="image/topup-pulsa.svg" className="size-32" />
     <span className="flex min-w-0 flex-1 flex-col gap-2 leading-135">
       <span className="font-semibold">Pulsa & Paket Data</span>
-      <span className="truncate text-10 text-ink-300">Untuk nomormu atau nomor di kontakmu</span>
+      <span className="truncate text-10 text-ink-300">Untuk nomor sendiri atau teman</span>
     </span>
     <RightIcon className="size-16" />
   </button>

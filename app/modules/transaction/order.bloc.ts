@@ -67,17 +67,19 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
 
     // One change at a time: money moves with them.
     submitCompleteOrder: droppable(async (_, work) => {
-      const confirmationIn = (order: TransactionModel) => statusOf(order) === "complete" && "Pesanan telah selesai.";
+      const confirmationIn = (order: TransactionModel) =>
+        statusOf(order) === "complete" && "Pesanan berhasil diselesaikan.";
       await this.#change("completing", ({ id }) => finishOrder(id), confirmationIn, work);
       showPurchases("complete");
     }, change),
     submitReceiveOrder: droppable(async (_, work) => {
-      const confirmationIn = (order: TransactionModel) => statusOf(order) === "delivered" && "Pesanan telah sampai.";
+      const confirmationIn = (order: TransactionModel) =>
+        statusOf(order) === "delivered" && "Pesanan berhasil dikonfirmasi.";
       await this.#change("receiving", ({ id }) => confirmOrderArrived(id), confirmationIn, work);
       showPurchases("delivered");
     }, change),
     processSaleAccountItem: droppable(async ({ listData }, work) => {
-      const confirmationIn = (order: TransactionModel) => isSent(order) && "Pesanan telah dikirim.";
+      const confirmationIn = (order: TransactionModel) => isSent(order) && "Pesanan berhasil dikirim ke pembeli.";
       await this.#change("processing", ({ id }) => processAccountItem(id, listData), confirmationIn, work);
       renewSales();
     }, change),

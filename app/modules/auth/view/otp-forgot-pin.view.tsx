@@ -24,7 +24,7 @@ export default function ForgotPinCodeScreen() {
       <CodeInput look="box" label="Kode Verifikasi" value={code} onChange={setCode} onComplete={send} autoFocus />
       <Button label="Verifikasi" fullWidth enabled={code.length === codeLength} onPress={() => send(code)} />
       <ResendCodeLine
-        wording="wait"
+        wording="pin"
         availableAt={resendAt}
         loading={isAsking}
         onResend={() => bloc.add(PinEvent.resendOtp())}

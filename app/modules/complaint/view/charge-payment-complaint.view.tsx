@@ -40,7 +40,8 @@ export default function ChargePaymentComplaintView({ transaction_id: orderId }: 
 
 function FinePayment({ orderId, order, charge, paymentChargeData }: Fine & { orderId: number }) {
   const [selectedAddress, setSelectedAddress] = useState<AddressModel | null>(null);
-  if (!charge) return <EmptyState title="Tidak Ada Denda" message="Denda komplain ini sudah dibayar." />;
+  if (!charge)
+    return <EmptyState title="Tidak Ada Denda" message="Kamu tidak perlu membayar apa pun untuk komplain ini." />;
   if (!isFineUntouched(charge)) return <BegunPayment charge={charge} />;
   if (!paymentChargeData) return <NoAddress />;
 

@@ -40,7 +40,8 @@ interface PlaceListProps {
   onChoose: (place: LocationSearchModel) => void;
 }
 function PlaceList({ places, onChoose }: PlaceListProps) {
-  if (!places.length) return <p className="py-16 text-center text-12 text-ink-300">Lokasi tidak ditemukan.</p>;
+  if (!places.length)
+    return <p className="py-16 text-center text-12 text-ink-300">Lokasi tidak ditemukan. Coba nama lain ya.</p>;
   return places.map((place, index) => (
     <button
       key={index}

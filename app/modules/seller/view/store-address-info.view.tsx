@@ -46,7 +46,7 @@ function StoreAddressForm({ store }: { store: StoreSellerModel }) {
   const address = details.address || (store.address ?? "");
   const { form, errors, isReady } = useFormCheck({
     address: addressProblem(address),
-    region: details.region.village ? undefined : "Lengkapi daerah tokomu dulu ya.",
+    region: details.region.village ? undefined : "Lengkapi wilayah tokomu dulu ya.",
   });
   return (
     <>

@@ -44,6 +44,7 @@ function Confirmation({ purchase }: { purchase: TopupPurchase }) {
           <PriceBreakdown
             rows={[
               { label: "Harga", amount: price },
+              // the discounted price, not what it saves: the marketplace wants it so
               ...(discountPrice ? [{ label: "Discount", amount: discountPrice }] : []),
               ...(topup.fee ? [{ label: "Fee Velunda", amount: topup.fee }] : []),
             ]}

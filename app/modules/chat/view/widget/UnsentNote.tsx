@@ -48,7 +48,7 @@ export function UploadCover({ unsent: { key, state, progress }, room }: UnsentPr
   return (
     <div className="absolute inset-0 flex flex-col items-center justify-center gap-8 bg-black/50 text-10 text-white">
       <Spinner label="Sedang mengirim" />
-      <span role="status">{progress === null ? "Mengirim …" : `Mengecilkan video ${Math.round(progress * 100)}%`}</span>
+      <span role="status">{progress === null ? "Mengirim …" : `Menyiapkan video ${Math.round(progress * 100)}%`}</span>
       <TextLink standalone onPress={() => room.add(ChatRoomEvent.giveUp({ key }))}>
         Batal
       </TextLink>

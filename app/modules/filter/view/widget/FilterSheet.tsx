@@ -183,7 +183,7 @@ function Cities({ choice, change }: SectionProps) {
 }
 
 const priceProblem = ({ minPrice, maxPrice }: FilterChoice) =>
-  minPrice && maxPrice && minPrice > maxPrice ? "Harga terendah melebihi harga tertinggi." : undefined;
+  minPrice && maxPrice && minPrice > maxPrice ? "Harga terendah tidak boleh melebihi harga tertinggi." : undefined;
 
 /** An emptied field is no bound. */
 function Prices({ choice: { minPrice, maxPrice }, change, priceProblem }: SectionProps) {
