@@ -73,6 +73,14 @@ test.describe("the cart", () => {
     expect(await market.requests("POST", "/order/cart/checkout")).toMatchObject([
       { fields: { address: "2", courier_code: "lintas:reg,lintas:eco", is_insurance: "0,1", is_wood_packing: "0,0" } },
     ]);
+
+    // each store's part is a card of its own, and both ask for the whole
+    await page.goto("/transaction/purchase-transaction");
+    const shared = page.getByText("Dibayar sekaligus dengan toko lain di invoice ini.");
+    await expect(shared).toHaveCount(2);
+    await page.getByRole("article").filter({ has: shared }).first().getByRole("heading").getByRole("button").click();
+    await expect(page).toHaveURL(/transaction_id/);
+    await expect(shared.last()).toBeInViewport();
   });
 
   test("waits for couriers and for the price of an insurance, and asks again for both", async ({ page, market }) => {

@@ -118,6 +118,35 @@ test("the wallet pays its part, and a method the rest with a fee for that alone"
   ]);
 });
 
+test("a bill asks for the order's total; what goes off is the wallet's only where that has paid", async ({
+  page,
+  market,
+}) => {
+  await page.goto("/queue");
+  const won = page.getByRole("article").filter({ hasText: "Selamat kamu menempati" }).last();
+  await won.getByRole("button", { name: "Checkout" }).click();
+  await choose(page, "BCA Virtual Account");
+  const due = page.getByText("Harga Tikung").locator("..").getByText(/^Rp/);
+  const price = Number((await due.innerText()).replace(/\D/g, ""));
+  await pay(page).click();
+  await page.getByRole("button", { name: `Total Pembayaran ${rupiah(price + 4_000)}` }).click();
+  const bill = page.getByRole("dialog");
+  await expect(bill.getByText(rupiah(price), { exact: true })).toBeVisible();
+  await expect(bill.getByText("Saldo Velunda")).toHaveCount(0);
+
+  const data = { id: 2, status_payment: "PENDING", amount: 100_000, total: 94_000, admin_trf: 4_000 };
+  const free = { shipping_fee: 0, insurance: 0, wood_packing_fee: 0 };
+  await market.rule({
+    method: "GET",
+    path: "/order/checkout/payment/2",
+    body: { success: true, data: { ...data, ...free } },
+  });
+  await page.goto("/transaction/purchase-transaction");
+  await button(page, "Bayar").first().click();
+  await page.getByRole("button", { name: "Total Pembayaran Rp94.000" }).click();
+  await expect(bill.getByText("Potongan").locator("..")).toContainText("-Rp10.000");
+});
+
 test("an unpaid transaction gives way to a new one only when the buyer agrees, and once", async ({ page, market }) => {
   await toPayment(page, dear);
   await choose(page, "BCA Virtual Account");

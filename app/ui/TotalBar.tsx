@@ -7,6 +7,7 @@ import { Button, type ButtonProps } from "./Button";
 import { DividerLine } from "./DividerLine";
 import { formatRupiah } from "./format/numbers";
 import { PriceRows } from "./PriceBreakdown";
+import { SideStatusCard } from "./SideStatusCard";
 import { SkeletonBox } from "./SkeletonShimmer";
 import { tapArea } from "./tapArea";
 
@@ -16,11 +17,13 @@ interface TotalBarProps {
   total: Amount;
   /** What the total is made of, for whoever taps it, where the page does not tell. */
   rows?: ComponentProps<typeof PriceRows>["rows"];
+  /** What somebody should know before he pays it. */
+  note?: string;
   button: ButtonProps;
 }
 
 /** The foot of a page on which something is bought: what it costs, and the way on. */
-export function TotalBar({ label = "Total Bayar", total, rows, button }: TotalBarProps) {
+export function TotalBar({ label = "Total Bayar", total, rows, note, button }: TotalBarProps) {
   const [isExpanded, setExpanded] = useState(false);
   const Chevron = isExpanded ? DownIcon : UpIcon;
   return (
@@ -29,6 +32,11 @@ export function TotalBar({ label = "Total Bayar", total, rows, button }: TotalBa
         <div className="flex flex-col gap-8 text-12">
           <PriceRows rows={rows} />
           <DividerLine verticalMargin={8} />
+        </div>
+      )}
+      {note && (
+        <div className="pb-12">
+          <SideStatusCard type="warning">{note}</SideStatusCard>
         </div>
       )}
       <div className="flex items-center justify-between gap-16">

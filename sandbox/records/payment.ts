@@ -74,7 +74,7 @@ export function paymentDetailJson(order: Order) {
   const [first, ...others] = itemsOf(order.fined ? [order.fined.deal.part] : order.parcels);
   return {
     ...orderJson(order),
-    amount_snatch: 0,
+    amount_snatch: snatchAmount(order),
     fee: 0,
     url: null,
     product_count: others.length,
@@ -83,6 +83,13 @@ export function paymentDetailJson(order: Order) {
     article: articles,
   };
 }
+
+/** What a won bid costs on top of the price, which its first buyer has paid before. */
+const snatchAmount = ({ buyer, parcels }: Order) =>
+  sum(
+    itemsOf(parcels).filter(({ isWon }) => isWon),
+    ({ product, price }) => (product.bidding?.buyer === buyer ? price : price - product.price),
+  );
 
 function itemJson({ product, price, quantity }: SoldItem) {
   return {

@@ -11,6 +11,8 @@ interface About {
   isPaid?: boolean;
   /** What has just been ordered; nothing for an order that has been waiting. */
   ordered?: Purchase["kind"];
+  /** The wallet has paid its part. Of an order that has been waiting nobody knows. */
+  usesWallet?: boolean;
 }
 
 /**
@@ -20,7 +22,7 @@ interface About {
  */
 export function openPaymentPage(
   order: TransactionModel,
-  { isPaid = order.statusPayment === "PAID", ordered }: About = {},
+  { isPaid = order.statusPayment === "PAID", ordered, usesWallet = false }: About = {},
 ) {
   const isFromQueue = ordered === "bid";
   const { id, type } = ordered ? newInvoiceOf(order, ordered) : invoiceOf(order);
@@ -30,6 +32,7 @@ export function openPaymentPage(
     isTopup: type === "topup_and_voucher" || order.order !== null,
     isComplaint: type === "complaint_charge",
     isFromQueue,
+    usesWallet,
     orderId: order.idInvoiceToko ?? id,
   };
   const { paymentChannel, accountNumber } = order;
@@ -119,6 +122,7 @@ export interface Invoice {
   readonly isTopup: boolean;
   readonly isComplaint: boolean;
   readonly isFromQueue: boolean;
+  readonly usesWallet: boolean;
   /** One store's part, of which a fine is. */
   readonly orderId: number;
 }

@@ -145,7 +145,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     // the balance, the cart and what waits have changed
     read(ProfileBloc).add(ProfileEvent.started());
     read(NotificationBloc).add(NotificationEvent.getNotificationCount());
-    return () => openPaymentPage(order, { isPaid, ordered: kind });
+    return () => openPaymentPage(order, { isPaid, ordered: kind, usesWallet: useVlWallet });
   }
 }
 

@@ -93,8 +93,14 @@ export const topupBar = (order: TransactionModel, isPurchase: boolean): OrderBar
 
 function paymentBar(order: TransactionModel, isPurchase: boolean): OrderBar | null {
   if (!isPurchase) return { ...outlined("chat", "Chat Pesanan"), beside: null };
-  return isPaid(order) ? null : { ...filled("pay", "Lanjut Bayar"), beside: null };
+  return isPaid(order) ? null : { ...filled("pay", "Lanjut Bayar"), beside: null, note: sharedPaymentNote(order) };
 }
+
+/** Each store's part is an order of its own, but the invoice is paid as a whole. */
+export const sharedPaymentNote = (order: TransactionModel): string | undefined =>
+  statusOf(order) === "waitPayment" && !isPaid(order) && (order.countStore ?? 0) > 1
+    ? "Dibayar sekaligus dengan toko lain di invoice ini."
+    : undefined;
 
 const filled = (action: OrderAction, label: string): Action => ({ action, label, isFilled: true });
 const outlined = (action: OrderAction, label: string): Action => ({ action, label, isFilled: false });

@@ -63,6 +63,7 @@ test.each([
 test.each([
   [{ woodPackingFee: 0, buyingTotal: 7 }, false, ["-", "-", "-"], 7],
   [{ amount: 1, shippingFee: 2, woodPackingFee: 3, buyingTotal: 7 }, false, ["Rp1", "Rp2", "Rp3", "-"], 7],
+  [{ shippingFee: 2, insuranceToko: 4, buyingTotal: 7 }, false, ["-", "Rp2", "Rp4", "-"], 7],
   [{ amount: 5, adminTrf: 1, total: 6, order: VoucherTopupOrder() }, true, ["Rp5", "Rp1"], 6],
   [{ total: 6 }, true, ["-", "-"], null],
 ])("an unpaid order with %o, a top-up: %s, is summed up", (about, isTopup, values, total) => {

@@ -19,7 +19,6 @@ export function breakdownRows(order: TransactionModel, { isPurchase, isTopup = f
   const { qty, fee, shippingFee, shippingFeeToko, insuranceToko, woodPackingFee, adminTrf, invoiceToko } = order;
   const pieces = qty ?? 1;
   const isForwarded = !isPurchase && isPickupCourierOrder(order);
-  const hasInsurance = (insuranceToko ?? 0) > 0;
   const goods =
     isTopup && isPurchase
       ? order.amount
@@ -29,8 +28,10 @@ export function breakdownRows(order: TransactionModel, { isPurchase, isTopup = f
     { label: `Total Harga (${pieces} barang)`, amount: formatRupiah(goods) },
     !isTopup && !isAccountItem(order) && { label: "Biaya Pengiriman", amount: formatRupiah(shippingFeeToko) },
     !isTopup && isForwarded && { label: "Biaya Pengiriman Diteruskan ke Kurir", amount: off(shippingFee) },
-    !isTopup && hasInsurance && { label: "Asuransi", amount: formatRupiah(insuranceToko) },
-    !isTopup && hasInsurance && isForwarded && { label: "Asuransi Diteruskan ke Kurir", amount: off(insuranceToko) },
+    !isTopup && hasInsurance(order) && { label: "Asuransi", amount: formatRupiah(insuranceToko) },
+    !isTopup &&
+      hasInsurance(order) &&
+      isForwarded && { label: "Asuransi Diteruskan ke Kurir", amount: off(insuranceToko) },
     !isTopup && hasCrate(order) && { label: "Packing Kayu", amount: formatRupiah(woodPackingFee) },
     !isTopup && !isPurchase && { label: "Consign Fee", amount: formatRupiah(times(fee, pieces)) },
     isPurchase && !invoiceToko?.includes("SO") && { label: "Payment Fee", amount: formatRupiah(adminTrf) },
@@ -39,7 +40,8 @@ export function breakdownRows(order: TransactionModel, { isPurchase, isTopup = f
 }
 
 const off = (amount: Amount) => formatRupiah(times(amount, -1));
-/** An order without a crate has no fee for it. */
+/** What an order goes without has no row. */
+const hasInsurance = ({ insuranceToko }: TransactionModel) => (insuranceToko ?? 0) > 0;
 const hasCrate = ({ woodPackingFee }: TransactionModel) => (woodPackingFee ?? 0) > 0;
 
 /** What a seller gets on top because several wanted the goods. */
@@ -65,10 +67,11 @@ export function breakdownTotal(order: TransactionModel, { isPurchase }: Viewed):
 
 /** What is still to be paid, above "Lanjut Bayar". */
 export function paymentSummary(order: TransactionModel, { isTopup = false } = {}) {
-  const { countProduct, amount, shippingFee, woodPackingFee, adminTrf, buyingTotal, total } = order;
+  const { qty, amount, shippingFee, insuranceToko, woodPackingFee, adminTrf, buyingTotal, total } = order;
   const rows: (PriceRow | false)[] = [
-    { label: `Total Harga (${countProduct ?? 1} barang)`, amount: formatRupiah(amount) },
+    { label: `Total Harga (${qty ?? 1} barang)`, amount: formatRupiah(amount) },
     !isTopup && { label: "Biaya Pengiriman", amount: formatRupiah(shippingFee) },
+    !isTopup && hasInsurance(order) && { label: "Asuransi", amount: formatRupiah(insuranceToko) },
     !isTopup && hasCrate(order) && { label: "Packing Kayu", amount: formatRupiah(woodPackingFee) },
     { label: "Payment Fee", amount: formatRupiah(adminTrf) },
   ];

@@ -48,7 +48,7 @@ function PaymentMethods({ bloc }: { bloc: PaymentBloc }) {
       <div className="flex min-h-0 flex-1 flex-col overflow-y-auto">
         {hasWallet && (
           <Section title="Saldo Velunda">
-            <WalletBalanceTile balance={balance} isOn={useVlWallet} onChange={switchWallet} />
+            <WalletBalanceTile balance={userModel.balance} isOn={useVlWallet} onChange={switchWallet} />
             {share === "part" && (
               <p className="text-12 text-grey-mid leading-135">
                 Sisa {formatRupiah(payInTotal - balance)} dibayar dengan metode lain. Pilih salah satu di bawah ini.

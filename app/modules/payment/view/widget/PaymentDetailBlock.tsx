@@ -1,4 +1,4 @@
-import { type Amount, sumOf, times } from "@/core/money";
+import { sumOf, times } from "@/core/money";
 import { AssetImage } from "@/ui/AssetImage";
 import { formatRupiah } from "@/ui/format/numbers";
 import { PriceBreakdown, type PriceRow } from "@/ui/PriceBreakdown";
@@ -14,14 +14,14 @@ interface PaymentDetailBlockProps {
 
 /** How much is to be paid; a tap tells what for. */
 export function PaymentDetailBlock({ detail, invoice }: PaymentDetailBlockProps) {
-  const total = invoice.isFromQueue ? sumOf(detail.amountSnatch, detail.admintrf) : detail.total;
+  const { total } = detail;
   const explain = () =>
     showMessageSheet({
       title: "Rincian Pembayaran",
       message: "",
       body: (
         <PriceBreakdown
-          rows={withWallet(rowsOf(detail, invoice), total)}
+          rows={withReduction(rowsOf(detail, invoice), detail, invoice)}
           total={{ label: "Total Pembayaran", amount: total }}
         />
       ),
@@ -42,11 +42,15 @@ export function PaymentDetailBlock({ detail, invoice }: PaymentDetailBlockProps)
   );
 }
 
-/** What the wallet has paid already is part of the price, but no longer of the total. */
-function withWallet(rows: readonly PriceRow[], total: Amount): readonly PriceRow[] {
+/** What the wallet has paid already is part of the price, but no longer of the total; so is a discount of the server. */
+function withReduction(
+  rows: readonly PriceRow[],
+  { total }: PaymentDetailModel,
+  { usesWallet }: Invoice,
+): readonly PriceRow[] {
   const price = sumOf(...rows.map(({ amount }) => amount));
-  const isPaidInPart = price !== null && total !== null && price > total;
-  return isPaidInPart ? [...rows, { label: "Saldo Velunda", amount: total - price }] : rows;
+  if (price === null || total === null || price <= total) return rows;
+  return [...rows, { label: usesWallet ? "Saldo Velunda" : "Potongan", amount: total - price }];
 }
 
 function rowsOf(detail: PaymentDetailModel, { isFromQueue, isComplaint, isTopup }: Invoice): readonly PriceRow[] {

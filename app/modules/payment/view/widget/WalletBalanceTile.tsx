@@ -1,16 +1,17 @@
 import WalletIcon from "icon:wallet";
 import { useId } from "react";
+import type { Amount } from "@/core/money";
 import { formatRupiah } from "@/ui/format/numbers";
 import { PicturedInput } from "@/ui/PicturedInput";
 import { ToggleSwitch } from "@/ui/ToggleSwitch";
 
 interface WalletBalanceTileProps {
-  balance: number;
+  balance: Amount;
   isOn: boolean;
   onChange: (isOn: boolean) => void;
 }
 
-/** What the wallet holds, and whether it pays. An empty one can't. */
+/** What the wallet holds, and whether it pays. An empty one can't, nor one that nobody knows the balance of. */
 export function WalletBalanceTile({ balance, isOn, onChange }: WalletBalanceTileProps) {
   const id = useId();
   return (
@@ -25,7 +26,7 @@ export function WalletBalanceTile({ balance, isOn, onChange }: WalletBalanceTile
         role="switch"
         aria-label="Pakai Saldo Velunda"
         checked={isOn}
-        disabled={balance === 0}
+        disabled={!balance}
         onChange={() => onChange(!isOn)}
       >
         <ToggleSwitch on={isOn} />

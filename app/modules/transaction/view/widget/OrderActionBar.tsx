@@ -44,7 +44,8 @@ export function OrderActionBar({ bloc, order, bar }: OrderActionBarProps) {
   }
   if (action === "pay") {
     const summary = paymentSummary(order, { isTopup: isTopup(order) });
-    return <TotalBar {...summary} button={{ label: bar.label, onPress: () => openPaymentPage(order) }} />;
+    const button = { label: bar.label, onPress: () => openPaymentPage(order) };
+    return <TotalBar {...summary} note={bar.note} button={button} />;
   }
   const menu = bar.beside === "chat" ? null : bar.beside;
   return (

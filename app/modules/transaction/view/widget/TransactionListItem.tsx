@@ -13,6 +13,7 @@ import { type CardStep, cardStep } from "../../cardStep";
 import { EndTime } from "../../EndTime";
 import { OrderStatusChip } from "../../OrderStatusLabel";
 import { openOrderFromCard, openReceiptInput, openTracking } from "../../openOrder";
+import { sharedPaymentNote } from "../../orderBar";
 import { OrderListEvent, PurchaseListBloc, SaleListBloc } from "../../orderList.bloc";
 import { cardStatusLabel, isTopup, statusOf } from "../../orderStatus";
 import { automaticEndOnCard, orderDateText } from "../../orderTimes";
@@ -26,6 +27,7 @@ interface Listed {
 /** An order in its list: what it is, where it stands, and its next step. A tap opens it. */
 export const TransactionListItem = memo(({ order, isPurchase }: Listed) => {
   const status = isTopup(order) ? null : statusOf(order);
+  const sharedNote = isPurchase && sharedPaymentNote(order);
   return (
     <article className="relative mx-16 mb-12 flex flex-col gap-12 rounded-8 border border-line bg-white p-12 text-12 leading-135">
       <Head order={order} isPurchase={isPurchase} />
@@ -34,6 +36,7 @@ export const TransactionListItem = memo(({ order, isPurchase }: Listed) => {
       )}
       <Products order={order} />
       <AutomaticEndRow order={order} />
+      {sharedNote && <SideStatusCard type="warning">{sharedNote}</SideStatusCard>}
       {!isPurchase && status === "waitDelivery" && <DutyToShip />}
       <Foot order={order} isPurchase={isPurchase} />
     </article>
