@@ -21,7 +21,7 @@ export function moveOn(deal: Deal, state: OrderState) {
   if (state === "complained") part.complaint ??= usualComplaint(deal);
   if (state === "finished") {
     const { buyer, seller } = sharesOf(part);
-    const isRefund = buyer >= goodsPriceOf(part);
+    const isRefund = isPaidBack(part);
     moveMoney(order.buyer, {
       amount: buyer,
       type: isRefund ? "full_refund" : "price_reduction",
@@ -98,6 +98,9 @@ export function sharesOf(part: StoreOrder): { buyer: number; seller: number } {
   const fees = isRefund ? consignFee * sum(lines, ({ quantity }) => quantity) : 0;
   return { buyer, seller: earnings - buyer + fees };
 }
+
+/** Its buyer gets back all that the goods have cost. */
+export const isPaidBack = (part: StoreOrder) => sharesOf(part).buyer >= goodsPriceOf(part);
 
 /** When an order ends by itself: whoever does not send loses it, and whoever does not complain is content. */
 export function deadlineOf({ steps }: StoreOrder): { at: number; state: "declined" | "finished" } | undefined {

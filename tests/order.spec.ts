@@ -61,6 +61,24 @@ test("a confirmation whose answer gets lost is looked for, not repeated", async 
   await button(page, "Konfirmasi").click();
   await expect(page.getByText("Pesanan berhasil diselesaikan.")).toBeVisible();
   expect(await market.requests("POST", `/order/finish/${id}`)).toHaveLength(1);
+
+  // who hasn't looked by then still can, unless he has given the account back for his money
+  await open(page, id);
+  await button(page, "Lihat Akun").click();
+  await expect(page.getByLabel("Email Akun")).toHaveValue("akun.legenda@surel.test");
+});
+
+test("an account that was given back is seen no more", async ({ page, market, signIn }) => {
+  const id = bought("arrived", { game: "Akun" });
+  await signIn();
+  await market.order(id, "complained");
+  await market.complaint(id, "ended");
+  await open(page, id);
+  await expect(page.getByText("Pesanan Selesai")).toBeVisible();
+  await expect(page.getByText("Rincian Pembayaran")).toBeVisible();
+  await expect(button(page, "Lihat Akun")).toHaveCount(0);
+  await page.goto(`/transaction/order-history?transaction_id=${id}`);
+  await expect(page.getByText("Dana dikembalikan ke saldo pembeli.")).toBeVisible();
 });
 
 test("an open order and its list follow what a push message says of them", async ({ page, market, signIn }) => {
@@ -140,6 +158,21 @@ test("a buyer asks a certified store to cancel, in his own words", async ({ page
   await expect(button(page, "Batalkan Pesanan")).toHaveCount(0);
 });
 
+test("a certified store's seller cancels for a reason of sellers", async ({ page, market, signIn }) => {
+  const { part } = findOrder(
+    ({ part, state }) => state === "confirming" && part.store.isCertified && !part.cancelRequest,
+  );
+  await signIn(part.store.owner.email);
+  await open(page, part.id, false);
+  await button(page, "Batalkan Pesanan").click();
+  await page.getByRole("textbox", { name: "Alasan" }).click();
+  await button(page, "Stok barang habis").click();
+  await button(page, "Batalkan Transaksi").click();
+  await button(page, "Batalkan").click();
+  await expect(page.getByText("Pengajuan pembatalan berhasil dikirim.")).toBeVisible();
+  expect(await market.requests("POST", `/order/cancel/${part.id}`)).toMatchObject([{ fields: { reason_id: "11" } }]);
+});
+
 test("a seller turns an order down after he has read what follows", async ({ page, market, signIn }) => {
   const id = sold("packing");
   await signIn("penjual@velunda.test");
@@ -166,10 +199,11 @@ test("a seller hands over a game account, and its buyer looks at it", async ({ p
   await open(page, id, false);
   await button(page, "Kirim Credential Akun").click();
   const sheet = page.getByRole("dialog");
+  await expect(sheet.getByText("Data ini dikirim ke pembeli. Jangan isi PIN Velunda kamu.")).toBeVisible();
   await sheet.getByLabel("Email Akun").fill("akun");
   await sheet.getByLabel("Password", { exact: true }).fill("Rahasia#1");
   await expect(sheet.getByRole("button", { name: "Kirim Credential Akun" })).toBeDisabled();
-  await sheet.getByLabel("PIN Keamanan").fill("123456");
+  await sheet.getByLabel("PIN Game").fill("123456");
   await sheet.getByRole("button", { name: "Kirim Credential Akun" }).click();
   await expect(page.getByText("Email Akun belum diisi dengan benar.")).toBeVisible();
   await expect(sheet.getByLabel("Password", { exact: true })).toHaveValue("Rahasia#1");
@@ -187,7 +221,7 @@ test("a seller hands over a game account, and its buyer looks at it", async ({ p
   await expect(page.getByText("Pesanan Sampai")).toBeVisible();
   await button(page, "Lihat Akun").click();
   await expect(sheet.getByLabel("Email Akun")).toHaveValue("akun@surel.test");
-  await expect(sheet.getByLabel("PIN Keamanan")).toHaveValue("123456");
+  await expect(sheet.getByLabel("PIN Game")).toHaveValue("123456");
   await expect(sheet.getByLabel("Email Akun")).not.toBeEditable();
   expect((await market.requests("POST", process.path)).at(-1)?.fields).toEqual({
     "trading_data[email]": "akun@surel.test",

@@ -116,7 +116,7 @@ test("a buyer gives a game account back, with the password that it has now", asy
   await expect(complaint(page)).toContainText("Menunggu Retur Akun");
   await button(page, "Kirim Credential Akun").click();
   await page.getByRole("textbox", { name: "Password" }).fill("Baru#2027");
-  await page.getByRole("textbox", { name: "PIN Keamanan" }).fill("481516");
+  await page.getByRole("textbox", { name: "PIN Game" }).fill("481516");
   const path = /complaint\/receipt\/charges/;
   await page.getByRole("dialog").getByRole("button", { name: "Kirim Credential Akun" }).dblclick();
   await expect(page.getByText("Retur Akun Game Berhasil")).toBeVisible();

@@ -1,4 +1,4 @@
-import { consignFee, deadlineOf, earningsOf, goodsPriceOf, priceOf } from "../fulfilment";
+import { consignFee, deadlineOf, earningsOf, goodsPriceOf, isPaidBack, priceOf } from "../fulfilment";
 import { sum } from "../sum";
 import { type Deal, type Order, type OrderState, type SoldItem, stateOf } from "../world/orders";
 import { cityLabel } from "../world/regions";
@@ -179,12 +179,17 @@ const topupStatusCode = (order: Order) => [2, 4, 8, 9, 9][topupStatus(order)]!;
 
 /** What has happened to an order so far, oldest first. */
 export function orderHistory({ order, part }: Pick<Deal, "order"> & Partial<Deal>) {
+  const finished = part && isPaidBack(part) ? { ...told.finished, desc: told.declined.desc } : told.finished;
   const events = [
     { at: order.createdAt, status: 2, title: "Pesanan Dibuat", desc: "Menunggu pembayaran dari pembeli." },
     ...(order.paidAt
       ? [{ at: order.paidAt, status: 3, title: "Pembayaran Diterima", desc: "Pembayaran sudah kami terima." }]
       : []),
-    ...(part?.steps ?? []).map(({ state, at }) => ({ at, status: codes[state], ...told[state] })),
+    ...(part?.steps ?? []).map(({ state, at }) => ({
+      at,
+      status: codes[state],
+      ...(state === "finished" ? finished : told[state]),
+    })),
   ];
   return {
     status: part ? statusCode({ order, part }) : topupStatusCode(order),
@@ -218,7 +223,7 @@ export const isRated = ({ reviews }: World, { part }: Deal, viewer: User) =>
 const paymentOf = (order: Order) =>
   Object.fromEntries(
     Object.entries(orderJson(order)).filter(([key]) =>
-      /^(invoice_id|account_number|status_payment|payment_|xendit_)/.test(key),
+      /^(invoice_id|account_number|count_store|status_payment|payment_|xendit_)/.test(key),
     ),
   );
 
@@ -259,5 +264,5 @@ const typed = (value: string) => (/^[1-9]\d*$/.test(value) ? Number(value) : val
 export const accountQuestions = [
   { key: "email", type: "text", label: "Email Akun", notes: "", regex: "^\\S+@\\S+$", placeholder: "nama@email.com" },
   { key: "password", type: "password", label: "Password", notes: "", regex: ".+", placeholder: "Password akun" },
-  { key: "pin", type: "number", label: "PIN Keamanan", notes: "", regex: "^\\d*$", placeholder: "Enam angka" },
+  { key: "pin", type: "number", label: "PIN Game", notes: "", regex: "^\\d*$", placeholder: "Enam angka" },
 ];

@@ -73,15 +73,14 @@ export function orderRoutes(api: Api) {
   api.post("/order/cancel/:id", { form: { reason_id: whole, custom_reason: optional(text) } }, (c, given) => {
     const deal = dealFor(c);
     checkState(deal, "confirming", "packing");
-    const reason = reasons["order-cancel"]
-      .concat(reasons["transaction-seller"])
-      .find(({ id }) => id === given.reason_id);
+    const isSeller = deal.user === deal.part.store.owner;
+    const reason = reasons[isSeller ? "transaction-seller" : "order-cancel"].find(({ id }) => id === given.reason_id);
     if (!reason) return refuse(422, "Pilih alasan pembatalan dulu ya.");
     if (!deal.part.store.isCertified) return refuse(422, "Pembatalan pesanan ini tidak bisa diajukan.");
     if (deal.part.cancelRequest) return refuse(422, "Pembatalan pesanan ini sudah pernah diajukan.");
     deal.part.cancelRequest = "PENDING";
     deal.part.reason = given.custom_reason ?? reason.name;
-    if (deal.user === deal.part.store.owner) moveOn(deal, "declined");
+    if (isSeller) moveOn(deal, "declined");
     return ok(null, "Pengajuan pembatalan berhasil dikirim.");
   });
 

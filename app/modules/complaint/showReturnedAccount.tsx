@@ -21,6 +21,7 @@ function ReturnedAccountSheet({ order, chargeId }: { order: TransactionModel; ch
   return (
     <AccountForm
       order={order}
+      recipient="penjual"
       sending={acting}
       onSend={(listData) => void bloc.add(ComplaintActionEvent.confirmReturnAccountItem({ chargeId, listData }))}
     />

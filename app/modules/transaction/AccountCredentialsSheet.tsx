@@ -6,6 +6,7 @@ import { useBackWaits } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import type { AdditionalDataModel } from "@/modules/product/product.model";
 import { Button } from "@/ui/Button";
+import { SideStatusCard } from "@/ui/SideStatusCard";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { FieldButton, TextField } from "@/ui/TextField";
 import { useFormEnd } from "@/ui/useFormEnd";
@@ -25,11 +26,13 @@ function AccountCredentialsSheet({ shown }: { shown: ShownOrder }) {
   const isViewOnly = key.isPurchase || statusOf(order) !== "waitDelivery";
   const send = (listData: readonly AdditionalDataModel[]) =>
     void bloc.add(OrderEvent.processSaleAccountItem({ listData }));
-  return <AccountForm order={order} sending={processing} onSend={isViewOnly ? undefined : send} />;
+  return <AccountForm order={order} recipient="pembeli" sending={processing} onSend={isViewOnly ? undefined : send} />;
 }
 
 interface AccountFormProps {
   order: TransactionModel;
+  /** Whom it is sent to. */
+  recipient: "pembeli" | "penjual";
   /** How it goes with what was sent: the sheet closes when the server has confirmed it. */
   sending: Loaded<string> | null;
   /** Without it, the account can only be looked at. */
@@ -37,7 +40,7 @@ interface AccountFormProps {
 }
 
 /** The account of an order as a sheet, for whoever hands it over. */
-export function AccountForm({ order, sending, onSend }: AccountFormProps) {
+export function AccountForm({ order, recipient, sending, onSend }: AccountFormProps) {
   useFormEnd(sending);
   useBackWaits(isLoading(sending));
 
@@ -58,6 +61,9 @@ export function AccountForm({ order, sending, onSend }: AccountFormProps) {
   return (
     <SheetFrame title="Credential Akun" footer={button}>
       <div className="flex flex-col gap-12 pb-8">
+        {onSend && (
+          <SideStatusCard type="warning">Data ini dikirim ke {recipient}. Jangan isi PIN Velunda kamu.</SideStatusCard>
+        )}
         {lines.map(({ type, label, value, placeholder }, index) => (
           <TextField
             key={index}

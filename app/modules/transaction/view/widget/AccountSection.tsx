@@ -1,14 +1,16 @@
+import { effectiveComplainAction, solutions } from "@/modules/complaint/complaintSolution";
 import { Button } from "@/ui/Button";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { showAccountCredentials } from "../../AccountCredentialsSheet";
 import { statusOf } from "../../orderStatus";
+import type { TransactionModel } from "../../transaction.model";
 import type { ShownOrder } from "./useOrderForm";
 
 /** The game account that has changed hands. */
 export function AccountSection({ shown }: { shown: ShownOrder }) {
   const { key, order } = shown;
   const hasAccount = !!order.productOrders?.[0]?.tradingData.length;
-  if (!hasAccount || statusOf(order) !== "delivered") return null;
+  if (!hasAccount || !(statusOf(order) === "delivered" || (key.isPurchase && isKept(order)))) return null;
   return (
     <div className="flex flex-col gap-12 px-16 pb-16">
       <Button label="Lihat Akun" variant="outlined" fullWidth onPress={() => showAccountCredentials(shown)} />
@@ -20,3 +22,8 @@ export function AccountSection({ shown }: { shown: ShownOrder }) {
     </div>
   );
 }
+
+/** Orders finish by themselves, also before the buyer has looked. Only who got his money back has given the account back. */
+const isKept = (order: TransactionModel) =>
+  statusOf(order) === "complete" &&
+  !(effectiveComplainAction(order) === solutions.fullRefund && order.totalReturnBuyer !== 0);

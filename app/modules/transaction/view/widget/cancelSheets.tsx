@@ -19,7 +19,7 @@ import { type ShownOrder, useOrderForm } from "./useOrderForm";
  * was typed.
  */
 
-/** Asks the other side, or ends the order at once where nobody has to agree. */
+/** Asks the other side, or ends the order at once where nobody has to agree. Buyer and seller have reasons of their own. */
 export function showCancelOrderSheet(shown: ShownOrder) {
   return showBottomSheetView<string>(() => <CancelOrderSheet shown={shown} />);
 }
@@ -41,7 +41,7 @@ function CancelOrderSheet({ shown }: { shown: ShownOrder }) {
   return (
     <ReasonSheet
       title="Batalkan Pesanan?"
-      reasonType="order-cancel"
+      reasonType={shown.key.isPurchase ? "order-cancel" : "transaction-seller"}
       hint="Pilih Kategori"
       pickerTitle="Pilih Alasan Batal"
       button={{ label: "Batalkan Transaksi", loading: sending, onPress: (cancellation) => cancel(bloc, cancellation) }}
