@@ -36,7 +36,12 @@ type Holder<F extends string, T, S> = { readonly [N in F]: Loaded<T> | null } & 
   copyWith(changes: { readonly [N in F]?: Loaded<T> }): S;
 };
 
-/** Shows in a field of the bloc's state how a request goes. A failure is thrown on, for the log. */
+/**
+ * Shows in a field of the bloc's state how a request goes. A failure is thrown on, for the log.
+ *
+ * To renew what is there is the same: it stays while the newer answer is on its way, and when that fails. Nobody is told
+ * but who has pulled the page down, and `useRetry` tries again.
+ */
 export function load<F extends string, T, S extends Holder<F, T, S>>(
   bloc: { readonly state: S },
   field: F,

@@ -200,6 +200,22 @@ export function untilLeft(): AbortSignal {
   return left.signal;
 }
 
+/**
+ * What leads elsewhere after an answer that may come late: at once while this page is seen, else as soon as it is seen
+ * again, for nobody is torn from what he has opened meanwhile. A page that was left leads nowhere.
+ */
+export function whenSeen(page: Pick<Entry, "isOpen" | "isCovered" | "onUncover">, lead: () => void): () => void {
+  if (!page.isCovered) {
+    lead();
+    return () => {};
+  }
+  const stop = page.onUncover(() => {
+    stop();
+    lead();
+  });
+  return stop;
+}
+
 /** "Back" from outside the pages: the Android key, Escape, the browser's button. */
 export function goBack() {
   stack.at(-1)?.back();

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from "
 import type { Listener } from "./bloc";
 import { type AnyBloc, type BlocType, onBlocsDiscarded, read, type StateOf } from "./blocs";
 import { equal } from "./equal";
+import { onStackChange } from "./navigator";
 import { usePage } from "./page";
 
 /** The one bloc of a type, or a page's own. */
@@ -43,12 +44,24 @@ function useCurrent<B extends AnyBloc>(source: Source<B>): B {
   return useSyncExternalStore(onBlocsDiscarded, () => (typeof source === "function" ? read(source) : source));
 }
 
-/** A bloc of this page's own, for what two open pages must not share. It ends with the page, or as its lifetime says. */
+/**
+ * A bloc of this page's own, for what two open pages must not share. It ends as soon as the page is left, while its
+ * picture still slides away, or as its lifetime says.
+ */
 export function usePageBloc<B extends AnyBloc>(create: () => B): B {
+  const page = usePage();
   const [bloc, setBloc] = useState(create);
   const renew = useRef(create);
   useEffect(() => onBlocsDiscarded((ends) => ends.includes(bloc.lifetime) && setBloc(renew.current())), [bloc]);
-  useEffect(() => () => bloc.close(), [bloc]);
+  useEffect(() => {
+    const endWithPage = () => page.isOpen || bloc.close();
+    endWithPage();
+    const stop = onStackChange(endWithPage);
+    return () => {
+      stop();
+      bloc.close();
+    };
+  }, [bloc, page]);
   return bloc;
 }
 

@@ -46,7 +46,6 @@ export function CodeForm({
     : failure && errorOf(failure);
 
   const verify = (typed: string) => {
-    hideKeyboard();
     setTried(true);
     onVerify(typed);
   };
@@ -59,8 +58,9 @@ export function CodeForm({
         onChange={(typed) => {
           setCode(typed);
           setTried(false);
+          if (typed.length === codeLength) hideKeyboard();
         }}
-        onComplete={isImmediate ? verify : hideKeyboard}
+        onComplete={isImmediate ? verify : undefined}
         result={errorText ? "wrong" : undefined}
         locked={isLoading(verifying)}
         autoFocus

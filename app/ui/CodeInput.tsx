@@ -1,4 +1,5 @@
-import type { ChangeEvent, ComponentProps, SyntheticEvent } from "react";
+import { type ChangeEvent, type ComponentProps, type SyntheticEvent, useRef } from "react";
+import { usePage } from "@/core/page";
 import { codeLength, typeCode } from "./codeEntry";
 import { useDraft } from "./useDraft";
 
@@ -7,7 +8,7 @@ interface CodeInputProps extends Pick<ComponentProps<"input">, "autoFocus" | "re
   label: string;
   value: string;
   onChange: (code: string) => void;
-  /** Runs each time that the sixth digit has arrived. */
+  /** The sixth digit itself sends the code. From then on the field takes no other, and a page that was left sends none. */
   onComplete?: (code: string) => void;
   /** Runs when a complete code is changed. */
   onEditAfterComplete?: () => void;
@@ -35,15 +36,22 @@ export function CodeInput({
   locked = false,
   ...native
 }: CodeInputProps) {
+  const page = usePage();
+  const isCompleting = useRef(false);
   const [code, setCode] = useDraft(value);
   const type = ({ currentTarget: input }: ChangeEvent<HTMLInputElement>) => {
     const next = typeCode(code, input.value);
-    if (locked || next === code) return;
+    if (locked || isCompleting.current || next === code) return;
     setCode(next);
     if (code.length === codeLength) onEditAfterComplete?.();
     onChange(next);
-    // The last digit is seen before anything happens to it.
-    if (next.length === codeLength) requestAnimationFrame(() => onComplete?.(next));
+    if (next.length < codeLength || !onComplete) return;
+    isCompleting.current = true;
+    // the last digit is seen before anything happens to it
+    requestAnimationFrame(() => {
+      isCompleting.current = false;
+      if (page.isOpen) onComplete(next);
+    });
   };
   const isSecret = look === "dots";
   const digits = Array.from({ length: codeLength }, (_, index) => code[index] ?? "");

@@ -6,6 +6,7 @@ import { useIsMember } from "@/core/useIsMember";
 import { useRetry } from "@/core/useRetry";
 import { NetworkError } from "@/platform/http";
 import { EmptyState } from "./EmptyState";
+import { isPulled } from "./PullToRefresh";
 import { SkeletonBox, SkeletonShimmer } from "./SkeletonShimmer";
 import { showFailure } from "./showFailure";
 import { TextLink } from "./TextLink";
@@ -49,14 +50,15 @@ export const Heard = ({ children }: { children: ReactNode }) => (
   </div>
 );
 
-/** Nobody hears again of what failed before he came. */
+/** Only who has pulled the page down hears that it couldn't be renewed; nobody else has asked for that. */
 function useTellFailure(renewal: Waiting | Failed | null) {
+  const page = usePage();
   const told = useRef(renewal);
   useEffect(() => {
     if (renewal === told.current) return;
     told.current = renewal;
-    if (renewal?.status === "failed") showFailure(renewal.reason);
-  }, [renewal]);
+    if (renewal?.status === "failed" && isPulled(page)) showFailure(renewal.reason);
+  }, [renewal, page]);
 }
 
 /** The outline of a page that has none of its own. */

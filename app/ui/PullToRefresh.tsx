@@ -1,6 +1,7 @@
 import RefreshIcon from "icon:arrow-clockwise-bold";
 import { type ReactNode, type RefObject, useRef, useState } from "react";
 import { delay } from "@/core/clock";
+import { type Page, usePage } from "@/core/page";
 import { Spinner } from "./Button";
 import { scaleRadius } from "./scale";
 import { usePull } from "./usePull";
@@ -13,16 +14,23 @@ interface PullToRefreshProps {
   scrollRef?: RefObject<HTMLDivElement | null>;
 }
 
+/** The pages that somebody has just pulled down, to see what is new. */
+const renewed = new Set<number>();
+export const isPulled = (page: Page) => renewed.has(page.id);
+
 /** A scrolling page that reloads when it is pulled down at its top. */
 export function PullToRefresh({ onRefresh, children, scrollRef }: PullToRefreshProps) {
+  const page = usePage();
   const own = useRef<HTMLDivElement>(null);
   const scroller = scrollRef ?? own;
   const [isRefreshing, setIsRefreshing] = useState(false);
   const [pulled, setPulled] = useState(0);
   const refresh = async () => {
     setIsRefreshing(true);
+    renewed.add(page.id);
     // A reload that ends at once still shows that it took place.
     await Promise.allSettled([onRefresh(), delay(500)]);
+    renewed.delete(page.id);
     setIsRefreshing(false);
   };
   usePull(scroller, {

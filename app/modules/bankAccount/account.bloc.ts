@@ -1,7 +1,7 @@
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import { showFailure } from "@/ui/showFailure";
+import { changeInList } from "@/ui/changeInList";
 import type { BankAccountModel } from "./bankAccount.model";
 import { deleteBankAccount, fetchBankAccounts } from "./bankAccount.service";
 
@@ -35,16 +35,11 @@ export class AccountBloc extends Bloc<EventOf<typeof AccountEvent>, AccountState
     return load(this, "accounts", fetchBankAccounts(work.signal), work);
   }
 
-  /** Whatever the answer, also a lost one, the list shows what has become of it. */
   async #delete(accountId: number, { emit }: Work<AccountState>) {
     emit(this.state.copyWith({ deleting: [...this.state.deleting, accountId] }));
     try {
-      await deleteBankAccount(accountId);
-    } catch (error) {
-      showFailure(error);
-      throw error;
+      await changeInList(deleteBankAccount(accountId), () => this.add(AccountEvent.refresh()));
     } finally {
-      await this.add(AccountEvent.refresh());
       emit(this.state.copyWith({ deleting: this.state.deleting.filter((id) => id !== accountId) }));
     }
   }

@@ -1,6 +1,6 @@
 import { Bloc, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { read } from "@/core/blocs";
-import { type Loaded, load, there, waiting } from "@/core/loaded";
+import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { session } from "@/core/session";
 import { NotificationBloc, NotificationEvent } from "../notification/notification.bloc";
@@ -9,11 +9,7 @@ import { getDetailProduct } from "../product/product.service";
 import type { DiscussionModel } from "./discussion.model";
 import { fetchDiscussions, markDiscussionRead } from "./discussion.service";
 
-export const DiscussionEvent = events<{
-  getDiscussionData: void;
-  /** The same without a word, when something may have been written. */
-  renew: void;
-}>("DiscussionEvent");
+export const DiscussionEvent = events<{ getDiscussionData: void }>("DiscussionEvent");
 
 export interface Discussed {
   readonly product: ProductModel;
@@ -27,15 +23,7 @@ export type DiscussionState = RecordOf<typeof DiscussionState>;
 /** What people say about one product. Each open page has its own. */
 export class DiscussionBloc extends Bloc<EventOf<typeof DiscussionEvent>, DiscussionState> {
   protected readonly handlers = this.define({
-    getDiscussionData: latest((_, work) => this.#load(work), { group: "load" }),
-    renew: latest(
-      async (_, work) => {
-        if (this.state.discussed.status !== "there") return this.#load(work);
-        work.emit(DiscussionState({ discussed: there(await this.#fetch(work.signal)) }));
-        await this.#markRead();
-      },
-      { group: "load" },
-    ),
+    getDiscussionData: latest((_, work) => this.#load(work)),
   });
 
   constructor(readonly productId: number) {

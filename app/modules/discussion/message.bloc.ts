@@ -3,6 +3,7 @@ import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { failureOf, type Loaded, submit, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
+import { showSnackBar } from "@/ui/snackBar";
 import { ProfileBloc } from "../profile/profile.bloc";
 import { type DiscussionBloc, DiscussionEvent } from "./discussion.bloc";
 import type { DiscussionModel } from "./discussion.model";
@@ -39,7 +40,7 @@ export class MessageBloc extends Bloc<EventOf<typeof MessageEvent>, MessageState
         throw error;
       });
       const shown = sent.then(async (answer) => {
-        await discussion.add(DiscussionEvent.renew());
+        await showIn(discussion);
         return answer;
       });
       return submit(this, "sending", shown, work);
@@ -50,6 +51,14 @@ export class MessageBloc extends Bloc<EventOf<typeof MessageEvent>, MessageState
   constructor() {
     super(MessageState());
   }
+}
+
+/** Who finds an empty field and no message would write it again. */
+async function showIn(discussion: DiscussionBloc) {
+  await discussion.add(DiscussionEvent.getDiscussionData());
+  if (!failureOf(discussion.state.discussed)) return;
+  const action = { label: "Coba Lagi", onPress: () => void showIn(discussion) };
+  showSnackBar("Pesanmu sudah terkirim, tapi belum bisa ditampilkan.", { action });
 }
 
 /** Why the marketplace has not published a message, where it says so by a code. */

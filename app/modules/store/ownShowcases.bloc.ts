@@ -3,8 +3,7 @@ import { read } from "@/core/blocs";
 import { failureOf, valueIn } from "@/core/loaded";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
-import { showFailure } from "@/ui/showFailure";
-import { showSnackBar } from "@/ui/snackBar";
+import { changeInList } from "@/ui/changeInList";
 import { SellerBloc, SellerEvent } from "./seller.bloc";
 import type { StoreShowcaseModel } from "./showcase.model";
 import { deleteShowcase, getStoreShowcaseList } from "./store.service";
@@ -33,17 +32,7 @@ export class OwnShowcasesBloc extends Bloc<EventOf<typeof OwnShowcasesEvent>, Ow
     getNextPage: droppable((_, work) => this.#showcases.loadMore(work), { group: "list" }),
 
     deleteStoreShowcase: droppable(
-      async ({ showcaseId }) => {
-        try {
-          showSnackBar(await deleteShowcase(showcaseId), { kind: "success" });
-        } catch (error) {
-          showFailure(error);
-          throw error;
-        } finally {
-          // whatever the answer, also a lost one, the list shows what has become of it
-          this.add(OwnShowcasesEvent.renew());
-        }
-      },
+      ({ showcaseId }) => changeInList(deleteShowcase(showcaseId), () => this.add(OwnShowcasesEvent.renew())),
       { by: ({ showcaseId }) => showcaseId },
     ),
   });

@@ -1,9 +1,8 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { delay } from "@/core/clock";
-import { logError } from "@/core/log";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
-import { showFailure } from "@/ui/showFailure";
+import { changeInList } from "@/ui/changeInList";
 import type { WishlistModel } from "./wishlist.model";
 import { getWishlistProducts, setWishlisted, type Wish } from "./wishlist.service";
 
@@ -29,17 +28,13 @@ export class WishlistBloc extends Bloc<EventOf<typeof WishlistEvent>, WishlistSt
     getWishlists: droppable((_, work) => this.#wishlists.loadMore(work), { group: "list" }),
 
     addDeleteWishlist: droppable(
-      async ({ onChanged, ...wish }, { signal }) => {
+      ({ onChanged, ...wish }, { signal }) => {
         const isSeen = delay(timeToSeeIt);
-        try {
-          await setWishlisted(wish, signal);
-          onChanged?.();
-        } catch (error) {
-          logError("setWishlisted", error);
-          showFailure(error);
-        } finally {
-          isSeen.then(() => this.add(WishlistEvent.refresh()));
-        }
+        const renew = () => void isSeen.then(() => this.add(WishlistEvent.refresh()));
+        return changeInList(
+          setWishlisted(wish, signal).then(() => onChanged?.()),
+          renew,
+        );
       },
       { by: ({ productId, productVariantId }) => `${productId}/${productVariantId}` },
     ),

@@ -2,7 +2,7 @@ import { useEffect } from "react";
 import { read } from "@/core/blocs";
 import { delay } from "@/core/clock";
 import { logError } from "@/core/log";
-import { goToNamedRoute } from "@/core/navigator";
+import { goToNamedRoute, whenSeen } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { session } from "@/core/session";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
@@ -18,10 +18,10 @@ export default function SplashView() {
     if (session.isLoggedIn) prepareHome().catch((error) => logError("prepareHome", error));
     const end = new AbortController();
     const goOn = () => {
-      if (!end.signal.aborted && page.isOpen) goToNamedRoute(session.isLoggedIn ? "navigation" : "auth");
+      if (!end.signal.aborted) goToNamedRoute(session.isLoggedIn ? "navigation" : "auth");
     };
     // the message that started the app may have opened its own page above, which stays until the user leaves it
-    delay(greetingEnd - performance.now(), end.signal).then(() => (page.isCovered ? page.onUncover(goOn) : goOn()));
+    delay(greetingEnd - performance.now(), end.signal).then(() => whenSeen(page, goOn));
     return () => end.abort();
   }, [page]);
   return (

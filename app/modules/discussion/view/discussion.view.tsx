@@ -23,7 +23,7 @@ export default function ProductDiscussionPage({ product_id: productId }: { produ
   const scroller = useRef<HTMLDivElement>(null);
   const load = () => bloc.add(DiscussionEvent.getDiscussionData());
   useConsent();
-  useRenewal(() => bloc.add(DiscussionEvent.renew()), { about: "discussion", id: productId });
+  useRenewal(load, { about: "discussion", id: productId });
 
   const there = valueIn(discussed);
   return (
@@ -41,7 +41,7 @@ export default function ProductDiscussionPage({ product_id: productId }: { produ
                 {...{ product, discussions }}
                 scrollRef={scroller}
                 onReply={setReplyTarget}
-                onReported={() => void bloc.add(DiscussionEvent.renew())}
+                onReported={load}
               />
             </>
           )}
