@@ -53,10 +53,12 @@ test("a bank transfer: one order for two taps, its number, and success when the 
   await button(page, "Salin Nomor Virtual Account").click();
   await expect(page.getByText("Virtual Account Berhasil Disalin.")).toBeVisible();
 
+  // a line on which answers take longer than the page waits between its questions
+  await market.rule({ method: "GET", path: "/order/checkout/payment/2", delay: 2_500 });
   await page.goto("/payment-success?id=2");
   await expect(page.getByText(/sedang kami proses\.$/)).toBeVisible();
   await market.order(2, "paid");
-  await expect(page.getByText(`Pembayaran ${rupiah(cheap.price + 4_000)} berhasil!`)).toBeVisible();
+  await expect(page.getByText(`Pembayaran ${rupiah(cheap.price + 4_000)} berhasil!`)).toBeVisible({ timeout: 15_000 });
   await button(page, "Kembali").click();
   await expect(page).toHaveURL("/");
 });
@@ -82,6 +84,9 @@ test("the provider's own page takes the money and leads on to success", async ({
   await pay(page).click();
   await page.frameLocator("iframe").getByRole("button", { name: "Bayar Sekarang" }).click();
   await expect(page.getByText(/^Pembayaran .* berhasil!$/)).toBeVisible();
+  await button(page, "Kembali").click();
+  await expect(transactions(page)).toHaveAttribute("aria-current", "page");
+  await expect(button(page, "Semua Pesanan")).toHaveAttribute("aria-pressed", "true");
 });
 
 test("the wallet pays only with the PIN, and a forgotten one leads back to the question", async ({ page, market }) => {
@@ -292,8 +297,11 @@ test("a phone that runs a day ahead pays like any other, and finds out that the 
 
   // the money is there before the bank's message
   const data = { id: 2, status_payment: "PAID" };
-  await market.rule({ method: "GET", path: "/order/checkout/payment/2", times: 1, body: { success: true, data } });
+  const asked = { method: "GET", path: "/order/checkout/payment/2" };
+  await market.rule({ ...asked, times: 1, delay: 1_500, body: { success: true, data } });
   await button(page, "Cek Status Bayar").click();
+  // who comes back to the app meanwhile asks, too
+  await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
   await expect(page.getByText(/sedang kami proses\.$/)).toBeVisible();
 });
 

@@ -2,7 +2,7 @@ import { goToNamedRoute, pushNamedRoute, type RouteName, readStack } from "@/cor
 import { handedOver } from "@/core/page";
 import { settings } from "@/core/settings";
 import { showSnackBar } from "@/ui/snackBar";
-import { openPurchases } from "../transaction/openOrderLists";
+import { choosePurchases, openPurchases } from "../transaction/openOrderLists";
 import type { TransactionModel } from "../transaction/transaction.model";
 import type { Purchase } from "./beginPayment";
 
@@ -83,6 +83,8 @@ export function openPaymentSuccess({ id, isTopup, isComplaint, orderId }: PaidIn
   const waiting = waitingPage((invoice) => !invoice.isComplaint && invoice.id === id);
   pushNamedRoute("payment-success", { id, type: isTopup ? "topup_and_voucher" : "product" });
   waiting?.close();
+  // "back" leads to the order, not among those that wait for their money
+  if (readStack().at(-2)?.name === "navigation") choosePurchases();
 }
 
 /** The same for the fine of an order's complaint. */

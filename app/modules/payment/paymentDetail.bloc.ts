@@ -1,4 +1,4 @@
-import { Bloc, type EventOf, events, latest } from "@/core/bloc";
+import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { delay } from "@/core/clock";
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
@@ -16,7 +16,8 @@ export type PaymentDetailState = RecordOf<typeof PaymentDetailState>;
 /** How one invoice is paid, and whether it has been. Each page has its own, so none shows another order's number. */
 export class PaymentDetailBloc extends Bloc<EventOf<typeof PaymentDetailEvent>, PaymentDetailState> {
   protected readonly handlers = this.define({
-    getDetailPayment: latest((_, work) => {
+    // who asks again gets the answer that is on its way: to end it for a newer one would leave slow lines without any
+    getDetailPayment: droppable((_, work) => {
       const { id, type } = this.invoice;
       // the bank needs a moment before it knows of an order, and of its money
       const detail = delay(1000).then(() => getDetailOrder(id, type, work.signal));

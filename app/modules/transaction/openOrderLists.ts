@@ -12,6 +12,9 @@ export const openPurchases = () => openTab("Pembelian", "all");
 /** The same for who wants to know whether his money has arrived. */
 export const openUnpaidPurchases = () => openTab("Pembelian", "waitPayment");
 
+/** The main screen shows all purchases as soon as it is seen again. Nothing that lies above it goes. */
+export const choosePurchases = () => chooseTab("Pembelian", "all");
+
 /** Leads to what his store has sold. */
 export const openSales = () => openTab("Penjualan", "all");
 
@@ -25,10 +28,16 @@ export function openSaleList(status: TransactionStatusType) {
   pushNamedRoute("sale-transaction");
 }
 
-function openTab(tab: (typeof transactionTabs)[number], status: TransactionStatusType) {
+type Tab = (typeof transactionTabs)[number];
+
+function openTab(tab: Tab, status: TransactionStatusType) {
+  chooseTab(tab, status);
+  goToNamedRoute("navigation");
+}
+
+function chooseTab(tab: Tab, status: TransactionStatusType) {
   read(tab === "Pembelian" ? PurchaseListBloc : SaleListBloc).add(OrderListEvent.setSelectedStatus({ status }));
   const index = transactionTabs.indexOf(tab);
   read(TransactionTabsBloc).add(TransactionTabsEvent.setTabIndexTransaction({ index }));
   switchTab(tabIndex("transaksi"));
-  goToNamedRoute("navigation");
 }

@@ -1,9 +1,10 @@
 import { useEffect, useEffectEvent } from "react";
-import { type Loaded, valueIn } from "@/core/loaded";
+import { failureOf, isLoading, type Loaded, valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { onActiveChange } from "@/platform/appState";
 import { useHasPassed } from "@/ui/countdown";
+import { showFailure } from "@/ui/showFailure";
 import { type Invoice, openPaymentSuccess } from "../openPaymentPage";
 import { PaymentDetailBloc, PaymentDetailEvent } from "../paymentDetail.bloc";
 import type { PaymentDetailModel } from "../paymentDetail.model";
@@ -16,7 +17,10 @@ export function useInvoice(invoice: Invoice) {
   const page = usePage();
   const bloc = usePageBloc(() => new PaymentDetailBloc(invoice));
   const [{ detailOrder }] = useBloc(bloc);
-  const refresh = () => bloc.add(PaymentDetailEvent.getDetailPayment());
+  const refresh = async () => {
+    await bloc.add(PaymentDetailEvent.getDetailPayment());
+    while (isLoading(bloc.state.detailOrder)) await bloc.nextState();
+  };
 
   const lookAgain = useEffectEvent(() => void refresh());
   useEffect(() => {
@@ -41,10 +45,13 @@ export function useInvoice(invoice: Invoice) {
     return () => clearInterval(asking);
   }, [isTimeUp, isPaid, isOver, page]);
 
-  /** Asks the server. */
-  const checkIsPaid = async () => {
+  /** Asks the server for whoever wants to know. Without its answer nobody can tell. */
+  const checkIsPaid = async (): Promise<boolean | null> => {
     await refresh();
-    return isPaidIn(bloc.state.detailOrder);
+    const failure = failureOf(bloc.state.detailOrder);
+    if (!failure) return isPaidIn(bloc.state.detailOrder);
+    showFailure(failure.reason);
+    return null;
   };
   return { detailOrder, refresh, isOver, checkIsPaid };
 }

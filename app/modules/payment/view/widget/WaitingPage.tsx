@@ -50,7 +50,7 @@ function Waiting({ invoice, separator, children, explain }: WaitingPageProps & {
     setChecking(true);
     const isPaid = await checkIsPaid();
     setChecking(false);
-    if (!isPaid && page.isOnTop) leave();
+    if (isPaid === false && page.isOnTop) leave();
   };
   const known = valueIn(detailOrder);
   // nobody shall send money to an order that no longer waits for it
