@@ -59,6 +59,9 @@ async function start() {
   fetchPagesAhead();
   // a message may be about anything in the app, whose code the first screen doesn't wait for
   import("./services/push").then(({ setUpPush }) => setUpPush()).catch((error) => logError("setUpPush", error));
+  import("./modules/auth/accounts.service")
+    .then(({ repeatFarewell }) => repeatFarewell())
+    .catch((error) => logError("repeatFarewell", error));
   watchConnectivity();
   onLink(openLink);
   read(AppBloc);

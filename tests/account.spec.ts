@@ -87,6 +87,13 @@ test("a session that ends over a code says nothing against the code", async ({ p
   await signInAgain(page);
   await expect(page.getByLabel("Kode verifikasi")).toHaveValue("111111");
   await expect(page.getByRole("alert").filter({ hasText: "ETA-401" })).toBeHidden();
+
+  // nor does a suspension, which tells how to appeal
+  await market.rule({ method: "POST", path: "/profile/email/verification", times: 1, status: 902 });
+  await button(page, "Verifikasi").click();
+  await expect(page.getByText("Anda dapat mengajukan banding")).toBeVisible();
+  await page.keyboard.press("Escape");
+  await expect(page.getByRole("alert")).toBeHidden();
   await button(page, "Verifikasi").click();
   await expect(page.getByRole("textbox", { name: "Email Baru" })).toBeEnabled();
 });

@@ -148,6 +148,10 @@ test("a refused profile stays on its page; one saved without an answer counts", 
   await button(page, "Simpan").click();
   await expect(page.getByText("Nomor handphone sudah terdaftar.")).toBeVisible();
   await expect(field(page, "PIN")).toHaveValue("246810");
+  await market.rule({ ...call, times: 1, status: 902, body: { success: false, message: "Akun kamu ditangguhkan." } });
+  await button(page, "Simpan").click();
+  await expect(page.getByText("Anda dapat mengajukan banding")).toBeVisible();
+  await page.keyboard.press("Escape");
 
   await market.rule({ ...call, times: 1, drop: true });
   await button(page, "Simpan").click();

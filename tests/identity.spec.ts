@@ -37,9 +37,9 @@ test("a member proves who he is; a refused photo stays, a lost answer is looked 
   expect(await market.requests("POST", path)).toHaveLength(2);
 });
 
-test("an account is closed after its owner could turn back, and leaves nothing behind", async ({ page, signIn }) => {
+/** Up to the end of the three seconds in which one can still turn back. */
+async function closeAccount(page: Page) {
   await page.clock.install();
-  await signIn();
   await page.goto("/profile/settings/security-landing/close-account");
   await press(page, "Lanjut");
   await page.getByRole("radio", { name: "Alasan Lainnya" }).click();
@@ -51,8 +51,24 @@ test("an account is closed after its owner could turn back, and leaves nothing b
   await press(page, "Tutup Akun Sekarang");
   await press(page, "Ya, Tutup Akun");
   await page.getByRole("textbox").pressSequentially("123456");
-  await page.clock.runFor(10_000);
+  await page.clock.runFor(3_500);
+}
+
+test("an account is closed after its owner could turn back, and leaves nothing behind", async ({ page, signIn }) => {
+  await signIn();
+  await closeAccount(page);
   await expect(page.getByText("Akun kamu sudah ditutup.")).toBeVisible();
   await expect(page.getByRole("button", { name: "Sign In" })).toBeVisible();
   expect(await page.evaluate(() => localStorage.getItem("velunda.access_token"))).toBeNull();
+});
+
+test("who has closed his account as the app ended reads so at the next start", async ({ page, market, signIn }) => {
+  const path = "/profile/deletion/permanent";
+  await market.rule({ method: "POST", path, delay: 20_000 });
+  await signIn();
+  await closeAccount(page);
+  await expect.poll(() => market.requests("POST", path)).toHaveLength(1);
+  await page.reload();
+  await expect(page.getByText("Akun kamu sudah ditutup.")).toBeVisible();
+  await expect.poll(() => page.evaluate(() => localStorage.getItem("velunda.member_id"))).toBeNull();
 });

@@ -39,11 +39,13 @@ test("each field says what is wrong until it is right, and nothing is sent befor
   await signInButton(page).click();
   await expect(page.getByText("Format email tidak sesuai.")).toBeVisible();
   await expect(page.getByText("Password tidak boleh kosong.")).toBeVisible();
+  await expect(email(page)).toBeFocused();
   await email(page).fill("pembeli@velunda.test");
   await expect(page.getByText("Format email tidak sesuai.")).toBeHidden();
   await password(page).fill("Velunda");
   await expect(page.getByText("Password harus memiliki minimal 8 karakter")).toBeVisible();
   await signInButton(page).click();
+  await expect(password(page)).toBeFocused();
   await password(page).fill("Velunda123");
   await expect(page.getByText("Password harus memiliki minimal 8 karakter")).toBeHidden();
   expect(await market.requests("POST", "/login")).toEqual([]);
@@ -141,17 +143,35 @@ test("a guest whom a link leads to a member's page signs in and sees it", async 
   await expect(page.getByRole("article", { name: "Rumah" })).toBeVisible();
 });
 
-test("somebody who went back while he signs in stays where he is, as a member", async ({ page, market }) => {
-  await market.rule({ method: "POST", path: "/login", delay: 1500 });
+test("a sign-in ends with its page: who turns to another account gets into that one", async ({ page, market }) => {
+  await market.rule({ method: "POST", path: "/login", times: 1, delay: 20_000 });
   await page.goto("/auth");
-  await page.getByRole("button", { name: "Skip" }).click();
-  await menu(page).getByRole("button", { name: "Explore" }).click();
-  await menu(page).getByRole("button", { name: "Transaksi" }).click();
   await signInAs(page, "pembeli@velunda.test");
-  await page.getByRole("button", { name: "Kembali" }).click();
-  await expect.poll(() => market.requests("POST", "/token/firebase")).toHaveLength(1);
+  const givenUp = page.waitForEvent("requestfailed", (request) => request.url().endsWith("/login"));
+  await page.getByRole("button", { name: "Skip" }).click();
+  await givenUp;
   await menu(page).getByRole("button", { name: "Transaksi" }).click();
-  await expect(menu(page).getByRole("button", { name: "Transaksi" })).toHaveAttribute("aria-current", "page");
+  await signInAs(page, "penjual@velunda.test");
+  await expect(menu(page)).toBeVisible();
+  expect(await market.requests("POST", "/token/firebase")).toHaveLength(1);
+});
+
+test("whoever closes the app while Log Out waits for the server has left it all the same", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await market.rule({ method: "POST", path: "/logout", delay: 20_000 });
+  await signIn();
+  await page.goto("/profile/settings");
+  await page.getByRole("button", { name: /^Log Out/ }).click();
+  const sheet = page.getByRole("dialog", { name: "Log Out?" });
+  await sheet.getByRole("button", { name: "Log Out" }).click();
+  await expect.poll(() => market.requests("POST", "/logout")).toHaveLength(1);
+  await page.goBack();
+  await expect(sheet).toBeVisible();
+  await page.goto("/");
+  await expect(signInButton(page)).toBeVisible();
 });
 
 test("a forgotten password: the mail is sent, and the page closes with the server's word", async ({ page }) => {
@@ -204,4 +224,34 @@ test.describe("a session that ends in the middle", () => {
     await expect(menu(page)).toBeVisible();
     await expect(label(page)).toHaveCount(0);
   });
+});
+
+test("after an ended session its member is back at his tab, and a guest sees nothing of what he did", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const endSessionAt = (path: string) =>
+    market.rule({ method: "GET", path, times: 1, status: 401, body: { message: "ETA-401" } });
+  const tab = (name: string) => menu(page).getByRole("button", { name });
+  const topUp = () => page.getByRole("button", { name: /^Pulsa & Paket Data/ }).click();
+  const number = page.getByLabel("Nomor HP");
+  await signIn();
+  await page.goto("/");
+  await topUp();
+  await number.fill("081234567001");
+  await page.goBack();
+  await endSessionAt("/purchase");
+  await tab("Transaksi").click();
+  await signInAs(page, "pembeli@velunda.test");
+  await expect(tab("Transaksi")).toHaveAttribute("aria-current", "page");
+  await tab("Home").click();
+  await topUp();
+  await expect(number).toHaveValue("081234567001");
+
+  await endSessionAt("*");
+  await page.goBack();
+  await page.getByRole("button", { name: "Skip" }).click();
+  await topUp();
+  await expect(number).toHaveValue("");
 });

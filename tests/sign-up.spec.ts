@@ -110,6 +110,8 @@ test("a wrong code and a lost connection are told, nobody is half signed in, and
   await page.getByRole("button", { name: "Sign In" }).click();
   await sendCode(page, "999999");
   await expect(page.getByText("Kode verifikasi salah.")).toBeVisible();
+  // signing in behind the scenes could mail him another code
+  expect(await market.requests("POST", "/login")).toHaveLength(1);
   await field(page, "Kode verifikasi").press("Backspace");
   await expect(page.getByText("Kode verifikasi salah.")).toBeHidden();
   await expect(page.getByRole("button", { name: "Verifikasi" })).toBeDisabled();

@@ -210,6 +210,17 @@ let reporter: FailureReporter = { failure: async () => {}, sessionExpired: async
 /** For a page or section whose failure says `needsSignIn`. The new member comes back to it. */
 export const signInForThis = () => reporter.memberWanted();
 
+/** A refusal that concerns whoever asks, whatever he asked for: he is suspended, or the marketplace is closed. */
+export const concernsEverything = (error: unknown): error is ApiError =>
+  error instanceof ApiError && [902, 503].includes(error.status);
+
+/** Shows a refusal as `handleError` would have, for who had to look first whether the change was made all the same. */
+export async function reportRefusal(failure: ApiError) {
+  if (failure.isShown) return;
+  failure.isShown = true;
+  await reporter.failure(failure, { method: "POST", asSnackBar: true });
+}
+
 /** The reporter introduces itself at start-up; this room knows no screens. */
 export function reportFailuresTo(newReporter: FailureReporter) {
   reporter = newReporter;

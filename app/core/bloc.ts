@@ -17,6 +17,7 @@ export abstract class Bloc<E extends Event, S> {
   #isClosed = false;
   readonly #running = new Map<string, Set<Task>>();
   readonly #listeners = new Set<Listener<S>>();
+  readonly #waiting = new Set<() => void>();
 
   constructor(initial: S) {
     this.#state = initial;
@@ -50,6 +51,19 @@ export abstract class Bloc<E extends Event, S> {
     });
   }
 
+  /** Promises the state as soon as this holds, and the last one when the bloc ends before that. */
+  until(holds: (state: S) => boolean): Promise<S> {
+    return new Promise((done) => {
+      const look = () => {
+        if (!this.#isClosed && !holds(this.#state)) return;
+        this.#waiting.delete(look);
+        done(this.#state);
+      };
+      this.#waiting.add(look);
+      look();
+    });
+  }
+
   /** Calls the listener at once for every change, one by one. */
   listen(listener: Listener<S>): () => void {
     this.#listeners.add(listener);
@@ -61,6 +75,7 @@ export abstract class Bloc<E extends Event, S> {
     this.#isClosed = true;
     for (const tasks of this.#running.values()) for (const task of tasks) task.abort.abort();
     this.#listeners.clear();
+    for (const look of [...this.#waiting]) look();
   }
 
   async #handle(event: E) {
@@ -97,6 +112,7 @@ export abstract class Bloc<E extends Event, S> {
     this.#hasEmitted = true;
     this.#state = next;
     for (const listener of [...this.#listeners]) listener(previous, next);
+    for (const look of [...this.#waiting]) look();
   }
 }
 

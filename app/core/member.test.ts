@@ -43,6 +43,14 @@ test("work stops when its session ends, and waits for the same member after an e
   expect(await memberStore.read("draft")).toBe("Kartu Naga");
 });
 
+test("who signs in above a live session takes over nothing that is under way in it", async () => {
+  await signIn(1);
+  const work = untilSessionEnds();
+  await signIn(2);
+  expect(work.aborted).toBe(true);
+  expect(untilSessionEnds().aborted).toBe(false);
+});
+
 test("somebody else finds nothing of the last member, who finds nothing either when he comes back", async () => {
   const clearCookies = vi.fn();
   onMemberGone(clearCookies);

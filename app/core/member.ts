@@ -1,8 +1,9 @@
+import { clearCache } from "@/platform/cache";
 import { pageStorage } from "@/platform/pageStorage";
 import { discardBlocs } from "./blocs";
 import { logError } from "./log";
 import { session } from "./session";
-import { deleteSecureValue, readSecureValue, StorageKey, writeSecureValue } from "./storage";
+import { deleteSecureValue, readStoredValue, StorageKey, writeSecureValue } from "./storage";
 
 /**
  * Whose work it is. What outlives its page, such as an upload, an order on its way, a draft or a message, belongs to the
@@ -60,10 +61,15 @@ let recognition: Promise<void> = Promise.resolve();
 export function recognise(id: number): Promise<void> {
   recognition = recognition.then(async () => {
     if (known === id) return;
-    const last = await readSecureValue(StorageKey.memberId);
-    if (typeof last === "number" && last !== id) await memberIsGone();
-    // a phone that can't keep his name knows him until the app closes
-    await writeSecureValue(StorageKey.memberId, id).catch((error) => logError("recognise", error));
+    try {
+      const last = await readStoredValue(StorageKey.memberId);
+      if (typeof last === "number" && last !== id) await memberIsGone();
+      await writeSecureValue(StorageKey.memberId, id);
+      await deleteSecureValue(StorageKey.accountIsClosing);
+    } catch (error) {
+      // a phone that can't keep his name knows him until the app closes
+      logError("recognise", error);
+    }
     known = id;
   });
   return recognition;
@@ -84,6 +90,8 @@ export async function memberIsGone(): Promise<void> {
   await Promise.allSettled([
     ...[StorageKey.memberId, StorageKey.lastSearch, StorageKey.lastSeen].map(deleteSecureValue),
     ...names.map(memberStore.remove),
+    // copies of the pictures that he has picked lie there, his identity card's among them
+    clearCache(),
     ...[...farewells].map(async (clear) => clear()),
   ]);
 }

@@ -1,12 +1,6 @@
 import { discardBlocs } from "./blocs";
-import {
-  deleteSecureValue,
-  readSecureText,
-  readSecureValue,
-  StorageKey,
-  writeSecureText,
-  writeSecureValue,
-} from "./storage";
+import { logError } from "./log";
+import { deleteSecureValue, readStoredValue, StorageKey, writeSecureText, writeSecureValue } from "./storage";
 
 /** Who uses the app: a guest or a member with a token. Kept in memory and saved in the secure store. */
 let token: string | null = null;
@@ -20,23 +14,32 @@ export const session = {
     return token;
   },
 
-  /** Takes up the session that an earlier run of the app left. */
+  /** Takes up the session that an earlier run of the app left. One that can't be read now waits for the next start. */
   async restore(): Promise<void> {
-    const [isLogin, saved] = await Promise.all([
-      readSecureText(StorageKey.isLogin),
-      readSecureValue(StorageKey.accessToken),
-    ]);
-    token = isLogin === "true" && typeof saved === "string" && saved ? saved : null;
-    if (!token) await forget();
+    try {
+      const [isLogin, saved] = await Promise.all([StorageKey.isLogin, StorageKey.accessToken].map(readStoredValue));
+      token = isLogin === true && typeof saved === "string" && saved ? saved : null;
+      if (!token) await session.forget();
+    } catch (error) {
+      logError("session.restore", error);
+    }
   },
 
   async begin(newToken: string): Promise<void> {
+    // somebody may sign in above a live session: what its member has under way is not for the next one
+    await session.end();
     token = newToken;
     discardBlocs("sign-in");
     await Promise.all([
       writeSecureValue(StorageKey.accessToken, newToken),
       writeSecureText(StorageKey.isLogin, "true"),
     ]);
+  },
+
+  /** Leaves nothing for the next start to take up. The session itself lasts until its `end`. */
+  async forget(): Promise<void> {
+    const keys = [StorageKey.isLogin, StorageKey.accessToken, StorageKey.expiredRating];
+    await Promise.allSettled(keys.map(deleteSecureValue));
   },
 
   /** Ends the session that `ofToken` belongs to; a late answer to an older one ends nothing. */
@@ -46,7 +49,7 @@ export const session = {
     isOver.abort();
     isOver = new AbortController();
     discardBlocs("sign-out");
-    await forget();
+    await session.forget();
     return true;
   },
 };
@@ -56,8 +59,3 @@ export const session = {
  * somebody else's name. What shall wait for its member is kept in the `memberStore`.
  */
 export const untilSessionEnds = (): AbortSignal => isOver.signal;
-
-function forget() {
-  const keys = [StorageKey.isLogin, StorageKey.accessToken, StorageKey.expiredRating];
-  return Promise.allSettled(keys.map(deleteSecureValue));
-}

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { secureStore } from "@/platform/secureStore";
 import { session } from "./session";
 import {
@@ -46,6 +46,22 @@ test("a session is taken up by the next run, and ends once", async () => {
   await session.restore();
   expect(session.isLoggedIn).toBe(false);
   expect(await readSecureText(StorageKey.isLogin)).toBeNull();
+});
+
+test("a start on which the phone's store can't be read costs nobody his session, nor what is kept there", async () => {
+  for (const level of ["debug", "error"] as const) vi.spyOn(console, level).mockImplementation(() => {});
+  await session.begin("lama");
+  await writeSecureValue(StorageKey.lastSeen, [1]);
+  const busy = async () => {
+    throw new Error("busy");
+  };
+  const reading = vi.spyOn(secureStore, "read").mockImplementation(busy);
+  await session.restore();
+  await expect(updateSecureValue(StorageKey.lastSeen, () => [])).rejects.toThrow("busy");
+  reading.mockRestore();
+  await session.restore();
+  expect(session.token).toBe("lama");
+  expect(await readSecureValue(StorageKey.lastSeen)).toEqual([1]);
 });
 
 test("half a session is none, and is cleared away", async () => {

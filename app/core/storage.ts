@@ -8,6 +8,8 @@ export const StorageKey = {
   isLogin: "is_login",
   accessToken: "access_token",
   memberId: "member_id",
+  accountIsClosing: "account_is_closing",
+  farewellIsDue: "farewell_is_due",
   wmBuildNumber: "wn_build_number",
   expiredWhatsNew: "expired_whats_new",
   isShowRated: "is_show_rated",
@@ -23,8 +25,12 @@ export const StorageKey = {
 type Key = (typeof StorageKey)[keyof typeof StorageKey];
 
 /** A value stored as JSON, or null when it is missing or can't be read. */
-export async function readSecureValue(key: Key): Promise<unknown> {
-  const text = await readSecureText(key);
+export function readSecureValue(key: Key): Promise<unknown> {
+  return readStoredValue(key).catch(() => null);
+}
+/** The same, but it fails while the phone's store can't be read, for whoever would overwrite or delete what is there. */
+export async function readStoredValue(key: Key): Promise<unknown> {
+  const text = await secureStore.read(key);
   try {
     return JSON.parse(text ?? "null");
   } catch {
@@ -57,7 +63,7 @@ const updates = new Map<Key, Promise<unknown>>();
 export function updateSecureValue(key: Key, change: (value: unknown) => unknown): Promise<void> {
   const update = (updates.get(key) ?? Promise.resolve())
     .catch(() => {})
-    .then(async () => writeSecureValue(key, change(await readSecureValue(key))));
+    .then(async () => writeSecureValue(key, change(await readStoredValue(key))));
   updates.set(key, update);
   return update;
 }

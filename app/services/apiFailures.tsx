@@ -1,12 +1,13 @@
 import { type ApiError, type FailureReporter, generalFailure } from "@/core/api";
 import { read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
-import { type Opened, readStack } from "@/core/navigator";
+import { type Opened, pushNamedRoute, readStack } from "@/core/navigator";
 import { session } from "@/core/session";
 import { settings } from "@/core/settings";
+import { readSecureValue, StorageKey } from "@/core/storage";
 import { askToSignIn } from "@/modules/access/askToSignIn";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
-import { openIdentityVerification, showVerificationRequiredSheet } from "@/modules/profile/verificationPrompts";
+import { showVerificationRequiredSheet } from "@/modules/profile/verificationPrompts";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
@@ -32,9 +33,14 @@ const failure: FailureReporter["failure"] = async (failure, { method, asSnackBar
 const sessionExpired: FailureReporter["sessionExpired"] = async ({ method, token }) => {
   if (token && token === session.token) {
     const endedSessionOf = valueIn(read(ProfileBloc).state.user)?.id ?? null;
+    const isClosed = Boolean(await readSecureValue(StorageKey.accountIsClosing));
+    const reason = isClosed ? "Akun kamu sudah ditutup." : "Sesi kamu sudah berakhir. Masuk lagi ya.";
     // first, because covered pages keep what they show
-    askToSignIn({ reason: "Sesi kamu sudah berakhir. Masuk lagi ya.", endedSessionOf });
-    await session.end();
+    if (token === session.token) askToSignIn({ reason, endedSessionOf });
+    if ((await session.end(token)) && isClosed) {
+      const { forgetAccount } = await import("@/modules/auth/accounts.service");
+      await forgetAccount();
+    }
   } else if (!token && !session.isLoggedIn && method !== "GET")
     askToSignIn({ reason: "Masuk dulu untuk melanjutkan ya." });
 };
@@ -80,7 +86,7 @@ function showUnverifiedSheet(message: string): Opened<unknown> {
   return showBottomSheetView((close) => {
     const verify = () => {
       close();
-      openIdentityVerification();
+      pushNamedRoute("verify-account");
     };
     return (
       <SheetFrame align="center" footer={<Button label="Verifikasi" fullWidth onPress={verify} />}>

@@ -1,11 +1,12 @@
-import { useState } from "react";
-import { messageOf, needsSignIn, UnknownOutcomeError } from "@/core/api";
+import { useEffect, useState } from "react";
+import { concernsEverything, messageOf, needsSignIn, UnknownOutcomeError } from "@/core/api";
 import { type Failed, failureOf, isLoading, type Loaded } from "@/core/loaded";
 import { Button } from "./Button";
 import { CodeInput } from "./CodeInput";
 import { codeLength } from "./codeEntry";
 import { hideKeyboard } from "./keyboard";
 import { nextResendAt, ResendCodeLine } from "./ResendCodeLine";
+import { showFailure } from "./showFailure";
 import { useFormEnd } from "./useFormEnd";
 
 interface CodeFormProps {
@@ -36,9 +37,13 @@ export function CodeForm({
     setResendAt(nextResendAt());
     setTried(false);
   });
-  const last = isTried ? failureOf(verifying) : null;
-  // an ended session says nothing of the code
-  const failure = last && needsSignIn(last.reason) ? null : last;
+  const last = failureOf(verifying);
+  // an ended session says nothing of the code, nor does a closed marketplace
+  const isAboutCode = !needsSignIn(last?.reason) && !concernsEverything(last?.reason);
+  const failure = isTried && isAboutCode ? last : null;
+  useEffect(() => {
+    if (concernsEverything(last?.reason)) showFailure(last.reason);
+  }, [last?.reason]);
   // a code whose answer got lost may be used up
   const needsAnother = failure?.reason instanceof UnknownOutcomeError;
   const errorText = needsAnother

@@ -14,7 +14,8 @@ export function watchKeyboard() {
 
 /** Leaves the field in use, which takes the on-screen keyboard away. */
 export function hideKeyboard() {
-  if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+  const { activeElement: used } = document;
+  if (used instanceof HTMLElement && used.matches(typedInto)) used.blur();
 }
 
 /** The field after this one on the same page or sheet. */

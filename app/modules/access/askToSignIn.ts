@@ -1,5 +1,8 @@
+import { discardBlocs, read } from "@/core/blocs";
+import { valueIn } from "@/core/loaded";
 import { pushNamedRoute, readStack } from "@/core/navigator";
 import { handedOver, type Page } from "@/core/page";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
 
 /** Why somebody is asked to sign in. */
 interface Occasion {
@@ -20,7 +23,16 @@ export function askToSignIn(occasion: Occasion) {
   const { entry } = pushNamedRoute("auth");
   occasions.to(entry, occasion);
   entry.hidesBeneath = occasion.endedSessionOf !== undefined;
+  // a guest, or somebody whom nobody knows yet: what waits in memory is not for him, what is stored still finds its owner
+  entry.result.then(() => mayGoOnBeneath(entry) || discardBlocs("member-gone"));
 }
 
 /** What a sign-in page was opened for; nothing when the user came by himself. */
-export const occasionOf = (page: Page) => occasions.at(page);
+export const occasionOf = (page: Pick<Page, "id">) => occasions.at(page);
+
+/** What was open when a session ended is for its own member alone. */
+export function mayGoOnBeneath(page: Pick<Page, "id">): boolean {
+  const endedSessionOf = occasionOf(page)?.endedSessionOf;
+  if (endedSessionOf === undefined) return true;
+  return endedSessionOf !== null && endedSessionOf === valueIn(read(ProfileBloc).state.user)?.id;
+}

@@ -3,8 +3,9 @@ import { delay } from "@/core/clock";
 import { valueIn } from "@/core/loaded";
 import { pushNamedRoute, untilLeft } from "@/core/navigator";
 import { session } from "@/core/session";
-import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import type { UserModel } from "@/modules/profile/profile.model";
+import { signedInMember } from "@/modules/profile/signedInMember";
 import { showLoadingOverlay } from "@/ui/LoadingOverlay";
 
 /** Whoever joined with Google or Apple has no password and PIN until the profile is completed. */
@@ -21,7 +22,7 @@ export async function withCompleteProfile(goOn: () => void) {
     // right after the start nobody knows yet who the member is
     const hideOverlay = showLoadingOverlay("Loading", { canGiveUp: true });
     const left = untilLeft();
-    await Promise.race([profile.add(ProfileEvent.started()), delay(patience)]);
+    await Promise.race([signedInMember(), delay(patience)]);
     if (left.aborted) return;
     hideOverlay();
   }

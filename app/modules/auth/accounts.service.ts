@@ -5,19 +5,21 @@ import { logError } from "@/core/log";
 import { memberIsGone } from "@/core/member";
 import { session } from "@/core/session";
 import { settings } from "@/core/settings";
-import { deleteAllValues } from "@/core/storage";
+import { deleteAllValues, deleteSecureValue, readSecureValue, StorageKey, writeSecureValue } from "@/core/storage";
 import { readInstallationId } from "@/platform/installation";
 import { deleteMessagingToken, readPushToken, unsubscribeFromTopic } from "@/platform/push";
 import type { LoginProvider } from "@/platform/socialSignIn";
 
-export const login = (email: string, password: string) => beginSession("/login", { email, password });
+/** Whoever leaves the page where he signs in isn't signed in later: its `signal` aborts, and no session begins. */
+export const login = (email: string, password: string, signal: AbortSignal) =>
+  beginSession("/login", { email, password }, { signal });
 /** Signs in with what Google or Apple said about the user. */
-export const socialLogin = (provider: LoginProvider, token: string) =>
-  beginSession("/social_login", { provider, token });
+export const socialLogin = (provider: LoginProvider, token: string, signal: AbortSignal) =>
+  beginSession("/social_login", { provider, token }, { signal });
 /** The same for somebody new. Promises the server's greeting. */
-export const socialRegister = (provider: LoginProvider, token: string) =>
-  orFindOut(beginSession("/social_register", { provider, token }, { isRepeatable: false }), () =>
-    beginSession("/social_login", { provider, token }, { handleError: false }),
+export const socialRegister = (provider: LoginProvider, token: string, signal: AbortSignal) =>
+  orFindOut(beginSession("/social_register", { provider, token }, { isRepeatable: false, signal }), () =>
+    beginSession("/social_login", { provider, token }, { handleError: false, signal }),
   );
 
 /**
@@ -40,11 +42,11 @@ type Proof = [
   path: string,
   fields: Readonly<Record<string, string>>,
   /** `handleError` is off where the page itself tells what is wrong. */
-  options?: { handleError?: boolean; isRepeatable?: boolean },
+  options?: { handleError?: boolean; isRepeatable?: boolean; signal?: AbortSignal },
 ];
 
-async function exchange(...[path, fields, { handleError = true, isRepeatable = true } = {}]: Proof) {
-  const answer = await apiPost(path, { fields, handleError, asSnackBar: true, isRepeatable });
+async function exchange(...[path, fields, options]: Proof) {
+  const answer = await apiPost(path, { handleError: true, asSnackBar: true, isRepeatable: true, ...options, fields });
   const { success, access_token: token } = answer.envelope;
   if (success === false || typeof token !== "string" || !token) throw new ApiError(answer);
   return { token, message: answer.message };
@@ -77,23 +79,42 @@ const device = "android";
 const patience = 5000;
 
 /** Ends the session on this phone, even when the server refuses or nobody answers. */
-export async function signOut(): Promise<void> {
-  await say([logout(), deleteMessagingToken(), ...topics().map(unsubscribeFromTopic)]);
-  await session.end();
-  await memberIsGone();
-}
+export const signOut = () =>
+  leave([logout, deleteMessagingToken, ...topics().map((topic) => () => unsubscribeFromTopic(topic))]);
 
 /** The account is closed for good: the phone forgets everything that it has kept. */
 export async function forgetAccount(): Promise<void> {
-  await say([deleteMessagingToken()]);
-  await session.end();
-  await memberIsGone();
   await deleteAllValues();
+  await leave([deleteMessagingToken]);
 }
 
-async function say(farewells: readonly Promise<void>[]) {
-  const said = farewells.map((farewell) => farewell.catch((error) => logError("signOut", error)));
-  await Promise.race([Promise.all(said), delay(patience)]);
+type Farewell = () => Promise<void>;
+
+/**
+ * The phone forgets its member first, for the app may be closed while a farewell hangs. The session itself lasts until
+ * that is said; what it has kept meanwhile goes with it.
+ */
+async function leave(farewells: readonly Farewell[]) {
+  await session.forget();
+  await memberIsGone();
+  await writeSecureValue(StorageKey.farewellIsDue, true).catch((error) => logError("leave", error));
+  await Promise.race([say(farewells), delay(patience)]);
+  await session.end();
+  await memberIsGone();
+}
+
+async function say(farewells: readonly Farewell[]) {
+  const said = await Promise.allSettled(farewells.map((farewell) => farewell()));
+  const failures = said.filter((end) => end.status === "rejected");
+  for (const { reason } of failures) logError("signOut", reason);
+  if (!failures.length) await deleteSecureValue(StorageKey.farewellIsDue);
+}
+
+/** For the next start: while nobody has heard that its member left, the phone would still get his messages. */
+export async function repeatFarewell(): Promise<void> {
+  if (session.isLoggedIn || !(await readSecureValue(StorageKey.farewellIsDue))) return;
+  await deleteMessagingToken();
+  await deleteSecureValue(StorageKey.farewellIsDue);
 }
 
 async function logout() {

@@ -6,7 +6,7 @@ import { goToNamedRoute, readStack } from "@/core/navigator";
 import { readSecureText, StorageKey, storedDateText, writeSecureText } from "@/core/storage";
 import { HomeBloc } from "@/modules/explore/home.bloc";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
-import { occasionOf } from "../access/askToSignIn";
+import { mayGoOnBeneath, occasionOf } from "../access/askToSignIn";
 import { uploadPushToken } from "./accounts.service";
 
 const patience = 1000;
@@ -29,10 +29,7 @@ export async function enterApp() {
   leaveAccountPages();
 }
 
-async function memberIsKnown() {
-  const profile = read(ProfileBloc);
-  while (!valueIn(profile.state.user)) await profile.nextState();
-}
+const memberIsKnown = () => read(ProfileBloc).until(({ user }) => Boolean(valueIn(user)));
 
 const homeIsOnItsWay = () => read(HomeBloc).nextState();
 
@@ -47,20 +44,12 @@ async function scheduleRatingPrompt() {
   if (due === null) await writeSecureText(StorageKey.expiredRating, storedDateText(inAMonth));
 }
 
-/**
- * Whoever has left the account pages in the meantime stays where he is. What was open when a session ended is for its
- * own member alone.
- */
+/** Whoever has left the account pages in the meantime stays where he is. */
 function leaveAccountPages() {
   const own = accountPages();
   if (!own.length) return;
   const cameFrom = readStack().findLast((entry) => !own.includes(entry));
-  const member = valueIn(read(ProfileBloc).state.user)?.id;
-  const isHis = own.every((page) => {
-    const endedSessionOf = occasionOf(page)?.endedSessionOf;
-    return endedSessionOf === undefined || (endedSessionOf !== null && endedSessionOf === member);
-  });
-  if (cameFrom && cameFrom.name !== "splash" && isHis) for (const entry of own) entry.close();
+  if (cameFrom && cameFrom.name !== "splash" && own.every(mayGoOnBeneath)) for (const entry of own) entry.close();
   else goToNamedRoute("navigation");
 }
 

@@ -1,4 +1,4 @@
-import { apiPost, orFindOut } from "@/core/api";
+import { ApiError, apiPost, orFindOut } from "@/core/api";
 import { formatDate } from "@/ui/format/dates";
 import { phoneToLocalForm } from "../access/phoneNumber";
 import { awaitsVerification, beginSession } from "./accounts.service";
@@ -26,12 +26,26 @@ export function registerAccount(form: SignUpState): Promise<boolean> {
   return orFindOut(registration, () => enterAsMember(form), { isDoneOnce: true });
 }
 
+/** Addresses that may be proved already: the answer about a code never came. */
+const maybeProved = new Set<string>();
+
 /** Signs the newcomer in with the mailed code, which is spent then. */
-export async function submitVerificationEmail(code: string, account: Account): Promise<void> {
-  const fields = { email: account.email, verification_code: code };
-  const verification = beginSession("/verification_email", fields, { handleError: false, isRepeatable: false });
-  const isMember = async () => account.password !== "" && (await enterAsMember(account));
-  await orFindOut(verification, async () => ((await isMember()) ? "" : undefined), { isDoneOnce: true });
+export async function submitVerificationEmail(code: string, account: Account, signal: AbortSignal): Promise<void> {
+  const { email, password } = account;
+  const options = { handleError: false, isRepeatable: false, signal };
+  const verification = beginSession("/verification_email", { email, verification_code: code }, options);
+  const entrance = verification.catch((error) => {
+    if (!(error instanceof ApiError)) maybeProved.add(email);
+    throw error;
+  });
+  const findOut = async () => {
+    // signing in may mail a new code: a wrong one is no reason for that
+    if (!password || !maybeProved.has(email)) return undefined;
+    const isMember = await enterAsMember(account, signal);
+    maybeProved.delete(email);
+    return isMember ? "" : undefined;
+  };
+  await orFindOut(entrance, findOut, { isDoneOnce: true });
 }
 
 export async function resendVerificationEmail(email: string): Promise<void> {
@@ -46,9 +60,9 @@ interface Account {
 }
 
 /** Signs a member in; false for somebody who still has to prove his e-mail address. Fails with anybody else. */
-async function enterAsMember({ email, password }: Account): Promise<boolean> {
+async function enterAsMember({ email, password }: Account, signal?: AbortSignal): Promise<boolean> {
   try {
-    await beginSession("/login", { email, password }, { handleError: false });
+    await beginSession("/login", { email, password }, { handleError: false, signal });
     return true;
   } catch (error) {
     if (awaitsVerification(error)) return false;

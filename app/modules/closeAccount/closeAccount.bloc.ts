@@ -3,6 +3,7 @@ import { read } from "@/core/blocs";
 import { type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
 import { goToNamedRoute } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
+import { session } from "@/core/session";
 import { showSnackBar } from "@/ui/snackBar";
 import { askForPin } from "../access/askForPin";
 import { forgetAccount } from "../auth/accounts.service";
@@ -40,6 +41,8 @@ export class CloseAccountBloc extends Bloc<EventOf<typeof CloseAccountEvent>, Cl
     if (!(await confirmCloseAccount({ user, reason: descriptionOf(given) }))) return false;
     if (!(await askForPin({ usedFor: "profile" })) || signal.aborted) return false;
     await deleteAccountPermanently(given);
+    // whoever learnt it by his session's end has read so already
+    if (!session.isLoggedIn) return true;
     await forgetAccount();
     goToNamedRoute("auth");
     showSnackBar("Akun kamu sudah ditutup.", { kind: "success" });

@@ -1,6 +1,8 @@
-import { apiGet, apiPost, needsSignIn, orFindOut } from "@/core/api";
+import { ApiError, apiGet, apiPost, needsSignIn, orFindOut } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
+import { logError } from "@/core/log";
 import { list } from "@/core/record";
+import { deleteSecureValue, StorageKey, writeSecureValue } from "@/core/storage";
 import { getProfile } from "../profile/profile.service";
 import { type GivenReason, ReasonDeletionModel } from "../reason/reason.model";
 
@@ -12,18 +14,22 @@ export async function getDeletionReasons(signal: AbortSignal): Promise<readonly 
 /** What the server is told, and the member reads once more. */
 export const descriptionOf = ({ reason, customReason }: GivenReason) => (reason.isCustom ? customReason : reason.name);
 
-/** Closes the account for good. When the answer gets lost, the server no longer knows whom it has closed. */
+/**
+ * Closes the account for good. When the answer gets lost, the server no longer knows whom it has closed. The app may
+ * learn that only at its next start, so it is noted until the account is known to be open still.
+ */
 export async function deleteAccountPermanently(given: GivenReason): Promise<true> {
+  await writeSecureValue(StorageKey.accountIsClosing, true).catch((error) => logError("accountIsClosing", error));
   const fields = { reason_id: String(given.reason.id), reason_description: descriptionOf(given) };
   const request = apiPost("/profile/deletion/permanent", { headers: authorizedHeaders, handleError: true, fields });
   const confirmation = request.then((answer) => {
     answer.confirm();
     return true as const;
   });
-  return orFindOut(confirmation, () =>
-    getProfile(new AbortController().signal).then(
-      () => undefined,
-      (error) => needsSignIn(error) || undefined,
-    ),
-  );
+  const isOpen = () => deleteSecureValue(StorageKey.accountIsClosing).then(() => undefined);
+  const isClosed = () => getProfile().then(isOpen, (error) => needsSignIn(error) || undefined);
+  return orFindOut(confirmation, isClosed).catch(async (error) => {
+    if (error instanceof ApiError) await isOpen();
+    throw error;
+  });
 }

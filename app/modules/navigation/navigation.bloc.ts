@@ -1,14 +1,13 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { nowDateTime } from "@/core/clock";
-import { type Loaded, load, valueIn, waiting } from "@/core/loaded";
+import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { session } from "@/core/session";
 import { settings } from "@/core/settings";
 import { readSecureText, readStoredDate, StorageKey, storedDateText, writeSecureText } from "@/core/storage";
 import { isMadeHere } from "@/modules/profile/accountsMadeHere";
-import { ProfileBloc } from "@/modules/profile/profile.bloc";
-import type { UserModel } from "@/modules/profile/profile.model";
+import { signedInMember } from "@/modules/profile/signedInMember";
 import { openOutsideLink } from "@/platform/links";
 import type { WhatsNewModel } from "./navigation.model";
 import { getWhatsNew } from "./navigation.service";
@@ -44,8 +43,8 @@ const aMonth = 30 * 86_400_000;
 
 /** Which tab the main screen shows, and which prompts are due. */
 export class BottomNavigationBloc extends Bloc<EventOf<typeof BottomNavigationEvent>, BottomNavigationState> {
-  /** A guest who signs in finds the tab that he left. */
-  static override readonly lifetime = "sign-in";
+  /** A guest who signs in finds the tab that he left, and so does a member whose session has ended. */
+  static override readonly lifetime = "member";
 
   protected readonly handlers = this.define({
     started: latest(async (_, { emit }) => {
@@ -64,7 +63,7 @@ export class BottomNavigationBloc extends Bloc<EventOf<typeof BottomNavigationEv
       await written;
     },
     showKycVerification: async (_, { emit }) => {
-      const user = await signedInUser();
+      const user = await signedInMember();
       const isWanted = await wantsKycNotice();
       const isReset = user?.verificationIdentityStatus === 0 && user.isFillPassPin === 1;
       const isDue = isReset && isWanted && !(await isMadeHere(user.id));
@@ -99,11 +98,4 @@ async function wantsKycNotice(): Promise<boolean> {
   const stored = await readSecureText(StorageKey.showKycVerification);
   if (stored === null) await writeSecureText(StorageKey.showKycVerification, "true");
   return stored === null || stored === "true";
-}
-
-/** The profile may still be on its way. */
-async function signedInUser(): Promise<UserModel | null> {
-  const bloc = read(ProfileBloc);
-  while (bloc.state.user.status === "waiting") await bloc.nextState();
-  return valueIn(bloc.state.user) ?? null;
 }

@@ -1,5 +1,6 @@
 import EmailIcon from "icon:envelope-simple";
-import { useEffect, useState } from "react";
+import { useState } from "react";
+import { read } from "@/core/blocs";
 import { isLoading } from "@/core/loaded";
 import { goToNamedRoute, pushNamedRoute, readStack } from "@/core/navigator";
 import { useBack, usePage } from "@/core/page";
@@ -7,10 +8,12 @@ import { useBloc } from "@/core/useBloc";
 import { BackButton } from "@/ui/AppTopBar";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";
+import { isValidEmail } from "@/ui/format/texts";
 import { hideKeyboard } from "@/ui/keyboard";
 import { PasswordField } from "@/ui/PasswordField";
 import { TextField } from "@/ui/TextField";
 import { TextLink } from "@/ui/TextLink";
+import { useFormCheck } from "@/ui/useFormCheck";
 import { occasionOf } from "../../access/askToSignIn";
 import { SignInBloc, SignInEvent } from "../signIn.bloc";
 import { SocialButtons } from "./widget/SocialButtons";
@@ -18,8 +21,6 @@ import { SocialButtons } from "./widget/SocialButtons";
 export default function SignInScreen() {
   const page = usePage();
   const occasion = occasionOf(page);
-  const bloc = useBloc(SignInBloc, () => null)[1];
-  useEffect(() => void bloc.add(SignInEvent.started()), [bloc]);
   useBack(() => {
     const stack = readStack();
     const beneath = stack[stack.findIndex(({ id }) => id === page.id) - 1];
@@ -45,8 +46,8 @@ export default function SignInScreen() {
         <div className="flex shrink-0 grow flex-col gap-24 rounded-t-8 bg-white px-24 pt-32 pb-[calc(24*var(--u)+var(--safe-bottom))]">
           <SignInForm />
           <SocialButtons
-            onGoogle={() => bloc.add(SignInEvent.signInByGoogle())}
-            onApple={() => bloc.add(SignInEvent.signInByApple())}
+            onGoogle={() => read(SignInBloc).add(SignInEvent.signInByGoogle())}
+            onApple={() => read(SignInBloc).add(SignInEvent.signInByApple())}
           />
           <p className="mt-auto text-center text-12">
             Belum punya akun?{" "}
@@ -62,54 +63,55 @@ export default function SignInScreen() {
   );
 }
 
-/** What is typed is judged when it is sent, and from then on until it is right. */
 function SignInForm() {
-  const [{ emailIsError, passwordErrorMessage, session }, bloc] = useBloc(SignInBloc);
+  const [isSigningIn, bloc] = useBloc(SignInBloc, ({ session }) => isLoading(session));
   const [email, setEmail] = useState("");
   const [password, setPassword] = useState("");
-
-  const changeEmail = (typed: string) => {
-    setEmail(typed);
-    if (emailIsError) bloc.add(SignInEvent.emailChange({ email: typed }));
-  };
-  const changePassword = (typed: string) => {
-    setPassword(typed);
-    if (passwordErrorMessage) bloc.add(SignInEvent.passwordChange({ password: typed }));
-  };
+  const { form, errors, isReady } = useFormCheck({
+    email: isValidEmail(email) ? undefined : "Format email tidak sesuai.",
+    password: passwordError(password),
+  });
   const signIn = () => {
+    if (!isReady()) return;
     hideKeyboard();
-    bloc.add(SignInEvent.emailChange({ email }));
-    bloc.add(SignInEvent.passwordChange({ password }));
-    bloc.add(SignInEvent.signIn());
+    bloc.add(SignInEvent.signIn({ email, password }));
   };
 
   return (
     <form className="flex flex-col gap-16">
-      <TextField
-        label="Email"
-        hint="Email"
-        kind="email"
-        autoComplete="username"
-        icon={EmailIcon}
-        value={email}
-        onChange={changeEmail}
-        errorText={emailIsError ? "Format email tidak sesuai." : ""}
-      />
-      <PasswordField
-        label="Password"
-        hint="Password"
-        enterKeyHint="go"
-        value={password}
-        onChange={changePassword}
-        onSubmit={signIn}
-        errorText={passwordErrorMessage}
-      />
+      <div ref={form} className="contents">
+        <TextField
+          label="Email"
+          hint="Email"
+          kind="email"
+          autoComplete="username"
+          icon={EmailIcon}
+          value={email}
+          onChange={setEmail}
+          errorText={errors.email}
+        />
+        <PasswordField
+          label="Password"
+          hint="Password"
+          enterKeyHint="go"
+          value={password}
+          onChange={setPassword}
+          onSubmit={signIn}
+          errorText={errors.password}
+        />
+      </div>
       <p className="self-end text-12 text-brand">
         <TextLink standalone onPress={() => pushNamedRoute("forgot-password")}>
           Lupa Password?
         </TextLink>
       </p>
-      <Button label="Sign In" fullWidth loading={isLoading(session)} onPress={signIn} />
+      <Button label="Sign In" fullWidth loading={isSigningIn} onPress={signIn} />
     </form>
   );
+}
+
+/** Old passwords may be simpler than a new one has to be. */
+function passwordError(password: string): string | undefined {
+  if (!password) return "Password tidak boleh kosong.";
+  return password.length < 8 ? "Password harus memiliki minimal 8 karakter" : undefined;
 }

@@ -1,0 +1,54 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { session } from "@/core/session";
+import { readSecureValue, StorageKey, writeSecureText } from "@/core/storage";
+import { deleteMessagingToken } from "@/platform/push";
+import { secureStore } from "@/platform/secureStore";
+import { forgetAccount, repeatFarewell, signOut } from "./accounts.service";
+
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
+vi.mock("@/core/log");
+vi.mock("@/platform/push");
+
+/** What the phone still holds, and in whose name it speaks, when the server hears the farewell. */
+const farewells: unknown[] = [];
+const hearFarewell = (answer: () => Promise<Response>) =>
+  vi.stubGlobal("fetch", async (url: string, { headers }: { headers: Record<string, string> }) => {
+    const stored = await readSecureValue(StorageKey.accessToken);
+    farewells.push({
+      url,
+      stored,
+      name: headers.Authorization,
+      lastSearch: await readSecureValue(StorageKey.lastSearch),
+    });
+    return answer();
+  });
+
+beforeEach(async () => {
+  farewells.length = 0;
+  vi.mocked(deleteMessagingToken).mockReset().mockResolvedValue();
+  await secureStore.clear();
+  await session.begin("token");
+  await writeSecureText(StorageKey.lastSearch, '"charizard"');
+});
+
+test("the phone forgets who logs out before the server hears of it, in his name", async () => {
+  hearFarewell(async () => Response.json({ success: true }));
+  await signOut();
+  expect(farewells).toEqual([{ url: "http://pasar/v1/logout", stored: null, name: "Bearer token", lastSearch: null }]);
+  expect(session.isLoggedIn).toBe(false);
+
+  await repeatFarewell();
+  expect(deleteMessagingToken).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ["Log Out", signOut],
+  ["a closed account", forgetAccount],
+])("messages that %s could not stop are stopped at the next start, once", async (_, leave) => {
+  hearFarewell(() => Promise.reject(new TypeError("offline")));
+  vi.mocked(deleteMessagingToken).mockRejectedValueOnce(new Error("offline"));
+  await leave();
+  await repeatFarewell();
+  await repeatFarewell();
+  expect(deleteMessagingToken).toHaveBeenCalledTimes(2);
+});

@@ -1,0 +1,46 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { read } from "@/core/blocs";
+import { session } from "@/core/session";
+import { NetworkError } from "@/platform/http";
+import { ProfileBloc } from "./profile.bloc";
+import { UserModel } from "./profile.model";
+import { getProfile } from "./profile.service";
+import { signedInMember } from "./signedInMember";
+
+vi.mock("./profile.service");
+vi.mock("@/core/log");
+
+beforeEach(async () => {
+  vi.mocked(getProfile).mockReset();
+  await session.end();
+});
+
+test("all who ask while the profile loads hear the one answer", async () => {
+  let answer = (_: UserModel) => {};
+  vi.mocked(getProfile).mockReturnValue(new Promise((done) => (answer = done)));
+  await session.begin("token");
+  const asked = [signedInMember(), signedInMember()];
+  await vi.waitFor(() => expect(getProfile).toHaveBeenCalled());
+  asked.push(signedInMember());
+  answer(UserModel({ id: 7 }));
+  expect((await Promise.all(asked)).map((member) => member?.id)).toEqual([7, 7, 7]);
+  expect(getProfile).toHaveBeenCalledOnce();
+});
+
+test("after a failure he is asked for anew", async () => {
+  vi.mocked(getProfile)
+    .mockRejectedValueOnce(new NetworkError())
+    .mockResolvedValue(UserModel({ id: 7 }));
+  await session.begin("token");
+  expect(await signedInMember()).toBeNull();
+  expect((await signedInMember())?.id).toBe(7);
+});
+
+test("nobody waits for a member whose session has ended", async () => {
+  vi.mocked(getProfile).mockReturnValue(new Promise(() => {}));
+  await session.begin("token");
+  const asked = signedInMember();
+  expect(read(ProfileBloc).state.user.status).toBe("waiting");
+  await session.end();
+  expect(await asked).toBeNull();
+});
