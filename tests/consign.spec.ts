@@ -23,12 +23,13 @@ async function agreeToProceeds(page: Page) {
   await sheet.getByRole("button", { name: "Lanjut" }).click();
   await expect(page.locator("[aria-current=step]")).toContainText("Foto Produk");
 }
-async function takePhoto(page: Page, of: string) {
+async function takePhoto(page: Page, of: string, { isWhole = false } = {}) {
   const photo = { name: "foto.jpg", mimeType: "image/jpeg", buffer: await page.screenshot({ type: "jpeg" }) };
   const camera = page.waitForEvent("filechooser");
   await press(page, `Tambah foto ${of}`);
   await press(page, "Buka Kamera");
   await (await camera).setFiles(photo);
+  if (isWhole) await press(page, "Seluruh foto");
   await press(page, "Selesai");
   await expect(page.getByRole("img", { name: `Foto ${of}` })).toBeVisible();
 }
@@ -74,6 +75,31 @@ test("a seller brings a card to market, and nothing goes out twice", async ({ pa
   expect(created).toEqual([expect.objectContaining({ fields: expect.objectContaining(card) })]);
   expect(await market.requests("POST", /^\/product\/review\//)).toHaveLength(1);
   expect(await photosSent(market)).toBe(2);
+});
+
+test("who goes through the form by keyboard and by ear knows where he is, and needs no finger", async ({
+  page,
+  signIn,
+}) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/consign");
+  await describeCard(page);
+  await expect(page.getByRole("button", { name: "Kategori Produk, Kartu Koleksi, Kartu Pokemon" })).toBeVisible();
+  await press(page, "Atur Harga");
+  await page.keyboard.type("255000x0");
+  await page.keyboard.press("Backspace");
+  await press(page, "Simpan");
+  await expect(page.getByText("Rp255.000", { exact: true })).toBeVisible();
+
+  await agreeToProceeds(page);
+  await expect(page.locator(":focus")).toHaveAccessibleName("Langkah 2 dari 3: Foto Produk");
+  await takePhoto(page, "Sisi Depan", { isWhole: true });
+  const { width, height } = page.viewportSize()!;
+  const photo = page.getByRole("img", { name: "Foto Sisi Depan" });
+  const ratio = await photo.evaluate((image: HTMLImageElement) => image.naturalWidth / image.naturalHeight);
+  expect(ratio).toBeCloseTo(width / height, 1);
+  await press(page, "Lanjut");
+  await expect(page.locator(":focus")).toHaveAccessibleName("Langkah 3 dari 3: Detail Produk");
 });
 
 test("what is on its way to the server can't be changed meanwhile", async ({ page, market, signIn }) => {
@@ -234,6 +260,38 @@ test("who leaves while his photos are on their way begins the next product afres
   await expect(page.getByRole("button", { name: "Upload Foto" })).toHaveCount(0);
   expect(await photosSent(market)).toBe(3);
   expect(await market.requests("POST", /^\/product\/review\//)).toHaveLength(1);
+});
+
+test("what the app's end has cut off is neither doubled nor left without its photos", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/consign");
+  await describeCard(page);
+  await market.rule({ method: "POST", path: "/product", delay: 500, times: 1 });
+  const creating = page.waitForRequest(/\/product$/);
+  await press(page, "Lanjut");
+  await page.getByRole("dialog").getByRole("button", { name: "Lanjut" }).click();
+  await creating;
+  await page.reload();
+  await expect(page.getByLabel("Nama Produk")).toHaveValue("Kartu Naga");
+  await agreeToProceeds(page);
+  expect(await market.requests("POST", "/product")).toHaveLength(1);
+
+  await takePhoto(page, "Sisi Depan");
+  await press(page, "Lanjut");
+  await page.getByLabel("Deskripsi Produk").fill("Mulus");
+  await market.rule({ method: "POST", path: "/product/review/*", delay: 500, times: 1 });
+  const handingIn = page.waitForRequest(/\/product\/review\//);
+  await handIn(page);
+  await handingIn;
+  await page.goto("/status-product");
+  await press(page, "Upload Foto");
+  await press(page, "Upload Lagi");
+  await expect(page).toHaveURL(/\/status-product/);
+  expect([(await market.requests("POST", /review/)).length, await photosSent(market)]).toEqual([1, 1]);
 });
 
 test("the account of a game has its game, its way of selling and its owner's proof", async ({

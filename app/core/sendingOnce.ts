@@ -8,7 +8,12 @@ type Find<T> = () => Promise<T | undefined>;
  * looked for. While even that can't be told, nobody knows, and the next try begins by looking again.
  */
 export class SendingOnce<T> {
-  #lookAgain: Find<T> | null = null;
+  #lookAgain: Find<T> | null;
+
+  /** What the app's end has cut off can be looked for, too. */
+  constructor(lookAgain: Find<T> | null = null) {
+    this.#lookAgain = lookAgain;
+  }
 
   async send(request: () => Promise<T>, find: Find<T>): Promise<T> {
     const earlier = await this.findEarlier();

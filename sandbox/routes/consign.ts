@@ -157,7 +157,7 @@ const write = (consignment: Consignment, given: Basics) => apply(consignment, re
 /** What the marketplace can't take is refused in words that help the seller. */
 function read(given: Basics) {
   const category = categories.get(given.category_id ?? 0);
-  if (!category?.parent) throw new Refusal(422, "Pilih kategori produk dulu ya.");
+  if (!category) throw new Refusal(422, "Pilih kategori produk dulu ya.");
   const isGame = category.id === 55 || category.id === 56;
   const { name, stock, weight, price } = given;
   if (!name.trim()) throw new Refusal(422, "Nama produk wajib diisi.");

@@ -146,6 +146,26 @@ test("without a connection nobody waits for each photo", async () => {
   expect(await calls(/upload/)).toBe(1);
 });
 
+test("a sub-category stays until another is chosen, and a draft may do without one", async () => {
+  const form = await filled();
+  const categories = valueIn(form.state.references)?.categories ?? [];
+  const lookInto = (wanted: number) =>
+    form.add(ConsignEvent.onCategorySelected({ category: categories.find(({ id }) => id === wanted)! }));
+  const chosen = () => [form.state.details.selectedCategory?.id, form.state.details.selectedSubCategory?.id];
+  await lookInto(54);
+  expect(chosen()).toEqual([3, 50]);
+  const account = valueIn(form.state.subCategories)?.find(({ id }) => id === 55);
+  await form.add(ConsignEvent.onSubCategorySelected({ subCategory: account! }));
+  expect(chosen()).toEqual([54, 55]);
+
+  const other = await opened();
+  await other.add(ConsignEvent.change({ productName: "Kartu Lama", weight: "100", stock: "1", isUnsetPrice: true }));
+  await other.add(ConsignEvent.onCategorySelected({ category: categories.find(({ id }) => id === 3)! }));
+  await other.add(ConsignEvent.save());
+  const again = await opened(other.state.productId!);
+  expect(again.state.details).toMatchObject({ selectedCategory: { id: 3 }, selectedSubCategory: null });
+});
+
 test("a product whose category is gone is opened again to get another", async () => {
   const [draft] = consigned(({ status }) => status === "draft");
   await rule({ method: "GET", path: "/ref_product_category/*", status: 404 });
@@ -184,6 +204,46 @@ test("photos that fail after their seller has left wait for their own product, n
   await again.add(ConsignEvent.uploadProduct({ isDraft: false }));
   expect([await calls(/review/), await calls(/upload/)]).toEqual([1, 4]);
   expect((await findProductsWithoutPhotos()).size).toBe(0);
+});
+
+test("of what was handed in only the photos are the phone's", async () => {
+  const form = await saved(0, 1);
+  await rule({ path: "/product/upload/*", status: 500 });
+  await form.add(ConsignEvent.change({ productDescription: "Mulus" }));
+  await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
+  form.close();
+  const [consignment] = named("Kartu Naga");
+  const { id } = consignment!.product;
+
+  // on sale, and cheaper since
+  Object.assign(consignment!, { status: "approve" });
+  consignment!.product.price = 700_000;
+  const onSale = await opened(id);
+  expect(onSale.state).toMatchObject({ step: 2, isUnfinished: false, details: { price: 700_000 } });
+  await onSale.add(ConsignEvent.uploadProduct({ isDraft: false }));
+  expect(await calls(/review/)).toBe(1);
+  onSale.close();
+
+  // back from the staff, which waits for it although nothing else has changed
+  Object.assign(consignment!, { status: "return" });
+  await rule({ path: "/product/upload/*" });
+  const returned = await opened(id);
+  expect(returned.state).toMatchObject({ step: 1, details: { price: 700_000, productDescription: "Mulus" } });
+  await returned.add(ConsignEvent.uploadProduct({ isDraft: false }));
+  expect(consignment).toMatchObject({ status: "request", product: { pictures: [{}, {}] } });
+});
+
+test("a new product that was handed in elsewhere is not gone on with", async () => {
+  const form = await saved(0);
+  await vi.waitUntil(async () => (await kept()).includes("{}"));
+  form.close();
+  const [consignment] = named("Kartu Naga");
+  const { product } = Object.assign(consignment!, { status: "approve" });
+  product.price = 700_000;
+  expect((await opened()).state).toMatchObject({ isUnfinished: false, productId: null, details: { productName: "" } });
+  expect([...(await findProductsWithoutPhotos())]).toEqual([product.id]);
+  const { step, details, imagePaths } = (await opened(product.id)).state;
+  expect([step, details.price, imagePaths[0]?.upload?.status]).toEqual([2, 700_000, "failed"]);
 });
 
 test("photos stop with their session, wait for their member, and are never another's", async () => {

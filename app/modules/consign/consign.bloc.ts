@@ -27,7 +27,7 @@ import {
   getSalesTypes,
   getSubCategories,
 } from "./consign.service";
-import { basicsFields, ConsignDetails, completingFields, inSubCategory } from "./consignDetails";
+import { asksForIdentity, basicsFields, ConsignDetails, completingFields, inSubCategory } from "./consignDetails";
 import {
   type ConsignImage,
   canRemove,
@@ -123,6 +123,10 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   readonly vouchers = new VoucherBloc((voucher) => this.add(ConsignEvent.change({ voucher })));
   #sender = new ProductSender();
   #keeper: UnfinishedProductKeeper | null = null;
+  /** What the server has of them already, as long as nothing else is entered. */
+  #detailsThere: ConsignDetails | null = null;
+  /** The category whose sub-categories are shown. */
+  #openCategory: CategoryModel | undefined;
   /** The page is gone, and the photos are still on their way. */
   #isLeft = false;
 
@@ -131,14 +135,17 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     change: ({ type: _, ...changes }, work) => this.#change(changes, work),
 
     onCategorySelected: latest(({ category }, work) => {
+      this.#openCategory = category;
       const request = getSubCategories(category.id, work.signal).then((subCategories) => {
-        this.#change({ selectedCategory: category }, work);
+        // who has a sub-category already is only looking
+        if (!this.state.details.selectedSubCategory) this.#change({ selectedCategory: category }, work);
         return subCategories;
       });
       return submit(this, "subCategories", request, work);
     }),
     onSubCategorySelected: ({ subCategory }, { emit }) => {
-      emit(this.state.copyWith({ details: inSubCategory(this.state.details, subCategory), salesTypeIds: null }));
+      const details = inSubCategory(this.state.details, subCategory, this.#openCategory);
+      emit(this.state.copyWith({ details, salesTypeIds: null }));
       if (isGameProduct(subCategory)) this.add(ConsignEvent.getGameIds());
     },
     getGameIds: latest((_, work) => submit(this, "gameIds", getGames(this.#gameGoods, work.signal), work)),
@@ -216,14 +223,21 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   }
 
   get #unfinished(): Parameters<UnfinishedProductKeeper["keep"]> {
-    const { productId, step, details, imagePaths, accountIdentityImage } = this.state;
-    const { accepted, photosThere } = this.#sender;
-    const isNew = !this.opening.productId && !accepted;
-    return [
-      { productId, isNew, step, details, accepted, photosThere },
-      { photos: imagePaths.map(unsentFile), identityPhoto: unsentFile(accountIdentityImage) },
-    ];
+    const { productId, productData, step, details, imagePaths, accountIdentityImage } = this.state;
+    const { accepted, creating: creation, photosThere } = this.#sender;
+    const texts = {
+      productId,
+      creation,
+      isNew: !this.opening.productId && !accepted,
+      step,
+      details: accepted && details === this.#detailsThere ? null : details,
+      stReview: productData?.stReview ?? "draft",
+      photosThere: accepted && photosThere,
+    };
+    return [texts, { photos: imagePaths.map(unsentFile), identityPhoto: unsentFile(accountIdentityImage) }];
   }
+
+  #keepNow = async () => this.#keeper?.keepNow(...this.#unfinished);
 
   get #gameGoods() {
     return this.state.details.selectedSubCategory?.id === gameAccountSubCategoryId ? "account" : "item";
@@ -240,6 +254,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     this.#sender = sender;
     this.#keeper = new UnfinishedProductKeeper(key);
     emit(this.state.copyWith(opened));
+    this.#detailsThere = sender.accepted && this.state.details;
 
     const { productData, saleTypeEnum } = this.state;
     const { selectedSubCategory, selectedGameId, voucher } = this.state.details;
@@ -269,22 +284,25 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   }
 
   async #save(work: Work<ConsignState>): Promise<number> {
-    const { details, productId, productData, saleTypeEnum: saleType, accountIdentityImage } = this.state;
-    const isGames = isGameProduct(details.selectedSubCategory);
+    const { details, productId, productData, saleTypeEnum: saleType } = this.state;
     const product = {
       fields: basicsFields(details, { product: productData, isSaved: productId !== null, saleType }),
-      isGameProduct: isGames,
-      identityPhoto: unsentFile(accountIdentityImage),
+      isGameProduct: isGameProduct(details.selectedSubCategory),
+      identityPhoto: this.#unsentIdentity,
     };
-    const id = await this.#unlessDeleted(this.#sender.save(product, untilSessionEnds()), work);
+    const id = await this.#unlessDeleted(this.#sender.save(product, untilSessionEnds(), this.#keepNow), work);
     work.emit(this.state.copyWith({ productId: id, step: 2 }));
-    if (isGames) this.#identityHasArrived(work);
+    this.#identityHasArrived(work);
     return id;
   }
 
+  get #unsentIdentity(): PickedFile | null {
+    return asksForIdentity(this.state.details) ? unsentFile(this.state.accountIdentityImage) : null;
+  }
   #identityHasArrived({ emit }: Work<ConsignState>) {
     const { accountIdentityImage: photo } = this.state;
-    if (photo) emit(this.state.copyWith({ accountIdentityImage: { ...photo, isUploaded: true } }));
+    if (photo && this.#unsentIdentity)
+      emit(this.state.copyWith({ accountIdentityImage: { ...photo, isUploaded: true } }));
   }
 
   /** Another device may have deleted the product. All that the phone still has can be saved as a new one. */
@@ -314,18 +332,21 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
 
   /** The server takes the product first, then its photos. */
   async #complete(isDraft: boolean, work: Work<ConsignState>): Promise<Submission> {
-    const { details, accountIdentityImage } = this.state;
+    const { details } = this.state;
     const session = untilSessionEnds();
     const completion = {
       isDraft,
       fields: completingFields(details, isDraft),
       isGameProduct: isGameProduct(details.selectedSubCategory),
-      identityPhoto: unsentFile(accountIdentityImage),
+      identityPhoto: this.#unsentIdentity,
     };
+    // the app may end before the answer: then the product is under review, and its photos are here
+    await this.#keepNow();
     await this.#unlessDeleted(this.#sender.complete(completion, session), work);
     this.#identityHasArrived(work);
+    this.#detailsThere = details;
     // whatever ends the app or the session from now on, only the photos are missing
-    await this.#keeper?.keepNow(...this.#unfinished);
+    await this.#keepNow();
     return this.#sendPhotos(session, work);
   }
 

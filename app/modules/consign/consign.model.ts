@@ -53,7 +53,8 @@ export type SubCategoryModel = RecordOf<typeof SubCategoryModel>;
 /** One category with all that is known of it. */
 export const DetailCategoryModel = record("DetailCategoryModel", {
   id: int({ required: true }),
-  parentId: int({ required: true }),
+  /** None of a top category, which the server also writes as 0. */
+  parentId: int(),
   parentChild: int({ or: 0 }),
   parentName: text({ or: "" }),
   name: text({ required: true }),

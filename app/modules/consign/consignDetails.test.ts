@@ -37,11 +37,11 @@ test.each([
 test("a template that stands as it was is no description", () => {
   const selectedSubCategory = SubCategoryModel({ id: 56, specification: "Jenis:\nServer:" });
   const salesTypes = [SalesTypeIdsModel({ id: 3, descriptionTemplate: "Jumlah skin:" })];
-  const isEmpty = ["Jenis:\nServer: ", "Jumlah skin:", "Jumlah skin: 12"].map((productDescription) => {
+  const isEmpty = ["Jenis:\nServer: ", "Jumlah skin:", "-", "Jumlah skin: 12"].map((productDescription) => {
     const details = ConsignDetails({ productDescription, selectedSubCategory, selectedSalesTypeId: 3 });
     return !!lastProblems(details, false, salesTypes).productDescription;
   });
-  expect(isEmpty).toEqual([true, true, false]);
+  expect(isEmpty).toEqual([true, true, true, false]);
 });
 
 test.each([
@@ -74,10 +74,18 @@ test("the day on which a warranty ends travels as it was chosen", () => {
     warranty_date: warranty,
     is_draft: "true",
   });
-  const account = ConsignDetails({ selectedSubCategory: game, productDescription: "Skin", email: "a@velunda.test" });
-  expect(completingFields(account, false)).toEqual({
-    account_identity_email: "a@velunda.test",
-    description: "Skin",
-    st_review: "request",
+});
+
+test("only the account of a game is handed in with its owner's e-mail", () => {
+  const email = "a@velunda.test";
+  const handedIn = [55, 56, 50].map((id) => {
+    const details = ConsignDetails({ selectedSubCategory: SubCategoryModel({ id }), email });
+    const first = basicsFields(details, { product: null, isSaved: true, saleType: "regular" });
+    return [first, completingFields(details, false)].map((fields) => Object.values(fields).includes(email));
   });
+  expect(handedIn).toEqual([
+    [true, true],
+    [false, false],
+    [false, false],
+  ]);
 });

@@ -59,14 +59,7 @@ export function detailsOf({ product, category, subCategories, conditions }: Save
   const { condition } = product;
   return ConsignDetails({
     productName: product.name ?? "",
-    selectedCategory:
-      category &&
-      CategoryModel({
-        id: category.parentId,
-        name: category.parentName,
-        specification: category.specification,
-        hasChild: category.parentChild,
-      }),
+    selectedCategory: category && topCategoryOf(category),
     selectedSubCategory: subCategories.findLast(({ id }) => id === category?.id) ?? null,
     pokemonCardType: product.pokemonCardType,
     selectedGameId: product.gameId,
@@ -87,15 +80,29 @@ export function detailsOf({ product, category, subCategories, conditions }: Save
   });
 }
 
+/** A seller may have left it at that. */
+function topCategoryOf({ id, parentId, parentName, parentChild, name, specification }: DetailCategoryModel) {
+  if (!parentId) return CategoryModel({ id, name, specification });
+  return CategoryModel({ id: parentId, name: parentName, specification, hasChild: parentChild });
+}
+
 /** A new sub-category brings its own description, and drops what belonged to the last one. */
-export const inSubCategory = (details: ConsignDetails, subCategory: SubCategoryModel) =>
+export const inSubCategory = (
+  details: ConsignDetails,
+  subCategory: SubCategoryModel,
+  category = details.selectedCategory,
+) =>
   details.copyWith({
+    selectedCategory: category,
     selectedSubCategory: subCategory,
-    productDescription: subCategory.specification ?? "-",
+    productDescription: subCategory.specification ?? noDescription,
     pokemonCardType: subCategory.id === tradingCardSubCategoryId ? "graded" : null,
     selectedGameId: null,
     selectedSalesTypeId: null,
   });
+
+/** Stands where a category has no template. */
+const noDescription = "-";
 
 /** What the first step lacks. Category, game and price are the seller's to leave open; see `lacksPrice`. */
 export const basicsProblems = ({ productName, weight, stock, selectedSubCategory }: ConsignDetails) => ({
@@ -124,7 +131,12 @@ export const lastProblems = (
   salesTypes: readonly SalesTypeIdsModel[] = [],
 ) => {
   const salesType = salesTypes.find(({ id }) => id === details.selectedSalesTypeId);
-  const templates = ["", details.selectedSubCategory?.specification?.trim(), salesType?.descriptionTemplate?.trim()];
+  const templates = [
+    "",
+    noDescription,
+    details.selectedSubCategory?.specification?.trim(),
+    salesType?.descriptionTemplate?.trim(),
+  ];
   return {
     productDescription: templates.includes(productDescription.trim()) ? "Deskripsi masih kosong" : undefined,
     warranty: isWarrantyOn && !warranty ? "Tanggal Garansi masih kosong" : undefined,
@@ -148,7 +160,7 @@ interface Saving {
 
 /** The form fields that save the first step. What is not chosen travels as "null". */
 export function basicsFields(details: ConsignDetails, { product, isSaved, saleType }: Saving) {
-  const { selectedSubCategory, selectedCategory, pokemonCardType, email } = details;
+  const { selectedSubCategory, selectedCategory, pokemonCardType } = details;
   const isOutright = product ? product.isOutright === 1 : saleType === "outright";
   return {
     name: details.productName,
@@ -168,16 +180,16 @@ export function basicsFields(details: ConsignDetails, { product, isSaved, saleTy
     ...(pokemonCardType && { pokemon_card_type: pokemonCardType }),
     game_id: String(details.selectedGameId),
     sales_type_id: String(details.selectedSalesTypeId),
-    ...(email !== null && { account_identity_email: email }),
+    ...identityFields(details),
   };
 }
 
 /** The form fields that complete the product, for the staff's review or as a draft. */
 export function completingFields(details: ConsignDetails, isDraft: boolean): Record<string, string> {
-  const { selectedSubCategory, selectedCondition, productDescription, warranty, email } = details;
+  const { selectedSubCategory, selectedCondition, productDescription, warranty } = details;
   if (isGameProduct(selectedSubCategory))
     return {
-      ...(email !== null && { account_identity_email: email }),
+      ...identityFields(details),
       description: productDescription,
       st_review: isDraft ? "draft" : "request",
     };
@@ -190,7 +202,11 @@ export function completingFields(details: ConsignDetails, isDraft: boolean): Rec
   };
 }
 
+/** Only the account of a game needs its owner's proof. What was an account before keeps that to itself. */
 export const asksForIdentity = ({ selectedSubCategory }: ConsignDetails) =>
   selectedSubCategory?.id === gameAccountSubCategoryId;
+
+const identityFields = (details: ConsignDetails): Readonly<Record<string, string>> =>
+  asksForIdentity(details) && details.email !== null ? { account_identity_email: details.email } : {};
 
 const yesNo = (value: boolean) => (value ? "1" : "0");

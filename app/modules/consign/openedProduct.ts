@@ -1,61 +1,86 @@
 import { isGone, UserFacingError } from "@/core/api";
 import { failed } from "@/core/loaded";
+import type { ProductModel } from "../product/product.model";
 import { getProductDetail } from "../productConsign/productConsign.service";
+import { isHandedIn, productStatusOf } from "../productConsign/productStatus";
 import { getCategoryDetail, getReferences, getSubCategories } from "./consign.service";
-import { ConsignDetails, detailsOf, usualCondition } from "./consignDetails";
+import { ConsignDetails, completingFields, detailsOf, usualCondition } from "./consignDetails";
 import { emptySlots, pickedPhoto, slotsOf, storedPhoto, withKept } from "./consignPhotos";
 import { ProductSender } from "./productSender";
-import { findUnfinished, type UnfinishedProduct } from "./unfinishedProduct";
+import { findUnfinished, leaveToLists, type UnfinishedProduct } from "./unfinishedProduct";
 
 /** What a form begins with: a new product, a saved one, or what its seller could not finish last time. */
 export async function openProduct(wantedId: number | null, signal: AbortSignal) {
-  const [references, unfinished] = await Promise.all([getReferences(signal), findUnfinished(wantedId)]);
-  const { conditions } = references;
-  const savedId = wantedId ?? unfinished?.texts.productId ?? null;
-  const saved = savedId !== null && (await openSaved(savedId, { conditions, signal, isWanted: savedId === wantedId }));
-  const opened = saved || newProduct(conditions);
-  const sender = new ProductSender(saved ? saved.productData : null, unfinished?.texts.accepted);
-  if (!unfinished) return { references, opened, sender };
+  const references = await getReferences(signal);
+  const question = { conditions: references.conditions, signal };
+  const { saved, unfinished } = await findBeginning(wantedId, question);
+  const opened = saved ?? newProduct(question);
+  const { productData: product, details } = opened;
 
-  const { identityPhoto, texts } = unfinished;
+  const typed = unfinished && typedFor(product, unfinished);
+  const isDraft = product !== null && productStatusOf(product) === "draft";
+  // a draft that this phone has sent whole lacks nothing but photos either
+  const isThere = product !== null && (isDraft ? unfinished !== null && !typed : isHandedIn(product));
+  const accepted = isThere ? { isDraft, fields: completingFields(details, isDraft) } : null;
+  const sender = new ProductSender({ product, accepted, creation: unfinished?.texts.creation });
+  if (!unfinished) return { references, sender, opened };
+
+  const { texts, identityPhoto } = unfinished;
   const photos = withoutArrived(unfinished, sender.photosThere);
+  const lacksPhotos = isThere && photos.some(Boolean);
   return {
     references,
     sender,
     key: texts.key,
     opened: {
       ...opened,
-      isUnfinished: !texts.accepted,
-      details: texts.details,
-      // without a saved product there are no later steps, and of one that is handed in only photos are missing
-      step: saved ? (texts.accepted ? 2 : texts.step) : 1,
-      imagePaths: withKept(
-        opened.imagePaths,
-        photos,
-        texts.accepted && failed(new UserFacingError("Belum di-upload.")),
-      ),
-      accountIdentityImage: identityPhoto ? pickedPhoto(identityPhoto) : opened.accountIdentityImage,
+      ...(typed && { isUnfinished: true, details: typed }),
+      ...(typed && identityPhoto && { accountIdentityImage: pickedPhoto(identityPhoto) }),
+      // without a saved product there are no later steps
+      step: lacksPhotos ? 2 : typed && product ? texts.step : 1,
+      imagePaths: withKept(opened.imagePaths, photos, isThere ? failed(new UserFacingError("Belum di-upload.")) : null),
     },
   };
 }
 
+interface Question {
+  readonly conditions: Parameters<typeof usualCondition>[0];
+  readonly signal: AbortSignal;
+}
+interface Beginning {
+  readonly saved: Awaited<ReturnType<typeof openSaved>>;
+  readonly unfinished: UnfinishedProduct | null;
+}
+
+/** Nobody goes on with a new product that has been handed in since, on another phone or just before the app's end. */
+async function findBeginning(wantedId: number | null, question: Question): Promise<Beginning> {
+  const unfinished = await findUnfinished(wantedId);
+  const savedId = wantedId ?? unfinished?.texts.productId ?? null;
+  const saved = savedId === null ? null : await openSaved(savedId, { ...question, isWanted: savedId === wantedId });
+  const hasMovedOn = saved !== null && productStatusOf(saved.productData) !== "draft";
+  if (wantedId !== null || !unfinished || !hasMovedOn) return { saved, unfinished };
+  await leaveToLists(unfinished);
+  return findBeginning(null, question);
+}
+
+/** What was typed counts until the product has moved on: then the server knows better. */
+const typedFor = (product: ProductModel | null, { texts: { details, stReview } }: UnfinishedProduct) =>
+  !product || (!isHandedIn(product) && product.stReview === stReview) ? details : null;
+
 /** They are sent in their order: what the server has had since, the app's end has cut off the answer to. */
 function withoutArrived({ texts, photos }: UnfinishedProduct, photosThere: number) {
-  let arrived = texts.accepted ? photosThere - texts.photosThere : 0;
+  let arrived = texts.photosThere === null ? 0 : photosThere - texts.photosThere;
   return photos.map((photo) => (photo && arrived-- > 0 ? null : photo));
 }
 
-type Conditions = Parameters<typeof usualCondition>[0];
-
-const newProduct = (conditions: Conditions) => ({
+const newProduct = ({ conditions }: Question) => ({
+  productData: null,
   details: ConsignDetails({ selectedCondition: usualCondition(conditions) }),
   imagePaths: emptySlots,
   accountIdentityImage: null,
 });
 
-interface Opening {
-  readonly conditions: Conditions;
-  readonly signal: AbortSignal;
+interface Opening extends Question {
   /** Else it was only kept on this phone, and may have been deleted on another one. */
   readonly isWanted: boolean;
 }
@@ -65,7 +90,7 @@ async function openSaved(productId: number, { conditions, signal, isWanted }: Op
   if (!product) return null;
   // without a category, or when that is gone, its seller chooses another
   const category = product.categoryId ? await unlessGone(getCategoryDetail(product.categoryId, signal)) : null;
-  const subCategories = category ? await getSubCategories(category.parentId, signal) : [];
+  const subCategories = category?.parentId ? await getSubCategories(category.parentId, signal) : [];
   return {
     productId,
     productData: product,

@@ -1,9 +1,10 @@
 import { equal } from "@/core/equal";
-import { bool, type Kind, model, type RecordOf, record } from "@/core/record";
+import { int, list, type RecordOf, record, text } from "@/core/record";
 import { SendingOnce } from "@/core/sendingOnce";
 import type { PickedFile } from "@/platform/files";
 import type { ProductModel } from "../product/product.model";
 import { getProductDetail } from "../productConsign/productConsign.service";
+import { isHandedIn } from "../productConsign/productStatus";
 import {
   findNewDraft,
   getDraftIds,
@@ -14,24 +15,28 @@ import {
   uploadImage,
 } from "./consign.service";
 
-type Fields = Readonly<Record<string, string>>;
-const fieldsKind: Kind<Fields> = {
-  read: (json) => Object.fromEntries(Object.entries(Object(json)).map(([name, text]) => [name, String(text)])),
-  write: (fields) => fields,
-};
+/** A first step on its way. It has become a draft when there is one of this name that was not there before. */
+export const Creation = record("Creation", {
+  name: text({ required: true }),
+  draftsBefore: list(int({ required: true }), { required: true }),
+});
+export type Creation = RecordOf<typeof Creation>;
 
 /** What completes a product, for the staff's review or as a draft. */
-export const Completion = record("Completion", {
-  isDraft: bool({ or: false }),
-  fields: model(fieldsKind, { required: true }),
-});
-export type Completion = RecordOf<typeof Completion>;
-
-interface CompletionToSend {
+export interface Completion {
   readonly isDraft: boolean;
-  readonly fields: Fields;
+  readonly fields: Readonly<Record<string, string>>;
+}
+
+interface CompletionToSend extends Completion {
   readonly isGameProduct: boolean;
   readonly identityPhoto: PickedFile | null;
+}
+
+interface Beginning {
+  readonly product?: ProductModel | null;
+  readonly accepted?: Completion | null;
+  readonly creation?: Creation | null;
 }
 
 /**
@@ -48,13 +53,16 @@ export class ProductSender {
 
   #session = AbortSignal.abort();
 
-  readonly #creation = new SendingOnce<number>();
+  #creating: Creation | null;
+  readonly #creation: SendingOnce<number>;
   #completion = new SendingOnce<unknown>();
   #lastCompletion: CompletionToSend | null = null;
   readonly #photos = new WeakMap<PickedFile, SendingOnce<unknown>>();
 
-  /** Goes on with a saved product, which the server may have taken before. */
-  constructor(product: ProductModel | null = null, accepted: Completion | null = null) {
+  /** Goes on with a saved product, which the server may have taken before, or with one that was just being created. */
+  constructor({ product = null, accepted = null, creation = null }: Beginning = {}) {
+    this.#creating = creation;
+    this.#creation = new SendingOnce(creation && (() => this.#findCreated(creation)));
     this.#productId = product?.id ?? null;
     this.#accepted = accepted;
     this.#isUnderReview = product?.stReview === "request";
@@ -64,29 +72,39 @@ export class ProductSender {
   get accepted(): Completion | null {
     return this.#accepted;
   }
+  get creating(): Creation | null {
+    return this.#creating;
+  }
   get photosThere(): number {
     return this.#photosThere;
   }
 
-  /** Creates the product, or changes it. Gives its id. */
-  async save(product: ProductToSave, session: AbortSignal): Promise<number> {
+  /** Creates the product, or changes it. Gives its id. What is `creating` is noted before it leaves. */
+  async save(product: ProductToSave, session: AbortSignal, note?: () => Promise<void>): Promise<number> {
     this.#session = session;
     this.#productId ??= (await this.#creation.findEarlier()) ?? null;
-    const draftsBefore = this.#productId === null ? await getDraftIds(session) : [];
+    if (this.#productId !== null) {
+      session.throwIfAborted();
+      return saveProduct(product, this.#productId);
+    }
+    const creation = Creation({ name: product.fields.name, draftsBefore: await getDraftIds(session) });
+    this.#creating = creation;
+    await note?.();
     session.throwIfAborted();
-    if (this.#productId !== null) return saveProduct(product, this.#productId);
     this.#productId = await this.#creation.send(
       () => saveProduct(product, null),
-      () => findNewDraft(product.fields.name, draftsBefore, this.#session),
+      () => this.#findCreated(creation),
     );
     return this.#productId;
   }
+  #findCreated = ({ name, draftsBefore }: Creation) => findNewDraft(name, draftsBefore, this.#session);
 
   async complete(completion: CompletionToSend, session: AbortSignal): Promise<void> {
     this.#session = session;
     const productId = this.#savedId;
     const { isDraft, fields, identityPhoto, isGameProduct } = completion;
-    if (!identityPhoto && equal(fields, this.#accepted?.fields)) return;
+    const isKnown = !identityPhoto && equal(fields, this.#accepted?.fields);
+    if (isKnown && (isDraft || (await this.#isStillThere()))) return;
     // an earlier try with other contents says nothing about these
     if (!equal(completion, this.#lastCompletion)) this.#completion = new SendingOnce();
     this.#lastCompletion = completion;
@@ -104,8 +122,15 @@ export class ProductSender {
           : submitForReview(productId, fields).then(() => true),
       hasArrived,
     );
-    this.#accepted = Completion({ isDraft, fields });
+    this.#accepted = { isDraft, fields };
     this.#isUnderReview = !isDraft;
+  }
+
+  /** What the staff has sent back is handed in again, also when its seller has changed nothing. */
+  async #isStillThere(): Promise<boolean> {
+    const product = await getProductDetail(this.#savedId, this.#session);
+    this.#isUnderReview = product.stReview === "request";
+    return isHandedIn(product);
   }
 
   async sendPhoto(photo: PickedFile, session: AbortSignal): Promise<void> {

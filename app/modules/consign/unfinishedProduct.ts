@@ -3,26 +3,30 @@ import { memberId, memberStore } from "@/core/member";
 import { bool, int, model, type RecordOf, record, text } from "@/core/record";
 import { fileFromBlob, type PickedFile } from "@/platform/files";
 import { ConsignDetails } from "./consignDetails";
-import { Completion } from "./productSender";
+import { Creation } from "./productSender";
 
-/** What a seller has typed and chosen, and the server does not have yet. */
+/** What a seller has entered, and the server does not have yet. Of what was handed in, that is its photos alone. */
 const UnfinishedTexts = record("UnfinishedTexts", {
   /** Its name on the phone, the same from the form's first letter to its end. */
   key: text({ required: true }),
   /** None before it has been saved for the first time. */
   productId: int(),
+  /** That first time, while nobody knows whether it has worked. */
+  creation: model(Creation),
   /** Begun as a new product, and not handed in. Otherwise it belongs to a product of the seller's lists. */
   isNew: bool({ or: false }),
   step: int({ required: true }),
-  details: model(ConsignDetails, { required: true }),
-  /** With what the server has taken the product, of which only photos are missing. */
-  accepted: model(Completion),
-  /** How many photos the server had then. */
-  photosThere: int({ or: 0 }),
+  /** None once the server has them all. */
+  details: model(ConsignDetails),
+  /** What the staff had said when they were entered: they are out of date as soon as it says something else. */
+  stReview: text({ or: "draft" }),
+  hasPhotos: bool({ or: false }),
+  /** How many the server has, from the moment on in which these follow. */
+  photosThere: int(),
 });
 type UnfinishedTexts = RecordOf<typeof UnfinishedTexts>;
 
-type Texts = Omit<NonNullable<Parameters<typeof UnfinishedTexts>[0]>, "key">;
+type Texts = Omit<NonNullable<Parameters<typeof UnfinishedTexts>[0]>, "key" | "hasPhotos">;
 
 interface Files {
   /** Those that have not been sent, each in its place. */
@@ -80,7 +84,7 @@ export class UnfinishedProductKeeper {
       this.#written = files;
     }
     const { key } = this;
-    if (await this.#isWanted()) await memberStore.write(textsOf(key), UnfinishedTexts({ ...texts, key }).toJSON());
+    if (await this.#isWanted()) await write(UnfinishedTexts({ ...texts, key, hasPhotos: photos.some(Boolean) }));
   }
 
   /** Somebody else may have signed in since. */
@@ -100,11 +104,19 @@ export async function findUnfinished(productId: number | null): Promise<Unfinish
   return { texts, identityPhoto, photos };
 }
 
-/** The products that the server has taken, and whose photos did not all arrive. */
+/** From now on it belongs to a product of the seller's lists, and the next new one begins afresh. */
+export async function leaveToLists({ texts }: UnfinishedProduct) {
+  if (texts.hasPhotos) await write(texts.copyWith({ isNew: false, details: null }));
+  else await forget(texts.key);
+}
+
+/** The saved products of which this phone still has photos. */
 export async function findProductsWithoutPhotos(): Promise<ReadonlySet<number>> {
-  const waiting = (await readAll()).filter(({ accepted }) => accepted !== null);
+  const waiting = (await readAll()).filter(({ hasPhotos }) => hasPhotos);
   return new Set(waiting.flatMap(({ productId }) => productId ?? []));
 }
+
+const write = (texts: UnfinishedTexts) => memberStore.write(textsOf(texts.key), texts.toJSON());
 
 async function readAll(): Promise<readonly UnfinishedTexts[]> {
   const names = await memberStore.names(textsOf(""));

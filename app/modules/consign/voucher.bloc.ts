@@ -28,9 +28,12 @@ export type VoucherState = RecordOf<typeof VoucherState>;
 export class VoucherBloc extends Bloc<EventOf<typeof VoucherEvent>, VoucherState> {
   protected readonly handlers = this.define({
     getVoucherAvailCheck: latest(async (_, { emit, signal }) => {
+      const { submitting } = this.state;
       const offer = await checkAvailableVoucher(signal);
       emit(this.state.copyWith({ offer }));
-      if (offer.voucherCode) this.add(VoucherEvent.submitVoucher({ code: offer.voucherCode }));
+      // whoever has chosen one meanwhile keeps his own
+      if (offer.voucherCode && submitting === this.state.submitting)
+        this.add(VoucherEvent.submitVoucher({ code: offer.voucherCode }));
     }),
     getVouchers: latest((_, work) => load(this, "vouchers", searchVouchers("", work.signal), work)),
     checkCode: latest(async ({ code }, work) => {

@@ -21,3 +21,12 @@ test.each([
   const offered = cardActionsOf(ProductModel({ id: 1, ...product }), list);
   expect([offered.buttons.join(" "), offered.menu.join(" ")]).toEqual([buttons, menu]);
 });
+
+test("photos can follow what was handed in; what came back takes them with it, or needs none", () => {
+  const states = ["request", "approve", "change", "return", "decline", "expired"];
+  const lacking = states.filter((stReview) => {
+    const product = ProductModel({ id: 1, stReview, stock: 1 });
+    return cardActionsOf(product, "submitted", { lacksPhotos: true }).buttons.includes("photos");
+  });
+  expect(lacking).toEqual(["request", "approve", "change"]);
+});

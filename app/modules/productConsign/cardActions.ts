@@ -1,5 +1,5 @@
 import type { ProductModel } from "../product/product.model";
-import { productStatusOf } from "./productStatus";
+import { isHandedIn, productStatusOf } from "./productStatus";
 
 /** Where a seller looks at his products: what he has not handed in, what is for sale, and what became of the rest. */
 export type SellerList = "drafts" | "posted" | "submitted";
@@ -24,11 +24,11 @@ interface CardActions {
   readonly menu: readonly CardAction[];
 }
 
-/** What a product's card offers. Photos that have not arrived come first, unless the draft's form brings them anyway. */
+/** What a product's card offers. Photos that have not arrived come first, where no form will bring them anyway. */
 export function cardActionsOf(product: ProductModel, list: SellerList, { lacksPhotos = false } = {}): CardActions {
   if (list === "drafts") return { buttons: ["edit"], menu: ["delete"] };
   const { buttons, menu } = usualActionsOf(product, list);
-  return { buttons: lacksPhotos ? ["photos", ...buttons] : buttons, menu };
+  return { buttons: lacksPhotos && isHandedIn(product) ? ["photos", ...buttons] : buttons, menu };
 }
 
 function usualActionsOf(product: ProductModel, list: SellerList): CardActions {

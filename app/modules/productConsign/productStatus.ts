@@ -45,6 +45,10 @@ const meanings = new Map<string | null, ProductStatus>([
   ["expired", "expired"],
 ]);
 
+/** The staff or the market has it. All else is its seller's: not handed in yet, or back from the staff. */
+export const isHandedIn = (product: { readonly stReview: string | null }) => !withSeller.has(productStatusOf(product));
+const withSeller = new Set<ProductStatus>(["draft", "requestReturn", "rejected", "expired"]);
+
 /** The staff asks for a lower price of what was on sale before. */
 export const isDownprice = (product: { readonly stReview: string | null; readonly approvedAt: string | null }) =>
   productStatusOf(product) === "adminRequest" && product.approvedAt !== null;
