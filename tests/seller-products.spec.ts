@@ -97,6 +97,19 @@ test.describe("what a seller changes about a product", () => {
   });
 });
 
+test("stock is counted from what there is now, not from what the list has seen", async ({ page, market, signIn }) => {
+  const { product } = findConsignment(({ status, product }) => status === "approve" && product.stock > 2);
+  await signIn(seller);
+  await page.goto("/list-product");
+  const menu = page.getByRole("button", { name: `Lainnya: ${product.title}` });
+  await expect(menu).toBeVisible();
+  await market.product(product.id, { stock: product.stock - 1 });
+  await menu.click();
+  await button(page, "Edit Stok").click();
+  await expect(sheet(page, "Edit Stok").getByLabel("Jumlah")).toHaveText(String(product.stock - 1));
+  await expect(button(page, "Tambah")).toBeDisabled();
+});
+
 test("a late answer never fills another choice's list", async ({ page, market, signIn }) => {
   const rejected = findConsignment(({ status }) => status === "decline");
   const expired = findConsignment(({ status }) => status === "expired");
@@ -155,6 +168,21 @@ test.describe("the staff's offer", () => {
     await swipe(page, { x: 180, y: 300 }, { y: 200 });
     await expect(button(page, /^Curated Price/)).toHaveCount(0);
     await expect(button(page, "Publish")).toBeDisabled();
+  });
+
+  test("is over when another phone has answered it", async ({ page, market, signIn }) => {
+    await signIn(seller);
+    await open(page);
+    await button(page, "Lainnya").click();
+    await button(page, "Tolak Penawaran").click();
+    await page.getByRole("textbox", { name: "Alasan" }).click();
+    await sheet(page, "Pilih Alasan").getByRole("listitem").first().click();
+    const refusal = { success: false, message: "Produk ini tidak sedang menunggu tanggapanmu." };
+    await market.rule({ method: "POST", path: answers, status: 422, body: refusal, acts: true });
+    await button(page, "Tolak").click();
+    await expect(page.getByText(refusal.message)).toBeVisible();
+    await expect(page.getByText("Detail Penolakan")).toBeVisible();
+    await expect(button(page, "Tolak")).toHaveCount(0);
   });
 
   test("is declined for a reason", async ({ page, market, signIn }) => {

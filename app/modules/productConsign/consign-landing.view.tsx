@@ -25,17 +25,15 @@ export default function ConsignLandingPage() {
   const [user, profile] = useBloc(ProfileBloc, (state) => state.user);
   const isLocked = user.status === "there" && !isSeller(user.value);
   const load = () => profile.add(ProfileEvent.started());
-  const countAnew = () => {
+  const renew = () => {
     read(NotificationBloc).add(NotificationEvent.getNotificationCount());
-    if (isLocked) return;
-    read(ProductReviewsBloc).add(ProductReviewsEvent.started());
-    read(AdminChatBloc).add(AdminChatEvent.started());
-  };
-  const refresh = () => {
-    countAnew();
+    if (!isLocked) {
+      read(ProductReviewsBloc).add(ProductReviewsEvent.started());
+      read(AdminChatBloc).add(AdminChatEvent.started());
+    }
     return load();
   };
-  useRenewal(countAnew, { about: "listing" });
+  useRenewal(renew, { about: "anything" });
   const isOnDark = !isScrolled && user.status !== "failed";
   return (
     <>
@@ -49,7 +47,7 @@ export default function ConsignLandingPage() {
           onPress: () => (isLocked ? showLockedFeature() : pushNamedRoute("seller-profile")),
         }}
       />
-      <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+      <PullToRefresh scrollRef={scroller} onRefresh={renew}>
         <LoadedView of={user} retry={load} skeleton={<WaitingConsignLanding />}>
           {(member) => (
             <>

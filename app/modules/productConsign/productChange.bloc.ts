@@ -1,9 +1,10 @@
-import { Bloc, droppable, type EventOf, events, type Work } from "@/core/bloc";
-import { type Loaded, submit } from "@/core/loaded";
+import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { type Loaded, load, submit, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { ProductModel } from "../product/product.model";
 import {
   deleteProduct,
+  getProductDetail,
   markAsSold,
   type Packaging,
   repost,
@@ -13,6 +14,8 @@ import {
 } from "./productConsign.service";
 
 export const ProductChangeEvent = events<{
+  /** Reads what there is now: buyers and other phones may have changed it since the list was loaded. */
+  started: void;
   onUpdateHarga: { price: number };
   onUpdateStock: { stock: number };
   onUpdateWeightPackaging: Packaging;
@@ -22,6 +25,7 @@ export const ProductChangeEvent = events<{
 }>("ProductChangeEvent");
 
 export const ProductChangeState = record("ProductChangeState", {
+  product: value<Loaded<ProductModel>>(waiting),
   changing: value<Loaded<string> | null>(null),
 });
 export type ProductChangeState = RecordOf<typeof ProductChangeState>;
@@ -31,6 +35,7 @@ const one = { group: "change" };
 /** One change of one product. Every open sheet has a bloc of its own, so that an answer closes the sheet that asked. */
 export class ProductChangeBloc extends Bloc<EventOf<typeof ProductChangeEvent>, ProductChangeState> {
   protected readonly handlers = this.define({
+    started: latest((_, work) => load(this, "product", getProductDetail(this.product.id, work.signal), work)),
     onUpdateHarga: droppable(({ price }, work) => this.#change(updatePrice(this.product, price), work), one),
     onUpdateStock: droppable(({ stock }, work) => this.#change(updateStock(this.product, stock), work), one),
     onUpdateWeightPackaging: droppable(

@@ -1,4 +1,4 @@
-import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { type Loaded, load, submit, there, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { ProductModel } from "../product/product.model";
@@ -26,20 +26,22 @@ export class ResponseConsignBloc extends Bloc<EventOf<typeof ResponseConsignEven
   protected readonly handlers = this.define({
     started: latest((_, work) => load(this, "offer", getOffer(this.productId, work.signal), work)),
     acceptRequestAdmin: droppable(
-      ({ product, ...answer }, work) => submit(this, "answering", acceptRequestAdmin(product, answer), work),
+      ({ product, ...answer }, work) => this.#answer(acceptRequestAdmin(product, answer), work),
       one,
     ),
-    onAppealProduct: droppable(
-      ({ product, price }, work) => submit(this, "answering", appealPrice(product, price), work),
-      one,
-    ),
+    onAppealProduct: droppable(({ product, price }, work) => this.#answer(appealPrice(product, price), work), one),
   });
 
   constructor(
     private readonly productId: number,
-    known?: Offer,
+    private readonly answered?: { readonly offer: Offer; readonly renew: () => void },
   ) {
-    super(ResponseConsignState(known && { offer: there(known) }));
-    if (!known) this.add(ResponseConsignEvent.started());
+    super(ResponseConsignState(answered && { offer: there(answered.offer) }));
+    if (!answered) this.add(ResponseConsignEvent.started());
+  }
+
+  /** A refusal, too, may say that the offer is over: the page beneath shows what has become of the product. */
+  #answer(request: Promise<string>, work: Work<ResponseConsignState>) {
+    return submit(this, "answering", request, work).finally(this.answered?.renew);
   }
 }

@@ -43,7 +43,7 @@ export default function ResponseConsignPage({ product_id: productId }: { product
   );
 }
 
-function Response({ offer, onRefresh }: { offer: Offer; onRefresh: () => unknown }) {
+function Response({ offer, onRefresh }: { offer: Offer; onRefresh: () => void }) {
   const { productData: product } = offer;
   const { name, price, stock, images } = product;
   const status = productStatusOf(product);
@@ -68,7 +68,7 @@ function Response({ offer, onRefresh }: { offer: Offer; onRefresh: () => unknown
           <PriceOffers offer={offer} choice={choice} onChoose={(next) => setChosen({ updatedAt, choice: next })} />
         )}
       </PullToRefresh>
-      {status === "adminRequest" && <AnswerBar offer={offer} price={choice?.price ?? 0} />}
+      {status === "adminRequest" && <AnswerBar offer={offer} price={choice?.price ?? 0} renew={onRefresh} />}
       {status === "requestReturn" && <EditBar product={product} />}
     </>
   );

@@ -1,4 +1,4 @@
-import type { ComponentType } from "react";
+import { type ComponentType, useEffect, useRef } from "react";
 import { usePage } from "@/core/page";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
@@ -12,8 +12,13 @@ import { type AnswerSheetProps, AppealSheet, DeclineOfferSheet, PriceConfirmatio
 export function AnswerBar(props: AnswerSheetProps) {
   const page = usePage();
   const { offer, price } = props;
+  const sheet = useRef<{ close: () => void }>(null);
+  // an offer that is over takes the question with it
+  useEffect(() => () => sheet.current?.close(), []);
   const answer = async (AnswerSheet: ComponentType<AnswerSheetProps>) => {
-    const confirmation = await showBottomSheetView<string>(() => <AnswerSheet {...props} />);
+    const opened = showBottomSheetView<string>(() => <AnswerSheet {...props} />);
+    sheet.current = opened.entry;
+    const confirmation = await opened;
     if (confirmation !== undefined) page.close(confirmation);
   };
   const decline = () => answer(DeclineOfferSheet);

@@ -1,12 +1,14 @@
 import { useEffect, useState } from "react";
 import { UnknownOutcomeError } from "@/core/api";
 import { equal } from "@/core/equal";
-import { failureOf, isLoading } from "@/core/loaded";
+import { failureOf, isLoading, valueIn } from "@/core/loaded";
 import { useBackWaits, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import type { ProductModel } from "@/modules/product/product.model";
 import { formatRupiah } from "@/ui/format/numbers";
+import { LoadedView } from "@/ui/LoadedView";
 import { QuantityStepper } from "@/ui/QuantityStepper";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { SwitchRow } from "@/ui/SwitchRow";
 import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
@@ -45,8 +47,10 @@ export function LowerPriceSheet({ product, renewList }: ProductChangeProps) {
 /** Pieces that the seller has no more. More of them would need another review. */
 export function EditStockSheet({ product, renewList }: ProductChangeProps) {
   const [isChanging, bloc] = useChange({ product, renewList });
-  const before = product.stock ?? 0;
-  const [stock, setStock] = useState(before);
+  const present = usePresent(bloc);
+  const before = valueIn(present)?.stock ?? 0;
+  const [chosen, setStock] = useState<number>();
+  const stock = chosen ?? before;
   return (
     <ProductSheet
       title="Edit Stok"
@@ -59,18 +63,40 @@ export function EditStockSheet({ product, renewList }: ProductChangeProps) {
         onPress: () => bloc.add(ProductChangeEvent.onUpdateStock({ stock })),
       }}
     >
-      <div className="flex justify-center">
-        <QuantityStepper
-          value={stock}
-          min={0}
-          max={before}
-          blocked={isChanging}
-          onMinus={() => setStock(stock - 1)}
-          onPlus={() => setStock(stock + 1)}
-        />
-      </div>
+      <LoadedView
+        of={present}
+        retry={() => bloc.add(ProductChangeEvent.started())}
+        failure="section"
+        skeleton={<WaitingStepper />}
+      >
+        {() => (
+          <div className="flex justify-center">
+            <QuantityStepper
+              value={stock}
+              min={0}
+              max={before}
+              blocked={isChanging}
+              onMinus={() => setStock(stock - 1)}
+              onPlus={() => setStock(stock + 1)}
+            />
+          </div>
+        )}
+      </LoadedView>
     </ProductSheet>
   );
+}
+
+const WaitingStepper = () => (
+  <SkeletonShimmer>
+    <SkeletonBox className="mx-auto h-32 w-104 rounded-4" />
+  </SkeletonShimmer>
+);
+
+/** The product as it is now, for what is counted on from there. */
+function usePresent(bloc: ProductChangeBloc) {
+  const [product] = useBloc(bloc, (state) => state.product);
+  useEffect(() => void bloc.add(ProductChangeEvent.started()), [bloc]);
+  return product;
 }
 
 export function EditWeightPackagingSheet({ product, renewList }: ProductChangeProps) {

@@ -19,10 +19,12 @@ export interface AnswerSheetProps {
   offer: Offer;
   /** The one that is chosen, or 0. */
   price: number;
+  /** Shows on the page of the offer what has become of the product. */
+  renew: () => void;
 }
 
-export function PriceConfirmationSheet({ offer, price }: AnswerSheetProps) {
-  const [isSending, bloc] = useAnswer(offer);
+export function PriceConfirmationSheet({ offer, price, renew }: AnswerSheetProps) {
+  const [isSending, bloc] = useAnswer({ offer, renew });
   const { productData: product, fees } = offer;
   return (
     <AmountConfirmationSheet
@@ -37,8 +39,8 @@ export function PriceConfirmationSheet({ offer, price }: AnswerSheetProps) {
 }
 
 /** The marketplace asks for a reason, but keeps one of its own. */
-export function DeclineOfferSheet({ offer, price }: AnswerSheetProps) {
-  const [isSending, bloc] = useAnswer(offer);
+export function DeclineOfferSheet({ offer, price, renew }: AnswerSheetProps) {
+  const [isSending, bloc] = useAnswer({ offer, renew });
   const product = offer.productData;
   return (
     <ReasonSheet
@@ -53,8 +55,8 @@ export function DeclineOfferSheet({ offer, price }: AnswerSheetProps) {
   );
 }
 
-export function AppealSheet({ offer }: AnswerSheetProps) {
-  const [isSending, bloc] = useAnswer(offer);
+export function AppealSheet({ offer, renew }: AnswerSheetProps) {
+  const [isSending, bloc] = useAnswer({ offer, renew });
   const product = offer.productData;
   const label = "Banding Harga";
   return (
@@ -77,9 +79,9 @@ const offeredPrices = ({ rangePriceMinCurated, rangePriceMin, rangePriceMax }: P
  * The sheet's own bloc: the page's ends with the session, and whoever signs in again still wants to send his answer.
  * Whoever left while it is on its way would not know what he has agreed to.
  */
-function useAnswer(offer: Offer): [isSending: boolean, bloc: ResponseConsignBloc] {
+function useAnswer(to: Omit<AnswerSheetProps, "price">): [isSending: boolean, bloc: ResponseConsignBloc] {
   const [answering, bloc] = useBloc(
-    usePageBloc(() => new ResponseConsignBloc(offer.productData.id, offer)),
+    usePageBloc(() => new ResponseConsignBloc(to.offer.productData.id, to)),
     (state) => state.answering,
   );
   useFormEnd(answering);
