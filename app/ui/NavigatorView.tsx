@@ -97,6 +97,9 @@ function LayerView({ layer: { entry, motion, isBuilt }, isHidden, isOnTop, isFir
   );
 }
 
+/** Where a form stands that has gone on beneath the layer above. */
+const nextStep = "[data-step][tabindex]:not([inert])";
+
 /** The keyboard's focus enters a new layer, stays there, and comes back to where it was when the layer above has gone. */
 function useOwnFocus(layer: RefObject<HTMLElement | null>, entry: Entry, isOnTop: boolean) {
   const last = useRef<{ element: HTMLElement; focusVisible: boolean }>(null);
@@ -105,7 +108,8 @@ function useOwnFocus(layer: RefObject<HTMLElement | null>, entry: Entry, isOnTop
     if (!isOnTop || !element) return;
     if (!element.contains(document.activeElement)) {
       // what was tapped gets no ring because somebody has typed elsewhere since
-      const { element: place, focusVisible } = last.current?.element.isConnected ? last.current : { element };
+      const { element: used = element, focusVisible } = last.current ?? {};
+      const place = used.isConnected ? used : (element.querySelector<HTMLElement>(nextStep) ?? element);
       place.focus({ preventScroll: true, focusVisible });
     }
     const follow = ({ target }: FocusEvent) => {

@@ -1,7 +1,8 @@
 import TurnIcon from "icon:arrow-clockwise";
 import DoneIcon from "icon:check-bold";
+import WholeIcon from "icon:corners-out";
 import CancelIcon from "icon:x-bold";
-import { lazy, type PointerEvent, useState } from "react";
+import { lazy, type PointerEvent, type ReactNode, useState } from "react";
 import type { Area, Size } from "react-easy-crop";
 import { pushSheet } from "@/core/navigator";
 import { usePage } from "@/core/page";
@@ -38,12 +39,9 @@ function CropView({ original, lockedRatio }: { original: PickedFile; lockedRatio
           onPress={area && (async () => page.close(await cut(picture, area)))}
         />
       </div>
-      <div className="relative flex-1">
-        <CropFrame key={picture.path} picture={picture} lockedRatio={lockedRatio} onChange={setArea} />
-      </div>
-      <div className="flex justify-center">
+      <CropFrame key={picture.path} picture={picture} lockedRatio={lockedRatio} onChange={setArea}>
         <BarButton icon={TurnIcon} label="Putar foto" onPress={turn} />
-      </div>
+      </CropFrame>
     </div>
   );
 }
@@ -66,27 +64,40 @@ interface CropFrameProps {
   picture: PickedFile;
   lockedRatio?: number;
   onChange: (area: Area) => void;
+  /** Stand beneath, beside the frame's own. */
+  children: ReactNode;
 }
-function CropFrame({ picture, lockedRatio, onChange }: CropFrameProps) {
+function CropFrame({ picture, lockedRatio, onChange, children }: CropFrameProps) {
   const [crop, setCrop] = useState({ x: 0, y: 0 });
   const [zoom, setZoom] = useState(1);
   const [shown, setShown] = useState<Size>();
   const [frame, setFrame] = useState<Size>();
+  const showWhole = () => {
+    setCrop({ x: 0, y: 0 });
+    setZoom(1);
+    setFrame(shown);
+  };
   return (
     <>
-      <Cropper
-        image={picture.url}
-        aspect={lockedRatio ?? 1}
-        cropSize={lockedRatio ? undefined : frame}
-        crop={crop}
-        zoom={zoom}
-        onCropChange={setCrop}
-        onZoomChange={setZoom}
-        onMediaLoaded={setShown}
-        onCropSizeChange={setFrame}
-        onCropComplete={(_, pixels) => onChange(pixels)}
-      />
-      {!lockedRatio && frame && shown && <Corners frame={frame} largest={shown} onResize={setFrame} />}
+      <div className="relative flex-1">
+        <Cropper
+          image={picture.url}
+          aspect={lockedRatio ?? 1}
+          cropSize={lockedRatio ? undefined : frame}
+          crop={crop}
+          zoom={zoom}
+          onCropChange={setCrop}
+          onZoomChange={setZoom}
+          onMediaLoaded={setShown}
+          onCropSizeChange={setFrame}
+          onCropComplete={(_, pixels) => onChange(pixels)}
+        />
+        {!lockedRatio && frame && shown && <Corners frame={frame} largest={shown} onResize={setFrame} />}
+      </div>
+      <div className="flex justify-center">
+        {children}
+        {!lockedRatio && <BarButton icon={WholeIcon} label="Seluruh foto" onPress={showWhole} />}
+      </div>
     </>
   );
 }

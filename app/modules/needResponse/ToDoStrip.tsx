@@ -21,7 +21,7 @@ export function ToDoStrip({ items }: { items: readonly NeedResponseModel[] }) {
         <button
           type="button"
           onClick={() => pushNamedRoute("need-response")}
-          className="flex items-center gap-4 rounded-8 border border-line bg-white px-16 font-medium text-12 text-brand-dark shadow-soft"
+          className="flex items-center gap-4 rounded-8 border border-line bg-white px-16 font-medium text-12 text-brand-dark"
         >
           Lihat Semua ({items.length})
           <RightIcon className="size-16" />

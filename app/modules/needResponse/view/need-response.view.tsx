@@ -46,7 +46,14 @@ export default function NeedResponsePage() {
 
 function ToDoList({ items }: { items: readonly NeedResponseModel[] }) {
   if (!items.length) {
-    return <EmptyState title="Semua Beres" message="Belum ada yang perlu kamu tanggapi." bottomSpace />;
+    return (
+      <EmptyState
+        picture="image/success.svg"
+        title="Semua Beres"
+        message="Belum ada yang perlu kamu tanggapi."
+        bottomSpace
+      />
+    );
   }
   return (
     <ul className="flex flex-col gap-8 px-16 py-8">

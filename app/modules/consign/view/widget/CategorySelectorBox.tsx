@@ -22,7 +22,7 @@ export function CategorySelectorBox({ form, isAsked }: CategorySelectorBoxProps)
       <FieldLabel>Kategori Produk</FieldLabel>
       <button
         type="button"
-        aria-label="Kategori Produk"
+        aria-label={["Kategori Produk", category?.name, subCategory?.name].filter(Boolean).join(", ")}
         aria-invalid={isMissing}
         aria-describedby={isMissing ? problemId : undefined}
         onClick={() => openCategoryPicker(form)}

@@ -18,8 +18,15 @@ interface FormStepProps {
 
 /** One of the three steps: how far the seller has come, what is asked for, and the two ways from here. */
 export function FormStep({ form, fields, isSaving = false, buttons: [left, right], children }: FormStepProps) {
+  const [step] = useBloc(form, (state) => state.step);
   return (
-    <div data-step className="flex min-h-0 flex-1 flex-col bg-surface">
+    // whoever arrives by ear hears where he is
+    <section
+      data-step
+      tabIndex={-1}
+      aria-label={`Langkah ${step} dari 3: ${titles[step - 1]}`}
+      className="flex min-h-0 flex-1 flex-col bg-surface"
+    >
       <div
         ref={fields}
         inert={isSaving}
@@ -31,9 +38,11 @@ export function FormStep({ form, fields, isSaving = false, buttons: [left, right
       <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
         <ButtonPair left={left} right={right} gap={16} />
       </BottomActionBar>
-    </div>
+    </section>
   );
 }
+
+const titles = ["Nama & Kategori", "Foto Produk", "Detail Produk"];
 
 function Steps({ form }: { form: ConsignBloc }) {
   const [{ step, hasPhoto, hasCondition }] = useBloc(form, ({ step, imagePaths, details }) => ({
@@ -41,13 +50,10 @@ function Steps({ form }: { form: ConsignBloc }) {
     hasPhoto: imagePaths.some(Boolean),
     hasCondition: details.selectedCondition !== null,
   }));
+  const isDone = [step > 1, step > 1 && hasPhoto, step === 3 && hasCondition];
   return (
     <StepProgressCard
-      items={[
-        { title: "Nama & Kategori", current: step === 1, done: step > 1 },
-        { title: "Foto Produk", current: step === 2, done: step > 1 && hasPhoto },
-        { title: "Detail Produk", current: step === 3, done: step === 3 && hasCondition },
-      ]}
+      items={titles.map((title, index) => ({ title, current: step === index + 1, done: isDone[index] === true }))}
     />
   );
 }

@@ -23,7 +23,9 @@ export function PriceBlock({ form, error }: { form: ConsignBloc; error?: string 
   const problemId = useId();
   return (
     <div className="flex flex-col gap-12 p-16">
-      <div className={`rounded-8 border p-12 shadow-card ${error ? "border-danger" : "border-transparent"}`}>
+      <div
+        className={`rounded-8 border px-12 pt-12 pb-4 shadow-card ${error ? "border-danger" : "border-transparent"}`}
+      >
         <div className="flex items-center justify-between pb-12">
           <div className="flex flex-col gap-4">
             <span className="text-12 text-ink-300">Harga</span>

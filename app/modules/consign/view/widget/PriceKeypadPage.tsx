@@ -1,5 +1,5 @@
 import EraseIcon from "icon:backspace";
-import { type ReactNode, useEffect, useState } from "react";
+import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { valueIn } from "@/core/loaded";
 import { pushSheet } from "@/core/navigator";
 import { usePage } from "@/core/page";
@@ -17,7 +17,7 @@ import { feeOf } from "../../feeOfForm";
 export const openPriceKeypad = (form: ConsignBloc) =>
   pushSheet("price-keypad", () => <PriceKeypadPage form={form} />, "Harga Produk");
 
-/** Large keys for a thumb. What is left of the price follows each digit. */
+/** Large keys for a thumb; a real keyboard types, too. What is left of the price follows each digit. */
 function PriceKeypadPage({ form }: { form: ConsignBloc }) {
   const page = usePage();
   const [digits, setDigits] = useState("");
@@ -25,6 +25,16 @@ function PriceKeypadPage({ form }: { form: ConsignBloc }) {
 
   const type = (digit: string) => setDigits((typed) => readTyped("currency", typed + digit));
   const erase = () => setDigits((typed) => typed.slice(0, -1));
+  const pressKey = useEffectEvent(({ key }: KeyboardEvent) => {
+    if (!page.isOnTop) return;
+    if (/^\d$/.test(key)) type(key);
+    else if (key === "Backspace") erase();
+  });
+  useEffect(() => {
+    const follow = (event: KeyboardEvent) => pressKey(event);
+    document.addEventListener("keydown", follow);
+    return () => document.removeEventListener("keydown", follow);
+  }, []);
   const save = () => {
     const problem = priceProblem(digits);
     if (problem) return showMessageSheet({ title: "Harga tidak valid", message: problem, align: "center" });

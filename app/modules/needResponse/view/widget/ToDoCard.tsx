@@ -29,7 +29,7 @@ export function ToDoCard({ item }: { item: NeedResponseModel }) {
     <button
       type="button"
       onClick={() => openNeedResponseItem(item)}
-      className="flex w-full min-w-0 flex-col justify-between gap-8 rounded-8 border border-line bg-white px-14 py-12 text-left shadow-soft transition-opacity active:opacity-70"
+      className="flex w-full min-w-0 flex-col justify-between gap-8 rounded-8 border border-line bg-white px-14 py-12 text-left transition-opacity active:opacity-70"
     >
       <span className="flex w-full items-center gap-8">
         <NetworkImageView url={item.imagePath} className="size-28 rounded-4" />
@@ -43,7 +43,7 @@ export function ToDoCard({ item }: { item: NeedResponseModel }) {
         {item.expiredAt && <Deadline at={item.expiredAt} end={end} />}
         {chip && (
           <span
-            className={`ml-auto min-w-0 truncate rounded-4 px-6 py-2 text-8 ${item.status === "downprice" ? "bg-[#19792e24] text-[#1d8a35]" : "bg-[#f898171f] text-alert"}`}
+            className={`ml-auto min-w-0 truncate rounded-4 px-6 py-2 text-10 ${item.status === "downprice" ? "bg-[#19792e24] text-[#1d8a35]" : "bg-[#f898171f] text-alert"}`}
           >
             {chip}
           </span>

@@ -7,7 +7,7 @@ import RepostIcon from "icon:repeat";
 import type { ButtonProps } from "@/ui/Button";
 import type { CardAction } from "../../cardActions";
 
-/** How each action is called, and how it looks as a button. */
+/** How each action is called, and how it looks as a button: filled where somebody waits for the seller. */
 export const actionLooks: Readonly<Record<CardAction, Pick<ButtonProps, "label" | "icon" | "variant">>> = {
   edit: { label: "Edit", icon: EditIcon },
   delete: { label: "Hapus Produk" },
@@ -15,8 +15,8 @@ export const actionLooks: Readonly<Record<CardAction, Pick<ButtonProps, "label" 
   fix: { label: "Perbaiki", icon: EditIcon },
   respond: { label: "Beri Respon", icon: RespondIcon },
   view: { label: "Lihat Iklan", icon: ViewIcon, variant: "outlined" },
-  downprice: { label: "Downprice", icon: DownIcon },
-  repost: { label: "Repost", icon: RepostIcon },
+  downprice: { label: "Downprice", icon: DownIcon, variant: "outlined" },
+  repost: { label: "Repost", icon: RepostIcon, variant: "outlined" },
   weight: { label: "Edit Berat" },
   stock: { label: "Edit Stok" },
   markAsSold: { label: "Mark as Sold" },
