@@ -2,6 +2,7 @@ import { type ReactNode, useState } from "react";
 import type { Loaded } from "@/core/loaded";
 import { AppSearchBar } from "./AppSearchBar";
 import { DividerLine } from "./DividerLine";
+import { EmptyState } from "./EmptyState";
 import { LoadedView } from "./LoadedView";
 
 interface PickerPageProps<T> {
@@ -39,6 +40,7 @@ type ChoicesProps<T> = Pick<PickerPageProps<T>, "labelOf" | "noteOf" | "onChoose
 };
 function Choices<T>({ items, search, labelOf, noteOf, onChoose }: ChoicesProps<T>) {
   const found = items.filter((item) => labelOf(item).toLowerCase().includes(search));
+  if (!found.length) return <EmptyState title="Tidak Ditemukan" message="Coba nama lain ya." />;
   return (
     <ul>
       {found.map((item, index) => (

@@ -8,8 +8,9 @@ export const getProvinces = (signal: AbortSignal) => regions(ProvinceModel, "pro
 export const getCities = (signal: AbortSignal, provinceId?: number) =>
   regions(CityModel, "city", { province_id: provinceId }, signal);
 
-export const getDistricts = (cityId: number | null, signal: AbortSignal) =>
-  regions(DistrictModel, "district", { city_id: cityId }, signal);
+/** Without the city's id, the server would answer with those of the whole country. */
+export const getDistricts = async (cityId: number | null, signal: AbortSignal) =>
+  cityId === null ? [] : regions(DistrictModel, "district", { city_id: cityId }, signal);
 
 export const getVillages = (districtId: number, signal: AbortSignal) =>
   regions(VillageModel, "village", { district_id: districtId }, signal);

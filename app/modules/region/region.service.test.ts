@@ -1,0 +1,18 @@
+import { expect, test, vi } from "vitest";
+import { send } from "@/platform/http";
+import { getDistricts } from "./region.service";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+
+test("a city without an id has no districts, not those of the whole country", async () => {
+  const coblong = { id: 3203, province_id: 9, city_id: 32, name: "Coblong" };
+  vi.mocked(send).mockResolvedValue({
+    status: 200,
+    headers: {},
+    text: JSON.stringify({ success: true, data: [coblong] }),
+  });
+  const { signal } = new AbortController();
+  expect(await getDistricts(32, signal)).toHaveLength(1);
+  expect(await getDistricts(null, signal)).toEqual([]);
+});
