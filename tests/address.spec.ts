@@ -81,8 +81,9 @@ test("a member adds an address, with its region and its place on the map", async
   await page.getByLabel("Label Alamat").fill("Kos");
   await page.getByRole("button", { name: "Simpan" }).click();
   await expect(page.getByText("Wilayah tidak boleh kosong.")).toBeVisible();
-  await expect(page.getByLabel("Nama Penerima")).toBeFocused();
-  await page.getByLabel("Nama Penerima").fill("Bima");
+  // the first address is the member's own
+  await expect(page.getByLabel("Nama Penerima")).toHaveValue("Tiara Baru");
+  await expect(page.getByLabel("No HP")).toBeFocused();
   await page.getByLabel("No HP").fill("0812-3456");
   await page.getByLabel("Alamat Lengkap").fill("Jl. Braga No. 5");
 

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
+import { UserModel } from "../profile/profile.model";
 import { AddressModel } from "./address.model";
-import { type AddressDetails, detailsOf, problemsOf } from "./addressDetails";
+import { type AddressDetails, detailsOf, ownDetailsOf, problemsOf } from "./addressDetails";
 
 const house: AddressDetails = {
   addressAlias: "Rumah",
@@ -25,6 +26,11 @@ test.each<[Partial<AddressDetails>, object]>([
   ],
 ])("with %j the form says %j", (changes, problems) => {
   expect(problemsOf({ ...house, ...changes })).toEqual(problems);
+});
+
+test("a first address begins with the member's name and number, in digits alone", () => {
+  const member = UserModel({ id: 1, name: "Sekar", phone: "+62 812-3456" });
+  expect(ownDetailsOf(member)).toEqual({ ...detailsOf(null), receipientAs: "Sekar", receipientPhone: "628123456" });
 });
 
 test("what an address lacks stays empty in the form, and half a region is none", () => {

@@ -1,6 +1,8 @@
 import type { Coordinates } from "@/platform/location";
 import { containsEmoji } from "@/ui/format/texts";
+import { readTyped } from "@/ui/textFieldKind";
 import { readPinPoint } from "../map/pinPoint";
+import type { UserModel } from "../profile/profile.model";
 import type { Region } from "../region/region.model";
 import type { AddressModel } from "./address.model";
 
@@ -25,6 +27,13 @@ export interface AddressRegion {
   /** "Coblong, Bandung" */
   readonly name: string;
 }
+
+/** What the form of a first address begins with: it is the member's own, unless he says otherwise. */
+export const ownDetailsOf = ({ name, phone }: UserModel): AddressDetails => ({
+  ...detailsOf(null),
+  receipientAs: name ?? "",
+  receipientPhone: readTyped("numberOnly", phone ?? ""),
+});
 
 /** What the form begins with. Nothing is made up for what an address lacks. */
 export function detailsOf(address: AddressModel | null): AddressDetails {

@@ -1,10 +1,13 @@
 import { useState } from "react";
+import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadedView } from "@/ui/LoadedView";
 import { AddressBloc, AddressEvent } from "../address.bloc";
 import type { AddressModel } from "../address.model";
+import { detailsOf, ownDetailsOf } from "../addressDetails";
 import { AddressForm } from "./widget/AddressForm";
 
 /** Adds an address, or changes the one with this id. */
@@ -13,20 +16,27 @@ export default function AddressFormScreen({ address_id: addressId }: { address_i
   return (
     <>
       <AppTopBar title={addressId === null ? "Tambah Alamat" : "Edit Alamat"} />
-      {addressId === null ? (
-        <AddressForm />
-      ) : (
-        <LoadedView of={addresses} retry={() => bloc.add(AddressEvent.refresh())}>
-          {(all) => <EditedAddress addressId={addressId} addresses={all} />}
-        </LoadedView>
-      )}
+      <LoadedView of={addresses} retry={() => bloc.add(AddressEvent.refresh())}>
+        {(all) =>
+          addressId === null ? (
+            <NewAddress isFirst={!all.length} />
+          ) : (
+            <EditedAddress addressId={addressId} addresses={all} />
+          )
+        }
+      </LoadedView>
     </>
   );
+}
+
+function NewAddress({ isFirst }: { isFirst: boolean }) {
+  const [member] = useBloc(ProfileBloc, ({ user }) => valueIn(user));
+  return <AddressForm begun={isFirst && member ? ownDetailsOf(member) : detailsOf(null)} />;
 }
 
 /** The address as it was on opening: a newer book never replaces what is being typed. */
 function EditedAddress({ addressId, addresses }: { addressId: number; addresses: readonly AddressModel[] }) {
   const [address] = useState(() => addresses.find(({ id }) => id === addressId));
-  if (address) return <AddressForm address={address} />;
+  if (address) return <AddressForm addressId={addressId} begun={detailsOf(address)} />;
   return <EmptyState title="Alamat Tidak Ditemukan" message="Alamat ini sudah tidak ada di daftar alamatmu." />;
 }

@@ -11,19 +11,24 @@ import { SectionBand } from "@/ui/DividerLine";
 import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
-import type { AddressModel } from "../../address.model";
-import { type AddressDetails, choiceOf, detailsOf, problemsOf } from "../../addressDetails";
+import { type AddressDetails, choiceOf, problemsOf } from "../../addressDetails";
 import { AddressFormBloc, AddressFormEvent } from "../../addressForm.bloc";
 
-/** Adds an address, or changes the given one. */
-export function AddressForm({ address = null }: { address?: AddressModel | null }) {
+interface AddressFormProps {
+  addressId?: number | null;
+  /** What stands in it when it opens. */
+  begun: AddressDetails;
+}
+
+/** Adds an address, or changes the one with this id. */
+export function AddressForm({ addressId = null, begun }: AddressFormProps) {
   const [saving, bloc] = useBloc(
-    usePageBloc(() => new AddressFormBloc(address?.id ?? null)),
+    usePageBloc(() => new AddressFormBloc(addressId)),
     (state) => state.saving,
   );
   useFormEnd(saving);
 
-  const [details, setDetails] = useState(() => detailsOf(address));
+  const [details, setDetails] = useState(begun);
   const change = (changes: Partial<AddressDetails>) => setDetails((last) => ({ ...last, ...changes }));
   const { form, errors, isReady } = useFormCheck(problemsOf(details));
   const textOf = (name: Exclude<keyof typeof errors, "region">) => ({
