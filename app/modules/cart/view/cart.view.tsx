@@ -1,6 +1,5 @@
 import { useEffect, useRef } from "react";
 import { Virtualizer } from "virtua";
-import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { AppTopBar } from "@/ui/AppTopBar";
@@ -9,6 +8,7 @@ import { EmptyState } from "@/ui/EmptyState";
 import { LoadedView } from "@/ui/LoadedView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
+import { useRenewal } from "@/ui/useRenewal";
 import { CartBloc, CartEvent, cartsIn } from "../cart.bloc";
 import type { CartModel } from "../cart.model";
 import { processableIn, unprocessableIn } from "../cartLines";
@@ -19,13 +19,12 @@ import { UnprocessableLines } from "./widget/UnprocessableLines";
 
 /** The buyer's cart, store by store, and apart from them what can't be bought any more. */
 export default function CartView() {
-  const page = usePage();
   const [carts, bloc] = useBloc(CartBloc, cartsIn);
   const scroller = useRef<HTMLDivElement>(null);
   const load = () => bloc.add(CartEvent.started());
   useEffect(() => void bloc.add(CartEvent.started()), [bloc]);
   // something may have been bought or added elsewhere
-  useEffect(() => page.onUncover(() => void bloc.add(CartEvent.getCartItems())), [page, bloc]);
+  useRenewal(() => bloc.add(CartEvent.getCartItems()));
 
   return (
     <>
@@ -38,7 +37,7 @@ export default function CartView() {
                 <Virtualizer data={rowsOf(all)} scrollRef={scroller}>
                   {(row, index) =>
                     "products" in row ? (
-                      <div key={`store ${row.id}`}>
+                      <div key={`store ${row.id}`} className={index > 0 ? "pt-8" : ""}>
                         {index > 0 && <SectionBand />}
                         <StoreHead store={row} />
                       </div>

@@ -11,7 +11,7 @@ interface ChoiceBoxProps {
 /** Chooses a line or a store for the checkout. Its room belongs to the finger. */
 export const ChoiceBox = ({ label, isChosen, isBlocked, onChange }: ChoiceBoxProps) => (
   <PicturedInput type="checkbox" aria-label={label} checked={isChosen} disabled={isBlocked} onChange={onChange}>
-    <span className="py-8 pr-8 pl-16">
+    <span className="flex py-8 pr-8 pl-16">
       <Checkbox checked={isChosen} />
     </span>
   </PicturedInput>

@@ -12,7 +12,7 @@ export const StoreHead = memo(function StoreHead({ store }: { store: CartModel }
   const [isBlocked, bloc] = useBloc(CartBloc, (state) => state.isLoadingCheckout);
   const { id, name, certified, verificationIdentityStatus } = store;
   return (
-    <h2 className="flex items-center pt-8 pr-16">
+    <h2 className="flex items-center pt-5 pr-16">
       <ChoiceBox
         label={`Pilih semua produk ${name ?? "toko ini"}`}
         isChosen={isStoreSelected(store)}
