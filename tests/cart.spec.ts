@@ -88,6 +88,24 @@ test.describe("a cart of two stores", () => {
     await expect(page).toHaveURL(/\/cart\/cart-checkout$/);
   });
 
+  test("is read again for who comes back, and what changes on the way to the checkout is named there", async ({
+    page,
+    market,
+  }) => {
+    await page.goto("/cart");
+    await expect(line(page, first)).toContainText(rupiah(2 * first.price));
+    await market.product(first.id, { price: first.price + 5000 });
+    await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+    await expect(line(page, first)).toContainText(rupiah(2 * first.price + 10_000));
+
+    await market.product(first.id, { price: first.price + 9000 });
+    await market.product(second.id, { stock: 0 });
+    await button(page, "Beli").click();
+    const notice = `${second.title} sudah tidak tersedia. Harga ${first.title} berubah menjadi ${rupiah(first.price + 9000)}.`;
+    await expect(page.getByText(notice)).toBeVisible();
+    await expect(page).toHaveURL(/\/cart\/cart-checkout$/);
+  });
+
   test("lets lines go, and is counted in the headers", async ({ page, market }) => {
     await page.goto(`/product?product_id=${first.id}`);
     await expect(button(page, "Keranjang").first()).toHaveText("2");

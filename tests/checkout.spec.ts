@@ -1,7 +1,7 @@
 import type { Locator } from "@playwright/test";
 import { insuranceFees } from "../sandbox/world/couriers";
 import type { Product } from "../sandbox/world/products";
-import { fillCart, findProduct } from "./goods";
+import { fillCart, findProduct, onAnotherPhone } from "./goods";
 import { expect, type Page, test } from "./journey";
 
 const isSent = ({ game, stock, minimumBuy, store, weight }: Product) =>
@@ -100,6 +100,10 @@ test.describe("the cart", () => {
     await expect(toPayment(page)).toBeEnabled();
     const { fee } = insuranceFees(second.price).get("lintas")!;
     await expect(row(page, "Asuransi Pengiriman").last()).toContainText(rupiah(fee));
+
+    // nothing is chosen yet for a parcel in a crate
+    await parcel(page, 2).getByRole("switch", { name: "Packing Kayu" }).check();
+    await expect(sheet(page).getByRole("button", { name: /^Reguler/i })).toHaveAttribute("aria-pressed", "false");
   });
 
   test("shows no couriers of an address that the buyer has left behind", async ({ page, market }) => {
@@ -141,6 +145,46 @@ test.describe("the cart", () => {
     await button(page, "Kembali ke Keranjang").click();
     await expect(page).toHaveURL(/\/cart$/);
   });
+});
+
+test("goods go nowhere but where the buyer has seen, and he chooses again once his address is deleted", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await fillCart(market, { [first.id]: 1 });
+  await signIn();
+  await page.goto("/cart/cart-checkout");
+  await send(page, parcel(page, 1));
+  await toPayment(page).click();
+  await page.getByRole("button", { name: "Pilih Metode Pembayaran" }).click();
+  await page.getByRole("radio", { name: "QRIS" }).click();
+  await button(page, "Selanjutnya").click();
+
+  const [home] = await onAnotherPhone(market, ["GET", "/profile/address"]);
+  const { address_alias, postal_code, receipient_as, receipient_phone, province_id, city_id, district_id } = home;
+  const kept = { address_alias, postal_code, receipient_as, receipient_phone, province_id, city_id, district_id };
+  const corrected = { ...kept, address_name: "Jl. Braga No. 5", notes: "", is_selected: "0" };
+  await onAnotherPhone(market, ["PUT", `/profile/address/${home.id}`], corrected);
+  await button(page, "Bayar").click();
+  await expect(page.getByText("Alamat Rumah baru saja berubah. Cek lagi ya.")).toBeVisible();
+  const address = page.getByRole("region", { name: "Alamat Pengiriman" });
+  await expect(address).toContainText("Jl. Braga No. 5");
+
+  await onAnotherPhone(market, ["DELETE", `/profile/address/${home.id}`]);
+  await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  await expect(page.getByText("Alamat Rumah sudah dihapus. Pilih alamat lain ya.")).toBeVisible();
+  await expect(address).toContainText("Pilih alamat pengiriman dulu ya.");
+  await toPayment(page).click();
+  await expect(page).toHaveURL(/cart-checkout$/);
+  await button(page, "Pilih Alamat").click();
+  await expect(sheet(page).getByRole("button", { name: /Rumah/ })).toHaveCount(0);
+  await sheet(page)
+    .getByRole("button", { name: /Kantor/ })
+    .click();
+  await send(page, parcel(page, 1));
+  await expect(toPayment(page)).toBeEnabled();
+  expect(await market.requests("POST", "/order/cart/checkout")).toEqual([]);
 });
 
 test.describe("a single product", () => {

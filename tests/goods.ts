@@ -28,28 +28,30 @@ export function showcaseOf(storeId: number): Showcase {
   return found;
 }
 
-/** Puts a product, or a variant of it, on the buyer's wishlist, as he would on another phone. */
-export async function wishFor(market: Market, product: number, variant?: number) {
-  const path = `/v1/wishlist/${product}${variant ? `/${variant}` : ""}`;
-  const token = await market.tokenOf("pembeli@velunda.test");
-  const answer = await fetch(market.url + path, { method: "POST", headers: signedHeaders("POST", path, token) });
-  if (!answer.ok) throw new Error(await answer.text());
+const buyer = "pembeli@velunda.test";
+
+/** What a member does on another phone. */
+export async function onAnotherPhone(
+  market: Market,
+  [method, path]: readonly [method: string, path: string],
+  fields?: Record<string, string>,
+  email = buyer,
+) {
+  const url = `/v1${path}`;
+  const headers = signedHeaders(method, url, await market.tokenOf(email));
+  const answer = await fetch(market.url + url, { method, headers, body: fields && new URLSearchParams(fields) });
+  const { success, message, data } = await answer.json();
+  if (!success) throw new Error(`${method} ${path}: ${message}`);
+  return data;
 }
 
+/** Puts a product, or a variant of it, on the buyer's wishlist. */
+export const wishFor = (market: Market, product: number, variant?: number) =>
+  onAnotherPhone(market, ["POST", `/wishlist/${product}${variant ? `/${variant}` : ""}`]);
+
 /** Puts so many pieces of each product into a member's cart, chosen for the checkout. */
-export async function fillCart(
-  market: Market,
-  pieces: Readonly<Record<number, number>>,
-  email = "pembeli@velunda.test",
-) {
-  const token = await market.tokenOf(email);
+export async function fillCart(market: Market, pieces: Readonly<Record<number, number>>, email = buyer) {
   for (const [product_id, qty] of Object.entries(pieces)) {
-    const body = new URLSearchParams({ product_id, qty: String(qty), is_checked: "1" });
-    const answer = await fetch(`${market.url}/v1/cart`, {
-      method: "POST",
-      headers: signedHeaders("POST", "/v1/cart", token),
-      body,
-    });
-    if (!(await answer.json()).success) throw new Error(`Product ${product_id} can't be put into the cart`);
+    await onAnotherPhone(market, ["POST", "/cart"], { product_id, qty: String(qty), is_checked: "1" }, email);
   }
 }

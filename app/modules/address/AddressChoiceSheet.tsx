@@ -1,5 +1,5 @@
 import AddIcon from "icon:plus";
-import { useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useBloc } from "@/core/useBloc";
 import { DividerLine } from "@/ui/DividerLine";
 import { IconTextLink } from "@/ui/IconTextLink";
@@ -20,6 +20,8 @@ interface AddressChoiceSheetProps {
 /** Lets a buyer choose where the goods go. */
 export function AddressChoiceSheet({ selected = null, onSelected }: AddressChoiceSheetProps) {
   const [addresses, bloc] = useBloc(AddressBloc, (state) => state.addresses);
+  // what was deleted elsewhere is nothing to choose
+  useEffect(() => void bloc.add(AddressEvent.refresh()), [bloc]);
   const [choice, setChoice] = useState(selected);
   const report = useRef<ReturnType<typeof setTimeout>>(undefined);
   const choose = (address: AddressModel) => {

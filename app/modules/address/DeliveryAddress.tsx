@@ -1,27 +1,40 @@
 import PinIcon from "icon:map-pin-fill";
 import { valueIn } from "@/core/loaded";
-import { useBlocListener } from "@/core/useBloc";
+import { useBloc, useBlocListener } from "@/core/useBloc";
 import { showBottomSheetView } from "@/ui/sheet";
+import { showSnackBar } from "@/ui/snackBar";
 import { TextLink } from "@/ui/TextLink";
+import { useRenewal } from "@/ui/useRenewal";
 import { AddressChoiceSheet } from "./AddressChoiceSheet";
-import { AddressBloc } from "./address.bloc";
+import { AddressBloc, AddressEvent } from "./address.bloc";
 import type { AddressModel } from "./address.model";
+import { isSamePlace, noticeOfDeletion } from "./changeOfAddress";
 import { completeAddress, lacksDistrict, tellWithoutDistrict, withoutDistrict } from "./incompleteAddress";
 import { lineOf, orDash } from "./view/widget/AddressCard";
 import { openNewAddress } from "./view/widget/addressActions";
 
 interface DeliveryAddressProps {
   address: AddressModel | null;
-  /** Another one, or the same after a correction in the address book. */
-  onChange: (address: AddressModel) => void;
+  /** Another one, the same after a correction in the address book, or none once it was deleted there. */
+  onChange: (address: AddressModel | null) => void;
 }
 
 /** Where goods are sent, and the way to another address. */
 export function DeliveryAddress({ address, onChange }: DeliveryAddressProps) {
-  useBlocListener(AddressBloc, (_, { addresses }) => {
-    const book = valueIn(addresses);
-    const present = address ? book?.find(({ id }) => id === address.id) : book?.[0];
-    if (present && !isSamePlace(present, address)) onChange(present);
+  const [book, bloc] = useBloc(AddressBloc, ({ addresses }) => valueIn(addresses));
+  useRenewal(() => bloc.add(AddressEvent.refresh()));
+  useBlocListener(AddressBloc, (last, next) => {
+    const [before, book] = [valueIn(last.addresses), valueIn(next.addresses)];
+    // a book that is only being read again may be older than what stands here
+    if (!book || book === before) return;
+    if (!address) {
+      // his first one; in place of a deleted one, he chooses himself
+      if (book[0] && !before?.length) onChange(book[0]);
+      return;
+    }
+    const present = book.find(({ id }) => id === address.id);
+    if (!present) showSnackBar(noticeOfDeletion(address), { kind: "error" });
+    if (!present || !isSamePlace(present, address)) onChange(present ?? null);
   });
   const choose = async () => {
     const chosen = await showBottomSheetView<AddressModel>((close) => (
@@ -31,26 +44,20 @@ export function DeliveryAddress({ address, onChange }: DeliveryAddressProps) {
     if (lacksDistrict(chosen)) tellWithoutDistrict(chosen);
     else onChange(chosen);
   };
+  const hasOthers = !!book?.length;
   return (
     <section aria-label="Alamat Pengiriman" className="flex flex-col gap-8 text-12 leading-135">
       <div className="flex items-center justify-between gap-12">
         <h2 className="font-semibold text-14">Alamat Pengiriman</h2>
         <span className="shrink-0 text-brand">
-          <TextLink standalone onPress={address ? choose : openNewAddress}>
-            {address ? "Pilih Alamat Lain" : "Tambah Alamat"}
+          <TextLink standalone onPress={address || hasOthers ? choose : openNewAddress}>
+            {address ? "Pilih Alamat Lain" : hasOthers ? "Pilih Alamat" : "Tambah Alamat"}
           </TextLink>
         </span>
       </div>
-      {address && <Recipient address={address} />}
+      {address ? <Recipient address={address} /> : hasOthers && <p>Pilih alamat pengiriman dulu ya.</p>}
     </section>
   );
-}
-
-/** An address stays where it is, though another one has become the primary one. */
-function isSamePlace(present: AddressModel, address: AddressModel | null): boolean {
-  if (!address) return false;
-  const { isSelected, updatedAt } = address;
-  return present.copyWith({ isSelected, updatedAt }).equals(address);
 }
 
 function Recipient({ address }: { address: AddressModel }) {

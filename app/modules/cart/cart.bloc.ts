@@ -13,9 +13,12 @@ import { NotificationBloc, NotificationEvent } from "../notification/notificatio
 import type { CartModel, Product } from "./cart.model";
 import { addToCart, deleteItemCart, deleteMultipleItemCart, getCarts, saveLines } from "./cart.service";
 import {
+  chosenIn,
   fewerOf,
+  goodsIn,
   isStoreSelected,
   type LineChanges,
+  linesIn,
   piecesOf,
   processableIn,
   unprocessableIn,
@@ -140,6 +143,7 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
 
     getCartCheckout: droppable(async (_, { emit }) => {
       const left = untilLeft();
+      const seen = goodsIn(chosenIn(withoutLines(this.#carts, this.state.deleting)));
       emit(this.state.copyWith({ isLoadingCheckout: true }));
       try {
         while (this.state.deleting.length) await this.nextState();
@@ -147,7 +151,7 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
         await this.add(CartEvent.save());
         // what could not be saved is not what the buyer wants to pay for
         if (!left.aborted && hasResult(this.state.carts, (carts) => withChanges(carts, changes))) {
-          await openCartCheckout(left);
+          await openCartCheckout(seen, left);
         }
       } catch (error) {
         if (left.aborted) return;
@@ -239,8 +243,6 @@ const untilNextTap = 300;
 
 /** For the badges of the headers. */
 const countAgain = () => void read(NotificationBloc).add(NotificationEvent.getNotificationCount());
-
-const linesIn = (carts: readonly CartModel[]) => carts.flatMap(({ products }) => products);
 
 type Change = (carts: readonly CartModel[]) => readonly CartModel[];
 const hasResult = (carts: Loaded<readonly CartModel[]>, change: Change) => equal(withValue(carts, change), carts);

@@ -20,13 +20,15 @@ import { getShippingDeliveryService, getShippingInsuranceFees } from "../checkou
 import type { CartModel } from "./cart.model";
 import { getCartCheckout } from "./cart.service";
 import type { CartCheckoutModel } from "./cartCheckout.model";
+import { goodsIn } from "./cartLines";
 import { type CartPurchase, usualAddressIn } from "./openCartCheckout";
 
 export const CartCheckoutEvent = events<{
   /** Reads what is chosen in the cart, for the first time or again. */
   started: void;
-  setSelectedAddress: { address: AddressModel };
-  /** Asks who can carry what a store sends, with or without a crate. */
+  /** None once the chosen one was deleted. */
+  setSelectedAddress: { address: AddressModel | null };
+  /** Asks who can carry what a store sends. With or without a crate, that is chosen anew. */
   getShippingDeliveryService: { store: CartModel; isWoodPacking?: boolean };
   getInsuranceFees: { store: CartModel };
   choose: { store: CartModel; choice: ParcelChoice };
@@ -53,12 +55,16 @@ export class CartCheckoutBloc extends Bloc<EventOf<typeof CartCheckoutEvent>, Ca
 
     getShippingDeliveryService: latest(
       async ({ store, isWoodPacking }, work) => {
-        this.#change(store, (parcel) => withoutCourier(parcel, waiting).copyWith({ isWoodPacking }), work);
+        this.add(CartCheckoutEvent.getInsuranceFees({ store }));
+        const isSame = isWoodPacking === undefined;
+        const ask = (parcel: Parcel) =>
+          isSame ? parcel.copyWith({ offers: waiting }) : withoutCourier(parcel, waiting).copyWith({ isWoodPacking });
+        this.#change(store, ask, work);
         // after a change of address nobody waits for this any more
         const answer = (change: (parcel: Parcel) => Parcel) =>
           this.#change(store, (parcel) => (parcel.offers === waiting ? change(parcel) : parcel), work);
         try {
-          const offers = await getShippingDeliveryService(this.#sentBy(store), work.signal);
+          const offers = await getShippingDeliveryService(sentBy(store, this.state), work.signal);
           answer((parcel) => withStoreOffers(parcel, offers));
         } catch (error) {
           answer((parcel) => parcel.copyWith({ offers: failed(error) }));
@@ -86,17 +92,21 @@ export class CartCheckoutBloc extends Bloc<EventOf<typeof CartCheckoutEvent>, Ca
     if (!begun) this.add(CartCheckoutEvent.started());
   }
 
+  /** What the buyer has chosen stays, also what he chooses meanwhile; couriers and insurers are asked for their prices. */
   async #read({ emit, signal }: Work<CartCheckoutState>): Promise<CartCheckoutModel> {
-    const selectedAddress = this.state.selectedAddress ?? usualAddressIn(await getAddresses(signal));
-    const cartCheckout = await getCartCheckout(signal);
     const before = valueIn(this.state.cartCheckout)?.cart;
+    const usualAddress = before ? null : usualAddressIn(await getAddresses(signal));
+    const cartCheckout = await getCartCheckout(signal);
     const parcels = cartCheckout.cart.map((store) => {
       const parcel = parcelOf(this.state, store);
-      const isSame = before?.some((last) => equal(last, store));
-      // what was chosen stays; whoever wants another courier sees those of now
-      return [store.id, isSame ? parcel.copyWith({ offers: null }) : withNeeds(parcel, needsOf(store))] as const;
+      const isSame = before?.some((last) => equal(contentsOf(last), contentsOf(store)));
+      return [store.id, isSame ? parcel : withNeeds(parcel, needsOf(store))] as const;
     });
+    const selectedAddress = this.state.selectedAddress ?? usualAddress;
     emit(this.state.copyWith({ selectedAddress, parcels: Object.fromEntries(parcels) }));
+    for (const store of cartCheckout.cart) {
+      if (parcelOf(this.state, store).offers) this.add(CartCheckoutEvent.getShippingDeliveryService({ store }));
+    }
     if (before) showSnackBar(noticeOfChange(goodsIn(before), goodsIn(cartCheckout.cart)));
     return cartCheckout;
   }
@@ -105,24 +115,22 @@ export class CartCheckoutBloc extends Bloc<EventOf<typeof CartCheckoutEvent>, Ca
     const parcels = { ...this.state.parcels, [store.id]: change(parcelOf(this.state, store)) };
     emit(this.state.copyWith({ parcels }));
   }
-
-  #sentBy(store: CartModel) {
-    return {
-      cartIds: store.products.map(({ cartId }) => cartId),
-      addressId: addressIdOf(this.state.selectedAddress),
-      isWoodPacking: parcelOf(this.state, store).isWoodPacking,
-    };
-  }
 }
 
 export const parcelOf = ({ parcels }: CartCheckoutState, store: CartModel): Parcel =>
   parcels[store.id] ?? newParcel(needsOf(store));
 
+/** What names a store's parcel to the couriers. */
+export const sentBy = (store: CartModel, state: CartCheckoutState) => ({
+  cartIds: store.products.map(({ cartId }) => cartId),
+  addressId: addressIdOf(state.selectedAddress),
+  isWoodPacking: parcelOf(state, store).isWoodPacking,
+});
+
+/** Of a store's lines, what makes another parcel: not their price, and not how many are left. */
+const contentsOf = (store: CartModel) => [needsOf(store), store.products.map(({ cartId, qty }) => ({ cartId, qty }))];
+
 const needsOf = ({ products }: CartModel) => ({
   insurance: products.some(({ isInsurance }) => isInsurance === 1),
   woodPacking: products.some(({ isWoodPacking }) => isWoodPacking === 1),
 });
-
-/** What a change of is told to the buyer. */
-export const goodsIn = (cart: readonly CartModel[]) =>
-  cart.flatMap(({ products }) => products.map(({ cartId: id, name, price, qty }) => ({ id, name, price, qty })));

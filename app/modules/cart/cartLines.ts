@@ -25,6 +25,16 @@ export function fewerOf(line: Product): number | null {
   return fewer < min ? null : fewer;
 }
 
+/** What is about to be bought. */
+export const chosenIn = (carts: readonly CartModel[]) =>
+  keepLines(carts, (line) => isProcessable(line) && line.selected === 1);
+
+export const linesIn = (carts: readonly CartModel[]) => carts.flatMap(({ products }) => products);
+
+/** What a change of is told to the buyer. */
+export const goodsIn = (carts: readonly CartModel[]) =>
+  linesIn(carts).map(({ cartId: id, name, price, qty }) => ({ id, name, price, qty }));
+
 /** What the buyer has changed of his lines, by their numbers. */
 export type LineChanges = ReadonlyMap<number, Partial<Pick<Product, "qty" | "selected">>>;
 

@@ -1,15 +1,18 @@
 import { addressIdOf } from "../address/address.model";
+import { changeOfAddress } from "../address/changeOfAddress";
 import { cartTotals, isKnown } from "../checkout/checkoutTotals";
-import { noticeOfChange } from "../checkout/noticeOfChange";
+import { noticeOfChange, noticeOfFees } from "../checkout/noticeOfChange";
+import { withOffers } from "../checkout/parcel";
+import { getShippingDeliveryService } from "../checkout/shipping.service";
 import type { Purchase } from "../payment/beginPayment";
 import { getCartCheckout, processOrder } from "./cart.service";
-import { type CartCheckoutState, goodsIn, parcelOf } from "./cartCheckout.bloc";
+import { type CartCheckoutState, parcelOf, sentBy } from "./cartCheckout.bloc";
 import type { CartCheckoutModel } from "./cartCheckout.model";
+import { goodsIn, linesIn } from "./cartLines";
 
 export function totalsOf(state: CartCheckoutState, { cart, woodenPackingFee }: CartCheckoutModel) {
-  const lines = cart.flatMap(({ products }) => products);
   return cartTotals(
-    lines,
+    linesIn(cart),
     cart.map((store) => parcelOf(state, store)),
     woodenPackingFee,
   );
@@ -25,9 +28,10 @@ export function purchaseOf(state: CartCheckoutState, checkout: CartCheckoutModel
     return [{ cartIds, courierCode: courier.code, isWoodPackage: isWoodPacking, isInsurance }];
   });
   const totals = totalsOf(state, checkout);
-  if (parcels.length < cart.length || !isKnown(totals)) return null;
+  const { selectedAddress } = state;
+  if (!selectedAddress || parcels.length < cart.length || !isKnown(totals)) return null;
 
-  const order = { addressId: addressIdOf(state.selectedAddress), parcels };
+  const order = { addressId: addressIdOf(selectedAddress), parcels };
   return {
     kind: "cart",
     totals,
@@ -35,7 +39,22 @@ export function purchaseOf(state: CartCheckoutState, checkout: CartCheckoutModel
     user,
     paymentMethods: paymentMethod,
     latestPaymentMethod,
-    changes: async (signal) => noticeOfChange(goodsIn(cart), goodsIn((await getCartCheckout(signal)).cart)),
+    async changes(signal) {
+      const moved = await changeOfAddress(selectedAddress, signal);
+      if (moved) return moved;
+      const present = await getCartCheckout(signal);
+      const notice = noticeOfChange(goodsIn(cart), goodsIn(present.cart));
+      if (notice) return notice;
+      const offers = cart.map(async (store) => {
+        const parcel = withOffers(
+          parcelOf(state, store),
+          await getShippingDeliveryService(sentBy(store, state), signal),
+        );
+        return [store.id, parcel] as const;
+      });
+      const now = state.copyWith({ parcels: Object.fromEntries(await Promise.all(offers)) });
+      return noticeOfFees(totals, totalsOf(now, present));
+    },
     order: (payment) => processOrder({ ...order, ...payment }),
   };
 }

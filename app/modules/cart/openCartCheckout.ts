@@ -1,20 +1,26 @@
 import { pushNamedRoute } from "@/core/navigator";
 import { handedOver } from "@/core/page";
+import { showSnackBar } from "@/ui/snackBar";
 import type { AddressModel } from "../address/address.model";
 import { getAddresses } from "../address/address.service";
 import { showNoAddressSheet } from "../address/NoAddressSheet";
+import { noticeOfChange } from "../checkout/noticeOfChange";
 import { getCartCheckout } from "./cart.service";
 import type { CartCheckoutModel } from "./cartCheckout.model";
+import { goodsIn } from "./cartLines";
 
 /**
- * Leads from the cart to the checkout of what is chosen in it; a member without an address to his first one. Fails when
- * the marketplace refuses, which has told the buyer why. The signal ends it, as when he leaves the cart.
+ * Leads from the cart to the checkout of what is chosen in it, and says what is no longer as he has seen it there; a
+ * member without an address is led to his first one. Fails when the marketplace refuses, which has told the buyer why.
+ * The signal ends it, as when he leaves the cart.
  */
-export async function openCartCheckout(signal: AbortSignal): Promise<void> {
+export async function openCartCheckout(seen: ReturnType<typeof goodsIn>, signal: AbortSignal): Promise<void> {
   const selectedAddress = usualAddressIn(await getAddresses(signal));
   if (!selectedAddress) return showNoAddressSheet();
   const cartCheckout = await getCartCheckout(signal, { handleError: true });
-  if (!signal.aborted) cartPurchases.to(pushNamedRoute("cart-checkout").entry, { cartCheckout, selectedAddress });
+  if (signal.aborted) return;
+  cartPurchases.to(pushNamedRoute("cart-checkout").entry, { cartCheckout, selectedAddress });
+  showSnackBar(noticeOfChange(seen, goodsIn(cartCheckout.cart)));
 }
 
 /** The primary one, or the first where none is marked. */

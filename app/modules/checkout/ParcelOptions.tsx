@@ -38,10 +38,11 @@ export function ParcelOptions({ parcel, group, onChoose, ...props }: ParcelOptio
   const { serviceType, courier, isInsurance, isWoodPacking } = parcel;
   const isWaiting = parcel.offers?.status === "waiting";
 
-  const openServices = async (offers: Offers | undefined | void) => {
+  /** Offers that have only just come are for another parcel: nothing is chosen for it yet. */
+  const openServices = async (offers: Offers | undefined | void, chosen: string | null = null) => {
     // who has opened something else in the meantime is not disturbed
     if (!offers || !page.isOnTop) return;
-    const service = await chooseService(group(offers), serviceType);
+    const service = await chooseService(group(offers), chosen);
     if (!service) return;
     onChoose({ serviceType: service.serviceType });
     await openCouriers(offers, service.serviceType);
@@ -51,7 +52,8 @@ export function ParcelOptions({ parcel, group, onChoose, ...props }: ParcelOptio
     if (chosen) onChoose({ courier: chosen });
   };
   const offers = valueIn(parcel.offers);
-  const pickService = async () => openServices(offers ?? (await props.askForOffers()));
+  const pickService = async () =>
+    offers ? openServices(offers, serviceType) : openServices(await props.askForOffers());
   const pickCourier = () => (offers && serviceType !== null ? openCouriers(offers, serviceType) : pickService());
 
   return (

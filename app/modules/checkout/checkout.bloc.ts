@@ -109,8 +109,8 @@ function letChoose(productId: number) {
 /** One product, ready to be ordered once its buyer has chosen how it is sent. */
 export interface ProductCheckout {
   readonly checkoutData: CheckoutTransactionModel;
-  /** Where it goes, unless he chooses another address. */
-  readonly selectedAddress: AddressModel;
+  /** Where it goes, unless he chooses another address; none once that was deleted. */
+  readonly selectedAddress: AddressModel | null;
   readonly productVariantId: number | null;
   readonly quantity: number;
 }

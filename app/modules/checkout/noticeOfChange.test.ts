@@ -7,6 +7,7 @@ const comics = { id: 2, name: "Komik", price: 20_000, qty: null };
 test.each([
   [[cards, comics], ""],
   [[comics], "Kartu sudah tidak tersedia."],
+  [[{ ...comics, price: 25_000 }], "Kartu sudah tidak tersedia. Harga Komik berubah menjadi Rp25.000."],
   [[cards, { ...comics, price: 25_000 }], "Harga Komik berubah menjadi Rp25.000."],
   [[{ ...cards, qty: 3 }, comics], "Jumlah Kartu berubah menjadi 3."],
   [[cards, comics, { ...cards, id: 3, name: "Poster" }], "Poster baru ditambahkan ke pesananmu."],

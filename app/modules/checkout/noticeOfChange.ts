@@ -1,5 +1,6 @@
 import type { Amount } from "@/core/money";
 import { formatRupiah } from "@/ui/format/numbers";
+import type { CheckoutTotals, OpenTotals } from "./checkoutTotals";
 
 interface Goods {
   readonly id: number;
@@ -10,9 +11,8 @@ interface Goods {
 
 /** Says what is no longer as the buyer saw it last; an empty text when nothing is. */
 export function noticeOfChange(seen: readonly Goods[], present: readonly Goods[]): string {
-  const presentOf = ({ id }: Goods) => present.find((goods) => goods.id === id);
-  const gone = seen.filter((goods) => !presentOf(goods));
-  if (gone.length) return `${gone.map(({ name }) => name ?? "Satu produk").join(", ")} sudah tidak tersedia.`;
+  const gone = seen.filter(({ id }) => !present.some((goods) => goods.id === id));
+  const names = gone.map(({ name }) => name ?? "Satu produk").join(", ");
   const changed = present.flatMap((now) => {
     const name = now.name ?? "produk";
     const before = seen.find(({ id }) => id === now.id);
@@ -22,5 +22,9 @@ export function noticeOfChange(seen: readonly Goods[], present: readonly Goods[]
       now.qty === before.qty ? [] : `Jumlah ${name} berubah menjadi ${now.qty ?? 1}.`,
     ].flat();
   });
-  return changed.join(" ");
+  return [names && `${names} sudah tidak tersedia.`, ...changed].filter(Boolean).join(" ");
 }
+
+/** The same of what comes on top of the goods' prices, once these are as he saw them. */
+export const noticeOfFees = (seen: CheckoutTotals, present: OpenTotals): string =>
+  seen.total === present.total ? "" : "Biaya pengirimannya baru saja berubah. Cek lagi ya.";

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { there } from "@/core/loaded";
-import { newParcel, type Parcel, withChoice, withOffers, withStoreOffers } from "./parcel";
+import { newParcel, type Parcel, withChoice, withNeeds, withOffers, withoutCourier, withStoreOffers } from "./parcel";
 import { ShippingDeliveryServiceModell } from "./shipping.model";
 
 const offer = (code: string, about = {}) => ShippingDeliveryServiceModell({ code, service: "reguler", ...about });
@@ -28,6 +28,14 @@ test("a store's parcel begins insured where its first service takes nothing unin
   const parcel = newParcel({ insurance: false, woodPacking: false });
   expect(withStoreOffers(parcel, [insured.copyWith({ isDisabled: 1 }), cheap]).isInsurance).toBe(false);
   expect(withStoreOffers(parcel, [insured, cheap]).isInsurance).toBe(true);
+});
+
+test("an insurance that the buyer has switched off stays off, whoever is asked next", () => {
+  const begun = withStoreOffers(newParcel({ insurance: false, woodPacking: false }), [insured]);
+  const without = withChoice(begun, { isInsurance: false });
+  expect(withStoreOffers(withoutCourier(without), [insured]).isInsurance).toBe(false);
+  expect(withNeeds(without, { insurance: false, woodPacking: false }).isInsurance).toBe(false);
+  expect(withNeeds(without, { insurance: true, woodPacking: false }).isInsurance).toBe(true);
 });
 
 test("another kind of service takes the courier away; nothing else does", () => {

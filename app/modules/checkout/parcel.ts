@@ -16,6 +16,8 @@ export const Parcel = record("Parcel", {
   serviceType: value<string | null>(null),
   courier: value<ShippingDeliveryServiceModell | null>(null),
   isInsurance: value(false),
+  /** The buyer has switched it himself: no courier's usual way does that any more. */
+  isInsuranceChosen: value(false),
   isWoodPacking: value(false),
 });
 export type Parcel = RecordOf<typeof Parcel>;
@@ -31,10 +33,12 @@ export function newParcel(needs: { insurance: boolean; woodPacking: boolean }): 
   });
 }
 
-/** Its goods have changed: what the buyer has switched on stays on, and all else is chosen anew. */
-export function withNeeds({ isInsurance, isWoodPacking }: Parcel, needs: Parameters<typeof newParcel>[0]): Parcel {
+/** Its goods have changed: what the buyer has switched on stays on, and who carries it is chosen anew. */
+export function withNeeds(parcel: Parcel, needs: Parameters<typeof newParcel>[0]): Parcel {
+  const { isInsurance, isInsuranceChosen, isWoodPacking } = parcel;
   return newParcel(needs).copyWith({
     isInsurance: isInsurance || needs.insurance,
+    isInsuranceChosen,
     isWoodPacking: isWoodPacking || needs.woodPacking,
   });
 }
@@ -51,8 +55,8 @@ export function withOffers(parcel: Parcel, offers: Offers): Parcel {
 
 /** The same for a store's part of the cart, which begins insured where its first service takes nothing uninsured. */
 export function withStoreOffers(parcel: Parcel, offers: Offers): Parcel {
-  const isInsurance = parcel.isInsurance || offers.find(isOpen)?.isInsurance === 1;
-  return withOffers(parcel, offers).copyWith({ isInsurance });
+  const beginsInsured = !parcel.isInsuranceChosen && offers.find(isOpen)?.isInsurance === 1;
+  return withOffers(parcel, offers).copyWith({ isInsurance: parcel.isInsurance || beginsInsured });
 }
 
 /** What the buyer chooses without asking the server. */
@@ -61,7 +65,8 @@ export type ParcelChoice = Partial<Pick<Parcel, "serviceType" | "courier" | "isI
 /** A courier goes with the kind of service that he was chosen for. */
 export function withChoice(parcel: Parcel, choice: ParcelChoice): Parcel {
   const isOtherKind = choice.serviceType !== undefined && choice.serviceType !== parcel.serviceType;
-  return parcel.copyWith({ ...(isOtherKind && { courier: null }), ...choice });
+  const isInsuranceChosen = parcel.isInsuranceChosen || choice.isInsurance !== undefined;
+  return parcel.copyWith({ ...(isOtherKind && { courier: null }), ...choice, isInsuranceChosen });
 }
 
 /** What insuring the parcel costs; null while that is not known. */

@@ -13,7 +13,8 @@ import { newParcel, type Parcel, type ParcelChoice, withChoice, withOffers, with
 import { getShippingInsuranceFees } from "./shipping.service";
 
 export const ProductCheckoutEvent = events<{
-  setSelectedAddress: { address: AddressModel };
+  /** None once the chosen one was deleted. */
+  setSelectedAddress: { address: AddressModel | null };
   changeQuantity: { quantity: number };
   setWoodPacking: { isWoodPacking: boolean };
   /** Asks anew for what is shown. */
@@ -32,7 +33,9 @@ export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEven
   protected readonly handlers = this.define({
     setSelectedAddress: latest(async ({ address }, work) => {
       const before = this.state;
-      work.emit({ ...before, selectedAddress: address, parcel: withoutCourier(before.parcel, waiting) });
+      const offers = address && waiting;
+      work.emit({ ...before, selectedAddress: address, parcel: withoutCourier(before.parcel, offers) });
+      if (!address) return;
       try {
         await this.#prepare(work);
       } catch (error) {

@@ -1,8 +1,9 @@
 import { addressIdOf } from "../address/address.model";
+import { changeOfAddress } from "../address/changeOfAddress";
 import type { Purchase } from "../payment/beginPayment";
 import { getProductCheckout, submitProductCheckout } from "./checkout.service";
 import { isKnown, productTotals } from "./checkoutTotals";
-import { noticeOfChange } from "./noticeOfChange";
+import { noticeOfChange, noticeOfFees } from "./noticeOfChange";
 import { withOffers } from "./parcel";
 import { lineOf, type ProductCheckoutState } from "./productCheckout.bloc";
 
@@ -14,7 +15,7 @@ export function purchaseOf(state: ProductCheckoutState): Purchase | null {
   const { checkoutData, selectedAddress, productVariantId, quantity, parcel } = state;
   const { courier, isInsurance, isWoodPacking } = parcel;
   const totals = totalsOf(state);
-  if (!courier || !isKnown(totals)) return null;
+  if (!selectedAddress || !courier || !isKnown(totals)) return null;
 
   const goods = { productId: checkoutData.productModel.id, productVariantId, qty: quantity };
   const order = {
@@ -32,11 +33,13 @@ export function purchaseOf(state: ProductCheckoutState): Purchase | null {
     paymentMethods: checkoutData.payments,
     latestPaymentMethod: checkoutData.latestPaymentMethod,
     async changes(signal) {
+      const moved = await changeOfAddress(selectedAddress, signal);
+      if (moved) return moved;
       const purchase = { ...goods, addressId: order.addressId, isWoodPacking };
       const present = await getProductCheckout(purchase, signal);
       const notice = noticeOfChange([checkoutData.productModel], [present.productModel]);
       const now = totalsOf({ ...state, checkoutData: present, parcel: withOffers(parcel, present.shippings) });
-      return notice || (now.total === totals.total ? "" : "Biaya pengirimannya baru saja berubah. Cek lagi ya.");
+      return notice || noticeOfFees(totals, now);
     },
     order: (payment) => submitProductCheckout({ ...order, ...payment }),
   };

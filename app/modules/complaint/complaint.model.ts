@@ -36,7 +36,7 @@ export const ComplaintChargeModel = record("ComplaintChargeModel", {
   courierName: text(),
   receiptNumber: anyText(),
   deliverAt: text(),
-  /** Where the return stands: see `returnStepOf`. */
+  /** Where the return stands: see `complaintReturnStatusLabel`. */
   status: int(),
   storeId: int(),
   buyerId: int(),

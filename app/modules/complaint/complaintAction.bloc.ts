@@ -17,7 +17,6 @@ import {
   getComplaintCharge,
   inputReceipt,
 } from "./complaint.service";
-import { returnStepOf } from "./returnStatus";
 
 export const ComplaintActionEvent = events<{
   complaintAdminHelp: void;
@@ -60,10 +59,7 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
     confirmReturnAccountItem: droppable(({ chargeId: id, listData }, work) => {
       const fields = Object.fromEntries(listData.map(({ key, value }) => [`trading_data[${key}]`, value ?? ""]));
       const request = inputReceipt({ id, isCertified: false, fields });
-      const isDone = async () => {
-        const step = returnStepOf(await getComplaintCharge(this.key.id));
-        return step !== null && step !== "fined" && step !== "toReturn";
-      };
+      const isDone = async () => ((await getComplaintCharge(this.key.id))?.status ?? 0) > 11;
       return this.#act(request, "Retur berhasil dikonfirmasi.", isDone, work);
     }, action),
   });

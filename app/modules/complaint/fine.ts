@@ -1,6 +1,5 @@
 import { nowDateTime, parseDateOrNow } from "@/core/clock";
 import { pushNamedRoute } from "@/core/navigator";
-import { useHasPassed } from "@/ui/countdown";
 import { openPaymentPage } from "../payment/openPaymentPage";
 import { TransactionModel } from "../transaction/transaction.model";
 import type { ComplaintChargeModel } from "./complaint.model";
@@ -11,21 +10,11 @@ export const fineAmount = ({ amountFeePcs, qty }: ComplaintChargeModel) =>
 
 /** The seller has begun to pay, and can go on: "Lanjut Bayar" stands in place of "Bayar Denda". */
 export function hasPendingChargePayment(charge: ComplaintChargeModel): boolean {
-  const { paymentCode, paymentChannel, paymentAccountNumber, paymentStatus } = charge;
-  const end = endOf(charge);
+  const { paymentCode, paymentChannel, paymentAccountNumber, paymentStatus, paymentExpiredAt } = charge;
   // what is over can only begin anew
-  if (end && nowDateTime() >= end) return false;
+  if (nowDateTime() > parseDateOrNow(paymentExpiredAt)) return false;
   if (paymentChannel !== "BCA_VA") return paymentCode !== null;
   return paymentAccountNumber !== null && paymentStatus === "PENDING";
-}
-
-const endOf = ({ paymentExpiredAt }: ComplaintChargeModel) =>
-  paymentExpiredAt === null ? null : parseDateOrNow(paymentExpiredAt);
-
-/** The same for a page that is open when the time to pay ends. */
-export function useIsFineBegun(charge: ComplaintChargeModel): boolean {
-  const isOver = useHasPassed(endOf(charge));
-  return !isOver && hasPendingChargePayment(charge);
 }
 
 /** It is still to be paid, and nobody has begun to, on any phone. */
@@ -39,8 +28,8 @@ export const openFinePayment = (orderId: number) =>
 /** "Lanjut Bayar". */
 export const continueFinePayment = (charge: ComplaintChargeModel) => openPaymentPage(fineInvoice(charge));
 
-/** A fine as the road of all payments knows it. What has just been chosen leads on where the answer names no channel. */
-export const fineInvoice = (charge: ComplaintChargeModel, chosenMethod: string | null = null) =>
+/** A fine as the road of all payments knows it. */
+export const fineInvoice = (charge: ComplaintChargeModel) =>
   TransactionModel({
     id: charge.id,
     type: "complaint_charge",
@@ -50,7 +39,7 @@ export const fineInvoice = (charge: ComplaintChargeModel, chosenMethod: string |
     expiredAt: charge.paymentExpiredAt,
     accountNumber: charge.paymentAccountNumber,
     paymentCode: charge.paymentCode,
-    paymentChannel: charge.paymentChannel ?? chosenMethod,
+    paymentChannel: charge.paymentChannel,
     paymentChannelImage: charge.paymentChannelImage,
     paymentChannelName: charge.paymentChannelName,
     statusPayment: charge.paymentStatus?.toUpperCase(),

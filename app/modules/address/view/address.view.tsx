@@ -8,6 +8,7 @@ import { LoadedView } from "@/ui/LoadedView";
 import { MenuRow } from "@/ui/MenuRow";
 import { MoreButton } from "@/ui/MoreButton";
 import { PullToRefresh } from "@/ui/PullToRefresh";
+import { useRenewal } from "@/ui/useRenewal";
 import { AddressBloc, AddressEvent } from "../address.bloc";
 import type { AddressModel } from "../address.model";
 import { AddressCard } from "./widget/AddressCard";
@@ -16,6 +17,7 @@ import { openAddressForm, openNewAddress, showAddressActions } from "./widget/ad
 export default function AddressBookScreen() {
   const [addresses, bloc] = useBloc(AddressBloc, (state) => state.addresses);
   const refresh = () => bloc.add(AddressEvent.refresh());
+  useRenewal(refresh);
   return (
     <>
       <AppTopBar title="Alamat" />

@@ -1,4 +1,4 @@
-import { memo, useRef } from "react";
+import { memo } from "react";
 import { ApiError, needsSignIn } from "@/core/api";
 import { failureOf, isLoading, valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
@@ -18,7 +18,6 @@ import { StoreName } from "@/ui/StoreName";
 import { TextLink } from "@/ui/TextLink";
 import { TotalBar } from "@/ui/TotalBar";
 import { useFormCheck } from "@/ui/useFormCheck";
-import { useSeen } from "@/ui/useSeen";
 import type { CartModel } from "../cart.model";
 import { CartCheckoutBloc, CartCheckoutEvent, parcelOf } from "../cartCheckout.bloc";
 import type { CartCheckoutModel } from "../cartCheckout.model";
@@ -120,11 +119,8 @@ const StoreSection = memo(function StoreSection({ store, number, error, checkout
     await bloc.add(CartCheckoutEvent.getShippingDeliveryService({ store, isWoodPacking }));
     return valueIn(parcelOf(bloc.state, store).offers);
   };
-  const askForInsurances = () => void bloc.add(CartCheckoutEvent.getInsuranceFees({ store }));
-  const section = useRef<HTMLDivElement>(null);
-  useSeen(section, 0, () => valueIn(parcel.insurances) || askForInsurances(), store);
   return (
-    <div ref={section} className={drawnWhenNear}>
+    <div className={drawnWhenNear}>
       <Card label={`Pesanan ${number}`}>
         <h2 className="font-semibold text-14">Pesanan {number}</h2>
         <StoreName
@@ -140,7 +136,7 @@ const StoreSection = memo(function StoreSection({ store, number, error, checkout
           group={groupStoreServices}
           error={error}
           askForOffers={() => askForOffers()}
-          askForInsurances={askForInsurances}
+          askForInsurances={() => void bloc.add(CartCheckoutEvent.getInsuranceFees({ store }))}
           onChoose={(choice) => void bloc.add(CartCheckoutEvent.choose({ store, choice }))}
           onWoodPacking={askForOffers}
           insuranceInfo="Asuransi pengiriman barang adalah salah satu bentuk jaminan terhadap paket yang dikirim berupa ganti rugi sesuai nilai barang, apabila selama proses pengiriman paket tersebut mengalami kerusakan, tertukar bahkan hilang."

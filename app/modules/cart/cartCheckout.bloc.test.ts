@@ -1,0 +1,112 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { valueIn } from "@/core/loaded";
+import { send } from "@/platform/http";
+import { AddressModel } from "../address/address.model";
+import { CartCheckoutBloc, CartCheckoutEvent, parcelOf } from "./cartCheckout.bloc";
+import { CartCheckoutModel } from "./cartCheckout.model";
+import { purchaseOf, totalsOf } from "./cartPurchase";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+vi.mock("@/core/log");
+
+const home = { id: 1, address_alias: "Rumah", city_name: "Bandung" };
+const office = { id: 2, address_alias: "Kantor", city_name: "Jakarta" };
+const courier = { code: "kilat:reg", service: "reguler", price: 9_000 };
+const line = { id: 7, cart_id: 70, name: "Kartu", price: 10_000, qty: 2, stock: 5, is_checked: 1 };
+
+/** What the marketplace has now. */
+let market: { addresses: object[]; line: typeof line; crate: number; couriers: object[]; insurance: number };
+let asked: string[];
+/** Holds the next answer about the cart back until it is called. */
+let hold: Promise<void> | undefined;
+
+beforeEach(() => {
+  market = { addresses: [home, office], line, crate: 25_000, couriers: [courier], insurance: 1_000 };
+  asked = [];
+  hold = undefined;
+  vi.mocked(send).mockImplementation(async ({ url, body }) => {
+    const path = new URL(url).pathname.replace("/v1/", "");
+    asked.push(path === "order/cart/delivery" ? `${path} ${new URLSearchParams(String(body)).get("address")}` : path);
+    if (path === "order/cart/checkout") await hold;
+    return { status: 200, headers: {}, text: JSON.stringify({ success: true, data: answerTo(path) }) };
+  });
+});
+
+function answerTo(path: string): unknown {
+  if (path === "profile/address") return market.addresses;
+  if (path === "order/cart/delivery") return market.couriers;
+  if (path === "order/checkout_insurance") return [{ code: "kilat", insurance_fee: market.insurance }];
+  return { cart: [{ id: 3, product: [market.line] }], wooden_packing_fee: String(market.crate), payment_method: [] };
+}
+
+/** The checkout of one store, sent home by a courier in a crate, and insured. */
+async function open() {
+  const cartCheckout = CartCheckoutModel.fromJson(answerTo("order/cart/checkout"));
+  const bloc = new CartCheckoutBloc({ cartCheckout, selectedAddress: AddressModel.fromJson(home) });
+  const [store] = cartCheckout.cart;
+  if (!store) throw new Error("no store");
+  await bloc.add(CartCheckoutEvent.getShippingDeliveryService({ store, isWoodPacking: true }));
+  const [offer] = valueIn(parcelOf(bloc.state, store).offers) ?? [];
+  await bloc.add(CartCheckoutEvent.choose({ store, choice: { serviceType: "reguler", courier: offer } }));
+  await bloc.add(CartCheckoutEvent.choose({ store, choice: { isInsurance: true } }));
+  const checkout = () => valueIn(bloc.state.cartCheckout) ?? cartCheckout;
+  const total = () => totalsOf(bloc.state, checkout()).total;
+  await vi.waitUntil(() => total() === 55_000);
+  return { bloc, parcel: () => parcelOf(bloc.state, store), total, checkout };
+}
+
+test("an address that is chosen while the cart is read again stays, and the couriers of the last one go", async () => {
+  const { bloc, parcel } = await open();
+  let answer = () => {};
+  hold = new Promise((done) => {
+    answer = done;
+  });
+  const reading = bloc.add(CartCheckoutEvent.started());
+  await vi.waitUntil(() => asked.at(-1) === "order/cart/checkout");
+  await bloc.add(CartCheckoutEvent.setSelectedAddress({ address: AddressModel.fromJson(office) }));
+  answer();
+  await reading;
+  expect(bloc.state.selectedAddress?.addressAlias).toBe("Kantor");
+  expect(parcel()).toMatchObject({ courier: null, serviceType: null });
+});
+
+test("what is read again has all prices of now, and keeps the courier and the crate as long as it is the same parcel", async () => {
+  const { bloc, parcel, total } = await open();
+  Object.assign(market, { line: { ...line, stock: 2 }, crate: 30_000, couriers: [{ ...courier, price: 10_000 }] });
+  market.insurance = 2_000;
+  await bloc.add(CartCheckoutEvent.started());
+  await vi.waitUntil(() => parcel().offers?.status === "there" && total() !== null);
+  expect(parcel()).toMatchObject({ courier: { code: "kilat:reg" }, isWoodPacking: true, isInsurance: true });
+  expect(total()).toBe(62_000);
+
+  market.line = { ...line, qty: 3 };
+  await bloc.add(CartCheckoutEvent.started());
+  expect(parcel()).toMatchObject({ courier: null, isWoodPacking: true, isInsurance: true });
+});
+
+test.each<[string, () => unknown, string]>([
+  ["as it was", () => {}, ""],
+  ["dearer", () => (market.line = { ...line, price: 12_000 }), "Harga Kartu berubah menjadi Rp12.000."],
+  ["in a dearer crate", () => (market.crate = 250_000), "Biaya pengirimannya baru saja berubah. Cek lagi ya."],
+  [
+    "carried for more",
+    () => (market.couriers = [{ ...courier, price: 90_000 }]),
+    "Biaya pengirimannya baru saja berubah. Cek lagi ya.",
+  ],
+  [
+    "to go elsewhere",
+    () => (market.addresses = [{ ...home, city_name: "Jakarta" }]),
+    "Alamat Rumah baru saja berubah. Cek lagi ya.",
+  ],
+  [
+    "to go to a deleted address",
+    () => (market.addresses = [office]),
+    "Alamat Rumah sudah dihapus. Pilih alamat lain ya.",
+  ],
+])("just before the order, what is %s is told so", async (_, change, notice) => {
+  const { bloc, checkout } = await open();
+  const purchase = purchaseOf(bloc.state, checkout());
+  change();
+  expect(await purchase?.changes?.(new AbortController().signal)).toBe(notice);
+});
