@@ -1,12 +1,10 @@
-import { type ComponentType, createElement } from "react";
+import type { ComponentType } from "react";
 import { fetchAhead, lazyScreen } from "./core/lazyScreen";
 import type { Screen, ScreensOf } from "./core/route";
 import { session } from "./core/session";
-import { membersPages } from "./membersPages";
 import SplashView from "./modules/auth/view/splash.view";
 import type { routes } from "./routes";
 import { ArrivingPage } from "./ui/ArrivingPage";
-import { MembersPage } from "./ui/MembersPage";
 
 /** A page whose code is not part of what the app starts with. */
 const page = <P extends object>(load: () => Promise<{ default: ComponentType<P> }>) => lazyScreen(load, ArrivingPage);
@@ -157,12 +155,4 @@ const sandboxScreens =
   import.meta.env.MODE === "sandbox" ? { kit: page(() => import("./ui/gallery/GalleryPage")) } : {};
 
 const allScreens: Readonly<Record<string, unknown>> = { ...sandboxScreens, ...screens };
-const anyScreenOf = (name: string) => allScreens[name] as Screen<object>;
-
-const membersScreens = new Map<string, Screen<object>>(
-  membersPages.map((name) => {
-    const Screen = anyScreenOf(name);
-    return [name, (parameters) => createElement(MembersPage, null, createElement(Screen, parameters))];
-  }),
-);
-export const screenOf = (name: string) => membersScreens.get(name) ?? anyScreenOf(name);
+export const screenOf = (name: string) => allScreens[name] as Screen<object>;

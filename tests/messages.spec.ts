@@ -1,4 +1,5 @@
 import { expect, type Page, test } from "./journey";
+import { findOrder } from "./orders";
 
 const message = (page: Page) => page.getByText("Stok habis.");
 
@@ -41,4 +42,23 @@ test("a message keeps clear of the buttons at the foot, and an old one goes with
   await page.getByRole("button", { name: "Kembali" }).click();
   await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
   await expect(message(page)).toBeHidden();
+});
+
+test("the home page doesn't ask for what was done before it came", async ({ page, market, signIn }) => {
+  const { part } = findOrder(({ order }) => order.buyer.id === 1 && order.status === "unpaid");
+  const toDo = page.getByRole("region", { name: "Perlu Ditanggapi" });
+  await signIn();
+  await market.push({ when: "launch", data: { category: "confirm_order", invoice_id: part.id } });
+  await page.clock.install();
+  await page.goto("/");
+  await expect(page).toHaveURL(/\/transaction\?/);
+  await expect.poll(() => market.requests("GET", "/feed/need_response/get")).toHaveLength(1);
+  await page.clock.runFor(3000);
+  await market.order(part.id, "paid");
+  await expect(page).toHaveURL(/payment-success/);
+  await page.goBack();
+  await expect(page).toHaveURL(/\/transaction\?/);
+  await page.goBack();
+  await expect(toDo).toContainText("Pesanan Sampai");
+  await expect(toDo).not.toContainText("Segera Lakukan Pembayaran");
 });

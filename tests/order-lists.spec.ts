@@ -113,9 +113,9 @@ test("a message about an order opens it, or its list with all orders", async ({ 
   await tap({ category: "new_order_seller" });
   await expect(chip(page, "Semua Pesanan")).toHaveAttribute("aria-pressed", "true");
   await tap({ category: "status_transaction", role: "buyer" });
-  await expect(tab(page, "Pembelian")).toHaveAttribute("aria-selected", "true");
-  await tap({ category: "gosend_notification", role: "seller" });
-  await expect(tab(page, "Penjualan")).toHaveAttribute("aria-selected", "true");
+  await expect(page).toHaveURL("/transaction/purchase-transaction");
+  await page.goBack();
+  await expect(page).toHaveURL("/transaction/sale-transaction");
   await expect(card(page, "INV").first()).toBeInViewport();
   await tap({ category: "confirm_order", invoice_id: 50_123 });
   await expect(page).toHaveURL("/transaction?transaction_id=50123&is_purchase=true");

@@ -10,6 +10,7 @@ export interface Place {
   readonly name: string;
   readonly location: string;
   readonly title: string;
+  readonly isForMembers?: boolean;
   readonly content: () => ReactNode;
 }
 export interface RouteTable {
@@ -61,6 +62,12 @@ export class Entry<T = unknown> {
   }
   get isOnTop(): boolean {
     return stack.at(-1) === this;
+  }
+
+  /** It is this route's page, with these parameters at least. */
+  shows<N extends RouteName>(name: N, parameters?: Partial<RouteParameters[N]>): boolean {
+    const { searchParams } = new URL(this.place.location, "app://velunda");
+    return this.name === name && [...toQuery(parameters)].every(([key, value]) => searchParams.get(key) === value);
   }
 
   close(result?: T) {
@@ -137,6 +144,9 @@ export function pushNamedRoute<T = unknown, N extends RouteName = RouteName>(
   goTo(places);
   return Object.assign(Promise.resolve(undefined), { entry: stack[0] as Entry<T> });
 }
+
+/** The page on top, whatever sheets lie above it. */
+export const topPage = () => stack.findLast(({ kind }) => kind === "page");
 
 /** Makes the route and its ancestors the whole stack. The main screen stays the one it was. */
 export function goToNamedRoute<N extends RouteName>(name: N, ...[parameters]: Arguments<N>) {

@@ -9,7 +9,8 @@ export interface Route<P extends Parameters = Parameters> {
   readonly title: string;
   readonly parameters: P;
   /** Nothing lies beneath it. */
-  readonly isRoot: boolean;
+  readonly isRoot?: true;
+  readonly isForMembers?: true;
 }
 
 export function at<P extends Parameters = Record<never, never>>(
@@ -17,7 +18,18 @@ export function at<P extends Parameters = Record<never, never>>(
   title: string,
   parameters = {} as P,
 ): Route<P> {
-  return { location, title, parameters, isRoot: false };
+  return { location, title, parameters };
+}
+/**
+ * A page that shows or changes what belongs to a member: a guest is led to sign in there. All other pages are for
+ * everybody, or lead guests on in a way of their own.
+ */
+export function forMembers<P extends Parameters = Record<never, never>>(
+  location: string,
+  title: string,
+  parameters = {} as P,
+): Route<P> {
+  return { location, title, parameters, isForMembers: true };
 }
 export function root<P extends Parameters = Record<never, never>>(
   location: string,
@@ -103,7 +115,8 @@ export function routeTable(
     );
     const values = Object.fromEntries(entries.map(([key, parameter]) => [key, parameter.read(query.get(key))]));
     const location = query.size ? `${route.location}?${query}` : route.location;
-    return { name, location, title: route.title, content: () => createElement(screens(name), values) };
+    const { title, isForMembers } = route;
+    return { name, location, title, isForMembers, content: () => createElement(screens(name), values) };
   }
 
   /** The names of the pages that lie beneath, outermost first. */

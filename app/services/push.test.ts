@@ -1,6 +1,8 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { goToNamedRoute, pushNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
+import { onNews } from "@/core/news";
 import { routeTable } from "@/core/route";
+import { session } from "@/core/session";
 import { showLocalNotification } from "@/platform/localNotifications";
 import { initFirebaseMessaging, type PushHandlers } from "@/platform/push";
 import { routes } from "@/routes";
@@ -14,6 +16,7 @@ vi.mock("@/platform/push", () => ({
 vi.mock("@/platform/localNotifications", () => ({
   onLocalNotificationTap: vi.fn(),
   showLocalNotification: vi.fn(async () => {}),
+  clearNotifications: vi.fn(async () => {}),
 }));
 
 let handlers: PushHandlers;
@@ -23,8 +26,9 @@ beforeAll(async () => {
 });
 
 const nothing = () => null;
-beforeEach(() => {
+beforeEach(async () => {
   vi.clearAllMocks();
+  await session.begin("token");
   setUpNavigator({ routes: routeTable(routes, () => nothing, nothing), leaveApp() {} });
   goToNamedRoute("whats-new");
 });
@@ -38,6 +42,7 @@ const message = (category: string) => ({
 const shown = () => readStack().at(-1)?.place.location;
 
 const here = "/whats-new";
+const purchases = "/transaction/purchase-transaction";
 const order = "/transaction?transaction_id=5&is_purchase=true";
 const chat = "/transaction/chat-certified-seller?store_id=3";
 test.each([
@@ -46,10 +51,10 @@ test.each([
   ["recomplain_approve", "/transaction/center-complaint", here],
   ["complaint_loader", "/transaction/center-complaint", here],
   ["order_chats", "/transaction/chat-seller?id_invoice_toko=5&is_buyer=true", here],
-  ["status_transaction", "/", here],
-  ["gosend_notification", "/", here],
-  ["deliveree_notification", "/", here],
-  ["kiriminaja_notification", "/", here],
+  ["status_transaction", purchases, here],
+  ["gosend_notification", purchases, here],
+  ["deliveree_notification", purchases, here],
+  ["kiriminaja_notification", purchases, here],
   ["new_order_seller", "/transaction/sale-transaction", here],
   ["callback_payment_xendit", "/payment-success?id=5&type=product", "/payment-success?id=5&type=product"],
   ["callback_payment_bca_va", "/payment-success?id=5&type=product", "/payment-success?id=5&type=product"],
@@ -77,6 +82,44 @@ test.each([
   goToNamedRoute("whats-new");
   handlers.onTap(message(category));
   expect(shown()).toBe(tapped);
+  const leadsHome = tapped === "/";
+  expect(readStack().some(({ name }) => name === "whats-new")).toBe(!leadsHome);
+
+  const { length } = readStack();
+  handlers.onTap(message(category));
+  expect(readStack()).toHaveLength(length);
+});
+
+test.each([
+  ["status_transaction", () => pushNamedRoute("transaction", { transaction_id: 5, is_purchase: true })],
+  ["complaint_detail", () => pushNamedRoute("complaint", { id_invoice_toko: 5 })],
+  ["consign_status", () => pushNamedRoute("response-consign", { product_id: 7 })],
+  ["product_discussion", () => pushNamedRoute("discussion", { product_id: 7 })],
+])("%s renews the page of that very thing, and opens nothing above it", (category, open) => {
+  open();
+  const page = shown();
+  const renew = vi.fn();
+  const stop = onNews(renew);
+  handlers.onTap(message(category));
+  stop();
+  expect(shown()).toBe(page);
+  expect(renew).toHaveBeenCalled();
+});
+
+test("a paid fine is told of also where the message doesn't say of which", () => {
+  handlers.onForeground({ data: { data: JSON.stringify({ category: "new_payment_charge_seller" }) } });
+  expect(shown()).toBe("/payment-success-charge");
+});
+
+test("a guest hears what is for everybody, and nothing of orders, chats and money", async () => {
+  await session.end();
+  for (const category of ["callback_payment_xendit", "order_chats", "os_chat", "status_transaction", "consign_chat"]) {
+    handlers.onForeground(message(category));
+  }
+  expect(shown()).toBe(here);
+  expect(showLocalNotification).not.toHaveBeenCalled();
+  handlers.onForeground(message("index_feeds"));
+  expect(showLocalNotification).toHaveBeenCalledOnce();
 });
 
 test("money that the app has told of is shown again by a tap alone", () => {

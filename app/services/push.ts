@@ -2,16 +2,17 @@ import { onBlocsDiscarded, read } from "@/core/blocs";
 import { nowDateTime } from "@/core/clock";
 import { valueIn } from "@/core/loaded";
 import { debugLog, logError } from "@/core/log";
-import { goToNamedRoute, pushNamedRoute, readStack } from "@/core/navigator";
+import { type Entry, goToNamedRoute, pushNamedRoute, topPage } from "@/core/navigator";
 import { announceNews, type Subject } from "@/core/news";
 import { isJsonObject, type JsonObject, wholeNumber } from "@/core/record";
+import { session } from "@/core/session";
 import { openQueue } from "@/modules/bidding/openQueue";
 import { switchTab } from "@/modules/navigation/navigation.bloc";
-import { tabIndex, type VLMainMenu } from "@/modules/navigation/navigation.model";
+import { tabIndex } from "@/modules/navigation/navigation.model";
 import { openFinePaid, openPaymentSuccess } from "@/modules/payment/openPaymentPage";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { openOrder } from "@/modules/transaction/openOrder";
-import { openPurchases, openSaleList, openSales } from "@/modules/transaction/openOrderLists";
+import { openPurchaseList, openSaleList } from "@/modules/transaction/openOrderLists";
 import { clearNotifications, onLocalNotificationTap, showLocalNotification } from "@/platform/localNotifications";
 import { initFirebaseMessaging, initNotifications, type PushMessage } from "@/platform/push";
 import { pictureUrl } from "@/ui/pictureUrl";
@@ -25,166 +26,188 @@ export async function setUpPush() {
     if (ends.includes("sign-in")) clearNotifications().catch((error) => logError("clearNotifications", error));
   });
   const openOrGoHome = ({ data }: PushMessage) => open(data, () => goToNamedRoute("navigation"));
-  await initFirebaseMessaging({
-    onLaunch: openOrGoHome,
-    onTap: openOrGoHome,
-    onForeground: (message) => {
-      announce(message);
-      follow(message);
-      show(message);
-    },
-  }).catch((error) => logError("initFirebaseMessaging", error));
+  await initFirebaseMessaging({ onLaunch: openOrGoHome, onTap: openOrGoHome, onForeground: receive }).catch((error) =>
+    logError("initFirebaseMessaging", error),
+  );
 }
 
-/** Opens the screen that a message is about. What can't be read opens nothing. */
-function open(data: PushMessage["data"], otherwise: Target = () => {}, isTapped = true) {
+/** Opens what a tapped message is about, unless that is on top already. What can't be read opens nothing. */
+function open(data: PushMessage["data"], otherwise = () => {}) {
   const payload = payloadOf(data);
   if (!payload) return;
-  const category = String(payload.category);
-  const target = Object.hasOwn(targets, category) ? targets[category] : undefined;
-  (target ?? otherwise)(payload, isTapped);
+  const kind = kindOf(payload);
+  if (!kind) return otherwise();
+  if (!isOnTop(kind, payload)) kind.open(payload, true);
+  // what has been on top renews itself
+  announce(kind, payload);
 }
 
-type Target = (payload: JsonObject, isTapped: boolean) => void;
-
-const openPaidOrder: Target = ({ invoice_id, type }, isTapped) =>
-  openPaymentSuccess({ id: number(invoice_id), isTopup: type === "topup_and_voucher", isComplaint: false }, isTapped);
-const openComplaints: Target = () => pushNamedRoute("center-complaint");
-const openTab = (menu: VLMainMenu) => () => {
-  switchTab(tabIndex(menu));
-  goToNamedRoute("navigation");
-};
-const openOrderList: Target = ({ role }) => (role === "seller" ? openSales : openPurchases)();
-const openPurchase: Target = ({ invoice_id }) => openOrder(number(invoice_id), { isPurchase: true });
-const openSellerChat: Target = ({ store_id }) => {
-  const id = wholeNumber(store_id);
-  if (id !== null) pushNamedRoute("chat-certified-seller", { store_id: id });
-};
-
-/** What a tapped message opens, by its category. */
-const targets: Readonly<Record<string, Target | undefined>> = {
-  complaint_detail: openComplaints,
-  recomplain_approve: openComplaints,
-  complaint_loader: openComplaints,
-  cancel_payment_charge_seller: openComplaints,
-  order_chats: ({ invoice_id, role }) =>
-    pushNamedRoute("chat-seller", { id_invoice_toko: number(invoice_id), is_buyer: role === "buyer" }),
-  status_transaction: openOrderList,
-  gosend_notification: openOrderList,
-  deliveree_notification: openOrderList,
-  kiriminaja_notification: openOrderList,
-  new_order_seller: () => openSaleList("all"),
-  callback_payment_xendit: openPaidOrder,
-  callback_payment_bca_va: openPaidOrder,
-  new_payment_charge_seller: ({ invoice_id }, isTapped) => openFinePaid(number(invoice_id), isTapped),
-  status_negotiation: () => {},
-  product_discussion: () => pushNamedRoute("center-discussion"),
-  consign_status: () => goToNamedRoute("status-product"),
-  product_live: () => goToNamedRoute("list-product"),
-  snatch_bidder_expired: () => openQueue(),
-  snatch_waiting_list: () => openQueue(),
-  snatch_winner: () => openQueue(),
-  snatch: ({ product_id }) => pushNamedRoute("product", { product_id: number(product_id) }),
-  index_feeds: openTab("explore"),
-  consign_chat: () => pushNamedRoute("admin-chat"),
-  os_chat: openSellerChat,
-  os_chat_delete: openSellerChat,
-  confirm_order: openPurchase,
-  order_cancelled: openPurchase,
-};
-
-/** What a message has news of, by its category, with the field that says which. */
-const subjects: Readonly<Record<string, readonly [field: string, ...Subject[]] | undefined>> = {
-  status_transaction: ["invoice_id", "order"],
-  gosend_notification: ["invoice_id", "order"],
-  deliveree_notification: ["invoice_id", "order"],
-  kiriminaja_notification: ["invoice_id", "order"],
-  new_order_seller: ["invoice_id", "order"],
-  confirm_order: ["invoice_id", "order"],
-  order_cancelled: ["invoice_id", "order"],
-  // these name the whole invoice, of which pages show one store's part
-  callback_payment_xendit: ["", "order"],
-  callback_payment_bca_va: ["", "order"],
-  complaint_detail: ["invoice_id", "complaint", "order"],
-  recomplain_approve: ["invoice_id", "complaint", "order"],
-  complaint_loader: ["invoice_id", "complaint", "order"],
-  new_payment_charge_seller: ["invoice_id", "complaint", "order"],
-  cancel_payment_charge_seller: ["invoice_id", "complaint", "order"],
-  order_chats: ["invoice_id", "orderChat"],
-  os_chat: ["store_id", "storeChat"],
-  os_chat_delete: ["store_id", "storeChat"],
-  consign_chat: ["product_id", "staffChat"],
-  consign_status: ["product_id", "listing"],
-  product_live: ["product_id", "listing"],
-  product_discussion: ["product_id", "discussion"],
-  snatch: ["product_id", "bid"],
-  snatch_bidder_expired: ["product_id", "bid"],
-  snatch_waiting_list: ["product_id", "bid"],
-  snatch_winner: ["product_id", "bid"],
-};
-function announce({ data }: PushMessage) {
-  const payload = payloadOf(data);
-  const category = String(payload?.category);
-  const [field, ...about] = (Object.hasOwn(subjects, category) && subjects[category]) || [];
-  for (const subject of about) announceNews({ about: subject, id: wholeNumber(field && payload?.[field]) });
+/** A message that came while the app is open. */
+function receive(message: PushMessage) {
+  const payload = payloadOf(message.data);
+  if (!payload) return;
+  const kind = kindOf(payload);
+  // it is for whoever was here before
+  if (kind?.about && !session.isLoggedIn) return;
+  if (kind) announce(kind, payload);
+  if (kind?.opensItself) kind.open(payload, false);
+  if (!(kind?.isHidden && isOnTop(kind, payload))) show(message, payload);
 }
 
-/** Some messages move the user on at once, because what the open screen waits for has happened. */
-const immediate = [
-  "callback_payment_xendit",
-  "callback_payment_bca_va",
-  "new_payment_charge_seller",
-  "cancel_payment_charge_seller",
-];
-function follow({ data }: PushMessage) {
-  if (immediate.includes(String(payloadOf(data)?.category))) open(data, undefined, false);
+/** What the app makes of the messages of one category. */
+interface Kind {
+  /** Where a tap leads: above what is open, where somebody may be typing. */
+  readonly open: (payload: JsonObject, isTapped: boolean) => void;
+  /** What there is news of; missing where it is for everybody, not for a member. */
+  readonly about?: readonly Subject[];
+  /** The field with its number. */
+  readonly field?: "invoice_id" | "store_id" | "product_id";
+  /** Whether a page shows that very thing. */
+  readonly isShownBy?: (page: Entry, id: number) => boolean;
+  /** Such a page says all that the message would. */
+  readonly isHidden?: boolean;
+  /** It leads on without a tap, because what the open page waits for has happened. */
+  readonly opensItself?: true;
 }
 
-/** The rooms that show a message by themselves, each its own alone: what names it in its address and in the message. */
-const rooms: Readonly<Record<string, Room | undefined>> = {
-  complaint: {
-    categories: ["complaint_loader", "complaint_detail", "recomplain_approve"],
-    named: ["id_invoice_toko", "invoice_id"],
+const openAbove = (name: "center-complaint" | "center-discussion" | "status-product" | "list-product") => () => {
+  if (!topPage()?.shows(name)) pushNamedRoute(name);
+};
+
+const order = {
+  about: ["order"],
+  field: "invoice_id",
+  isShownBy: (page, id) => page.shows("transaction", { transaction_id: id }),
+} satisfies Partial<Kind>;
+const orderStatus: Kind = {
+  ...order,
+  open: ({ role }) => (role === "seller" ? openSaleList : openPurchaseList)("all"),
+};
+const purchase: Kind = { ...order, open: ({ invoice_id }) => openOrder(number(invoice_id), { isPurchase: true }) };
+/** It names the whole invoice, of which pages show one store's part. */
+const payment: Kind = {
+  about: ["order"],
+  opensItself: true,
+  open: ({ invoice_id, type }, isTapped) =>
+    openPaymentSuccess({ id: number(invoice_id), isTopup: type === "topup_and_voucher", isComplaint: false }, isTapped),
+};
+const complaint: Kind = {
+  about: ["complaint", "order"],
+  field: "invoice_id",
+  isShownBy: (page, id) => page.shows("complaint", { id_invoice_toko: id }),
+  isHidden: true,
+  open: openAbove("center-complaint"),
+};
+const storeChat: Kind = {
+  about: ["storeChat"],
+  field: "store_id",
+  isShownBy: (page, id) => page.shows("chat-certified-seller", { store_id: id }),
+  isHidden: true,
+  open({ store_id }) {
+    const id = wholeNumber(store_id);
+    if (id !== null) pushNamedRoute("chat-certified-seller", { store_id: id });
   },
-  "chat-seller": { categories: ["order_chats"], named: ["id_invoice_toko", "invoice_id"] },
-  "chat-certified-seller": { categories: ["os_chat", "os_chat_delete"], named: ["store_id", "store_id"] },
-  // a seller has one
-  "admin-chat": { categories: ["consign_chat"] },
-  discussion: { categories: ["product_discussion"], named: ["product_id", "product_id"] },
 };
-interface Room {
-  readonly categories: readonly string[];
-  readonly named?: readonly [parameter: string, field: string];
+const listing = {
+  about: ["listing"],
+  field: "product_id",
+  isShownBy: (page, id) => page.shows("response-consign", { product_id: id }),
+} satisfies Partial<Kind>;
+const turnToPay: Kind = { about: ["bid"], field: "product_id", open: () => openQueue() };
+
+/** All that the marketplace tells of, by category. */
+const kinds: Readonly<Record<string, Kind | undefined>> = {
+  status_transaction: orderStatus,
+  gosend_notification: orderStatus,
+  deliveree_notification: orderStatus,
+  kiriminaja_notification: orderStatus,
+  new_order_seller: { ...order, open: () => openSaleList("all") },
+  confirm_order: purchase,
+  order_cancelled: purchase,
+  callback_payment_xendit: payment,
+  callback_payment_bca_va: payment,
+  complaint_detail: complaint,
+  recomplain_approve: complaint,
+  complaint_loader: complaint,
+  new_payment_charge_seller: {
+    about: ["complaint", "order"],
+    field: "invoice_id",
+    opensItself: true,
+    open: ({ invoice_id }, isTapped) => openFinePaid(wholeNumber(invoice_id), isTapped),
+  },
+  cancel_payment_charge_seller: { ...complaint, isHidden: false, opensItself: true },
+  order_chats: {
+    about: ["orderChat"],
+    field: "invoice_id",
+    isShownBy: (page, id) => page.shows("chat-seller", { id_invoice_toko: id }),
+    isHidden: true,
+    open: ({ invoice_id, role }) =>
+      pushNamedRoute("chat-seller", { id_invoice_toko: number(invoice_id), is_buyer: role === "buyer" }),
+  },
+  os_chat: storeChat,
+  os_chat_delete: storeChat,
+  consign_chat: {
+    about: ["staffChat"],
+    field: "product_id",
+    // a seller has one
+    isShownBy: (page) => page.shows("admin-chat"),
+    isHidden: true,
+    open: () => pushNamedRoute("admin-chat"),
+  },
+  consign_status: { ...listing, open: openAbove("status-product") },
+  product_live: { ...listing, open: openAbove("list-product") },
+  product_discussion: {
+    about: ["discussion"],
+    field: "product_id",
+    isShownBy: (page, id) => page.shows("discussion", { product_id: id }),
+    isHidden: true,
+    open: openAbove("center-discussion"),
+  },
+  snatch: {
+    about: ["bid"],
+    field: "product_id",
+    isShownBy: (page, id) => page.shows("product", { product_id: id }),
+    open: ({ product_id }) => pushNamedRoute("product", { product_id: number(product_id) }),
+  },
+  snatch_bidder_expired: turnToPay,
+  snatch_waiting_list: turnToPay,
+  snatch_winner: turnToPay,
+  status_negotiation: { about: [], open() {} },
+  index_feeds: {
+    open() {
+      switchTab(tabIndex("explore"));
+      goToNamedRoute("navigation");
+    },
+  },
+};
+function kindOf({ category }: JsonObject): Kind | undefined {
+  return Object.hasOwn(kinds, String(category)) ? kinds[String(category)] : undefined;
 }
 
-function isInSight(payload: JsonObject): boolean {
-  const page = readStack().findLast((entry) => entry.kind === "page");
-  const room = rooms[page?.name ?? ""];
-  if (!page || !room?.categories.includes(String(payload.category))) return false;
-  if (!room.named) return true;
-  const [parameter, field] = room.named;
-  const { searchParams } = new URL(page.place.location, "app://velunda");
-  return wholeNumber(searchParams.get(parameter)) === wholeNumber(payload[field]);
+function announce({ about = [], field }: Kind, payload: JsonObject) {
+  for (const subject of about) announceNews({ about: subject, id: wholeNumber(field && payload[field]) });
+}
+
+function isOnTop({ field, isShownBy }: Kind, payload: JsonObject): boolean {
+  const page = topPage();
+  return Boolean(page && isShownBy?.(page, number(field && payload[field])));
 }
 
 /** Begins with the present second, so that a message of this run replaces none of an earlier one. */
 let lastId = Math.floor(nowDateTime().getTime() / 1000) % 1_900_000_000;
 
-/** Shows a message that came while the app is open. */
-function show({ data, title, body }: PushMessage) {
-  const payload = payloadOf(data);
-  const category = String(payload?.category);
+function show({ data, title, body }: PushMessage, { category, user_id, image }: JsonObject) {
+  if (!title || !body) return;
   const isFromStaff = category === "consign_chat";
-  if (!payload || !title || !body || isInSight(payload)) return;
   showLocalNotification({
     id: ++lastId,
     title,
     caption: isFromStaff ? title : undefined,
     body: category === "index_feeds" ? `(${firstNames()}) ${body}` : body,
     payload: data.data ?? "",
-    group: payload.user_id ? String(payload.user_id) : undefined,
+    group: user_id ? String(user_id) : undefined,
     groupCaption: isFromStaff ? "Admin Velunda" : undefined,
-    picture: typeof payload.image === "string" ? pictureUrl(payload.image.trim()) : undefined,
+    picture: typeof image === "string" ? pictureUrl(image.trim()) : undefined,
   }).catch((error) => logError("showLocalNotification", error));
 }
 

@@ -12,6 +12,7 @@ import { type Entry, onStackChange, readStack } from "@/core/navigator";
 import { PageContext } from "@/core/page";
 import { FailureBoundary } from "./FailureBoundary";
 import { follow, isHidden, type Layer, move, settle, withoutMotion } from "./layers";
+import { MembersPage } from "./MembersPage";
 import { isMotionUnwanted } from "./motion";
 import { useKeptFocus } from "./useKeptFocus";
 import { useOwnTaps } from "./useOwnTaps";
@@ -70,7 +71,7 @@ function LayerView({ layer: { entry, motion, isBuilt }, isHidden, isOnTop, isFir
     onPull: () => onChange((layers) => move(layers, entry, "pulled")),
     onReturn: end,
   });
-  const { title, content: Content } = entry.place;
+  const { title, isForMembers, content: Content } = entry.place;
   // a page is not drawn again because others come and go
   const content = useMemo(() => <Content />, [Content]);
   const Element = isPage ? "main" : "section";
@@ -91,7 +92,7 @@ function LayerView({ layer: { entry, motion, isBuilt }, isHidden, isOnTop, isFir
       className={`absolute inset-0 isolate flex flex-col ${isHidden ? "out-of-sight" : ""} ${isPage ? "bg-white" : ""}`}
     >
       <FailureBoundary>
-        <Suspense>{isBuilt && content}</Suspense>
+        <Suspense>{isBuilt && (isForMembers ? <MembersPage>{content}</MembersPage> : content)}</Suspense>
       </FailureBoundary>
     </Element>
   );

@@ -5,8 +5,8 @@ import { AssetImage } from "@/ui/AssetImage";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 
 /**
- * Tells a seller in short why his goods have brought more than their price. It speaks of 30 minutes, the page for everybody
- * of 45: the marketplace wants it so.
+ * Tells a seller in short why his goods have brought more than their price. It speaks of 30 minutes, and the page for
+ * everybody of 45: the marketplace wants it so.
  */
 export const openSnatchExplanation = () => pushSheet("snatch-explanation", () => <SnatchExplanation />, "Tikung");
 

@@ -1,4 +1,4 @@
-import { type RefObject, useDeferredValue, useRef } from "react";
+import { type RefObject, useDeferredValue, useEffect, useEffectEvent, useRef } from "react";
 import { read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
@@ -106,8 +106,12 @@ function FloatingSearch({ scrollRef }: { scrollRef: RefObject<HTMLElement | null
 function NeedResponseSection() {
   const section = useSection("needResponse");
   const times = valueIn(section.of)?.flatMap(({ expiredAt }) => expiredAt ?? []);
+  const renew = () => session.isLoggedIn && section.retry();
   // whoever has done something finds it gone
-  useRenewal(() => session.isLoggedIn && section.retry(), { about: "anything", times });
+  useRenewal(renew, { about: "anything", times });
+  // also where a message has led him elsewhere before this page came: the greeting had asked by then
+  const renewKnown = useEffectEvent(() => section.of.status === "there" && renew());
+  useEffect(() => void renewKnown(), []);
   return (
     <LoadedSection {...section} title="Perlu Ditanggapi">
       {(items) => <ToDoStrip items={items} />}

@@ -1,4 +1,4 @@
-import { goToNamedRoute, pushNamedRoute, type RouteName, readStack } from "@/core/navigator";
+import { goToNamedRoute, pushNamedRoute, readStack } from "@/core/navigator";
 import { handedOver } from "@/core/page";
 import { settings } from "@/core/settings";
 import { showSnackBar } from "@/ui/snackBar";
@@ -79,7 +79,7 @@ const invoiceOf = ({ id, invoiceId, type, order }: TransactionModel) => ({
  */
 export function openPaymentSuccess({ id, isTopup, isComplaint, orderId }: PaidInvoice, isAsked = false) {
   if (isComplaint) return openFinePaid(orderId ?? id, isAsked);
-  if (isOpen("payment-success", "id", id, isAsked)) return;
+  if (openedPages(isAsked).some((page) => page.shows("payment-success", { id }))) return;
   const waiting = waitingPage((invoice) => !invoice.isComplaint && invoice.id === id);
   pushNamedRoute("payment-success", { id, type: isTopup ? "topup_and_voucher" : "product" });
   waiting?.close();
@@ -87,10 +87,10 @@ export function openPaymentSuccess({ id, isTopup, isComplaint, orderId }: PaidIn
   if (readStack().at(-2)?.name === "navigation") choosePurchases();
 }
 
-/** The same for the fine of an order's complaint. */
-export function openFinePaid(orderId: number, isAsked = false) {
-  if (isOpen("payment-success-charge", "transaction_id", orderId, isAsked)) return;
-  const waiting = waitingPage((invoice) => invoice.isComplaint && invoice.orderId === orderId);
+/** The same for the fine of an order's complaint. Who doesn't say of which means the one that is being paid. */
+export function openFinePaid(orderId: number | null, isAsked = false) {
+  if (openedPages(isAsked).some((page) => page.shows("payment-success-charge", { transaction_id: orderId }))) return;
+  const waiting = waitingPage((invoice) => invoice.isComplaint && (orderId === null || invoice.orderId === orderId));
   pushNamedRoute("payment-success-charge", { transaction_id: orderId });
   waiting?.close();
 }
@@ -99,13 +99,7 @@ export function openFinePaid(orderId: number, isAsked = false) {
  * The app and the server's message may both notice the money, so a page that stands stays. Only who asks for it, with a
  * tap on the message, gets it again above all others.
  */
-const isOpen = (name: RouteName, parameter: string, id: number, isAsked: boolean) =>
-  readStack()
-    .slice(isAsked ? -1 : 0)
-    .some(
-      ({ place }) =>
-        place.name === name && new URL(place.location, "app://velunda").searchParams.get(parameter) === String(id),
-    );
+const openedPages = (isAsked: boolean) => readStack().slice(isAsked ? -1 : 0);
 
 function waitingPage(isMeant: (invoice: Invoice) => boolean) {
   return readStack().find((page) => {

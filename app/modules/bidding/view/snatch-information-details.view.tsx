@@ -13,7 +13,7 @@ const firstPrice = "Rp1.000.000";
 const lastPrice = "Rp2.000.000";
 const bonus = "Rp500.000";
 
-/** What sellers and buyers ask about the bidding for what has just been sold. That it lasts 45 minutes here is meant. */
+/** What sellers and buyers ask about the bidding for what has just been sold. Its 45 minutes are meant, too. */
 export default function SnatchFaqPage() {
   const page = usePage();
   const scroller = useRef<HTMLDivElement>(null);
