@@ -4,6 +4,7 @@
  * file lies as it does in the project. Change it there: the projects themselves are never committed.
  */
 import { spawnSync } from "node:child_process";
+import { createHash } from "node:crypto";
 import { copyFileSync, cpSync, existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { loadEnv } from "vite";
@@ -49,10 +50,11 @@ function finishAndroid() {
   const activity = readdirSync(code, { recursive: true }).find((file) => file.endsWith("MainActivity.java"));
   edit(join(code, activity), (java) => /^package .*\n/m.exec(java)[0] + readFileSync("tools/native/MainActivity.java"));
   edit("android/app/build.gradle", (build) =>
-    build
-      .replace(/applicationId ".*"/, `applicationId "${config.appId}"`)
-      .replace(/versionCode .*/, `versionCode ${buildNumber}`)
-      .replace(/versionName ".*"/, `versionName "${version}"`),
+    changeAll(build, [
+      [/applicationId ".*"/g, `applicationId "${config.appId}"`],
+      [/versionCode .*/g, `versionCode ${buildNumber}`],
+      [/versionName ".*"/g, `versionName "${version}"`],
+    ]),
   );
   mendMessages();
   guardPhone("android/src/main/java/ee/forgr/capacitor_inappbrowser/WebViewDialog.java", {
@@ -91,26 +93,27 @@ function mendMessages() {
   });
 }
 
-/** Changes a line of a plugin, unless an earlier run has done it. One that a newer version has changed has to be looked at again. */
-function changeOnce(code, line, change) {
-  if (code.includes(change)) return code;
-  if (!code.includes(line)) throw new Error(`A plugin has changed its "${line}": look at it again.`);
-  return code.replaceAll(line, () => change);
+/**
+ * Changes the code of a plugin, once; `$&` stands for the line that was there. A note at its end tells later runs, for
+ * whatever looks changed may as well be a newer version's own.
+ */
+function changePlugin(file, changes) {
+  const note = "\n// Changed for this app: ";
+  const id = createHash("sha256").update(JSON.stringify(changes)).digest("hex");
+  edit(`node_modules/${file}`, (code) => {
+    if (code.endsWith(note + id)) return code;
+    if (code.includes(note)) throw new Error(`${file} was changed in another way. Run "npm ci" first.`);
+    return changeAll(code, Object.entries(changes)) + note + id;
+  });
 }
 
-/** `$&` in a change stands for the line itself. */
-function changePlugin(file, changes) {
-  edit(`node_modules/${file}`, (code) =>
-    Object.entries(changes).reduce(
-      (changed, [line, change]) =>
-        changeOnce(
-          changed,
-          line,
-          change.replace("$&", () => line),
-        ),
-      code,
-    ),
-  );
+/** Each line has to be there. What a newer version has changed has to be looked at again. */
+function changeAll(text, changes) {
+  return changes.reduce((changed, [line, change]) => {
+    if (changed.split(line).length === 1)
+      throw new Error(`"${line}" is gone. If "npm ci" doesn't bring it back, look at its change again.`);
+    return changed.replaceAll(line, change);
+  }, text);
 }
 
 /**
@@ -128,7 +131,7 @@ function finishIos() {
   copyIcon(`${pictures}/AppIcon.appiconset`);
   copyIcon(`${pictures}/Splash.imageset`);
   edit("ios/App/App/SceneDelegate.swift", (scene) =>
-    scene.replace("= CAPBridgeViewController()", "= PageViewController()"),
+    changeAll(scene, [[/= \w+ViewController\(\)/g, "= PageViewController()"]]),
   );
   edit("ios/App/App/App.entitlements", (rights) => insertLinks(rights, (host) => `<string>applinks:${host}</string>`));
   edit("ios/App/App/Info.plist", (info) =>
@@ -144,23 +147,26 @@ function finishIos() {
         let types = Bundle.main.infoDictionary?["CFBundleURLTypes"] as? [[String: Any]] ?? []
         let own = types.flatMap { $0["CFBundleURLSchemes"] as? [String] ?? [] } + ["capacitor"]
         if own.contains(where: { $0.caseInsensitiveCompare(url.scheme ?? "") == .orderedSame }) { return true }`,
-    // Any other file is of no use to a buyer.
+    // Any other file is of no use to a buyer. The page names its kind, but the system opens it by its extension.
     "private func previewDownloadedFile(_ fileURL: URL, mimeType: String?, sourceURL: String?) {": `$&
-        let kind = normalizedMimeType(mimeType, fileURL: fileURL) ?? ""
-        guard kind == "application/pdf" || kind.hasPrefix("image/") else {
+        let type = normalizedMimeType(mimeType, fileURL: fileURL) ?? ""
+        let ending = fileURL.pathExtension.lowercased()
+        guard ["pdf", "jpg", "jpeg", "png", "gif", "webp", "heic"].contains(ending),
+              type == "application/pdf" || type.hasPrefix("image/") else {
             try? FileManager.default.removeItem(at: fileURL)
             return
         }`,
   });
   edit("ios/App/App.xcodeproj/project.pbxproj", (project) =>
-    withFirebaseFile(project)
-      .replace(/PRODUCT_BUNDLE_IDENTIFIER = .*;/g, `PRODUCT_BUNDLE_IDENTIFIER = ${config.appId};`)
-      .replace(/CURRENT_PROJECT_VERSION = .*;/g, `CURRENT_PROJECT_VERSION = ${buildNumber};`)
-      .replace(/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`)
-      .replace(
-        /(CODE_SIGN_ENTITLEMENTS = .*;\s*)?INFOPLIST_FILE/g,
+    changeAll(withOwnFiles(project), [
+      [/PRODUCT_BUNDLE_IDENTIFIER = .*;/g, `PRODUCT_BUNDLE_IDENTIFIER = ${config.appId};`],
+      [/CURRENT_PROJECT_VERSION = .*;/g, `CURRENT_PROJECT_VERSION = ${buildNumber};`],
+      [/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`],
+      [
+        /(?:CODE_SIGN_ENTITLEMENTS = .*;\s*)?INFOPLIST_FILE/g,
         "CODE_SIGN_ENTITLEMENTS = App/App.entitlements;\n\t\t\t\tINFOPLIST_FILE",
-      ),
+      ],
+    ]),
   );
 }
 
@@ -170,15 +176,13 @@ function googleScheme() {
   return VITE_GOOGLE_IOS_CLIENT_ID.split(".").reverse().join(".");
 }
 
-/** Xcode ships a file only when the project lists it in four places. It joins config.xml in each of them. */
-function withFirebaseFile(project) {
-  const file = "GoogleService-Info.plist";
-  const without = project.replaceAll(/^.*GoogleService-Info.*\n/gm, "");
-  if (!existsSync(`ios/App/App/${file}`)) return without;
-  return without.replaceAll(
-    /^.*config\.xml.*\n/gm,
-    (line) => line + line.replaceAll("config.xml", file).replaceAll("2FAD976", "2FAD977"),
-  );
+/** Xcode ships a file only when the project lists it in four places. Ours join config.xml in each of them. */
+function withOwnFiles(project) {
+  const own = Object.entries({ "GoogleService-Info.plist": "2FAD977", "PrivacyInfo.xcprivacy": "2FAD978" });
+  const without = project.replaceAll(/^.*(GoogleService-Info|PrivacyInfo).*\n/gm, "");
+  const listed = own.filter(([file]) => existsSync(`ios/App/App/${file}`));
+  const linesFor = (line) => listed.map(([file, id]) => line.replaceAll("config.xml", file).replaceAll("2FAD976", id));
+  return changeAll(without, [[/^.*config\.xml.*\n/gm, (line) => line + linesFor(line).join("")]]);
 }
 
 /** Puts one line for each host whose links open the app in the place of `{{links}}`. */
@@ -198,7 +202,9 @@ function copyIcon(folder) {
 }
 
 function edit(file, change) {
-  writeFileSync(file, change(readFileSync(file, "utf8")));
+  const text = readFileSync(file, "utf8");
+  const changed = change(text);
+  if (changed !== text) writeFileSync(file, changed);
 }
 
 function run(command, ...parts) {

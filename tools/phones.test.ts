@@ -86,6 +86,11 @@ describe("the Android project", () => {
     expect(names).not.toEqual([]);
     expect(missing.map(([name]) => name)).toEqual([]);
   });
+
+  it("isn't finished when a line that has to be changed has gone", { timeout: slow }, () => {
+    write("android/app/build.gradle", read("android/app/build.gradle").replace("versionCode", "releaseCode"));
+    expect(() => make("android", { id: "com.velunda.trial", web: "https://www.velunda.test" })).toThrow("versionCode");
+  });
 });
 
 describe("the iOS project", () => {
@@ -138,7 +143,9 @@ describe("the iOS project", () => {
     expect(after).toContain("DEVELOPMENT_TEAM = VELUNDA123;");
     expect(after.match(/PRODUCT_BUNDLE_IDENTIFIER = com\.velunda\.app;/g)).toHaveLength(2);
     expect(after.match(/CODE_SIGN_ENTITLEMENTS/g)).toHaveLength(2);
-    expect(after).toContain("GoogleService-Info.plist in Resources");
+    for (const file of ["GoogleService-Info.plist", "PrivacyInfo.xcprivacy"]) {
+      expect(after.split(`${file} in Resources`), file).toHaveLength(3);
+    }
     expect(read("ios/App/CapApp-SPM/Package.swift").match(/\.package\(name/g)).toHaveLength(onIos.length);
     expect(read("ios/App/App/App.entitlements")).toContain("applinks:toko.velunda.test");
     expect(read("ios/App/App/App.entitlements")).not.toContain("applinks:www.velunda.test");

@@ -46,7 +46,10 @@ public class MainActivity extends BridgeActivity implements ModifiedMainActivity
         ruler.setSoftInputMode(WindowManager.LayoutParams.SOFT_INPUT_ADJUST_RESIZE);
         ruler.setInputMethodMode(PopupWindow.INPUT_METHOD_NEEDED);
         View screen = getWindow().getDecorView();
-        screen.post(() -> ruler.showAtLocation(screen, Gravity.NO_GRAVITY, 0, 0));
+        screen.post(() -> {
+            // who has left by now has no window any more
+            if (screen.getWindowToken() != null) ruler.showAtLocation(screen, Gravity.NO_GRAVITY, 0, 0);
+        });
     }
 
     private void measureKeyboard(View content) {

@@ -40,7 +40,7 @@ public class HttpPlugin: CAPPlugin, CAPBridgedPlugin {
         // what people type never lies on the disk
         let text: Data? = hasFiles ? nil : request.body.map { $0.reduce(into: Data()) { $0 += Data(($1.text ?? "").utf8) } }
         let body = try hasFiles ? request.body.map(Self.write) : nil
-        let finish = { (data: Data?, response: URLResponse?, error: Error?) in
+        let finish: @Sendable (Data?, URLResponse?, Error?) -> Void = { data, response, error in
             if let body { try? FileManager.default.removeItem(at: body) }
             guard let response = response as? HTTPURLResponse else {
                 return done(.failure(error ?? URLError(.badServerResponse)))
@@ -53,7 +53,7 @@ public class HttpPlugin: CAPPlugin, CAPBridgedPlugin {
                     "text": String(decoding: data ?? Data(), as: UTF8.self),
                 ]))
         }
-        let task =
+        let task: URLSessionDataTask =
             body.map { session.uploadTask(with: head, fromFile: $0, completionHandler: finish) }
             ?? text.map { session.uploadTask(with: head, from: $0, completionHandler: finish) }
             ?? session.dataTask(with: head, completionHandler: finish)
