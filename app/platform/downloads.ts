@@ -2,7 +2,7 @@ import { fileFromDisk, type PickedFile, removeFromCache, saveToCache } from "./f
 import { NetworkError, send } from "./http";
 import { protocolOf } from "./links";
 import { isAndroid, isNative, unsubscribe } from "./runtime";
-import { steering } from "./steering";
+import { PermissionDenied, steering } from "./steering";
 
 export type Download = {
   url: string;
@@ -15,12 +15,14 @@ export type DownloadedFile = { path: string; fileName: string };
 /** Saves a file from the web where the user finds it: in the downloads, on iOS in the app's documents. */
 export async function download(wanted: Download): Promise<DownloadedFile> {
   checkAddress(wanted.url);
+  await askForFiles();
   return isNative ? downloadOnPhone(wanted) : downloadInBrowser(wanted);
 }
 
 /** Fetches a file of the web for the app itself to show. Nothing of it stays on the phone. */
 export async function fetchFile(wanted: Pick<Download, "url" | "headers">): Promise<Blob> {
   checkAddress(wanted.url);
+  await askForFiles();
   if (!isNative) return (await fetchInBrowser(wanted)).blob();
   const { Directory, Filesystem } = await import("@capacitor/filesystem");
   const { uri } = await Filesystem.getUri({ directory: Directory.Cache, path: `shown-${Date.now()}` });
@@ -32,13 +34,28 @@ export async function fetchFile(wanted: Pick<Download, "url" | "headers">): Prom
   }
 }
 
+/** Before Android 11 an app needs a right of its own for every file that it fetches, even if nobody else will see it. */
+export async function mayFetchFiles(): Promise<boolean> {
+  const { Filesystem } = await import("@capacitor/filesystem");
+  return (await Filesystem.checkPermissions()).publicStorage === "granted";
+}
+
+/** The same, but whoever hasn't been asked yet is asked. */
+async function askForFiles() {
+  if (steering.permissions.files === "denied") throw new PermissionDenied("files");
+  if (!isNative) return;
+  const { Filesystem } = await import("@capacitor/filesystem");
+  if ((await Filesystem.requestPermissions()).publicStorage !== "granted") throw new PermissionDenied("files");
+}
+
 function checkAddress(url: string) {
   if (!["http:", "https:"].includes(protocolOf(url))) throw new Error("Only files of the web can be saved");
 }
 
 async function downloadOnPhone({ onProgress, ...wanted }: Download): Promise<DownloadedFile> {
+  const { Filesystem } = await import("@capacitor/filesystem");
   const { name, ...located } = await locate(wanted);
-  const path = await freePath(name);
+  const { uri: path } = await Filesystem.getUri(await freePlace(name));
   await transfer({ ...located, path, onProgress });
   return { path, fileName: path.slice(path.lastIndexOf("/") + 1) };
 }
@@ -61,10 +78,10 @@ async function transfer({ url, headers, path, onProgress }: Download & { path: s
 
 /** Puts a file that a web page has handed over where the user finds it. */
 export async function keepDownload(file: string, name: string): Promise<string> {
+  await askForFiles();
   const { Filesystem } = await import("@capacitor/filesystem");
-  const path = await freePath(name);
-  await Filesystem.copy({ from: file, to: path });
-  return path;
+  const { directory: toDirectory, path: to } = await freePlace(name);
+  return (await Filesystem.copy({ from: file, to, toDirectory })).uri;
 }
 
 /** The same for a file that the app has made. Gives the name of the folder. */
@@ -101,16 +118,17 @@ export async function locate({ url, headers }: Pick<Download, "url" | "headers">
 const isSecret = (headers: Download["headers"]) => Object.keys(headers).length > 0;
 
 /** Never writes over a file that is there: "invoice.pdf" becomes "invoice-1.pdf". */
-async function freePath(wantedName: string): Promise<string> {
+async function freePlace(wantedName: string) {
   const { Directory, Filesystem } = await import("@capacitor/filesystem");
   // The plugins differ in how they read a path with blanks or accents.
   const [, stem, extension = ""] = /^(.+?)(\.\w+)?$/.exec(cleanFileName(wantedName).replace(/[^\w.-]+/g, "-")) ?? [];
   for (let copy = 0; ; copy++) {
-    const path = `${stem}${copy ? `-${copy}` : ""}${extension}`;
-    const { uri } = await Filesystem.getUri({ directory: Directory.Documents, path });
-    // Android lets apps write to two shared folders, side by side. The plugin names only one of them.
-    const place = isAndroid ? uri.replace("/Documents/", "/Download/") : uri;
-    const isTaken = await Filesystem.stat({ path: place }).then(
+    const name = `${stem}${copy ? `-${copy}` : ""}${extension}`;
+    // For a whole path, without a directory, Android 11 and 12 would ask for the right to the user's photos.
+    const place = isAndroid
+      ? { directory: Directory.ExternalStorage, path: `Download/${name}` }
+      : { directory: Directory.Documents, path: name };
+    const isTaken = await Filesystem.stat(place).then(
       () => true,
       () => false,
     );

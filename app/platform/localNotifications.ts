@@ -1,7 +1,7 @@
 import { shrinkPicture } from "./canvas";
-import { fetchFile } from "./downloads";
+import { fetchFile, mayFetchFiles } from "./downloads";
 import { fileFromBlob, releaseFile, saveToCache } from "./files";
-import { isAndroid, isIos, isNative, unsubscribe } from "./runtime";
+import { isAndroid, isIos, isNative, madeOnce, unsubscribe } from "./runtime";
 import { steering } from "./steering";
 
 export type LocalNotification = {
@@ -21,9 +21,12 @@ export type LocalNotification = {
   picture?: string;
 };
 
-const plugin = () => import("@capacitor/local-notifications");
+const plugin = madeOnce(
+  () => import("@capacitor/local-notifications"),
+  ({ LocalNotifications }) => LocalNotifications.getPending(),
+);
 
-/** Where Android lists the app's messages, for the user to silence. */
+/** Where Android lists the app's messages, for the user to silence. The manifest names it for those that the system shows. */
 const channel = {
   id: "velunda",
   name: "Velunda Android",
@@ -32,6 +35,13 @@ const channel = {
   vibration: true,
 } as const;
 
+/** Before the first message comes. Only Android has channels. */
+export async function createMessageChannel(): Promise<void> {
+  if (!isAndroid) return;
+  const { LocalNotifications } = await plugin();
+  await LocalNotifications.createChannel(channel);
+}
+
 /** Shows a notification of the app itself, at once. */
 export async function showLocalNotification(notification: LocalNotification): Promise<void> {
   if (steering.permissions.notifications === "denied") return;
@@ -39,7 +49,6 @@ export async function showLocalNotification(notification: LocalNotification): Pr
   const { LocalNotifications } = await plugin();
   // Android would ask whoever has said no once more, in the midst of anything
   if (isNative && (await LocalNotifications.checkPermissions()).display !== "granted") return;
-  if (isAndroid) await LocalNotifications.createChannel(channel);
   // a message doesn't wait for ever for its picture
   const patience = new Promise<undefined>((end) => setTimeout(end, 5000));
   const url = picture && (await Promise.race([fetchPicture(picture, id), patience]));
@@ -65,6 +74,8 @@ export async function showLocalNotification(notification: LocalNotification): Pr
 async function fetchPicture(address: string, id: number): Promise<string | undefined> {
   if (!isNative) return undefined;
   try {
+    // nobody is asked for his photos and files because a message has come
+    if (!(await mayFetchFiles())) return undefined;
     const original = fileFromBlob(await fetchFile({ url: address, headers: {} }), "picture");
     const jpeg = await shrinkPicture(original, largest).finally(() => releaseFile(original));
     releaseFile(jpeg);

@@ -1,5 +1,6 @@
 import { firebaseApp } from "./firebase";
-import { isNative, isSandbox } from "./runtime";
+import { createMessageChannel } from "./localNotifications";
+import { isNative, isSandbox, madeOnce } from "./runtime";
 import { onSandboxEvent, readFromSandbox } from "./sandboxServer";
 
 export type PushMessage = {
@@ -18,11 +19,15 @@ export type PushHandlers = {
   onLaunch(message: PushMessage): void;
 };
 
-const plugin = () => import("@capacitor-firebase/messaging");
+const plugin = madeOnce(
+  () => import("@capacitor-firebase/messaging"),
+  ({ FirebaseMessaging }) => FirebaseMessaging.isSupported(),
+);
 
 /** Asks the user whether messages may show. How they look in the foreground stands in the native projects' settings. */
 export async function initNotifications(): Promise<void> {
   if (isSandbox || !(await firebaseApp())) return;
+  await createMessageChannel();
   const { FirebaseMessaging } = await plugin();
   await FirebaseMessaging.requestPermissions();
 }

@@ -74,6 +74,8 @@ const sandbox = {
   setPosition(position: Coordinates | null) {
     change({ position });
   },
+  /** Whether clock and battery above the app are white. */
+  isClockLight: () => steering.isClockLight,
   /** Holds the label of a parcel before the camera. */
   async showBarcode(text: string) {
     const { barsOf } = await import("./code128");

@@ -4,7 +4,7 @@ export type BiometricsOutcome = "success" | "cancel" | "fail" | "absent";
 /** The account that the user chooses, or that he gets none. */
 export type SocialSignInOutcome = { readonly email: string } | "cancel" | "fail";
 export type PermissionAnswer = "granted" | "denied";
-export type PermissionName = "camera" | "contacts" | "location" | "notifications" | "photos";
+export type PermissionName = "camera" | "contacts" | "files" | "location" | "notifications" | "photos";
 
 type Steering = {
   /** The true time, as a tester has set it. */
@@ -23,6 +23,8 @@ type Steering = {
   barcode: string | null;
   /** What the app has put aside, in bytes. */
   cacheSize: number;
+  /** How the phone draws its clock above the app. */
+  isClockLight: boolean;
   linkListeners: Set<(url: string) => void>;
   visitListeners: Set<(url: string) => void>;
   networkListeners: Set<() => void>;
@@ -41,6 +43,7 @@ export const steering: Steering = {
   position: { latitude: -6.1754, longitude: 106.8272 },
   barcode: null,
   cacheSize: 1_572_864,
+  isClockLight: false,
   linkListeners: new Set(),
   visitListeners: new Set(),
   networkListeners: new Set(),

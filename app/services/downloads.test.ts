@@ -3,6 +3,7 @@ import { session } from "@/core/session";
 import { download } from "@/platform/downloads";
 import { openFile } from "@/platform/fileOpener";
 import { NetworkError } from "@/platform/http";
+import { PermissionDenied } from "@/platform/steering";
 import { showLoadingOverlay } from "@/ui/LoadingOverlay";
 import { showSnackBar } from "@/ui/snackBar";
 import { downloadDocument } from "./downloads";
@@ -44,6 +45,11 @@ test("whoever starts a download gets the file; the user hears of it, and it open
 test.each([
   ["that breaks off", new Error("401"), "Gagal mengunduh data"],
   ["that can't begin", new NetworkError(), "Gagal download"],
+  [
+    "that the phone forbids",
+    new PermissionDenied("files"),
+    "Izinkan akses penyimpanan di pengaturan ponselmu dulu ya.",
+  ],
 ])("a download %s frees the screen and says so", async (_, failure, message) => {
   vi.mocked(download).mockRejectedValue(failure);
   expect(await downloadDocument("https://www.velunda.test/invoice/7", "Invoice")).toBeNull();

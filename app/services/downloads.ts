@@ -1,6 +1,7 @@
 import SaveIcon from "icon:download-simple";
 import PrintIcon from "icon:printer";
 import ShareIcon from "icon:share-network";
+import { UserFacingError } from "@/core/api";
 import type { Headers } from "@/core/headers";
 import { logError } from "@/core/log";
 import { session } from "@/core/session";
@@ -14,9 +15,14 @@ import { canShareFiles, shareFile } from "@/platform/share";
 import { showLoadingOverlay } from "@/ui/LoadingOverlay";
 import { showPopupMenu } from "@/ui/showPopupMenu";
 import { showSnackBar } from "@/ui/snackBar";
+import { adviceOnDenied } from "./permissions";
 
 /** The content of an order's document, for the app to show. */
-export const loadDocument = (url: string): Promise<Blob> => fetchFile({ url, headers: documentHeaders(url) });
+export const loadDocument = (url: string): Promise<Blob> =>
+  fetchFile({ url, headers: documentHeaders(url) }).catch((error) => {
+    const advice = adviceOnDenied(error);
+    throw advice ? new UserFacingError(advice) : error;
+  });
 
 /** Saves an order's document, tells the user how it went, and opens it. Whoever asked gets the file, or null. */
 export function downloadDocument(url: string, name: string): Promise<DownloadedFile | null> {
@@ -36,7 +42,8 @@ async function save(wanted: Download, name: string): Promise<DownloadedFile | nu
   } catch (error) {
     logError("download", error);
     // without an answer nothing has begun
-    showSnackBar(error instanceof NetworkError ? "Gagal download" : "Gagal mengunduh data", { kind: "error" });
+    const failure = error instanceof NetworkError ? "Gagal download" : "Gagal mengunduh data";
+    showSnackBar(adviceOnDenied(error) ?? failure, { kind: "error" });
     return null;
   }
 }
@@ -47,7 +54,7 @@ export async function savePicture(drawn: Promise<PickedFile>) {
     showSnackBar(`File Saved to ${await saveFile(await drawn)}`, { kind: "success" });
   } catch (error) {
     logError("savePicture", error);
-    showSnackBar("Gagal mengunduh data", { kind: "error" });
+    showSnackBar(adviceOnDenied(error) ?? "Gagal mengunduh data", { kind: "error" });
   }
 }
 
