@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { pushSheet } from "@/core/navigator";
 import { UnreadablePicture } from "@/platform/canvas";
 import { fileFromBlob } from "@/platform/files";
 import { pickImage, pickVideo } from "@/platform/mediaPicker";
@@ -48,6 +49,15 @@ test("a video that stays too large is not sent, and the screen is free again", a
   expect(await pickVideoUpload()).toBeNull();
   expect(showSnackBar).toHaveBeenCalledWith(expect.stringContaining("terlalu besar"), { kind: "error" });
   expect(hideOverlay).toHaveBeenCalledOnce();
+});
+
+test("who has left while the phone prepares his photo gets no page for cutting it", async () => {
+  vi.mocked(pickImage).mockImplementation(async () => {
+    pushSheet("elsewhere", () => null);
+    return fileOf("photo.jpg");
+  });
+  expect(await pickCroppedImage("gallery")).toBeNull();
+  expect(cropImage).not.toHaveBeenCalled();
 });
 
 test("without a picture there is nothing to cut", async () => {

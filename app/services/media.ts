@@ -3,20 +3,21 @@ import { logError } from "@/core/log";
 import { pushNamedRoute, untilLeft } from "@/core/navigator";
 import { UnreadablePicture } from "@/platform/canvas";
 import { type PickedFile, releaseFile } from "@/platform/files";
+import { withoutPlace } from "@/platform/filmedPlace";
 import { type ImageLimits, type ImageSource, pickImage, pickVideo } from "@/platform/mediaPicker";
-import { PermissionDenied, type PermissionName } from "@/platform/steering";
 import { CompressionError, compressVideo, UnreadableVideo, type VideoWork, videoThumbnail } from "@/platform/video";
 import { cropImage } from "@/ui/cropImage";
 import { showLoadingOverlay } from "@/ui/LoadingOverlay";
 import { showFailure } from "@/ui/showFailure";
 import { showMediaPickerSheet } from "@/ui/showMediaPickerSheet";
 import { showSnackBar } from "@/ui/snackBar";
+import { adviceOnDenied } from "./permissions";
 
 const imageLimits: ImageLimits = { width: 1920, height: 1080, quality: 75 };
 
 /** Lets the user take or choose a picture and cut it. Nothing when they change their mind on the way. */
 export async function pickCroppedImage(source: ImageSource, limits?: Partial<ImageLimits>): Promise<PickedFile | null> {
-  const picture = await pickImage(source, { ...imageLimits, ...limits }).catch(tellWhyNot);
+  const picture = await pickReadyImage(source, { ...imageLimits, ...limits });
   return picture && cropImage(picture).finally(() => releaseFile(picture));
 }
 
@@ -37,9 +38,13 @@ export async function pickIdentityCardPhoto(source: ImageSource, lockedRatio?: n
   const photo =
     source === "camera"
       ? await pushNamedRoute<PickedFile>("camera-view")
-      : await pickImage("gallery", { ...imageLimits, quality: 100 }).catch(tellWhyNot);
+      : await pickReadyImage("gallery", { ...imageLimits, quality: 100 });
   return photo ? cropImage(photo, lockedRatio) : null;
 }
+
+/** A picture of a good camera takes the phone a moment, also after its picker has closed. */
+const pickReadyImage = (source: ImageSource, limits: ImageLimits) =>
+  whileWaiting(() => pickImage(source, limits)).catch(tellWhyNot);
 
 export interface VideoUpload {
   readonly video: PickedFile;
@@ -50,13 +55,22 @@ export interface VideoUpload {
 export async function pickVideoUpload(): Promise<VideoUpload | null> {
   const picked = await pickVideo();
   if (!picked) return null;
+  return whileWaiting((signal) => prepareVideo(picked, { signal })).catch((error) => {
+    showFailure(error);
+    return null;
+  });
+}
+
+/** The page that asked for it waits. Who gives up or is led elsewhere gets nothing, and hears of no failure. */
+async function whileWaiting<T>(prepare: (signal: AbortSignal) => Promise<T>): Promise<T | null> {
   const hideOverlay = showLoadingOverlay("Mohon Tunggu ...", { canGiveUp: true });
   const signal = untilLeft();
   try {
-    return await prepareVideo(picked, { signal });
+    const ready = await prepare(signal);
+    return signal.aborted ? null : ready;
   } catch (error) {
-    if (!signal.aborted) showFailure(error);
-    return null;
+    if (signal.aborted) return null;
+    throw error;
   } finally {
     hideOverlay();
   }
@@ -68,7 +82,9 @@ export const pickChatVideo = pickVideo;
 /** Makes a video small enough to send, unless it is, and takes its picture. The app stays usable meanwhile. */
 export async function prepareVideo(picked: PickedFile, work: VideoWork = {}): Promise<VideoUpload> {
   try {
-    const video = picked.size > largestVideo ? await compressVideo(picked, largestVideo, work) : picked;
+    // what is filmed anew tells no place
+    const isTooLarge = picked.size > largestVideo;
+    const video = await (isTooLarge ? compressVideo(picked, largestVideo, work) : withoutPlace(picked));
     return { video, thumbnail: await videoThumbnail(video) };
   } catch (error) {
     if (work.signal?.aborted) throw error;
@@ -84,12 +100,6 @@ export async function prepareVideo(picked: PickedFile, work: VideoWork = {}): Pr
 
 const largestVideo = 100_000_000;
 
-const permissionNames: { readonly [name in PermissionName]?: string } = {
-  camera: "kamera",
-  location: "lokasi",
-  photos: "foto",
-};
-
 function tellWhyNot(error: unknown): null {
   if (!(error instanceof UnreadablePicture)) return tellDenied(error);
   showSnackBar("Foto ini tidak bisa dibuka. Pilih foto lain ya.", { kind: "error" });
@@ -98,8 +108,8 @@ function tellWhyNot(error: unknown): null {
 
 /** Tells the user which permission is missing; any other failure goes on to the caller. */
 export function tellDenied(error: unknown): null {
-  const name = error instanceof PermissionDenied && permissionNames[error.permission];
-  if (!name) throw error;
-  showSnackBar(`Izinkan akses ${name} di pengaturan ponselmu dulu ya.`, { kind: "error" });
+  const advice = adviceOnDenied(error);
+  if (!advice) throw error;
+  showSnackBar(advice, { kind: "error" });
   return null;
 }
