@@ -42,6 +42,7 @@ async function start() {
   reportFailuresTo(apiFailures);
   identifyMembersBy(async () => (await signedInMember())?.id ?? null);
   onMemberGone(async () => (await import("./platform/webView")).forgetWebVisits());
+  onMemberGone(async () => (await import("./platform/cache")).clearCache());
   await session.restore();
 
   setUpNavigator({

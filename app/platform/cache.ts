@@ -23,12 +23,16 @@ async function sizeOf(directory: Directory, path = ""): Promise<number> {
 }
 const sum = (sizes: readonly number[]) => sizes.reduce((total, size) => total + size, 0);
 
-/** Empties the folder for files that can be made or fetched again. */
+/** Takes away what can be made or fetched again, and the copies of picked photos and videos. */
 export async function clearCache(): Promise<void> {
   steering.cacheSize = 0;
   if (!isNative) return;
-  const { Directory, Filesystem } = await import("@capacitor/filesystem");
-  const directory = Directory.Cache;
+  const { Directory } = await import("@capacitor/filesystem");
+  await Promise.all([empty(Directory.Cache), isIos && empty(Directory.Temporary)]);
+}
+
+async function empty(directory: Directory) {
+  const { Filesystem } = await import("@capacitor/filesystem");
   const { files } = await Filesystem.readdir({ directory, path: "" });
   await Promise.allSettled(
     files.map(({ name: path, type }) =>

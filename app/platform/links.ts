@@ -55,11 +55,13 @@ export async function exitApp(): Promise<void> {
 
 let launch: Promise<string | null> | undefined;
 
-/** The link that started the app, if one did. */
+/** The link that started the app, if one did. A page that is loaded again, as iOS does by itself, has followed it before. */
 export function launchLink(): Promise<string | null> {
-  launch ??= isNative ? App.getLaunchUrl().then((opened) => opened?.url ?? null) : Promise.resolve(null);
+  const isNew = isNative && history.state !== followed;
+  launch ??= isNew ? App.getLaunchUrl().then((opened) => opened?.url ?? null) : Promise.resolve(null);
   return launch;
 }
+const followed = "followed";
 
 /** Links that reach the running app. */
 export function onLink(listener: (url: string) => void): () => void {
@@ -68,6 +70,7 @@ export function onLink(listener: (url: string) => void): () => void {
     return () => steering.linkListeners.delete(listener);
   }
   const launched = launchLink();
+  history.replaceState(followed, "");
   let isFirst = true;
   return unsubscribe(
     App.addListener("appUrlOpen", async ({ url }) => {

@@ -1,7 +1,7 @@
 import { canReachInternet, connectionKind } from "./connectivity";
 import { keepDownload } from "./downloads";
 import { NetworkError } from "./http";
-import { isIos, isNative, isSandbox } from "./runtime";
+import { isAndroid, isIos, isNative, isSandbox } from "./runtime";
 import { steering } from "./steering";
 
 export interface WebPage {
@@ -61,12 +61,11 @@ async function canOpen(url: string): Promise<boolean> {
 
 const isNeighbour = (url: string) => new URL(url).origin === location.origin;
 
-/** Web pages know their visitor by what they have left on the phone. Browsers look after that themselves. */
+/** On Android web pages know their visitor by what they have left there. Browsers look after that themselves. */
 export async function forgetWebVisits(): Promise<void> {
-  if (!isNative) return;
+  if (!isAndroid) return;
   const { InAppBrowser } = await import("@capgo/capacitor-inappbrowser");
-  // only on iOS do these pages have a store of their own
-  await (isIos ? InAppBrowser.clearAllBrowsingData() : InAppBrowser.clearAllCookies());
+  await InAppBrowser.clearAllCookies();
 }
 
 /** Links that would take the app's own page elsewhere, or run in it. */
@@ -135,6 +134,8 @@ async function openAboveApp({ title, url, onProgress, onFailure, onClose, onVisi
     enabledSafeBottomMargin: true,
     openBlankTargetInWebView: true,
     handleDownloads: true,
+    // Before iOS 17 they would leave it among the app's own data, from which nobody can take it out again.
+    persistWebViewData: !isIos,
     // The app shows the progress first. Without a size, the page would lose the chapter that its address names.
     hidden: true,
     invisibilityMode: InvisibilityMode.FAKE_VISIBLE,
