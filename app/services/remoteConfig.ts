@@ -2,7 +2,7 @@ import { debugLog } from "@/core/log";
 import { GlobalConfigModel } from "@/modules/app/app.model";
 import { fetchAndActivate, initialise, readValue } from "@/platform/remoteConfig";
 
-/** The remote switches; what is missing or can't be read is undefined, and the last value stays in force. */
+/** The remote switches. One that the server has deleted is null; what can't be read is undefined, and its last value holds. */
 export async function readRemoteConfig() {
   try {
     await initialise();
@@ -22,10 +22,10 @@ export async function readRemoteConfig() {
 const anything = (json: unknown) => json;
 
 /** One unreadable value leaves the others alone. */
-async function read<T>(key: string, decode: (json: unknown) => T): Promise<T | undefined> {
+async function read<T>(key: string, decode: (json: unknown) => T): Promise<T | null | undefined> {
   try {
     const text = await readValue(key);
-    return text ? decode(JSON.parse(text)) : undefined;
+    return text ? decode(JSON.parse(text)) : null;
   } catch (error) {
     debugLog(`${key}: ${error instanceof Error ? error.message : "unreadable"}`, "RemoteConfig");
     return undefined;
