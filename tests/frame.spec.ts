@@ -66,6 +66,20 @@ test.describe("main screen", () => {
     await expect(menu(page).getByRole("button", { name: "Explore" })).toHaveAttribute("aria-current", "page");
   });
 
+  test("the phone's clock is white above a dark head, as long as that is in sight", async ({ page }) => {
+    await openMain(page);
+    await page.addStyleTag({ content: ":root { --safe-top: 24px !important }" });
+    const isWhite = () => page.evaluate(() => window.sandbox?.isClockLight());
+    await menu(page).getByRole("button", { name: "Leaderboard" }).click();
+    await expect.poll(isWhite).toBe(true);
+    await page.getByRole("button", { name: "Keranjang" }).last().click();
+    await expect.poll(isWhite).toBe(false);
+    await page.goBack();
+    await expect.poll(isWhite).toBe(true);
+    await menu(page).getByRole("button", { name: "Explore" }).click();
+    await expect.poll(isWhite).toBe(false);
+  });
+
   test("badges count what waits", async ({ page, market, signIn }) => {
     await signIn();
     const data = { consign_chat: 3, penjualan_siap_dikirim: 90, pembelian_pesanan_tiba: 60 };

@@ -29,12 +29,15 @@ async function openOnAndroid(): Promise<OpenScanner | null> {
   const listener = await BarcodeScanner.addListener("barcodesScanned", ({ barcodes: [first] }) => {
     if (first?.rawValue) tell(first.rawValue);
   });
+  const letThrough = (isOn: boolean) => document.documentElement.toggleAttribute("data-see-through", isOn);
   const release = () => {
+    letThrough(false);
     void listener.remove();
     void BarcodeScanner.stopScan();
   };
   try {
     await BarcodeScanner.startScan();
+    letThrough(true);
   } catch (error) {
     release();
     throw error;

@@ -1,6 +1,7 @@
 import BackIcon from "icon:arrow-left";
 import type { ReactNode } from "react";
 import { usePage } from "@/core/page";
+import { LightClock } from "./LightClock";
 import { lineWhenScrolled } from "./lineWhenScrolled";
 import { type Color, colorOf } from "./scale";
 
@@ -38,6 +39,7 @@ export function AppTopBar({
       }`}
       style={{ color: colorOf(color), background: colorOf(background) }}
     >
+      {color === "white" && <LightClock />}
       <div className="flex h-56 items-center pr-16">
         {showBack ? <BackButton onPress={onBack ?? (() => page.back())} /> : <div className="w-16 shrink-0" />}
         {title ? (

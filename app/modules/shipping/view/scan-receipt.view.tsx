@@ -45,10 +45,7 @@ export default function ReceiptScanView() {
           </button>
         }
       />
-      <div
-        data-see-through={isBehindPage || undefined}
-        className={`relative min-h-0 flex-1 ${isBehindPage ? "" : "bg-black"}`}
-      >
+      <div className={`relative min-h-0 flex-1 ${isBehindPage ? "" : "bg-black"}`}>
         {scanner?.preview && <CameraPreview stream={scanner.preview} />}
         {scanner && (
           <>
