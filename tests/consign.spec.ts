@@ -45,6 +45,9 @@ test("a seller brings a card to market, and nothing goes out twice", async ({ pa
   await press(page, "Lanjut");
   await expect(page.getByText("Nama Produk tidak boleh kosong")).toBeVisible();
   await expect(page.getByLabel("Nama Produk")).toBeFocused();
+  await page.keyboard.press("Enter");
+  await expect(page.getByRole("dialog", { name: "Pilih Kategori" })).toBeVisible();
+  await page.goBack();
 
   await describeCard(page);
   await expect(page.getByText("Rp1.452.000")).toBeVisible();

@@ -55,6 +55,20 @@ test("any text can be searched for, is shown as text and offered again", async (
   await expect(page.getByRole("button", { name: odd })).toHaveCount(0);
 });
 
+test("the search key works while a keyboard has a word under way, unless it chooses that word", async ({ page }) => {
+  await page.goto("/search");
+  await field(page).fill("kartu");
+  const pressEnter = (keyCode: number) =>
+    field(page).evaluate((input, code) => {
+      const key = { key: "Enter", keyCode: code, isComposing: true, bubbles: true };
+      input.dispatchEvent(new KeyboardEvent("keydown", key));
+    }, keyCode);
+  await pressEnter(229);
+  await expect(field(page)).toBeFocused();
+  await pressEnter(13);
+  await expect(cards(page).first()).toBeVisible();
+});
+
 test("categories are suggested while one types; back from one finds the words still there", async ({ page }) => {
   const categories = page.getByRole("list", { name: "Kategori" });
   await page.goto("/search");

@@ -18,6 +18,8 @@ test("a member opens a store and brings his first product", async ({ page, marke
   await page.getByRole("checkbox").check();
   await press(page, "Selanjutnya");
 
+  await page.getByLabel("Nomor HP").pressSequentially("0812");
+  await expect(page.getByLabel("Nomor HP")).toHaveValue("812");
   await page.getByLabel("Nomor HP").fill("+62 812-3456-7002");
   await press(page, "Kirim OTP");
   await expect(page.getByText("Nomor HP sudah dipakai toko lain.")).toBeVisible();

@@ -17,8 +17,8 @@ export interface ButtonProps {
   /** Other colours than the variant's own: the fill, or the border and label of an outlined button. */
   color?: Color;
   textColor?: Color;
-  /** The id of a text that says what is still wrong here; `useFormCheck` leads to the button as to a field. */
-  problemId?: string;
+  /** On a button that stands for a field: the id of a text that says what is still wrong there, else null. */
+  problemId?: string | null;
 }
 
 export function Button({
@@ -42,8 +42,8 @@ export function Button({
       disabled={!enabled && !loading}
       aria-disabled={loading || undefined}
       aria-busy={loading || undefined}
-      aria-invalid={Boolean(problemId) || undefined}
-      aria-describedby={problemId}
+      aria-invalid={problemId === undefined ? undefined : problemId !== null}
+      aria-describedby={problemId ?? undefined}
       onClick={loading ? undefined : onPress}
       className={`flex items-center justify-center rounded-4 px-12 font-semibold text-12 leading-12 transition-opacity active:opacity-70 aria-disabled:cursor-default aria-disabled:opacity-100 ${fullWidth ? "w-full gap-12" : "gap-4"}`}
       style={{ height: scaleRadius(height), ...colors({ variant, isActive: enabled && !loading, color, textColor }) }}

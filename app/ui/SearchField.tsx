@@ -2,6 +2,7 @@ import SearchIcon from "icon:magnifying-glass";
 import ClearIcon from "icon:x-circle-fill";
 import type { ComponentProps, KeyboardEvent } from "react";
 import { Spinner } from "./Button";
+import { isForWordChoice } from "./keyboard";
 import { useDraft } from "./useDraft";
 
 interface SearchFieldProps extends Pick<ComponentProps<"input">, "autoFocus" | "ref"> {
@@ -43,9 +44,9 @@ export function SearchField({
     type("");
     onClear?.();
   };
-  const pressKey = ({ key, nativeEvent, currentTarget: input }: KeyboardEvent<HTMLInputElement>) => {
-    if (key !== "Enter" || nativeEvent.isComposing) return;
-    input.blur();
+  const pressKey = (event: KeyboardEvent<HTMLInputElement>) => {
+    if (event.key !== "Enter" || isForWordChoice(event)) return;
+    event.currentTarget.blur();
     onSubmit?.(draft);
   };
 

@@ -10,7 +10,7 @@ import {
 } from "react";
 import { Spinner } from "./Button";
 import type { Icon } from "./icon";
-import { fieldAfter, hideKeyboard } from "./keyboard";
+import { fieldAfter, hideKeyboard, isForWordChoice } from "./keyboard";
 import { type Color, colorOf } from "./scale";
 import { caretIn, keyboards, readTyped, showTyped, type VLTextFieldType } from "./textFieldKind";
 import { useDraft } from "./useDraft";
@@ -169,7 +169,7 @@ function Typing({
     if (typed !== draft) onChange?.(typed);
   };
   const pressKey = (event: KeyboardEvent<Control>) => {
-    if (event.nativeEvent.isComposing) return;
+    if (isForWordChoice(event)) return;
     if (openPicker && (event.key === "Enter" || event.key === " ")) {
       event.preventDefault();
       openPicker();
@@ -221,7 +221,7 @@ const hasLines = ({ kind, minLines = 1, maxLines = minLines }: Pick<TypingProps,
 function goToField(field: HTMLElement | undefined) {
   if (!field) return hideKeyboard();
   field.focus();
-  if (field instanceof HTMLInputElement && field.readOnly) field.click();
+  if (field instanceof HTMLButtonElement || (field instanceof HTMLInputElement && field.readOnly)) field.click();
 }
 
 interface FieldButtonProps {

@@ -6,7 +6,10 @@ let height = 0;
 export function watchKeyboard() {
   onKeyboardHeight((newHeight) => {
     height = newHeight;
-    document.documentElement.style.setProperty("--keyboard", `${height}px`);
+    const { style } = document.documentElement;
+    style.setProperty("--keyboard", `${height}px`);
+    // it covers the system's own strip at the foot of the screen, too
+    style.setProperty("--safe-bottom", height > 0 ? "0px" : null);
     showFieldInUse();
   });
   document.addEventListener("focusin", showFieldInUse);
@@ -18,9 +21,13 @@ export function hideKeyboard() {
   if (used instanceof HTMLElement && used.matches(typedInto)) used.blur();
 }
 
-/** The field after this one on the same page or sheet. */
+/** A key that only chooses among the words which a keyboard offers. Android has a word under way at nearly every key. */
+export const isForWordChoice = ({ keyCode }: Pick<KeyboardEvent, "keyCode">) => keyCode === 229;
+
+/** The field after this one on the same page or sheet; a button that stands for a field tells what is wrong there. */
 export function fieldAfter(field: HTMLElement): HTMLElement | undefined {
-  const fields = field.closest("[data-route]")?.querySelectorAll<HTMLElement>(typedInto) ?? [];
+  const fields =
+    field.closest("[data-route]")?.querySelectorAll<HTMLElement>(`${typedInto}, button[aria-invalid]:enabled`) ?? [];
   const shown = [...fields].filter((one) => one.offsetParent);
   return shown[shown.indexOf(field) + 1];
 }

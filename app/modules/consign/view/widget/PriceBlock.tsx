@@ -37,7 +37,7 @@ export function PriceBlock({ form, error }: { form: ConsignBloc; error?: string 
             height={32}
             enabled={!isUnsetPrice}
             onPress={() => openPriceKeypad(form)}
-            problemId={error && problemId}
+            problemId={error ? problemId : null}
           />
         </div>
         <DividerLine />

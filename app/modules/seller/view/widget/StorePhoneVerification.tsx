@@ -52,7 +52,9 @@ function PhoneEntry() {
           inputMode="tel"
           prefix="0"
           value={phone}
-          onChange={(typed) => bloc.add(RegisterStoreEvent.setPhone({ phone: withoutCountryCode(typed) }))}
+          onChange={(typed) =>
+            bloc.add(RegisterStoreEvent.setPhone({ phone: withoutCountryCode(typed).replace(/^0+/, "") }))
+          }
         />
       )}
       <Button
