@@ -6,6 +6,7 @@ import { useBackWaits } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import type { AdditionalDataModel } from "@/modules/product/product.model";
 import { Button } from "@/ui/Button";
+import { FormFields } from "@/ui/FormFields";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { FieldButton, TextField } from "@/ui/TextField";
@@ -60,7 +61,7 @@ export function AccountForm({ order, recipient, sending, onSend }: AccountFormPr
   );
   return (
     <SheetFrame title="Credential Akun" footer={button}>
-      <div className="flex flex-col gap-12 pb-8">
+      <FormFields saving={sending} className="flex flex-col gap-12 pb-8">
         {onSend && (
           <SideStatusCard type="warning">Data ini dikirim ke {recipient}. Jangan isi PIN Velunda kamu.</SideStatusCard>
         )}
@@ -91,7 +92,7 @@ export function AccountForm({ order, recipient, sending, onSend }: AccountFormPr
             }
           />
         ))}
-      </div>
+      </FormFields>
     </SheetFrame>
   );
 }

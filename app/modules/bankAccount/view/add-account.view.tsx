@@ -5,6 +5,7 @@ import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
+import { FormFields } from "@/ui/FormFields";
 import { containsEmoji } from "@/ui/format/texts";
 import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
@@ -48,7 +49,11 @@ function BankAccountForm() {
   };
   return (
     <>
-      <div ref={form} className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto p-16 *:shrink-0">
+      <FormFields
+        saving={saving}
+        ref={form}
+        className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto p-16 *:shrink-0"
+      >
         <TextField
           label="Nama Bank"
           hint="Bank"
@@ -74,7 +79,7 @@ function BankAccountForm() {
           onChange={setAccountName}
           errorText={errors.name}
         />
-      </div>
+      </FormFields>
       <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
         <Button label="Simpan" fullWidth loading={isLoading(saving)} onPress={save} />
       </BottomActionBar>

@@ -9,6 +9,7 @@ import { ShareButton } from "@/modules/product/ShareButton";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
+import { FormFields } from "@/ui/FormFields";
 import { formatRupiah } from "@/ui/format/numbers";
 import { LoadedView } from "@/ui/LoadedView";
 import { ProductSummaryCard } from "@/ui/ProductSummaryCard";
@@ -53,15 +54,17 @@ export default function ProductBidPage({ product_id: productId }: { product_id: 
                 line={`Harga Terjual ${formatRupiah(product.price)}`}
               />
               <TopBidStrip bids={snatchBidders ?? []} bidding={bloc} />
-              <TextField
-                label="Harga tikung kamu"
-                kind="currency"
-                prefix="Rp"
-                hint="0"
-                help="Tikung hanya berlaku kelipatan 50.000*"
-                value={amount}
-                onChange={setAmount}
-              />
+              <FormFields saving={sending}>
+                <TextField
+                  label="Harga tikung kamu"
+                  kind="currency"
+                  prefix="Rp"
+                  hint="0"
+                  help="Tikung hanya berlaku kelipatan 50.000*"
+                  value={amount}
+                  onChange={setAmount}
+                />
+              </FormFields>
               <SideStatusCard type="warning">
                 <p className="text-10">
                   Per akun maximal 3x melakukan bid & run, apabila sudah 3x, akun akan ter-disable (tidak bisa jual,

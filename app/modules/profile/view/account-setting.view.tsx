@@ -6,6 +6,7 @@ import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
+import { FormFields } from "@/ui/FormFields";
 import { formatDate } from "@/ui/format/dates";
 import { TextField } from "@/ui/TextField";
 import { tapArea } from "@/ui/tapArea";
@@ -46,7 +47,11 @@ function AccountForm({ user }: { user: UserModel }) {
   };
   return (
     <>
-      <div ref={form} className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto px-16 pt-8 pb-24 *:shrink-0">
+      <FormFields
+        saving={saving}
+        ref={form}
+        className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto px-16 pt-8 pb-24 *:shrink-0"
+      >
         <ProfilePicture
           path={user.profilePicturePath}
           uploading={uploading}
@@ -92,7 +97,7 @@ function AccountForm({ user }: { user: UserModel }) {
           value={gender ? genderNames[gender] : ""}
           {...askedFor("gender", () => editGender(gender))}
         />
-      </div>
+      </FormFields>
       <BottomActionBar padded shadow clearBottomInset>
         <Button
           label="Simpan"

@@ -11,6 +11,7 @@ import { AssetImage } from "@/ui/AssetImage";
 import { askToConfirm } from "@/ui/askToConfirm";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
+import { FormFields } from "@/ui/FormFields";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 import { TextField } from "@/ui/TextField";
 import { TextLink } from "@/ui/TextLink";
@@ -66,7 +67,8 @@ function SellerInfoForm({ store }: { store: StoreSellerModel }) {
   };
   return (
     <>
-      <div
+      <FormFields
+        saving={saving}
         ref={form}
         className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto overscroll-contain p-16 *:shrink-0"
       >
@@ -103,7 +105,7 @@ function SellerInfoForm({ store }: { store: StoreSellerModel }) {
           onChange={setChosen}
           isWrong={isTried && !hasCouriers}
         />
-      </div>
+      </FormFields>
       <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
         <Button label="Simpan" fullWidth loading={isLoading(saving)} onPress={save} />
         <p className="pt-8 text-center text-10 leading-135">

@@ -8,6 +8,7 @@ import type { StoreSellerModel } from "@/modules/store/store.model";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
+import { FormFields } from "@/ui/FormFields";
 import { showSnackBar } from "@/ui/snackBar";
 import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
@@ -50,7 +51,8 @@ function StoreAddressForm({ store }: { store: StoreSellerModel }) {
   });
   return (
     <>
-      <div
+      <FormFields
+        saving={saving}
         ref={form}
         className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto overscroll-contain p-16 *:shrink-0"
       >
@@ -72,7 +74,7 @@ function StoreAddressForm({ store }: { store: StoreSellerModel }) {
           onChange={(region) => setDetails((last) => ({ ...last, region }))}
           errorText={errors.region}
         />
-      </div>
+      </FormFields>
       <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
         <Button
           label={hasCouriers ? "Simpan" : "Selanjutnya"}

@@ -9,6 +9,7 @@ import { AppTopBar } from "@/ui/AppTopBar";
 import { askToConfirm } from "@/ui/askToConfirm";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
+import { FormFields } from "@/ui/FormFields";
 import { showSnackBar } from "@/ui/snackBar";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
@@ -46,7 +47,8 @@ function StoreCourierForm({ store }: { store: StoreSellerModel }) {
     isReady() && bloc.add(StoreFormEvent.submitCourierService({ serviceIds: inCourierOrder(store.courier, chosen) }));
   return (
     <>
-      <div
+      <FormFields
+        saving={saving}
         ref={form}
         className="flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto overscroll-contain p-16 *:shrink-0"
       >
@@ -61,7 +63,7 @@ function StoreCourierForm({ store }: { store: StoreSellerModel }) {
           onChange={setChosen}
           isWrong={!!errors.couriers}
         />
-      </div>
+      </FormFields>
       <BottomActionBar padded shadow clearBottomInset>
         <Button label="Simpan" fullWidth loading={isLoading(saving)} onPress={save} />
       </BottomActionBar>

@@ -7,6 +7,7 @@ import { dayNameLabel } from "@/modules/store/storeHours";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
+import { FormFields } from "@/ui/FormFields";
 import { showSnackBar } from "@/ui/snackBar";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
@@ -32,11 +33,13 @@ function StoreHoursForm({ store }: { store: StoreSellerModel }) {
   const [days, setDays] = useState(() => weekOf(store));
   return (
     <>
-      <ul className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto overscroll-contain p-16 *:shrink-0">
-        {days.map((day, index) => (
-          <DayRow key={day.day} day={day} onChange={(changed) => setDays((last) => last.with(index, changed))} />
-        ))}
-      </ul>
+      <FormFields saving={saving} className="min-h-0 flex-1 overflow-y-auto overscroll-contain">
+        <ul className="flex flex-col gap-16 p-16">
+          {days.map((day, index) => (
+            <DayRow key={day.day} day={day} onChange={(changed) => setDays((last) => last.with(index, changed))} />
+          ))}
+        </ul>
+      </FormFields>
       <BottomActionBar padded shadow clearBottomInset>
         <Button
           label="Simpan"

@@ -8,6 +8,7 @@ import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
 import { CheckboxRow } from "@/ui/CheckboxRow";
 import { SectionBand } from "@/ui/DividerLine";
+import { FormFields } from "@/ui/FormFields";
 import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
@@ -43,7 +44,11 @@ export function AddressForm({ addressId = null, begun }: AddressFormProps) {
 
   return (
     <>
-      <div ref={form} className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain *:shrink-0">
+      <FormFields
+        saving={saving}
+        ref={form}
+        className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain *:shrink-0"
+      >
         <Group>
           <PinField
             pin={details.pin}
@@ -80,7 +85,7 @@ export function AddressForm({ addressId = null, begun }: AddressFormProps) {
             Alamat Utama
           </CheckboxRow>
         </Group>
-      </div>
+      </FormFields>
       <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
         <Button
           label="Simpan"

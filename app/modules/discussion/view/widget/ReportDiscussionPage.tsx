@@ -6,6 +6,7 @@ import { AppTopBar } from "@/ui/AppTopBar";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
 import { DividerLine } from "@/ui/DividerLine";
+import { FormFields } from "@/ui/FormFields";
 import { containsEmoji } from "@/ui/format/texts";
 import { LoadedView } from "@/ui/LoadedView";
 import { RadioRow } from "@/ui/RadioRow";
@@ -34,7 +35,11 @@ function ReportDiscussionPage({ reportableId }: { reportableId: number }) {
   return (
     <div className="flex size-full moves-up flex-col bg-white">
       <AppTopBar title="Laporkan" />
-      <div ref={form} className="flex min-h-0 flex-1 flex-col overflow-y-auto px-16 py-12 *:shrink-0">
+      <FormFields
+        saving={sending}
+        ref={form}
+        className="flex min-h-0 flex-1 flex-col overflow-y-auto px-16 py-12 *:shrink-0"
+      >
         <p className="pb-8 font-medium text-14 leading-135">
           Bantu Kami memahami apa yang terjadi. Mengapa Anda melaporkan diskusi ini?
         </p>
@@ -68,7 +73,7 @@ function ReportDiscussionPage({ reportableId }: { reportableId: number }) {
             ))
           }
         </LoadedView>
-      </div>
+      </FormFields>
       <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
         <Button
           label="Kirim"

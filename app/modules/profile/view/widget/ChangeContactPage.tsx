@@ -9,6 +9,7 @@ import { phoneToLocalForm, withoutCountryCode } from "@/modules/access/phoneNumb
 import { AppTopBar } from "@/ui/AppTopBar";
 import { Button } from "@/ui/Button";
 import { CodeForm } from "@/ui/CodeForm";
+import { FormFields } from "@/ui/FormFields";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { showSnackBar } from "@/ui/snackBar";
 import { TextField } from "@/ui/TextField";
@@ -69,17 +70,19 @@ function ContactForm({ contact, present }: { contact: Contact; present: string }
   });
   return (
     <div className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto p-16 *:shrink-0">
-      <TextField
-        key={String(isNew)}
-        label={isNew ? `${label} Baru` : label}
-        hint={hint}
-        icon={icon}
-        kind={kind}
-        value={address}
-        onChange={(typed) => setAddress(contact === "phone" ? phoneToLocalForm(withoutCountryCode(typed)) : typed)}
-        enabled={isNew}
-        autoFocus={isNew}
-      />
+      <FormFields saving={sending}>
+        <TextField
+          key={String(isNew)}
+          label={isNew ? `${label} Baru` : label}
+          hint={hint}
+          icon={icon}
+          kind={kind}
+          value={address}
+          onChange={(typed) => setAddress(contact === "phone" ? phoneToLocalForm(withoutCountryCode(typed)) : typed)}
+          enabled={isNew}
+          autoFocus={isNew}
+        />
+      </FormFields>
       <SideStatusCard type="success">Kami akan mengirimkan kode OTP sebagai langkah verifikasi.</SideStatusCard>
       <Button
         label="Kirim Kode OTP"

@@ -7,6 +7,7 @@ import { useBloc } from "@/core/useBloc";
 import { openMediaPickerSheet } from "@/services/media";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
+import { FormFields } from "@/ui/FormFields";
 import { hideKeyboard } from "@/ui/keyboard";
 import { MenuRow } from "@/ui/MenuRow";
 import { NetworkImageView } from "@/ui/NetworkImageView";
@@ -48,7 +49,8 @@ export function ShowcaseForm({ bloc, showcase }: ShowcaseFormProps) {
   };
   return (
     <>
-      <div
+      <FormFields
+        saving={saving}
         ref={form}
         className="flex min-h-0 flex-1 flex-col gap-24 overflow-y-auto overscroll-contain p-16 *:shrink-0"
       >
@@ -70,7 +72,7 @@ export function ShowcaseForm({ bloc, showcase }: ShowcaseFormProps) {
           subtitle={productIds.length ? `${productIds.length} Produk Terpilih` : "Silakan Pilih Produk"}
           onPress={chooseProducts}
         />
-      </div>
+      </FormFields>
       <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
         <Button
           label="Simpan"
