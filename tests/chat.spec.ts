@@ -116,6 +116,24 @@ test("a room with 5,000 messages opens at its newest, and stays light", async ({
   await expect(page.getByRole("button", { name: "Ke pesan terbaru" })).toBeHidden();
 });
 
+test("whoever scrolls up while a long talk still opens, stays there", async ({ page, market, signIn }) => {
+  const { part } = findOrder(({ order, state }) => order.buyer.id === 1 && state === "sending");
+  await market.talk(part.id, { lines: 5000, isAboutOrder: true });
+  await signIn();
+  await page.goto(`/transaction/chat-seller?id_invoice_toko=${part.id}&is_buyer=true`);
+  await page.getByText("(5000)").waitFor({ state: "attached" });
+  // as a finger does, a little with each frame
+  await page.locator("div.overflow-y-auto").evaluate(async (element) => {
+    for (let frame = 0; frame < 40; frame++) {
+      element.scrollBy(0, -30);
+      await new Promise(requestAnimationFrame);
+    }
+  });
+  await expect(page.getByText("(4975)")).toBeInViewport();
+  await expect(page.getByRole("button", { name: "Ke pesan terbaru" })).toBeVisible();
+  await expect(page.getByText("(5000)")).not.toBeInViewport();
+});
+
 test("a seller answers the staff's offer from its card, and writes to them", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/");
@@ -144,6 +162,11 @@ test("a seller answers the staff's offer from its card, and writes to them", asy
   const { product } = findConsignment(({ status }) => status === "decline");
   await page.goto(`/admin-chat?product_id=${product.id}`);
   await expect(page.getByText(product.title)).toBeInViewport();
+  // and what is written there is seen at once
+  await write(page, "Kenapa ditolak, kak?");
+  await expect(page.getByText("Mengirim …")).toBeHidden();
+  await expect(page.getByText("Kenapa ditolak, kak?")).toBeInViewport();
+  await expect(page.getByRole("button", { name: "Ke pesan terbaru" })).toBeHidden();
 });
 
 test("a message beneath which the session has ended goes out once its writer is back", async ({

@@ -1,5 +1,16 @@
-import { type ReactElement, type Ref, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from "react";
+import {
+  type ReactElement,
+  type ReactNode,
+  type Ref,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from "react";
 import { Virtualizer, type VirtualizerHandle } from "virtua";
+import { isMotionUnwanted } from "./motion";
 
 export interface RisingListHandle {
   /** Brings a row to the middle of the screen. */
@@ -14,6 +25,8 @@ interface RisingListProps<T> {
   keyOf: (row: T) => RowKey;
   /** Draws one. Only those near the screen are asked for. */
   children: (row: T) => ReactElement;
+  /** Stands above the first row; while there are few, at the top of the screen. */
+  head?: ReactNode;
   /** Asks for what comes before the first row. Left out while that is on its way, and once everything is there. */
   onStartReached?: () => void;
   /** Tells whether the newest row is in sight. */
@@ -25,48 +38,83 @@ interface RisingListProps<T> {
  * A list that opens at its end and grows upwards, as a chat does. It stays at its end while somebody reads there, and keeps
  * his place when he has scrolled away. However long it grows, the screen stays light.
  */
-export function RisingList<T>({ rows, keyOf, children, onStartReached, onEndSeen, ref }: RisingListProps<T>) {
+export function RisingList<T>({ rows, keyOf, children, head, onStartReached, onEndSeen, ref }: RisingListProps<T>) {
   const scroller = useRef<HTMLDivElement>(null);
+  const top = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
   const list = useRef<VirtualizerHandle>(null);
-  const isAtEnd = useRef(true);
+  const held = useRef<Place>({ toEnd: 0 });
   const lastTop = useRef(0);
-  const isOnItsWay = useRef(false);
+  const isEndSeen = useRef(true);
+  const [headHeight, setHeadHeight] = useState(0);
   const isGrowingUpwards = useIsGrowingUpwards(rows, keyOf);
 
-  const turn = (isEnd: boolean) => {
-    if (isEnd !== isAtEnd.current) onEndSeen?.(isEnd);
-    isAtEnd.current = isEnd;
+  const tell = (isSeen: boolean) => {
+    if (isSeen !== isEndSeen.current) onEndSeen?.(isSeen);
+    isEndSeen.current = isSeen;
   };
-  const showEnd = () => {
-    turn(true);
-    list.current?.scrollToIndex(rows.length - 1, { align: "end" });
+  /** Rows that find their height move the end away, too. Only what moves the page itself is somebody's wish. */
+  const follow = () => {
+    if (!scroller.current) return;
+    const { scrollHeight, scrollTop, clientHeight } = scroller.current;
+    const moved = scrollTop - lastTop.current;
+    const rest = scrollHeight - scrollTop - clientHeight;
+    lastTop.current = scrollTop;
+    if (moved) {
+      const last = held.current && "toEnd" in held.current ? held.current.toEnd - moved : moved > 0 ? rest : nearEnd;
+      const toEnd = Math.max(0, Math.min(rest, last));
+      held.current = toEnd < nearEnd ? { toEnd } : null;
+    }
+    tell(rest < nearEnd || (held.current !== null && "toEnd" in held.current));
+  };
+  const stay = () => {
+    const page = scroller.current;
+    if (!page) return;
+    const place = held.current;
+    if (place && "toEnd" in place) page.scrollTop = page.scrollHeight - page.clientHeight - place.toEnd;
+    else if (place && list.current && top.current) {
+      const index = rows.findIndex((row) => keyOf(row) === place.row);
+      const middle = list.current.getItemOffset(index) + list.current.getItemSize(index) / 2;
+      page.scrollTop = top.current.offsetHeight + middle - page.clientHeight / 2;
+    }
+    lastTop.current = page.scrollTop;
+  };
+  const hold = (place: Place) => {
+    held.current = place;
+    stay();
   };
   useImperativeHandle(ref, () => ({
-    showEnd,
+    showEnd: () => hold({ toEnd: 0 }),
     show(key) {
-      const index = rows.findIndex((row) => keyOf(row) === key);
-      if (index < 0) return;
-      turn(false);
-      // what the list does by itself meanwhile says nothing about where somebody reads
-      isOnItsWay.current = true;
-      setTimeout(() => {
-        isOnItsWay.current = false;
-      }, longestWay);
-      list.current?.scrollToIndex(index, { align: "center", smooth: true });
+      if (!rows.some((row) => keyOf(row) === key)) return;
+      const before = lastTop.current;
+      hold({ row: key });
+      const way = Math.max(-longestSlide, Math.min(lastTop.current - before, longestSlide));
+      if (!isMotionUnwanted()) content.current?.animate([{ translate: `0 ${way}px` }, { translate: "0 0" }], slide);
     },
   }));
 
   const newest = rows.length ? keyOf(rows[rows.length - 1]!) : undefined;
+  const showNewest = useEffectEvent(() => {
+    // he may have left just now
+    follow();
+    if (held.current && "toEnd" in held.current) hold({ toEnd: 0 });
+  });
   useLayoutEffect(() => {
-    if (newest !== undefined && isAtEnd.current) list.current?.scrollToIndex(rows.length - 1, { align: "end" });
-  }, [newest, rows.length]);
-  // a row that grows, a picture that has come, the keyboard
-  useEffect(() => {
-    const observer = new ResizeObserver(() => {
-      if (isAtEnd.current && scroller.current) scroller.current.scrollTop = scroller.current.scrollHeight;
-    });
-    for (const element of [scroller.current, content.current]) if (element) observer.observe(element);
+    if (newest !== undefined) showNewest();
+  }, [newest]);
+
+  // a picture that has come, the keyboard, more above the first row
+  const measure = useEffectEvent(() => {
+    const height = top.current?.offsetHeight ?? 0;
+    setHeadHeight(height);
+    if (!held.current && scroller.current) scroller.current.scrollTop += height - headHeight;
+    stay();
+  });
+  useLayoutEffect(() => {
+    measure();
+    const observer = new ResizeObserver(() => measure());
+    for (const element of [scroller.current, top.current, content.current]) if (element) observer.observe(element);
     return () => observer.disconnect();
   }, []);
 
@@ -79,23 +127,26 @@ export function RisingList<T>({ rows, keyOf, children, onStartReached, onEndSeen
     return () => clearTimeout(timer);
   });
 
-  const follow = ({ scrollHeight, scrollTop, clientHeight }: HTMLElement) => {
-    // rows that grow move the end away, too; only a finger moves the page up
-    const isLeaving = scrollTop < lastTop.current;
-    lastTop.current = scrollTop;
-    if (isOnItsWay.current) return;
-    turn(scrollHeight - scrollTop - clientHeight < nearEnd || (isAtEnd.current && !isLeaving));
-    loadWhenNear();
-  };
   return (
     <div
       ref={scroller}
-      onScroll={({ currentTarget }) => follow(currentTarget)}
+      onScroll={() => {
+        follow();
+        loadWhenNear();
+      }}
       className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain [overflow-anchor:none]"
     >
+      <div ref={top}>{head}</div>
       <div className="grow" />
       <div ref={content} className="pb-8">
-        <Virtualizer ref={list} data={rows} scrollRef={scroller} shift={isGrowingUpwards}>
+        <Virtualizer
+          ref={list}
+          data={rows}
+          scrollRef={scroller}
+          startMargin={headHeight}
+          shift={isGrowingUpwards}
+          onResize={stay}
+        >
           {children}
         </Virtualizer>
       </div>
@@ -103,11 +154,18 @@ export function RisingList<T>({ rows, keyOf, children, onStartReached, onEndSeen
   );
 }
 
+/**
+ * What keeps its place while rows find their height, until somebody scrolls: the end, as far below the screen as he has
+ * left it, or a row in the middle. Null for whoever reads elsewhere.
+ */
+type Place = { readonly toEnd: number } | { readonly row: RowKey } | null;
+
 /** How near, in pixels. */
 const nearStart = 800;
 const nearEnd = 40;
-/** How long a jump may take, in milliseconds. */
-const longestWay = 1_000;
+/** A row that is shown arrives from its side. */
+const longestSlide = 150;
+const slide = { duration: 300, easing: "ease-out" };
 
 /** Whether what has come since the last drawing stands before the rows that were there. */
 function useIsGrowingUpwards<T>(rows: readonly T[], keyOf: (row: T) => RowKey): boolean {

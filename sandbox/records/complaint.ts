@@ -13,8 +13,10 @@ import {
 } from "../world/complaints";
 import type { Deal, SoldItem } from "../world/orders";
 import { paymentMethods } from "../world/paymentMethods";
+import { cityLabel } from "../world/regions";
 import { timeText } from "../world/time";
 import type { User } from "../world/users";
+import type { Address } from "../world/world";
 import { accountNumber } from "./payment";
 
 /** What an order says of the complaint about it. */
@@ -72,7 +74,7 @@ function summary(deal: Deal, complaint: Complaint) {
     return: agreedAt && !isDelivery(complaint) ? { ...storeAddress(deal), ...parcelJson(returned) } : null,
     replacement: replacement
       ? {
-          address: home?.street ?? null,
+          address: home ? wholeAddress(home) : null,
           receiver: home?.recipient ?? null,
           phone: home?.phone,
           ...parcelJson(replacement),
@@ -153,13 +155,18 @@ export const finedPieces = (complaint: Complaint) => sum(wishOf(complaint).lines
 function storeAddress({ part: { store, complaint } }: Deal) {
   const chosen = complaint?.fine?.fined?.address;
   return {
-    address: chosen?.street ?? store.street,
+    address: chosen ? wholeAddress(chosen) : wholeAddress({ ...store, postalCode: store.city.postalCode }),
     address_alias: chosen?.label ?? "Toko",
     addressAlias: chosen?.label ?? "Toko",
     region_code: (chosen?.district ?? store.district).id,
     receiver: chosen?.recipient ?? store.name,
     phone: chosen?.phone ?? store.phone ?? store.owner.phone ?? null,
   };
+}
+/** Somebody writes it on a parcel. */
+function wholeAddress({ street, district, postalCode }: Pick<Address, "street" | "district" | "postalCode">): string {
+  const region = district && [district.name, cityLabel(district.city), district.city.province.name];
+  return `${[street, ...(region ?? [])].join(", ")} ${postalCode}`;
 }
 const parcelJson = (parcel: Complaint["returned"]) => ({
   courier_name: parcel?.courier ?? null,

@@ -70,6 +70,18 @@ test("each line of a certified store's order gets its own reduction, and the sel
   expect(gainedSince(deal, before)).toEqual([15_000, earningsOf(deal.part) - 15_000]);
 });
 
+test("who waits in vain for his parcel can want something for it, or go on waiting", async () => {
+  const deal = ordinary();
+  await steer(`orders/${deal.part.id}`, { status: "sending" });
+  expect(await file(deal, 1)).toMatchObject({ success: false });
+  expect(await file(deal, 3)).toMatchObject({ success: true });
+  expect(await file(deal, 4)).toMatchObject({ success: true });
+  expect(await file(deal, 1)).toMatchObject({ success: true });
+  const arrived = certifiedPair();
+  await file(arrived, 1);
+  expect(await file(arrived, 3)).toMatchObject({ success: false });
+});
+
 test("who takes his complaint back pays everything; one that is settled can't be taken back", async () => {
   const deal = ordinary();
   const before = moneyOf(deal);
@@ -77,6 +89,14 @@ test("who takes his complaint back pays everything; one that is settled can't be
   expect((await buyer.post(`/complaint/cancel/${deal.part.id}`, { reason: "-" })).body.success).toBe(true);
   expect(gainedSince(deal, before)).toEqual([0, earningsOf(deal.part)]);
   expect((await buyer.post(`/complaint/cancel/${deal.part.id}`, { reason: "-" })).body.success).toBe(false);
+
+  // an exchange that is agreed to can be, until the goods travel back
+  const exchanged = find(({ order, part }) => order.buyer.id === 1 && part.complaint?.stage === "toReturn");
+  const cancel = async () => (await buyer.post(`/complaint/cancel/${exchanged.part.id}`, { reason: "-" })).body.success;
+  await steer(`complaints/${exchanged.part.id}`, { stage: "returning" });
+  expect(await cancel()).toBe(false);
+  await steer(`complaints/${exchanged.part.id}`, { stage: "toReturn" });
+  expect(await cancel()).toBe(true);
 });
 
 test("a fine is paid once, by the seller alone, and names its bank account", async () => {

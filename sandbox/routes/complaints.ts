@@ -9,7 +9,14 @@ import { offeredMethods } from "../records/payment";
 import { productDetail } from "../records/product";
 import { userJson } from "../records/user";
 import { keepUpload } from "../uploads";
-import { type Complaint, complaintTypes, exchange, finePerPiece, priceReduction } from "../world/complaints";
+import {
+  type Complaint,
+  complaintTypes,
+  exchange,
+  finePerPiece,
+  isAboutDelivery,
+  priceReduction,
+} from "../world/complaints";
 import { allCouriers } from "../world/couriers";
 import { type Deal, dealsOf, stateOf } from "../world/orders";
 import { paymentMethods } from "../world/paymentMethods";
@@ -37,8 +44,10 @@ export function complaintRoutes(api: Api) {
     const { part } = deal;
     const isChange = stateOf(part) === "complained";
     const type = complaintTypes.find(({ id }) => id === given.solution);
-    const fits = stateOf(part) === "sending" ? "delivery" : "solution";
-    if (type?.type !== fits || (type.id === exchange && !part.store.isCertified)) {
+    const isUnderway = stateOf(part) === "sending";
+    // what never came can still not have come, or its buyer wants something for it
+    const fits = type?.type === "delivery" ? isUnderway || isAboutDelivery(part.complaint) : !isUnderway;
+    if (!type || !fits || (type.id === exchange && !part.store.isCertified)) {
       return refuse(422, "Solusi ini tidak tersedia untuk pesananmu.");
     }
     if (!given.reason.trim()) return refuse(422, "Alasan komplain wajib diisi.");
@@ -62,7 +71,9 @@ export function complaintRoutes(api: Api) {
 
   api.post("/complaint/cancel/:id", { form: { reason: text } }, (c) => {
     const { deal, complaint } = complained(c, "buyer");
-    if (complaint.agreedAt) return refuse(422, "Komplain yang sudah disetujui tidak bisa dibatalkan.");
+    if (!["asked", "fined", "toReturn"].includes(complaint.stage)) {
+      return refuse(422, "Komplain tidak bisa dibatalkan karena barangnya sudah dikirim kembali.");
+    }
     c.var.mediation.withdraw(deal);
     return ok(null, "Komplain berhasil dibatalkan.");
   });

@@ -96,8 +96,11 @@ export const deadlineOf = ({ changedAt }: Complaint) => changedAt + 3 * DAY;
 export const wishOf = ({ change, wish }: Complaint): Wish => change ?? wish;
 
 /** A parcel that does not come is the staff's business. */
-export const isDelivery = (complaint: Complaint) =>
-  complaintTypes.some(({ id, type }) => id === wishOf(complaint).solution && type === "delivery");
+export const isDelivery = (complaint: Complaint) => isDeliveryProblem(wishOf(complaint));
+/** The buyer complained of such a parcel at first, whatever he wants instead by now. */
+export const isAboutDelivery = (complaint?: Complaint) => !!complaint && isDeliveryProblem(complaint.wish);
+const isDeliveryProblem = ({ solution }: Wish) =>
+  complaintTypes.some(({ id, type }) => id === solution && type === "delivery");
 
 export function newComplaint(
   { order, part }: Deal,

@@ -77,9 +77,6 @@ export function ChatRoom<R, A>(props: ChatRoomProps<R, A>) {
 
 const none: readonly never[] = [];
 
-type Row<R> =
-  ChatRow<R> | { readonly kind: "head"; readonly key: string } | { readonly kind: "older"; readonly key: string };
-
 function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: ChatRoomProps<R, A>) {
   const [{ messages, about, unsent, firstUnread }] = useBloc(room, ({ messages, about, unsent, firstUnread }) => {
     return { messages, about, unsent, firstUnread };
@@ -97,8 +94,6 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
   useOnce(look.opensAt?.(all)?.id ?? undefined, show);
 
   const foot = about !== null && ending?.(about);
-  const first: Row<R> = messages.hasReachedMax ? { kind: "head", key: "head" } : { kind: "older", key: "older" };
-  const rows: readonly Row<R>[] = [first, ...talk];
   const loadMore = () => room.add(ChatRoomEvent.loadMore());
   useRetry(messages.next ?? waiting, loadMore);
   const canLoadMore = !messages.hasReachedMax && messages.next === null && !isLoading(messages);
@@ -121,25 +116,25 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
     if (isSure) room.add(ChatRoomEvent.deleteChat({ id }));
   };
 
-  const drawRow = (row: Row<R>) => {
-    if (row.kind === "head") {
+  const drawHead = () => {
+    const { hasReachedMax, next } = messages;
+    if (!hasReachedMax) {
       return (
-        <div key={row.key}>
-          {/* what lies over the room leaves its first lines free */}
-          {look.notice && <div className="invisible px-16 py-8">{look.notice}</div>}
-          {about !== null && head?.(about)}
-          {rows.length === 1 && <p className="py-16 text-center text-12 text-grey">Belum ada pesan.</p>}
-        </div>
-      );
-    }
-    if (row.kind === "older") {
-      const { next } = messages;
-      return (
-        <div key={row.key} className="flex justify-center py-12 text-brand">
+        <div className="flex justify-center py-12 text-brand">
           {next?.status === "failed" ? <FailedSection reason={next.reason} retry={loadMore} /> : <Spinner />}
         </div>
       );
     }
+    return (
+      <>
+        {/* what lies over the room leaves its first lines free */}
+        {look.notice && <div className="invisible px-16 py-8">{look.notice}</div>}
+        {about !== null && head?.(about)}
+        {!talk.length && <p className="py-16 text-center text-12 text-grey">Belum ada pesan.</p>}
+      </>
+    );
+  };
+  const drawRow = (row: ChatRow<R>) => {
     if (row.kind !== "message") return <Line key={row.key}>{row.text}</Line>;
     const { key, message, unsent } = row;
     if (message.kind === "marker") return <Line key={key}>{message.text}</Line>;
@@ -177,8 +172,9 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
       <div className="relative flex min-h-0 flex-1 flex-col overflow-hidden" onPointerDown={closeMenu}>
         <RisingList
           ref={list}
-          rows={rows}
+          rows={talk}
           keyOf={(row) => row.key}
+          head={drawHead()}
           onStartReached={canLoadMore ? loadMore : undefined}
           onEndSeen={setAtEnd}
         >

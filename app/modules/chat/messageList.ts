@@ -32,6 +32,10 @@ export function arrived<R>(
       kind === message.kind &&
       (id ?? 0) > (sentAfter ?? 0) &&
       !others.has(id) &&
-      (kind !== "text" || isCensored || text === message.text),
+      (kind !== "text" || isCensored || hasSameWords(text, message.text)),
   );
 }
+
+/** Whether one text is the other's copy: not everybody keeps blanks and lines as they were typed. */
+export const hasSameWords = (one: string, other: string) => wordsOf(one) === wordsOf(other);
+const wordsOf = (text: string) => text.trim().replace(/\s+/g, " ");

@@ -12,7 +12,8 @@ const orderOf = (about: object) =>
     insuranceToko: 1_000,
     totalReturnSeller: 77,
     productOrders: [line(7, 100_000, 2), line(8, 50_000, 1)],
-    payloaProductComplaint: [{ id: 8, qty: 1, price_reduction: 15_000 }],
+    fund: 15_000,
+    payloaProductComplaint: [{ id: 8, qty: 1, price_reduction: 40_000 }],
     ...about,
   });
 
@@ -35,6 +36,17 @@ test.each([
   [true, { productOrders: [line(8, 100_000, 2), line(8, 50_000, 1)] }, 250_000, [10_000, null], null, 10_000],
   [true, { productOrders: [line(8, 50_000, 1), line(8, 50_000, 1)] }, 100_000, [5_000, 50_000], 45_000, 10_000],
   [true, { feePcs: null }, 250_000, [null, 50_000], null, 10_000],
+  // only a certified store is told a reduction for each product, where 0 is none
+  [false, { fundChange: 20_000 }, 250_000, [15_000, 20_000], 215_000, 10_000],
+  [false, { isOrderCertified: 1 }, 250_000, [15_000, 40_000], 195_000, 10_000],
+  [
+    false,
+    { isOrderCertified: 1, payloaProductComplaint: [{ id: 8, qty: 1, price_reduction: 0 }] },
+    250_000,
+    [15_000, 15_000],
+    220_000,
+    10_000,
+  ],
   [false, { payloaProductComplaint: null, fund: 5_000, complainQty: 2 }, 250_000, [15_000, 10_000], 225_000, 10_000],
 ])("refund: %s, %o", (isRefund, about, goods, deductions, total, otherCosts) => {
   const money = acceptedMoney(orderOf(about), { isRefund });

@@ -1,7 +1,9 @@
-import { type Amount, sumOf } from "@/core/money";
+import { type Amount, sumOf, times } from "@/core/money";
 import { isPickupCourierOrder } from "../transaction/courierKind";
+import { isCertifiedOrder } from "../transaction/orderStatus";
 import type { TransactionModel } from "../transaction/transaction.model";
-import { complainedProducts } from "./complaintWish";
+import { complainedGoods } from "./complainedGoods";
+import { solutionName, solutions } from "./complaintSolution";
 
 export interface AcceptedMoney {
   readonly goods: MoneyRow;
@@ -23,7 +25,7 @@ interface MoneyRow {
 export function acceptedMoney(order: TransactionModel, { isRefund }: { isRefund: boolean }): AcceptedMoney {
   const { feePcs, isSnatch, amountSnatch, isAuction, priceMarkup } = order;
   const lines = linesOf(order, isRefund);
-  const complained = complainedIn(order, lines);
+  const complained = complainedIn(order);
   const pieces = count(lines);
   const returned = count(complained);
   const goods = sumOf(...lines.map(({ price, qty }) => times(price, qty)));
@@ -33,12 +35,13 @@ export function acceptedMoney(order: TransactionModel, { isRefund }: { isRefund:
   const snatch = !isRefund && isSnatch === 1 && amountSnatch !== null ? snatchSellerShare(order) : null;
   const bonus = isRefund ? 0 : isAuction ? (priceMarkup ?? 0) : (snatch ?? 0);
   const isForwarded = isPickupCourierOrder(order);
+  const solution = isRefund ? solutions.fullRefund : solutions.priceReduction;
   return {
     goods: { label: `Total Harga (${pieces} barang)`, amount: goods },
     deductions: [
       ...(snatch === null ? [] : [{ label: "Tikung Barang", amount: snatch, isBonus: true }]),
       { label: isRefund ? "Consign Fee" : `Fee Velunda (${pieces} barang)`, amount: fee },
-      { label: `${isRefund ? "Full Refund" : "Pengurangan Harga"} (${returned} barang)`, amount: reduction },
+      { label: `${solutionName(solution)} (${returned} barang)`, amount: reduction },
     ],
     total: sumOf(goods, negative(fee), negative(reduction), bonus),
     // a courier whom the marketplace sends is paid by it
@@ -52,7 +55,6 @@ export function acceptedMoney(order: TransactionModel, { isRefund }: { isRefund:
 }
 
 interface Line {
-  readonly productId: number | null;
   readonly price: Amount;
   readonly qty: number;
 }
@@ -60,26 +62,20 @@ interface Line {
 /** Unless they go back, an auction's goods are counted at the price with which it began. */
 function linesOf({ productOrders, isAuction, startPrice }: TransactionModel, isRefund: boolean): readonly Line[] {
   const firstPrice = isAuction && !isRefund ? startPrice : null;
-  return (productOrders ?? []).map(({ productId, amount, qty }) => {
-    return { productId, price: firstPrice ?? amount, qty: qty ?? 1 };
-  });
+  return (productOrders ?? []).map(({ amount, qty }) => ({ price: firstPrice ?? amount, qty: qty ?? 1 }));
 }
 
-/**
- * Without a list of the products, the whole complaint is about the first one. Which of two variants of a product is meant
- * nobody says, so their price is known only where it is the same.
- */
-function complainedIn(order: TransactionModel, lines: readonly Line[]) {
+/** Without a list of the products, the whole complaint is about the first one. */
+function complainedIn(order: TransactionModel) {
   const { complainQty, complainQtyChange, fund, fundChange } = order;
   const reductionOfAll = fundChange ?? fund;
-  const products = complainedProducts(order).flatMap(({ id, qty, priceReduction }) => {
-    const [line, ...variants] = lines.filter(({ productId }) => productId === id);
-    if (!line) return [];
-    const price = variants.every((variant) => variant.price === line.price) ? line.price : null;
-    return [{ price, qty: qty ?? 1, reduction: priceReduction ?? reductionOfAll }];
+  const goods = complainedGoods(order).map(({ line, qty, priceReduction }) => {
+    // only certified stores are told a reduction for each product, where 0 is none
+    const own = isCertifiedOrder(order) ? priceReduction : null;
+    return { price: line.amount, qty, reduction: own || reductionOfAll };
   });
-  if (products.length) return products;
-  return lines.slice(0, 1).map(({ price }) => {
+  if (goods.length) return goods;
+  return (order.productOrders ?? []).slice(0, 1).map(({ amount: price }) => {
     return { price, qty: complainQtyChange ?? complainQty ?? 1, reduction: reductionOfAll };
   });
 }
@@ -92,5 +88,4 @@ export function snatchSellerShare({ amountSnatch, ratioMarkup }: TransactionMode
 }
 
 const count = (lines: readonly { readonly qty: number }[]) => lines.reduce((sum, { qty }) => sum + qty, 0);
-const times = (amount: Amount, pieces: number): Amount => (pieces === 0 ? 0 : amount === null ? null : amount * pieces);
 const negative = (amount: Amount): Amount => (amount === null ? null : -amount);

@@ -36,7 +36,7 @@ export const ComplaintChargeModel = record("ComplaintChargeModel", {
   courierName: text(),
   receiptNumber: anyText(),
   deliverAt: text(),
-  /** Where the return stands: see `complaintReturnStatusLabel`. */
+  /** Where the return stands: see `returnStepOf`. */
   status: int(),
   storeId: int(),
   buyerId: int(),

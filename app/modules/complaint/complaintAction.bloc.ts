@@ -17,6 +17,7 @@ import {
   getComplaintCharge,
   inputReceipt,
 } from "./complaint.service";
+import { returnStepOf } from "./returnStatus";
 
 export const ComplaintActionEvent = events<{
   complaintAdminHelp: void;
@@ -59,7 +60,10 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
     confirmReturnAccountItem: droppable(({ chargeId: id, listData }, work) => {
       const fields = Object.fromEntries(listData.map(({ key, value }) => [`trading_data[${key}]`, value ?? ""]));
       const request = inputReceipt({ id, isCertified: false, fields });
-      const isDone = async () => ((await getComplaintCharge(this.key.id))?.status ?? 0) > 11;
+      const isDone = async () => {
+        const step = returnStepOf(await getComplaintCharge(this.key.id));
+        return step !== null && step !== "fined" && step !== "toReturn";
+      };
       return this.#act(request, "Retur berhasil dikonfirmasi.", isDone, work);
     }, action),
   });

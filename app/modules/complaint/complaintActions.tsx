@@ -6,7 +6,7 @@ import type { TransactionModel } from "../transaction/transaction.model";
 import { orderNumber } from "../transaction/transaction.service";
 import type { ComplaintChargeModel } from "./complaint.model";
 import { ComplaintActionEvent } from "./complaintAction.bloc";
-import { solutionCodes, solutions } from "./complaintSolution";
+import { acceptableSolution, solutions } from "./complaintSolution";
 import { AcceptComplaintSheet } from "./view/widget/AcceptComplaintSheet";
 import { ActionSheet } from "./view/widget/ActionSheet";
 import { ApproveSolutionComplaintSheet } from "./view/widget/ApproveSolutionComplaintSheet";
@@ -19,9 +19,9 @@ import { CancelComplaintSheet } from "./view/widget/CancelComplaintSheet";
 
 /** "Selesaikan Komplain": of the seller, or of a buyer who has got other goods. Opens nothing where nothing is agreed. */
 export function openAcceptComplaint(order: TransactionModel, { confirmReplacement = false } = {}) {
-  const { accepted } = solutionCodes(order);
-  if (!accepted) return;
-  const isRefund = accepted === solutions.fullRefund;
+  const solution = acceptableSolution(order);
+  if (solution === null) return;
+  const isRefund = solution === solutions.fullRefund;
   const id = order.complainOfficialStore?.id;
   if (isRefund || !confirmReplacement) {
     return showBottomSheetView<string>(() => <AcceptComplaintSheet order={order} isRefund={isRefund} />);

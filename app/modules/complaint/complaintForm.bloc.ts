@@ -9,7 +9,7 @@ import { getOrder } from "../transaction/transaction.service";
 import type { ComplaintTypeModel } from "./complaint.model";
 import { type ComplaintFiling, getComplaintTypes, submitComplaint } from "./complaint.service";
 import { isSameWish, tellComplaintChanged } from "./complaintAction.bloc";
-import { pendingSolution } from "./complaintSolution";
+import { isAboutDelivery, pendingSolution } from "./complaintSolution";
 
 export const ComplaintFormEvent = events<{
   started: void;
@@ -21,7 +21,7 @@ export const ComplaintFormEvent = events<{
 /** What a form about an order needs to know first. */
 export interface ComplaintSubject {
   readonly order: TransactionModel;
-  /** What can be wrong, while the parcel is on its way; later what the buyer can want. */
+  /** What can be wrong while the parcel is on its way, later what the buyer can want; both for one that never came. */
   readonly types: readonly ComplaintTypeModel[];
 }
 
@@ -82,7 +82,11 @@ export class ComplaintFormBloc extends Bloc<EventOf<typeof ComplaintFormEvent>, 
   }
   async #prepare(signal: AbortSignal): Promise<ComplaintSubject> {
     const order = await this.#getOrder(signal);
-    const types = await getComplaintTypes(statusOf(order) === "onDelivery" ? "delivery" : "solution", signal);
-    return { order, types };
+    return { order, types: await getComplaintTypes(typesOf(order), signal) };
   }
+}
+
+function typesOf(order: TransactionModel) {
+  if (statusOf(order) === "onDelivery") return "delivery";
+  return isAboutDelivery(order) ? null : "solution";
 }

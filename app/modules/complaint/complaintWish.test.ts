@@ -1,17 +1,16 @@
 import { expect, test } from "vitest";
-import { StoreDetailModel } from "../store/store.model";
 import { TransactionModel } from "../transaction/transaction.model";
 import { type ComplaintWish, changedWish, filedLines, newWish, reductionProblems } from "./complaintWish";
 
 const line = (id: number, productId: number, amount: number) => TransactionModel({ id, productId, amount, qty: 3 });
 const lines = [line(1, 70, 20_000), line(2, 80, 100_000), line(3, 80, 90_000)];
-const orderOf = (isCertified: number, about = {}) =>
+const orderOf = (isOrderCertified: number, about = {}) =>
   TransactionModel({
     id: 9,
     statusTransaction: 6,
     feePcs: 5_000,
     productOrders: lines,
-    store: StoreDetailModel({ isCertified }),
+    isOrderCertified,
     ...about,
   });
 const tick = (wish: ComplaintWish, ...ids: number[]): ComplaintWish => ({
@@ -53,6 +52,8 @@ test("certified stores get a reduction for each ticked line, and other solutions
     { productOrderId: 1, qty: 3, priceReduction: null },
     { productOrderId: 2, qty: 3, priceReduction: 95_000 },
   ]);
+  // what was typed before he wanted all of his money back is no part of that
+  expect(filedLines(order, { ...typed, typeId: 1 }).map(({ priceReduction }) => priceReduction)).toEqual([null, null]);
 });
 
 test("a change begins with what was complained of, as far as that is clear", () => {

@@ -1,8 +1,8 @@
-import { logError } from "@/core/log";
-import { int, list, money, type RecordOf, record } from "@/core/record";
+import type { Amount } from "@/core/money";
 import { formatRupiah } from "@/ui/format/numbers";
-import { statusOf } from "../transaction/orderStatus";
+import { isCertifiedOrder, statusOf } from "../transaction/orderStatus";
 import type { TransactionModel } from "../transaction/transaction.model";
+import { type ComplainedProduct, complainedProducts } from "./complainedGoods";
 import type { ComplainedLine } from "./complaint.service";
 import { solutions } from "./complaintSolution";
 
@@ -29,11 +29,15 @@ export const newWish = (order: TransactionModel): ComplaintWish => ({
   lines: (order.productOrders ?? []).map((line) => choiceOf(line)),
 });
 
-/** The lines complained of so far, ticked. Where a product stands in two lines, the buyer has to say which he means. */
+/**
+ * The lines complained of so far, ticked; all of them where nobody can tell which. Where a product stands in two lines,
+ * the buyer has to say which he means.
+ */
 export function changedWish(order: TransactionModel): ComplaintWish {
   const lines = order.productOrders ?? [];
   const complained = complainedProducts(order);
-  const choices = complainedLines(order).map((line) => {
+  const own = lines.filter(({ productId }) => complained.some(({ id }) => id === productId));
+  const choices = (own.length ? own : lines).map((line) => {
     const product = complained.find(({ id }) => id === line.productId);
     const isClear = lines.filter(({ productId }) => productId === line.productId).length === 1;
     const isChosen = !!product && isClear;
@@ -50,36 +54,11 @@ function choiceOf(
   return { line, isChosen, qty: qty || (line.qty ?? 1), reduction: priceReduction ? String(priceReduction) : "" };
 }
 
-/** The order's lines with what is complained of; all of them where nobody can tell which. */
-export function complainedLines(order: TransactionModel): readonly TransactionModel[] {
-  const lines = order.productOrders ?? [];
-  const complained = complainedProducts(order);
-  const own = lines.filter(({ productId }) => complained.some(({ id }) => id === productId));
-  return own.length ? own : lines;
-}
-
-/** What of an order is complained of, by its products' numbers. */
-export function complainedProducts({ payloaProductComplaint: sent }: TransactionModel): readonly ComplainedProduct[] {
-  try {
-    return Array.isArray(sent) ? (list(ComplainedProduct).read(sent, () => undefined) ?? []) : [];
-  } catch (error) {
-    logError("complainedProducts", error);
-    return [];
-  }
-}
-const ComplainedProduct = record("ComplainedProduct", {
-  id: int({ required: true }),
-  qty: int(),
-  priceReduction: money(),
-});
-type ComplainedProduct = RecordOf<typeof ComplainedProduct>;
-
 /** Whether a price reduction is asked for: once for the whole complaint, or for each of its lines. */
 export function reductionAsked(order: TransactionModel, typeId: number | null): "once" | "perLine" | null {
   if (typeId !== solutions.priceReduction || statusOf(order) === "onDelivery") return null;
-  return isFromCertifiedStore(order) ? "perLine" : "once";
+  return isCertifiedOrder(order) ? "perLine" : "once";
 }
-const isFromCertifiedStore = ({ store }: TransactionModel) => store?.isCertified === 1;
 
 /** What is wrong with the reductions: under "reduction", or under the number of a line. */
 export function reductionProblems(
@@ -89,13 +68,14 @@ export function reductionProblems(
 ): Readonly<Record<string, string | undefined>> {
   const asked = reductionAsked(order, typeId);
   const chosen = lines.filter(({ isChosen }) => isChosen);
+  const highestFor = ({ line }: LineChoice) => highestReduction({ price: line.amount, fee: order.feePcs });
   if (asked === "once") {
-    const highest = Math.min(...(chosen.length ? chosen : lines).map(({ line }) => highestReduction(order, line)));
+    const highest = Math.min(...(chosen.length ? chosen : lines).map(highestFor));
     return { reduction: reductionProblem(reduction, highest, rules) };
   }
   if (asked !== "perLine") return {};
   return Object.fromEntries(
-    chosen.map(({ line, reduction }) => [line.id, reductionProblem(reduction, highestReduction(order, line), rules)]),
+    chosen.map((choice) => [choice.line.id, reductionProblem(choice.reduction, highestFor(choice), rules)]),
   );
 }
 
@@ -115,15 +95,16 @@ function reductionProblem(digits: string, highest: number, { emptyText, lowest =
 const isMultipleOf5000 = (amount: number) => amount % 5000 === 0;
 
 /** Nobody gets back more than a piece has cost, less the marketplace's fee. */
-const highestReduction = ({ feePcs }: TransactionModel, { amount }: TransactionModel) =>
-  Math.max(0, (amount ?? 0) - (feePcs ?? 0));
+const highestReduction = ({ price, fee }: { price: Amount; fee: Amount }) => Math.max(0, (price ?? 0) - (fee ?? 0));
 
-/** The ticked lines, each with its own reduction. */
-export const filedLines = (order: TransactionModel, wish: ComplaintWish): readonly ComplainedLine[] =>
-  wish.lines
+/** The ticked lines, each with the reduction that is asked for. */
+export function filedLines(order: TransactionModel, wish: ComplaintWish): readonly ComplainedLine[] {
+  const asked = reductionAsked(order, wish.typeId);
+  return wish.lines
     .filter(({ isChosen }) => isChosen)
     .map(({ line, qty, reduction }) => ({
       productOrderId: line.id,
       qty,
-      priceReduction: Number(isFromCertifiedStore(order) ? reduction : wish.reduction) || null,
+      priceReduction: (asked && Number(asked === "perLine" ? reduction : wish.reduction)) || null,
     }));
+}

@@ -1,5 +1,6 @@
 import { nowDateTime, parseDateOrNow } from "@/core/clock";
 import { pushNamedRoute } from "@/core/navigator";
+import { useHasPassed } from "@/ui/countdown";
 import { openPaymentPage } from "../payment/openPaymentPage";
 import { TransactionModel } from "../transaction/transaction.model";
 import type { ComplaintChargeModel } from "./complaint.model";
@@ -10,11 +11,21 @@ export const fineAmount = ({ amountFeePcs, qty }: ComplaintChargeModel) =>
 
 /** The seller has begun to pay, and can go on: "Lanjut Bayar" stands in place of "Bayar Denda". */
 export function hasPendingChargePayment(charge: ComplaintChargeModel): boolean {
-  const { paymentCode, paymentChannel, paymentAccountNumber, paymentStatus, paymentExpiredAt } = charge;
+  const { paymentCode, paymentChannel, paymentAccountNumber, paymentStatus } = charge;
+  const end = endOf(charge);
   // what is over can only begin anew
-  if (nowDateTime() > parseDateOrNow(paymentExpiredAt)) return false;
+  if (end && nowDateTime() >= end) return false;
   if (paymentChannel !== "BCA_VA") return paymentCode !== null;
   return paymentAccountNumber !== null && paymentStatus === "PENDING";
+}
+
+const endOf = ({ paymentExpiredAt }: ComplaintChargeModel) =>
+  paymentExpiredAt === null ? null : parseDateOrNow(paymentExpiredAt);
+
+/** The same for a page that is open when the time to pay ends. */
+export function useIsFineBegun(charge: ComplaintChargeModel): boolean {
+  const isOver = useHasPassed(endOf(charge));
+  return !isOver && hasPendingChargePayment(charge);
 }
 
 /** It is still to be paid, and nobody has begun to, on any phone. */
@@ -28,8 +39,8 @@ export const openFinePayment = (orderId: number) =>
 /** "Lanjut Bayar". */
 export const continueFinePayment = (charge: ComplaintChargeModel) => openPaymentPage(fineInvoice(charge));
 
-/** A fine as the road of all payments knows it. */
-export const fineInvoice = (charge: ComplaintChargeModel) =>
+/** A fine as the road of all payments knows it. What has just been chosen leads on where the answer names no channel. */
+export const fineInvoice = (charge: ComplaintChargeModel, chosenMethod: string | null = null) =>
   TransactionModel({
     id: charge.id,
     type: "complaint_charge",
@@ -39,7 +50,7 @@ export const fineInvoice = (charge: ComplaintChargeModel) =>
     expiredAt: charge.paymentExpiredAt,
     accountNumber: charge.paymentAccountNumber,
     paymentCode: charge.paymentCode,
-    paymentChannel: charge.paymentChannel,
+    paymentChannel: charge.paymentChannel ?? chosenMethod,
     paymentChannelImage: charge.paymentChannelImage,
     paymentChannelName: charge.paymentChannelName,
     statusPayment: charge.paymentStatus?.toUpperCase(),

@@ -1,10 +1,12 @@
 import { expect, test } from "vitest";
+import { ComplainOfficialStore } from "../transaction/complainOfficialStore.model";
 import { TransactionModel } from "../transaction/transaction.model";
 import { ComplaintChargeModel } from "./complaint.model";
 import { followUpsOf } from "./followUps";
 import { complaintReturnStatusLabel } from "./returnStatus";
 
 const at = "2026-01-02 10:00:00";
+const exchange = { complainAction: 8, recomplainApprovedAt: at };
 const back = { status: 13, paymentPaidAt: at, receiptNumber: "RT1", isActivePayment: 1 };
 
 test.each([
@@ -13,6 +15,9 @@ test.each([
   [true, { complainAction: 1 }, null, "help change"],
   [true, { complainAction: 2 }, { isActivePayment: 1 }, "help change"],
   [true, { complainAction: 1, recomplainApprovedAt: at }, back, "help"],
+  // an exchange can be called off until the goods travel back
+  [true, { ...exchange, complainOfficialStore: ComplainOfficialStore({ status: 17 }) }, null, "help cancel"],
+  [true, { ...exchange, complainOfficialStore: ComplainOfficialStore({ status: 18 }) }, null, "help"],
   [false, { complainAction: 1 }, null, "help approve"],
   [false, { complainAction: 1, recomplainApprovedAt: at }, { ...back, receiptNumber: null }, "help"],
   [false, { complainAction: 1, recomplainApprovedAt: at }, back, "help finish"],

@@ -1,6 +1,7 @@
 import type { ComplaintChargeModel } from "./complaint.model";
-import { effectiveComplainAction, pendingSolution, solutionCodes, solutions } from "./complaintSolution";
+import { acceptableSolution, effectiveComplainAction, pendingSolution, solutions } from "./complaintSolution";
 import type { ComplaintFacts } from "./complaintTalk";
+import { returnStepOf } from "./returnStatus";
 
 /** What can be done about a complaint, in the order in which it is offered. */
 export const followUpLabels = {
@@ -17,7 +18,10 @@ export function followUpsOf({ order, charge }: Pick<ComplaintFacts, "order" | "c
   const isOpen = recomplainApprovedAt === null;
   const { fullRefund, priceReduction } = solutions;
   const isReduction = (action === priceReduction && change !== fullRefund) || change === priceReduction;
-  const isReturned = action === fullRefund && charge?.status === 13;
+  const isReturned = action === fullRefund && returnStepOf(charge) === "returned";
+  const step = returnStepOf(order.complainOfficialStore);
+  // later it could only cost him goods and money
+  const hasGoods = step === null || step === "toReturn";
   const offered: Readonly<Record<FollowUp, boolean>> = {
     help: true,
     finish: !isBuyer && (isReduction || isReturned) && canFinishComplaint(order, charge),
@@ -27,14 +31,14 @@ export function followUpsOf({ order, charge }: Pick<ComplaintFacts, "order" | "c
       isOpen &&
       pendingSolution(order) !== priceReduction &&
       (action === fullRefund || change === fullRefund),
-    cancel: isBuyer && action !== fullRefund && charge?.isActivePayment !== 1,
+    cancel: isBuyer && action !== fullRefund && charge?.isActivePayment !== 1 && hasGoods,
   };
   return (Object.keys(followUpLabels) as FollowUp[]).filter((name) => offered[name]);
 }
 
 /** Money goes back when the goods have: the seller has paid his fine, and the buyer has sent them. */
 function canFinishComplaint(order: ComplaintFacts["order"], charge: ComplaintChargeModel | null): boolean {
-  if (!solutionCodes(order).accepted) return false;
+  if (acceptableSolution(order) === null) return false;
   if (effectiveComplainAction(order) !== solutions.fullRefund) return true;
   return !!charge?.paymentPaidAt && !!charge.receiptNumber;
 }

@@ -1,10 +1,10 @@
-import { isCertifiedOrder } from "../transaction/orderStatus";
+import { isAccountItem, isCertifiedOrder } from "../transaction/orderStatus";
 import { type AutomaticEnd, orderDateText } from "../transaction/orderTimes";
 import type { TrackedParcel } from "../transaction/trackedParcels";
 import type { TransactionModel } from "../transaction/transaction.model";
 import type { ComplaintChargeModel } from "./complaint.model";
-import { effectiveComplainAction, solutionCodes, solutions } from "./complaintSolution";
-import { complaintReturnStatusLabel, hasTradingData } from "./returnStatus";
+import { acceptableSolution, effectiveComplainAction, solutionName, solutions } from "./complaintSolution";
+import { complaintReturnStatusLabel, hasTradingData, returnStepOf } from "./returnStatus";
 
 /** A complaint as the page of its order sums it up, for one side. */
 export interface OrderComplaint {
@@ -43,12 +43,10 @@ export function orderComplaint(
   charge: ComplaintChargeModel | null,
   isPurchase: boolean,
 ): OrderComplaint | null {
-  const { complainAction: action } = order;
-  const isSolution = action === solutions.fullRefund || action === solutions.priceReduction;
-  if (isCertifiedOrder(order)) {
-    return isSolution || action === solutions.exchange ? certifiedComplaint(order, charge, isPurchase) : null;
-  }
-  return isSolution ? ordinaryComplaint(order, charge, isPurchase) : null;
+  const solution = effectiveComplainAction(order);
+  if (solutionName(solution) === null) return null;
+  if (isCertifiedOrder(order)) return certifiedComplaint(order, charge, isPurchase);
+  return solution === solutions.exchange ? null : ordinaryComplaint(order, charge, isPurchase);
 }
 
 /** The fine tells of the return, once there is one. */
@@ -57,21 +55,23 @@ function ordinaryComplaint(
   charge: ComplaintChargeModel | null,
   isPurchase: boolean,
 ): OrderComplaint {
-  const code = solutionCodes(order).statusDetailSolutionCode;
-  const isRefund = effectiveComplainAction(order) === solutions.fullRefund;
-  const isReturning = order.complainAction === solutions.fullRefund && order.recomplainApprovedAt !== null;
-  const isGame = order.type === "account_item";
+  const solution = effectiveComplainAction(order);
+  const isRefund = solution === solutions.fullRefund;
+  const isAgreed = order.recomplainApprovedAt !== null;
+  const isReturning = isRefund && isAgreed;
   const viewed = { isPurchase, type: charge?.type, hasTradingData: hasTradingData(order) };
+  const step = returnStepOf(charge);
   return {
-    solution: code ? solutionText(isRefund ? solutions.fullRefund : solutions.priceReduction) : null,
-    hasShares: isReturning || (code !== 0 && !isRefund),
-    returned: isReturning && !isGame ? (charge ?? noParcel) : null,
+    // a lower price that is agreed to has ended the complaint
+    solution: isAgreed && !isRefund ? null : solutionName(solution),
+    hasShares: isReturning || (!isAgreed && !isRefund),
+    returned: isReturning && !isAccountItem(order) ? (charge ?? noParcel) : null,
     end:
       isReturning && charge?.expire
-        ? { label: charge.status === 13 ? "Selesai Otomatis" : "Batal Otomatis", time: charge.expire }
+        ? { label: step === "returned" ? "Selesai Otomatis" : "Batal Otomatis", time: charge.expire }
         : null,
     status: charge && isRefund ? complaintReturnStatusLabel(charge.status, viewed) : unanswered,
-    isDone: charge?.status === 14,
+    isDone: step === "ended",
     step: charge && ordinaryStep(order, charge, isPurchase),
   };
 }
@@ -81,19 +81,20 @@ function ordinaryStep(
   charge: ComplaintChargeModel,
   isPurchase: boolean,
 ): ComplaintStep | null {
-  const { isActivePayment, paymentPaidAt, isActiveReceipt, receiptNumber, status, type } = charge;
+  const { isActivePayment, paymentPaidAt, isActiveReceipt, receiptNumber, type } = charge;
+  const step = returnStepOf(charge);
   const isGame = type === "account_item";
   const isPaid = isFinePaid(charge);
   const isConsistent = isPaid || paymentPaidAt === null;
-  if (isActivePayment === 1 && isConsistent && receiptNumber && (status ?? 0) < 13) return "charge";
+  const isBack = step === "returned" || step === "ended";
+  if (isActivePayment === 1 && isConsistent && receiptNumber && !isBack) return "charge";
 
-  const { accepted, statusDetailSolutionCode } = solutionCodes(order);
-  const isArrived = isPaid && status === 13 && (isGame || !!receiptNumber);
-  const isFinishing = isPurchase
-    ? statusDetailSolutionCode !== solutions.fullRefund
-    : statusDetailSolutionCode === solutions.fullRefund;
-  if (isArrived && isFinishing) return accepted ? "finish" : null;
-
+  if (isPaid && step === "returned" && (isGame || receiptNumber)) {
+    const acceptable = acceptableSolution(order);
+    // the seller gives the money back, and the buyer agrees to all else
+    const isOwnTurn = isPurchase ? acceptable !== solutions.fullRefund : acceptable === solutions.fullRefund;
+    if (isOwnTurn) return acceptable ? "finish" : null;
+  }
   if (isPurchase && isActiveReceipt === 1 && isConsistent && !receiptNumber) {
     if (!isGame) return "inputReceipt";
     return hasTradingData(order) ? "returnAccount" : "returnItem";
@@ -108,18 +109,20 @@ function certifiedComplaint(
   isPurchase: boolean,
 ): OrderComplaint {
   const { complainOfficialStore: summary, autoFinishAt, autoCancelAt } = order;
-  const action = effectiveComplainAction(order);
+  const solution = effectiveComplainAction(order);
   const status = summary?.status ?? null;
-  const isReturning = action === solutions.fullRefund || action === solutions.exchange;
   const time = orderDateText(autoFinishAt ?? autoCancelAt, "shortTime");
   return {
-    solution: solutionText(action),
-    hasShares: action !== solutions.exchange,
+    solution: solutionName(solution),
+    hasShares: solution !== solutions.exchange,
     returned: summary?.complainReturn ?? noParcel,
     end: time === null ? null : { label: autoFinishAt ? "Selesai Otomatis" : "Batal Otomatis", time },
-    // a complaint without a status has only begun
-    status: status !== null && isReturning ? complaintReturnStatusLabel(status, { isPurchase }) : unanswered,
-    isDone: status === 14 || status === 24,
+    // a complaint without a status has only begun, and for a lower price nothing goes back
+    status:
+      status === null || solution === solutions.priceReduction
+        ? unanswered
+        : complaintReturnStatusLabel(status, { isPurchase }),
+    isDone: returnStepOf(summary) === "ended",
     step: certifiedStep(order, charge, isPurchase),
   };
 }
@@ -131,20 +134,15 @@ function certifiedStep(
 ): ComplaintStep | null {
   if (!summary) return null;
   if (!isPurchase) return charge && isFinePending(charge) ? "payFine" : null;
-  const status = summary.status ?? 0;
-  const isReturned = !!summary.complainReturn?.receiptNumber;
+  const step = returnStepOf(summary);
   const isReplaced = !!summary.replacement?.receiptNumber;
-  if (status < 21 && (isReturned || isReplaced)) return isReplaced ? "replacement" : "return";
-  if (status > 21 && isReplaced) return "confirmReplacement";
-  return status === 17 ? "inputReceipt" : null;
+  if (step === "toReplace" || step === "ended") return null;
+  if (step === "replacing" || step === "replaced") return isReplaced ? "confirmReplacement" : null;
+  if (isReplaced) return "replacement";
+  if (summary.complainReturn?.receiptNumber) return "return";
+  return step === "toReturn" ? "inputReceipt" : null;
 }
 
-const solutionText = (action: number | null): string | null => solutionTexts[action ?? 0] ?? null;
-const solutionTexts: Readonly<Record<number, string | undefined>> = {
-  [solutions.fullRefund]: "Full Refund",
-  [solutions.priceReduction]: "Pengurangan Harga",
-  [solutions.exchange]: "Tukar Barang (Retur)",
-};
 const unanswered = "Menunggu Konfirmasi Seller";
 const noParcel: ReturnedParcel = { address: null, receiver: null, courierName: null, receiptNumber: null };
 

@@ -9,9 +9,8 @@ import { showMessageSheet } from "@/ui/showMessageSheet";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { type ComplaintFormBloc, ComplaintFormEvent, type ComplaintSubject } from "../complaintForm.bloc";
-import { solutions } from "../complaintSolution";
+import { isAboutDelivery, wishedSolutionText } from "../complaintSolution";
 import { changedWish, filedLines, reductionAsked, reductionProblems } from "../complaintWish";
-import { wishedSolutionText } from "../wishedSolutionText";
 import { ComplaintFormPage, FormSection } from "./widget/ComplaintFormPage";
 import { noPhotos } from "./widget/ComplaintPhotos";
 import { LineFields, ReasonField, ReductionNote, SolutionFields } from "./widget/SolutionFields";
@@ -83,8 +82,8 @@ function ChangeSolutionForm({ bloc, order, types }: ComplaintSubject & { bloc: C
 }
 
 function PreviousWish({ order }: Pick<ComplaintSubject, "order">) {
-  const { complainAction, fundReason, fundReasonChange, complainQty, complainQtyChange } = order;
-  const isSolution = complainAction === solutions.fullRefund || complainAction === solutions.priceReduction;
+  const { fundReason, fundReasonChange, complainQty, complainQtyChange } = order;
+  const isSolution = !isAboutDelivery(order);
   return (
     <FormSection title={`${isSolution ? "Solusi" : "Komplain"} Sebelumnya`}>
       <div className="flex flex-col">

@@ -34,15 +34,25 @@ interface ReceiptInputProps {
   is_certified: boolean;
 }
 
+interface Typed {
+  readonly receipt: string;
+  readonly isOtherCourier: boolean;
+  readonly courier: ShippingDeliveryServiceModell | null;
+}
+
 /** Somebody has sent a parcel and tells its number. */
 export default function ReceiptInputView({ transaction_id: id, is_complaint, is_certified }: ReceiptInputProps) {
+  // here it outlives the order, which is read anew after his session has ended
+  const [typed, setTyped] = useState<Typed>({ receipt: "", isOtherCourier: is_complaint, courier: null });
+  const change = (changes: Partial<Typed>) => setTyped((last) => ({ ...last, ...changes }));
+  const form = { typed, onChange: change };
   return (
     <ShippingPage title="Input Resi" id={id} isPurchase={is_complaint}>
       {(order, bloc) =>
         is_complaint ? (
-          <ReturnForm bloc={bloc} order={order} isCertified={is_certified} />
+          <ReturnForm bloc={bloc} order={order} isCertified={is_certified} {...form} />
         ) : (
-          <ReceiptForm parcel={soldParcel(order)}>
+          <ReceiptForm parcel={soldParcel(order)} {...form}>
             <SideStatusCard type="warning">
               <strong className="font-medium">Perhatian!</strong>
               <p>
@@ -57,12 +67,17 @@ export default function ReceiptInputView({ transaction_id: id, is_complaint, is_
   );
 }
 
-interface ReturnFormProps {
+interface FormProps {
+  typed: Typed;
+  onChange: (changes: Partial<Typed>) => void;
+}
+
+interface ReturnFormProps extends FormProps {
   bloc: OrderBloc;
   order: TransactionModel;
   isCertified: boolean;
 }
-function ReturnForm({ bloc, order, isCertified }: ReturnFormProps) {
+function ReturnForm({ bloc, order, isCertified, ...form }: ReturnFormProps) {
   const [charge] = useBloc(bloc, (state) => state.complaintCharge);
   return (
     <LoadedView
@@ -74,16 +89,21 @@ function ReturnForm({ bloc, order, isCertified }: ReturnFormProps) {
         const summary = order.complainOfficialStore;
         const id = isCertified ? summary?.id : charge?.id;
         const to = isCertified ? summary?.complainReturn : charge;
-        if (!id || !to)
-          return <EmptyState title="Belum Ada Retur" message="Penjual belum menyetujui retur barang ini." />;
-        const parcel = returnedParcel(order, { id, isCertified, destination: Number(to.regionCode) || null });
+        if (!id) return <EmptyState title="Belum Ada Retur" message="Penjual belum menyetujui retur barang ini." />;
+        const parcel = returnedParcel(order, { id, isCertified, destination: Number(to?.regionCode) || null });
         return (
-          <ReceiptForm parcel={parcel} mustChooseCourier>
-            <section aria-label="Alamat Retur" className="rounded-8 border border-line px-12 py-8">
-              <LabelValueRow layout="column" label="Penerima Retur" value={to.receiver ?? "-"} />
-              <LabelValueRow layout="column" label="Nomor HP" value={to.phone ?? "-"} />
-              <LabelValueRow layout="column" label="Alamat Retur" value={to.address ?? "-"} />
-            </section>
+          <ReceiptForm parcel={parcel} mustChooseCourier {...form}>
+            {to?.address ? (
+              <section aria-label="Alamat Retur" className="rounded-8 border border-line px-12 py-8">
+                <LabelValueRow layout="column" label="Penerima Retur" value={to.receiver ?? "-"} />
+                <LabelValueRow layout="column" label="Nomor HP" value={to.phone ?? "-"} />
+                <LabelValueRow layout="column" label="Alamat Retur" value={to.address} />
+              </section>
+            ) : (
+              <SideStatusCard type="warning">
+                Alamat retur belum tercantum di sini. Tanyakan ke penjual lewat chat sebelum kamu mengirim barangnya ya.
+              </SideStatusCard>
+            )}
           </ReceiptForm>
         );
       }}
@@ -91,14 +111,14 @@ function ReturnForm({ bloc, order, isCertified }: ReturnFormProps) {
   );
 }
 
-interface ReceiptFormProps {
+interface ReceiptFormProps extends FormProps {
   parcel: SentParcel;
   /** Nobody has chosen one before. */
   mustChooseCourier?: boolean;
   /** What the sender should know. */
   children: ReactNode;
 }
-function ReceiptForm({ parcel, mustChooseCourier = false, children }: ReceiptFormProps) {
+function ReceiptForm({ parcel, mustChooseCourier = false, typed, onChange, children }: ReceiptFormProps) {
   const page = usePage();
   const [{ couriers, submitting }, bloc] = useBloc(usePageBloc(() => new ReceiptBloc(parcel)));
   useFormEnd(submitting, (answer) => {
@@ -112,16 +132,14 @@ function ReceiptForm({ parcel, mustChooseCourier = false, children }: ReceiptFor
   });
   useBackWaits(isLoading(submitting));
 
-  const [receipt, setReceipt] = useState("");
-  const [isOtherCourier, setOtherCourier] = useState(mustChooseCourier);
-  const [courier, setCourier] = useState<ShippingDeliveryServiceModell | null>(null);
+  const { receipt, isOtherCourier, courier } = typed;
   const { form, errors, isReady } = useFormCheck({
     receipt: problemOf(receipt),
     courier: isOtherCourier && !courier ? "Pilih kurir pengganti dulu ya." : undefined,
   });
   const scan = async () => {
     const code = await pushNamedRoute<string>("scan-receipt");
-    if (code) setReceipt(code);
+    if (code) onChange({ receipt: code });
   };
   const send = () => {
     if (isReady()) bloc.add(ReceiptEvent.submitReceipt({ receipt, courier: isOtherCourier ? courier : null }));
@@ -137,7 +155,7 @@ function ReceiptForm({ parcel, mustChooseCourier = false, children }: ReceiptFor
           label="Nomor Resi"
           hint="Nomor Resi"
           value={receipt}
-          onChange={setReceipt}
+          onChange={(receipt) => onChange({ receipt })}
           errorText={errors.receipt}
           autoCapitalize="characters"
           autoCorrect="off"
@@ -147,7 +165,11 @@ function ReceiptForm({ parcel, mustChooseCourier = false, children }: ReceiptFor
         />
         {children}
         {!mustChooseCourier && (
-          <SwitchRow title="Ganti Kurir Pengiriman" value={isOtherCourier} onChange={setOtherCourier} />
+          <SwitchRow
+            title="Ganti Kurir Pengiriman"
+            value={isOtherCourier}
+            onChange={(isOtherCourier) => onChange({ isOtherCourier })}
+          />
         )}
         {isOtherCourier && (
           <LoadedView
@@ -157,7 +179,12 @@ function ReceiptForm({ parcel, mustChooseCourier = false, children }: ReceiptFor
             failure="section"
           >
             {(offers) => (
-              <CourierChoice offers={offers} chosen={courier} onChoose={setCourier} problem={errors.courier} />
+              <CourierChoice
+                offers={offers}
+                chosen={courier}
+                onChoose={(courier) => onChange({ courier })}
+                problem={errors.courier}
+              />
             )}
           </LoadedView>
         )}

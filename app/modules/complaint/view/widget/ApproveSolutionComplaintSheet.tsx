@@ -3,7 +3,7 @@ import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { orderNumber } from "@/modules/transaction/transaction.service";
 import { LabelValueRow } from "@/ui/LabelValueRow";
 import { ComplaintActionEvent } from "../../complaintAction.bloc";
-import { wishedSolutionText } from "../../wishedSolutionText";
+import { wishedSolutionText } from "../../complaintSolution";
 import { ComplaintTermsRow } from "./AcceptComplaintSheet";
 import { ActionSheet } from "./ActionSheet";
 

@@ -1,21 +1,21 @@
 import MoreIcon from "icon:caret-down";
 import LessIcon from "icon:caret-up";
 import { useState } from "react";
-import { formatRupiah } from "@/ui/format/numbers";
-import { LabelValueRow } from "@/ui/LabelValueRow";
+import { statusOf } from "@/modules/transaction/orderStatus";
+import { orderNumber } from "@/modules/transaction/transaction.service";
 import { SideStatusCard } from "@/ui/SideStatusCard";
-import { effectiveComplainAction, solutionCodes, solutions } from "../../complaintSolution";
+import { ComplaintRows, NextStep, Row } from "../../ComplaintStatus";
 import type { ComplaintFacts } from "../../complaintTalk";
-import { complainedLines, complainedProducts } from "../../complaintWish";
-import { ReturnStatusChip } from "../../ReturnStatusChip";
-import { complaintReturnStatusLabel } from "../../returnStatus";
-import { ComplaintOrderProductCard, showComplainedProducts } from "../../showComplainedProducts";
+import { orderComplaint } from "../../orderComplaint";
+import { ComplaintOrderProductCard } from "../../showComplainedProducts";
 
 /** What the complaint is about, where it stands on demand, and how to talk about it. */
 export function ComplaintHead({ about, isBuyer }: { about: ComplaintFacts; isBuyer: boolean }) {
   const [isDetailExpanded, setDetailExpanded] = useState(false);
   const Chevron = isDetailExpanded ? LessIcon : MoreIcon;
-  const product = about.order.productOrders?.[0];
+  const { order, charge, types } = about;
+  const product = order.productOrders?.[0];
+  const complaint = orderComplaint(order, charge, isBuyer);
   return (
     <div className="flex flex-col gap-12 p-16">
       {product && <ComplaintOrderProductCard line={product} />}
@@ -31,7 +31,15 @@ export function ComplaintHead({ about, isBuyer }: { about: ComplaintFacts; isBuy
         </button>
         {isDetailExpanded && (
           <div className="border-line border-t py-8">
-            <StatusRows about={about} isBuyer={isBuyer} />
+            {!complaint?.solution && (
+              <Row label="Komplain" value={types.find(({ id }) => id === order.complainAction)?.name ?? ""} />
+            )}
+            <ComplaintRows order={order} complaint={complaint} />
+          </div>
+        )}
+        {statusOf(order) === "complained" && (
+          <div className="pb-12 empty:hidden">
+            <NextStep shown={{ key: { id: orderNumber(order), isPurchase: isBuyer }, order, charge }} />
           </div>
         )}
       </section>
@@ -42,68 +50,3 @@ export function ComplaintHead({ about, isBuyer }: { about: ComplaintFacts; isBuy
     </div>
   );
 }
-
-function StatusRows({ about: { order, charge, types }, isBuyer }: { about: ComplaintFacts; isBuyer: boolean }) {
-  const code = solutionCodes(order).detailSolutionCode;
-  const isSolution = code === solutions.fullRefund || code === solutions.priceReduction;
-  const isRefund = effectiveComplainAction(order) === solutions.fullRefund;
-  const isReturning =
-    isSolution && order.recomplainApprovedAt !== null && order.complainAction === solutions.fullRefund;
-  const complained = complainedProducts(order);
-  const status = charge?.status ?? null;
-  return (
-    <>
-      {isSolution ? (
-        <Row label="Solusi" value={isRefund ? "Full Refund" : "Pengurangan Harga"} />
-      ) : (
-        <Row label="Komplain" value={types.find(({ id }) => id === order.complainAction)?.name ?? ""} />
-      )}
-      {complained.length > 0 && (
-        <Row
-          label="Jumlah"
-          value={`${complained.length} Barang`}
-          onPress={() => showComplainedProducts(complainedLines(order))}
-        />
-      )}
-      {isSolution && charge && charge.amountFeePcs !== 0 && (
-        <Row
-          label="Status"
-          value={
-            <ReturnStatusChip isDone={status === 14}>
-              {isRefund
-                ? complaintReturnStatusLabel(isReturnStep(status) ? status : null, { isPurchase: isBuyer })
-                : "Menunggu Konfirmasi Seller"}
-            </ReturnStatusChip>
-          }
-        />
-      )}
-      {isSolution && (!isRefund || isReturning) && (
-        <>
-          <Row label="Dana ke Pembeli" value={formatRupiah(order.totalReturnBuyer)} />
-          <Row label="Dana ke Penjual" value={formatRupiah(order.totalReturnSeller)} />
-        </>
-      )}
-      {isReturning && (
-        <>
-          <Row label="Alamat Retur" value={charge?.address ?? "-"} />
-          <Row label="Penerima Retur" value={charge?.receiver ?? "-"} />
-          <Row label="Kurir Retur" value={charge?.courierName ?? "-"} />
-          <Row label="Resi Retur" value={charge?.receiptNumber ?? "-"} />
-          {charge?.expire && (
-            <Row
-              label={status === 13 ? "Selesai Otomatis" : "Batal Otomatis"}
-              value={<span className="text-alert">{charge.expire}</span>}
-            />
-          )}
-        </>
-      )}
-    </>
-  );
-}
-
-/** The steps that goods take back to their seller; the order's page also tells those of other goods. */
-const isReturnStep = (status: number | null) => status !== null && status >= 10 && status <= 14;
-
-const Row = (row: { label: string; value: React.ReactNode; onPress?: () => void }) => (
-  <LabelValueRow layout="spread" {...row} />
-);

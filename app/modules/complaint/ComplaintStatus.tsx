@@ -1,0 +1,178 @@
+import type { ReactNode } from "react";
+import { Button } from "@/ui/Button";
+import { formatRupiah } from "@/ui/format/numbers";
+import { LabelValueRow } from "@/ui/LabelValueRow";
+import { SideStatusCard } from "@/ui/SideStatusCard";
+import { TextLink } from "@/ui/TextLink";
+import { showAccountCredentials } from "../transaction/AccountCredentialsSheet";
+import { EndTime } from "../transaction/EndTime";
+import { openParcelTracking } from "../transaction/openOrder";
+import { isCertifiedOrder } from "../transaction/orderStatus";
+import type { TransactionModel } from "../transaction/transaction.model";
+import { type OrderKey, orderNumber } from "../transaction/transaction.service";
+import { complainedGoods, complainedProducts } from "./complainedGoods";
+import type { ComplaintChargeModel } from "./complaint.model";
+import { confirmReturnAccountItem, openAcceptComplaint, openComplaintReceiptInput } from "./complaintActions";
+import { acceptableSolution } from "./complaintSolution";
+import { continueFinePayment, fineAmount, openFinePayment, useIsFineBegun } from "./fine";
+import { type ComplaintStep, type OrderComplaint, orderComplaint } from "./orderComplaint";
+import { ReturnStatusChip } from "./ReturnStatusChip";
+import { hasTradingData, returnStepOf } from "./returnStatus";
+import { showComplainedProducts } from "./showComplainedProducts";
+import { showReturnedAccount } from "./showReturnedAccount";
+
+/** A complaint as one side sees it. */
+export interface ShownComplaint {
+  readonly key: OrderKey;
+  readonly order: TransactionModel;
+  readonly charge: ComplaintChargeModel | null;
+}
+
+/** How a complaint shall end, and where it stands: on its own page, and on that of its order. */
+export function ComplaintRows({ order, complaint }: { order: TransactionModel; complaint: OrderComplaint | null }) {
+  const pieces = complainedProducts(order).reduce((sum, { qty }) => sum + (qty ?? 1), 0);
+  return (
+    <>
+      {complaint?.solution && <Row label="Solusi" value={complaint.solution} />}
+      {pieces > 0 && (
+        <Row label="Jumlah" value={`${pieces} Barang`} onPress={() => showComplainedProducts(linesOf(order))} />
+      )}
+      {complaint && <CourseRows order={order} complaint={complaint} />}
+    </>
+  );
+}
+
+/** All of them where nobody can tell which. */
+function linesOf(order: TransactionModel): readonly TransactionModel[] {
+  const goods = complainedGoods(order);
+  return goods.length ? goods.map(({ line }) => line) : (order.productOrders ?? []);
+}
+
+function CourseRows({ order, complaint }: { order: TransactionModel; complaint: OrderComplaint }) {
+  const { hasShares, returned, end, status, isDone } = complaint;
+  return (
+    <>
+      {hasShares && (
+        <>
+          <Row label="Dana ke Pembeli" value={formatRupiah(order.totalReturnBuyer)} />
+          <Row label="Dana ke Penjual" value={formatRupiah(order.totalReturnSeller)} />
+        </>
+      )}
+      {returned && (
+        <>
+          <Row label="Alamat Retur" value={returned.address ?? "-"} />
+          <Row label="Penerima Retur" value={returned.receiver ?? "-"} />
+          <Row label="Kurir Retur" value={returned.courierName ?? "-"} />
+          <Row label="Resi Retur" value={returned.receiptNumber ?? "-"} />
+        </>
+      )}
+      {end && <Row label={end.label} value={<EndTime>{end.time}</EndTime>} />}
+      <Row label="Status" value={<ReturnStatusChip isDone={isDone}>{status}</ReturnStatusChip>} />
+    </>
+  );
+}
+
+export const Row = (row: { label: string; value: ReactNode; onPress?: () => void }) => (
+  <LabelValueRow layout="spread" {...row} />
+);
+
+/** What is up to the viewer, or what he can follow. */
+export function NextStep({ shown }: { shown: ShownComplaint }) {
+  const { key, order, charge } = shown;
+  const step = orderComplaint(order, charge, key.isPurchase)?.step;
+  return step && <div className="flex flex-col gap-12 pt-12">{steps[step](shown)}</div>;
+}
+
+const steps: Readonly<Record<ComplaintStep, (shown: ShownComplaint) => ReactNode>> = {
+  charge: ({ order }) => (
+    <Outlined label="Lacak Pengiriman" onPress={() => openParcelTracking(orderNumber(order), "charge")} />
+  ),
+  return: ({ order }) => (
+    <Outlined label="Lacak Pengiriman Retur" onPress={() => openParcelTracking(orderNumber(order), "return")} />
+  ),
+  replacement: ({ order }) => (
+    <Outlined
+      label="Lacak Pengiriman Barang Pengganti"
+      onPress={() => openParcelTracking(orderNumber(order), "replacement")}
+    />
+  ),
+  confirmReplacement: ({ order }) => <Replacement order={order} />,
+  inputReceipt: ({ order }) => (
+    <Outlined
+      label="Input Resi"
+      onPress={() => openComplaintReceiptInput(orderNumber(order), { isCertified: isCertifiedOrder(order) })}
+    />
+  ),
+  returnAccount: ({ order, charge }) => (
+    <Outlined label="Kirim Credential Akun" onPress={() => charge && showReturnedAccount(order, charge)} />
+  ),
+  returnItem: ({ order, charge }) => (
+    <Outlined label="Konfirmasi Retur Item" onPress={() => charge && confirmReturnAccountItem(order, charge)} />
+  ),
+  finish: ({ key, order }) => (
+    <>
+      {hasTradingData(order) && <Outlined label="Lihat Akun" onPress={() => showAccountCredentials({ key, order })} />}
+      <Button label="Selesaikan Komplain" fullWidth onPress={() => void openAcceptComplaint(order)} />
+    </>
+  ),
+  payFine: ({ order, charge }) => charge && <Fine order={order} charge={charge} />,
+};
+
+const Outlined = ({ label, onPress }: { label: string; onPress: () => unknown }) => (
+  <Button label={label} variant="outlined" fullWidth onPress={() => void onPress()} />
+);
+
+function Fine({ order, charge }: { order: TransactionModel; charge: ComplaintChargeModel }) {
+  const isBegun = useIsFineBegun(charge);
+  return (
+    <>
+      <SideStatusCard type="warning">
+        <span className="text-ink-300">
+          Buyer akan mengirimkan barang kembali kepada kamu setelah kamu membayar denda sebesar{" "}
+          <strong className="font-medium text-ink">{formatRupiah(fineAmount(charge))}</strong>
+        </span>
+      </SideStatusCard>
+      <Button
+        label={isBegun ? "Lanjut Bayar" : "Bayar Denda"}
+        fullWidth
+        onPress={() => void (isBegun ? continueFinePayment(charge) : openFinePayment(orderNumber(order)))}
+      />
+    </>
+  );
+}
+
+/** The courier may tell of a parcel later than it comes. */
+function Replacement({ order }: { order: TransactionModel }) {
+  const id = orderNumber(order);
+  const isUnderway = returnStepOf(order.complainOfficialStore) === "replacing";
+  return (
+    <>
+      <SideStatusCard type="success">
+        <p>
+          {isUnderway
+            ? "Barang pengganti sedang dalam pengiriman. Kamu bisa lihat riwayat pengiriman:"
+            : "Barang pengganti telah sampai di kamu. Kamu tetap bisa lihat riwayat pengiriman:"}
+        </p>
+        <ul className="flex flex-col gap-12 pt-12 pb-4 text-brand">
+          <li>
+            <TextLink standalone onPress={() => openParcelTracking(id, "return")}>
+              Riwayat Pengiriman Retur
+            </TextLink>
+          </li>
+          <li>
+            <TextLink standalone onPress={() => openParcelTracking(id, "replacement")}>
+              Riwayat Pengiriman Barang Pengganti
+            </TextLink>
+          </li>
+        </ul>
+      </SideStatusCard>
+      {acceptableSolution(order) !== null && (
+        <Button
+          label="Selesaikan Komplain"
+          fullWidth
+          onPress={() => void openAcceptComplaint(order, { confirmReplacement: true })}
+        />
+      )}
+    </>
+  );
+}
