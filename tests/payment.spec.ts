@@ -7,6 +7,7 @@ const account = (costs: (price: number) => boolean) =>
     ({ game, stock, store, price }) => game?.sells === "Akun" && stock && store!.owner.id > 2 && costs(price),
   );
 const cheap = account((price) => price < 2_500_000);
+const another = account((price) => price < 2_500_000 && price !== cheap.price);
 const dear = account((price) => price > 2_500_000);
 
 const order = { method: "POST", path: `/order/account-item/checkout/${cheap.id}` };
@@ -191,6 +192,40 @@ test("an order without an answer is never called failed, and leaves no way to or
   await expect(pay(page)).toHaveCount(0);
 });
 
+test("a wallet that was emptied on another phone pays nothing unseen", async ({ page, market }) => {
+  await toPayment(page);
+  await choose(page, "", { useWallet: true });
+  await expect(page.getByText("Total Bayar").locator("..")).toContainText(rupiah(cheap.price));
+  const data = { id: 1, name: "Sekar Pembeli", balance: 100_000 };
+  await market.rule({ method: "GET", path: "/profile", body: { success: true, data } });
+  await pay(page).click();
+  await pin(page).pressSequentially("123456");
+  await expect(page.getByText("Saldo Velunda kamu berubah. Cek lagi totalnya sebelum bayar ya.")).toBeVisible();
+  await expect(page.getByText("Total Bayar").locator("..")).toContainText(rupiah(cheap.price - 100_000));
+  await expect(pay(page)).toBeDisabled();
+  expect(await market.requests("POST", order.path)).toEqual([]);
+});
+
+test("who reads a message while he pays goes on reading, and finds his order when he comes back", async ({
+  page,
+  market,
+}) => {
+  await toPayment(page);
+  await choose(page, "BCA Virtual Account");
+  await market.rule({ ...order, delay: 2_500 });
+  await pay(page).click();
+  await expect.poll(() => market.requests("POST", order.path)).toHaveLength(1);
+  await market.push({
+    when: "tap",
+    data: { data: JSON.stringify({ category: "order_cancelled", invoice_id: 51_050 }) },
+  });
+  await expect(page).toHaveURL(/transaction_id=51050/);
+  await expect(page.getByText("Pesananmu sudah dibuat.")).toBeVisible();
+  await expect(page).toHaveURL(/transaction_id=51050/);
+  await page.goBack();
+  await expect(page.getByText(/^39010\d+$/)).toBeVisible();
+});
+
 test("a refusal is said, and the buyer can pay another way", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "QRIS");
@@ -341,3 +376,29 @@ for (const [next, hears] of [
     await expect(page.getByText("Cek Dulu Pesananmu")).toHaveCount(hears);
   });
 }
+
+test("after the app has ended under an order, a link opens what it names; the next order waits until that is read", async ({
+  page,
+  market,
+}) => {
+  await toPayment(page);
+  await choose(page, "", { useWallet: true });
+  await market.rule({ ...order, times: 1, delay: 3_000 });
+  const sent = page.waitForRequest((request) => request.method() === "POST" && request.url().endsWith(order.path));
+  await pay(page).click();
+  await pin(page).pressSequentially("123456");
+  await sent;
+  await toPayment(page, another);
+  await choose(page, "", { useWallet: true });
+  await expect(page.getByText("Cek Dulu Pesananmu")).toHaveCount(0);
+  await pay(page).click();
+  await expect(page.getByText("Cek Dulu Pesananmu")).toHaveCount(1);
+  await expect(pin(page)).toHaveCount(0);
+  expect(await market.requests("POST", order.path)).toHaveLength(1);
+
+  await button(page, "Tutup").last().click();
+  await toPayment(page, another);
+  await choose(page, "", { useWallet: true });
+  await pay(page).click();
+  await expect(pin(page)).toBeVisible();
+});

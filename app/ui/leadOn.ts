@@ -6,12 +6,17 @@ import { showSnackBar } from "./snackBar";
  * Leads on from a page whose answer is there. Whoever has opened something else meanwhile reads what has happened, and
  * chooses himself: "Lihat" leads there, and so does coming back to the page.
  */
-export function leadOn(page: Pick<Page, "isOpen" | "isCovered" | "onUncover">, lead: () => void, message: string) {
+export function leadOn(
+  page: Pick<Page, "isOpen" | "isCovered" | "onUncover">,
+  lead: () => void,
+  message: string,
+  kind: "success" | "error" = "success",
+) {
   if (page.isOpen && !page.isCovered) return lead();
   const stop = whenSeen(page, lead);
   const onPress = () => {
     stop();
     lead();
   };
-  showSnackBar(message, { kind: "success", action: { label: "Lihat", onPress } });
+  showSnackBar(message, { kind, action: { label: "Lihat", onPress } });
 }

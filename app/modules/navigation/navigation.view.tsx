@@ -37,7 +37,8 @@ export default function NavigationView() {
   const [, profile] = useBloc(ProfileBloc, () => null);
   // a new session brings a new profile, and with it other prompts
   useEffect(() => void (profile && bloc.add(BottomNavigationEvent.started())), [bloc, profile]);
-  useEffect(() => void (profile && remindOfOrder()), [profile]);
+  const page = usePage();
+  useEffect(() => void (profile && remindOfOrder(page)), [profile, page]);
   useLeavingTwice();
   useBlocListener(BottomNavigationBloc, (previous, next) => {
     if (next.isShowRated && !previous.isShowRated) showRateAppSheet();

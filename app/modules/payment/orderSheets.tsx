@@ -24,10 +24,13 @@ export async function showUnpaidTransactionDialog(method: PaymentModel, amount: 
   return (await sheet) === true;
 }
 
-/** The order may have been made or not. Only the list of orders can tell, so that is where the user finds himself. */
-export function showUnknownOrder() {
+/**
+ * The order may have been made or not. Only the list of orders can tell, so that is where the user finds himself.
+ * The promise ends when he has read it.
+ */
+export function showUnknownOrder(): Promise<unknown> {
   openPurchases();
-  showMessageSheet({
+  return showMessageSheet({
     title: "Cek Dulu Pesananmu",
     message:
       "Koneksi terputus, tapi pesananmu mungkin sudah masuk. Cek daftar pembelianmu dulu sebelum memesan lagi ya.",

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { Entry } from "@/core/navigator";
 import { UserModel } from "../profile/profile.model";
 import type { Purchase } from "./beginPayment";
 import { isPayable, PaymentBloc, PaymentEvent, payableTotal } from "./payment.bloc";
@@ -35,7 +36,8 @@ function open({
     latestPaymentMethod,
     order: () => Promise.reject(new Error("nobody has pressed Bayar")),
   };
-  const bloc = new PaymentBloc(purchase, vi.fn());
+  const place = { name: "payment", location: "/payment", title: "Pembayaran", content: () => null };
+  const bloc = new PaymentBloc(purchase, new Entry("page", place));
   const choose = (payment: PaymentModel | null, { useVlWallet = false } = {}) =>
     bloc.add(PaymentEvent.setSelectedPaymentMethod({ payment, useVlWallet, isModal: false }));
   return { bloc, choose };

@@ -4,18 +4,21 @@ import { read } from "@/core/blocs";
 import { failed, type Loaded, there, waiting } from "@/core/loaded";
 import { logError } from "@/core/log";
 import type { Amount } from "@/core/money";
+import type { Page } from "@/core/page";
 import { type RecordOf, record, value } from "@/core/record";
 import { untilSessionEnds } from "@/core/session";
+import { leadOn } from "@/ui/leadOn";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
 import { askForPin } from "../access/askForPin";
 import { NotificationBloc, NotificationEvent } from "../notification/notification.bloc";
 import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
 import type { UserModel } from "../profile/profile.model";
+import { getProfile } from "../profile/profile.service";
 import type { Purchase } from "./beginPayment";
 import { openPaymentPage } from "./openPaymentPage";
-import { untilAnswered } from "./orderOnItsWay";
-import { showUnknownOrder, showUnpaidTransactionDialog } from "./orderSheets";
+import { tellOfOrder, untilAnswered, warnOfOrder } from "./orderOnItsWay";
+import { showUnpaidTransactionDialog } from "./orderSheets";
 import { type PaymentModel, walletPaymentMethod } from "./payment.model";
 import { checkPaymentMethod, getPendingOrder } from "./payment.service";
 import { amountToCheck, walletShare } from "./paymentAmount";
@@ -85,26 +88,24 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
       work.emit(this.state.copyWith({ paying: "preparing" }));
       try {
         const open = await this.#pay(this.state, work);
-        if (!open || sessionIsOver.aborted) return;
-        if (!work.signal.aborted) open();
-        // a message has led him elsewhere in the meantime
-        else showSnackBar("Pesananmu sudah dibuat.", { kind: "success", action: { label: "Lihat", onPress: open } });
+        if (open && !sessionIsOver.aborted) leadOn(this.page, open, "Pesananmu sudah dibuat.");
       } catch (error) {
         logError("pay", error);
         // whoever uses the app now has ordered nothing
         if (sessionIsOver.aborted) return;
-        if (error instanceof UnknownOutcomeError) showUnknownOrder();
-        else if (!work.signal.aborted) tellFailure(error, this.purchase);
+        if (error instanceof UnknownOutcomeError) {
+          leadOn(this.page, () => void tellOfOrder(), "Koneksi terputus. Cek dulu pesananmu ya.", "error");
+        } else if (!work.signal.aborted) tellFailure(error, this.purchase);
       } finally {
         work.emit(this.state.copyWith({ paying: null }));
       }
     }),
   });
 
-  /** `goBack` leads to where the purchase was put together. */
+  /** Beneath the page lies the one on which the purchase was put together. */
   constructor(
     private readonly purchase: Purchase,
-    private readonly goBack: () => void,
+    private readonly page: Page,
   ) {
     const { totals, user, paymentMethods, latestPaymentMethod } = purchase;
     const quickChoices = latestPaymentMethods(paymentMethods, latestPaymentMethod, totals.total);
@@ -126,19 +127,20 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     const { useVlWallet, selectedPaymentMethod } = chosen;
     const isPaid = walletShare(chosen) === "all";
     const method = isPaid ? walletPaymentMethod : selectedPaymentMethod;
-    if (!method) return;
+    if (!method || (await warnOfOrder())) return;
     if (useVlWallet && !(await askForPin())) return;
     const { order: place, kind, changes } = this.purchase;
     const unpaid = await getPendingOrder(method, signal);
     if (unpaid !== null && !(await showUnpaidTransactionDialog(method, unpaid))) return;
-    // last of all, however long he has thought it over
+    // last of all, however long he has thought it over, what may have changed meanwhile
     const change = await changes?.(signal);
     if (signal.aborted) return;
     if (change) {
-      this.goBack();
+      this.page.close();
       showSnackBar(change);
       return;
     }
+    if (useVlWallet && !(await this.#hasBalance(chosen, { emit, signal }))) return;
 
     emit(this.state.copyWith({ paying: "ordering" }));
     const order = await untilAnswered(() => place({ paymentMethod: method.channelCode, isUsingBalance: useVlWallet }));
@@ -146,6 +148,23 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     read(ProfileBloc).add(ProfileEvent.started());
     read(NotificationBloc).add(NotificationEvent.getNotificationCount());
     return () => openPaymentPage(order, { isPaid, ordered: kind, usesWallet: useVlWallet });
+  }
+
+  /**
+   * Whether the wallet still pays what the buyer has seen: he may have emptied it elsewhere. If not, the page shows the
+   * sum that is left now, and he decides anew.
+   */
+  async #hasBalance(chosen: PaymentState, { emit, signal }: Work<PaymentState>): Promise<boolean> {
+    const now = chosen.copyWith({ userModel: await getProfile(signal), paying: null });
+    if (signal.aborted) return false;
+    if (walletShare(now) === walletShare(chosen) && amountToCheck(now) === amountToCheck(chosen)) return true;
+    const { selectedPaymentMethod: payment, useVlWallet } = chosen;
+    this.#accepted = withChoice(now, { payment: null, useVlWallet: false });
+    emit(now);
+    this.add(PaymentEvent.setSelectedPaymentMethod({ payment, useVlWallet, isModal: false }));
+    read(ProfileBloc).add(ProfileEvent.started());
+    showSnackBar("Saldo Velunda kamu berubah. Cek lagi totalnya sebelum bayar ya.");
+    return false;
   }
 }
 

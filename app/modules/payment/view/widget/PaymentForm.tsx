@@ -16,7 +16,7 @@ import { PaymentMethodCard } from "./PaymentMethodCard";
 /** What is bought, how it is paid, and "Bayar". */
 export function PaymentForm({ purchase }: { purchase: Purchase }) {
   const page = usePage();
-  const bloc = usePageBloc(() => new PaymentBloc(purchase, () => page.close()));
+  const bloc = usePageBloc(() => new PaymentBloc(purchase, page));
   const [state] = useBloc(bloc);
   const { selectedPaymentMethod: payment, useVlWallet, paymentFee, paying } = state;
   useBackWaits(paying === "ordering");
@@ -91,8 +91,9 @@ const walletRow = (state: PaymentState): PriceRow[] =>
   walletShare(state) === "part" ? [{ label: "Saldo Velunda", amount: amountToCheck(state) - state.payInTotal }] : [];
 
 /** Nothing to tell before it is known who pays. */
-function feeRow({ useVlWallet, paymentFee }: PaymentState): PriceRow[] {
-  if (!paymentFee && !useVlWallet) return [];
+function feeRow(state: PaymentState): PriceRow[] {
+  const { paymentFee } = state;
+  if (!paymentFee && walletShare(state) !== "all") return [];
   const amount = !paymentFee ? 0 : (valueIn(paymentFee) ?? null);
   return [{ label: "Fee Pembayaran", amount, info: <PaymentFeeInfo /> }];
 }
