@@ -134,6 +134,42 @@ test("whoever scrolls up while a long talk still opens, stays there", async ({ p
   await expect(page.getByText("(5000)")).not.toBeInViewport();
 });
 
+test("a talk can be followed and answered by ear and by keyboard", async ({ page, market, signIn }) => {
+  const { part } = findOrder(({ order, state }) => order.buyer.id === 1 && state === "sending");
+  const news = { category: "order_chats", invoice_id: part.id, role: "buyer" };
+  await signIn();
+  await page.goto(`/transaction/chat-seller?id_invoice_toko=${part.id}&is_buyer=true`);
+  await write(page, "Sudah sampai mana?");
+  await expect(page.getByText("Mengirim …")).toBeHidden();
+
+  // whoever reads further up hears what comes, and sees that something has
+  await page.locator("div.overflow-y-auto").evaluate((element) => element.scrollTo(0, 0));
+  await expect(page.getByRole("button", { name: "Ke pesan terbaru", exact: true })).toBeVisible();
+  await market.answerNow();
+  await market.push({ when: "foreground", title: "Bagas", body: "Siap", data: news });
+  await expect(page.getByRole("status").filter({ hasText: /^Bagas: \S/ })).toHaveCount(1);
+  await page.getByRole("button", { name: "Ke pesan terbaru, ada yang baru" }).click();
+  await expect(page.getByRole("button", { name: "Ke pesan terbaru" })).toBeHidden();
+
+  const menu = page.getByRole("button", { name: "Menu pesan" }).last();
+  await menu.press("Enter");
+  await page.keyboard.press("Tab");
+  await expect(page.getByRole("menuitem", { name: "Reply" })).toBeFocused();
+  await page.keyboard.press("Escape");
+  await expect(page.getByRole("menu")).toBeHidden();
+  await expect(menu).toBeFocused();
+  await menu.press("Enter");
+  await page.getByRole("menuitem", { name: "Reply" }).press("Enter");
+  await expect(page.getByLabel("Tulis Pesan")).toBeFocused();
+
+  // what is answered waits with what is typed
+  await page.keyboard.type("Terima kasih");
+  await expect(page.getByText("Replying to Seller")).toBeVisible();
+  await page.reload();
+  await expect(page.getByLabel("Tulis Pesan")).toHaveValue("Terima kasih");
+  await expect(page.getByText("Replying to Seller")).toBeVisible();
+});
+
 test("a seller answers the staff's offer from its card, and writes to them", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/");

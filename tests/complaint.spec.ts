@@ -65,7 +65,7 @@ test("a buyer complains of what came broken, and gets his money back when the go
   await page.getByLabel("Tulis Pesan").fill("Bisa dikirim kembali?");
   await button(page, "Kirim").click();
   await market.answerNow();
-  await expect(page.getByText(/kak/)).toBeVisible(); // the seller's answer comes by itself
+  await expect(page.getByText(/kak/).first()).toBeVisible(); // the seller's answer comes by itself
   await button(page, "Detail Status Komplain").click();
   for (const status of ["memberikan alamat", "Input Resi", "Dalam Pengiriman", "Pesanan Sampai"]) {
     await market.complaint(arrived.id, "next");

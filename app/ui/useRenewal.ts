@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent } from "react";
-import { onNews, type Subject } from "@/core/news";
+import { type News, onNews, type Subject } from "@/core/news";
 import { usePage } from "@/core/page";
 import { onActiveChange } from "@/platform/appState";
 import { onEachMoment } from "./countdown";
 
 interface Shown {
   /** What the page shows; all of this kind, as a list does, unless it says which. */
-  readonly about?: Subject | "anything";
+  readonly about?: Subject | readonly Subject[] | "anything";
   readonly id?: number;
   /** When something happens to it by itself. */
   readonly times?: readonly Date[];
@@ -26,19 +26,21 @@ export function useRenewal(renew: () => unknown, { about, id, times = [] }: Show
     if (!page.isCovered) renew();
   });
 
+  const hear = useEffectEvent((news: News) => {
+    const isMeant = id === undefined || news.id === null || news.id === id;
+    if ((about === "anything" || [about].flat().includes(news.about)) && isMeant) renewSeen();
+  });
+
   useEffect(() => {
     const stops = [
-      onNews((news) => {
-        const isMeant = id === undefined || news.id === null || news.id === id;
-        if ((about === "anything" || news.about === about) && isMeant) renewSeen();
-      }),
+      onNews((news) => hear(news)),
       onActiveChange((isActive) => isActive && renewSeen()),
       page.onUncover(renewSeen),
     ];
     return () => {
       for (const stop of stops) stop();
     };
-  }, [page, about, id]);
+  }, [page]);
 
   const moments = times.map(Number).join();
   useEffect(() => {

@@ -79,7 +79,7 @@ export function talkWithStaff(world: World, store: Store, now: number) {
     const goods = goodsOf(sold);
     say({ type: "product", card: goods, product }, 50);
     const order = [...world.orders.values()].flatMap(({ parcels }) => parcels).find((part) => part.store === store);
-    if (order) say({ type: "invoice", card: { ...goods, id: order.id, invoice_id: `INV/VL/${order.id}` } }, 60);
+    if (order) say({ type: "invoice", card: { ...goods, invoice_id: `INV/VL/${order.id}` } }, 60);
   }
   if (offered) say({ type: "estimate", card: estimateOf(offered), product: offered.product.id }, 70);
   const told = brought.filter(({ status, changedAt }) => status !== "approve" && changedAt > start);

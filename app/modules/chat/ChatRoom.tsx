@@ -8,6 +8,7 @@ import { NotificationBloc, NotificationEvent } from "@/modules/notification/noti
 import { askToConfirm } from "@/ui/askToConfirm";
 import { Spinner } from "@/ui/Button";
 import { FailedSection, LoadedView } from "@/ui/LoadedView";
+import { NewsDot } from "@/ui/NewsDot";
 import { RisingList, type RisingListHandle } from "@/ui/RisingList";
 import { Skeleton } from "@/ui/Skeleton";
 import { useRenewal } from "@/ui/useRenewal";
@@ -84,8 +85,12 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
   const list = useRef<RisingListHandle>(null);
   const [openMenu, setOpenMenu] = useState<string | number | null>(null);
   const [isAtEnd, setAtEnd] = useState(true);
+  const field = useRef<HTMLTextAreaElement>(null);
   const { highlighted, show } = useHighlight(list);
   const all = valueIn(messages) ?? none;
+  const arrived = useArrived(all);
+  const [seen, setSeen] = useState(arrived);
+  if (isAtEnd && seen !== arrived) setSeen(arrived);
   const { isForThree } = room.source;
   const talk = useMemo(
     () => chatRows({ messages: all, unsent, firstUnread, isForThree }),
@@ -140,7 +145,11 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
     if (message.kind === "marker") return <Line key={key}>{message.text}</Line>;
     const { id, quote, order, isOwn } = message;
     const isOrderAlone = order && message.kind === "text" && !message.text;
-    const reply = id === null || foot ? undefined : () => void room.add(ChatRoomEvent.setSelectedChat({ id }));
+    const reply = () => {
+      room.add(ChatRoomEvent.setSelectedChat({ id }));
+      field.current?.focus();
+    };
+    const onReply = id === null || foot ? undefined : reply;
     const canDelete = isOwn && id !== null && room.source.remove;
     return (
       <MessageRow
@@ -150,8 +159,8 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
         isMenuOpen={openMenu === key}
         isHighlighted={highlighted === key}
         onMenu={(isOpen) => setOpenMenu(isOpen ? key : null)}
-        onSwiped={look.canSwipe === false ? undefined : reply}
-        onReply={reply}
+        onSwiped={look.canSwipe === false ? undefined : onReply}
+        onReply={onReply}
         onDelete={canDelete ? () => void confirmDeletion(id) : undefined}
         onQuote={quote ? () => showQuoted(quote) : undefined}
         quote={quote && draw(quote, true)}
@@ -190,17 +199,26 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
         {!isAtEnd && (
           <button
             type="button"
-            aria-label="Ke pesan terbaru"
+            aria-label={seen === arrived ? "Ke pesan terbaru" : "Ke pesan terbaru, ada yang baru"}
             onClick={() => list.current?.showEnd()}
             className="absolute right-16 bottom-16 flex size-40 animate-appear items-center justify-center rounded-full bg-white text-brand shadow-card"
           >
             <DownIcon className="size-20" />
+            {seen !== arrived && (
+              <span className="absolute top-3 right-3">
+                <NewsDot />
+              </span>
+            )}
           </button>
         )}
+        <p role="status" className="sr-only">
+          {arrived && `${arrived.sender.name}: ${arrived.text || (arrived.kind === "video" ? "Video" : "Foto")}`}
+        </p>
       </div>
       {foot || (
         <ChatComposer
           room={room}
+          field={field}
           canSendVideos={look.canSendVideos ?? true}
           isCertified={look.isCertified ?? false}
           onNewProduct={look.onNewProduct}
@@ -209,6 +227,17 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
       )}
     </>
   );
+}
+
+/** What somebody else has said last since the room was opened. */
+function useArrived<R>(messages: readonly ChatMessage<R>[]): ChatMessage<R> | null {
+  const newest = messages.find(({ isOwn, kind }) => !isOwn && kind !== "marker");
+  const [last, setLast] = useState<{ id: number; message: ChatMessage<R> | null }>({
+    id: newest?.id ?? 0,
+    message: null,
+  });
+  if (newest?.id && newest.id > last.id) setLast({ id: newest.id, message: newest });
+  return last.message;
 }
 
 /** A day, or a word between the messages. */

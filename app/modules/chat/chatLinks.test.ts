@@ -9,6 +9,7 @@ test.each([
   ["http://velunda.test javascript:https://x", ""],
   ["https://velunda.test@jahat.test/masuk", ""],
   ["https://localhost/admin", ""],
+  [`https://velunda.test/${"a".repeat(2_000)}`, ""],
   ["Tanpa link", ""],
 ])("in '%s' the link is '%s'", (text, link) => {
   const found = findLink(text);

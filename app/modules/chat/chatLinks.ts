@@ -1,3 +1,6 @@
+/** No honest one is longer. */
+const longestLink = 2_000;
+
 /** A text, and the link in it: the first valid address of a secure web page. All else is text. */
 export interface TextWithLink {
   readonly before: string;
@@ -10,7 +13,7 @@ export function findLink(text: string): TextWithLink {
   for (const { 0: found, index } of text.matchAll(/https:\/\/[^\s<>"]+/gi)) {
     // the end of a sentence is no part of it
     const shown = found.replace(/[.,;:!?)\]}'"]+$/, "");
-    const link = parse(shown);
+    const link = shown.length <= longestLink ? parse(shown) : null;
     if (link) return { before: text.slice(0, index), link, shown, after: text.slice(index + shown.length) };
   }
   return { before: text, link: null, shown: "", after: "" };

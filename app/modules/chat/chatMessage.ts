@@ -1,5 +1,6 @@
+import { ApiError } from "@/core/api";
 import { nowDateTime } from "@/core/clock";
-import type { Failed, There, Waiting } from "@/core/loaded";
+import { type Failed, type There, type Waiting, waiting } from "@/core/loaded";
 import type { Subject } from "@/core/news";
 import type { ListPage } from "@/core/paging";
 import type { PickedFile } from "@/platform/files";
@@ -84,6 +85,19 @@ export interface UnsentMessage<R = unknown> {
   readonly progress: number | null;
 }
 
+let count = 0;
+export const unsentMessage = <R>(
+  message: Partial<ChatMessage<R>>,
+  about: Partial<UnsentMessage<R>>,
+): UnsentMessage<R> => ({
+  ...{ key: `${Date.now()}-${++count}`, media: null, thumbnail: null, sentAfter: null, state: waiting, progress: null },
+  ...about,
+  message: chatMessage(message),
+});
+
+/** Surely not arrived, and not to be sent again as it is. A server that fails may have taken it all the same. */
+export const isRefused = (reason: unknown) => reason instanceof ApiError && reason.status < 500;
+
 /** One page of a room's messages, the newest first, and what else the server says with them. */
 export interface ChatPage<R, A> extends ListPage<ChatMessage<R>> {
   readonly about: A;
@@ -99,6 +113,8 @@ export interface ChatSource<R, A> {
   readonly news: { readonly about: Subject; readonly id?: number };
   /** Staff talk with buyer and seller: even the newest message says whose it is. */
   readonly isForThree?: boolean;
+  /** The server takes no quote with a picture or video: it waits for the text that follows. */
+  readonly quotesOnlyInTexts?: boolean;
   getMessages(page: number, signal: AbortSignal): Promise<ChatPage<R, A>>;
   /** Ends when the server has confirmed. */
   send(message: SendChatModel, signal: AbortSignal): Promise<unknown>;

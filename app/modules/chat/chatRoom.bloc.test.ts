@@ -9,6 +9,14 @@ vi.mock("@/core/settings", () => ({ settings: {} }));
 vi.mock("@/core/log");
 vi.mock("@/services/media");
 vi.mock("@/ui/showFailure");
+const kept = vi.hoisted(() => new Map<string, unknown>());
+vi.mock("@/core/member", () => ({
+  memberStore: {
+    read: async (name: string) => kept.get(name),
+    write: async (name: string, value: unknown) => void kept.set(name, structuredClone(value)),
+    remove: async (name: string) => void kept.delete(name),
+  },
+}));
 
 const said = (id: number, text: string, isOwn = false) => chatMessage<never>({ id, text, isOwn });
 
@@ -27,7 +35,11 @@ function openRoom(first: readonly ChatMessage<never>[] = [said(1, "Halo")], page
       const items = server.messages.slice((page - 1) * pageSize, page * pageSize);
       return { items, isLast: page * pageSize >= server.messages.length, about: null };
     },
-    send: async (message) => server.send(message),
+    send: (message, signal) =>
+      new Promise((done, fail) => {
+        signal.addEventListener("abort", () => fail(signal.reason));
+        Promise.resolve(message).then(server.send).then(done, fail);
+      }),
   };
   const room = new ChatRoomBloc(source);
   const texts = () => {
@@ -40,7 +52,12 @@ function openRoom(first: readonly ChatMessage<never>[] = [said(1, "Halo")], page
 const settled = () => new Promise((done) => setTimeout(done, 5));
 const refused = () => new ApiError(new ApiResponse(422, '{"message":"Kasar"}'));
 
-beforeEach(() => vi.clearAllMocks());
+const never = () => new Promise(() => {});
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  kept.clear();
+});
 
 test("a text stands in the room before the server has it, and once after that", async () => {
   const { room, texts, unsent } = openRoom();
@@ -150,9 +167,58 @@ test("older pages stay and stay whole, though messages come and go at the other 
   await settled();
   await room.add(ChatRoomEvent.loadMore());
   server.messages.unshift(said(131, "131"));
-  server.messages = server.messages.filter(({ id }) => id !== 129 && id !== 128);
+  // one of them further up
+  server.messages = server.messages.filter(({ id }) => id !== 129 && id !== 128 && id !== 90 && id !== 60);
   await room.add(ChatRoomEvent.getChats());
   for (let page = 0; page < 3; page++) await room.add(ChatRoomEvent.loadMore());
   expect(texts()).toEqual(server.messages.map(({ text }) => text).reverse());
   expect(room.state.messages.hasReachedMax).toBe(true);
+});
+
+test("where others have written a page meanwhile, the older ones are found behind it", async () => {
+  const all = Array.from({ length: 130 }, (_, index) => said(130 - index, `${130 - index}`));
+  const { room, server, texts } = openRoom(all, 50);
+  await settled();
+  for (let id = 131; id <= 180; id++) server.messages.unshift(said(id, `${id}`));
+  await room.add(ChatRoomEvent.loadMore());
+  expect(texts()).toHaveLength(100);
+});
+
+test("a picture that was given up too late stands in the room", async () => {
+  const { room, server, keep, unsent } = openRoom();
+  await settled();
+  server.send.mockImplementationOnce((message) => {
+    keep(message);
+    return never();
+  });
+  room.add(ChatRoomEvent.sendMedia({ kind: "image", file: fileFromBlob(new Blob(), "foto.jpg") }));
+  await settled();
+  room.add(ChatRoomEvent.giveUp({ key: room.state.unsent[0]!.key }));
+  await settled();
+  const { messages } = room.state;
+  expect(unsent()).toEqual([]);
+  expect(messages.status === "there" && messages.value[0]?.kind).toBe("image");
+});
+
+test("an app that ends keeps what the server does not have, with all that belongs to it", async () => {
+  const last = openRoom();
+  await settled();
+  last.server.send.mockImplementation((message) => {
+    if (message.type === "text") last.keep(message);
+    return never();
+  });
+  last.room.add(ChatRoomEvent.setSelectedChat({ id: 1 }));
+  last.room.add(ChatRoomEvent.sendMedia({ kind: "image", file: fileFromBlob(new Blob(["foto"]), "foto.jpg") }));
+  last.room.add(ChatRoomEvent.sendChat({ text: "Sudah  sampai?" }));
+  last.room.add(ChatRoomEvent.setSelectedChat({ id: 1 }));
+  last.room.add(ChatRoomEvent.setMessageChat({ message: "Oh iya," }));
+  await settled();
+
+  const { room, texts } = openRoom(last.server.messages);
+  await settled();
+  expect(texts()).toEqual(["Halo", "Sudah  sampai?"]);
+  expect([room.state.message, room.state.selectedChat?.text]).toEqual(["Oh iya,", "Halo"]);
+  const [picture, ...others] = room.state.unsent;
+  expect(others).toEqual([]);
+  expect([picture?.message.quote?.id, await (await picture?.media?.blob())?.text()]).toEqual([1, "foto"]);
 });

@@ -1,4 +1,4 @@
-import { ApiError, needsSignIn, UnknownOutcomeError } from "@/core/api";
+import { needsSignIn, UnknownOutcomeError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest, queued, type Work } from "@/core/bloc";
 import { type Failed, failed, there, type Waiting, waiting } from "@/core/loaded";
 import { noList, type PagedList } from "@/core/paging";
@@ -6,14 +6,22 @@ import { untilSessionEnds } from "@/core/session";
 import type { PickedFile } from "@/platform/files";
 import { prepareVideo } from "@/services/media";
 import { showFailure } from "@/ui/showFailure";
-import { type ChatMessage, type ChatSource, chatMessage, chatPageSize, type UnsentMessage } from "./chatMessage";
+import {
+  type ChatMessage,
+  type ChatPage,
+  type ChatSource,
+  chatPageSize,
+  isRefused,
+  type UnsentMessage,
+  unsentMessage,
+} from "./chatMessage";
 import type { InvoiceHasStoreModel } from "./chatOrder.model";
-import { keepChat, readKeptChat } from "./keptChat";
+import { ChatKeeper } from "./keptChat";
 import { arrived, withNewest } from "./messageList";
 
 export const ChatRoomEvent = events<{
   started: void;
-  /** Loads the newest messages: again, and whenever somebody has written. Older ones stay. */
+  /** Loads the newest messages, and again all that are there: one further up may have been deleted or answered. */
   getChats: void;
   /** Loads older ones. */
   loadMore: void;
@@ -62,27 +70,29 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   protected readonly handlers = this.define({
     started: async (_, work) => {
       this.add(ChatRoomEvent.getChats());
-      const { message, unsent } = await readKeptChat(this.source.name);
-      const kept = unsent.map(({ key, text, sentAt, sentAfter }) =>
-        unsentMessage<R>({ text, sentAt, isOwn: true }, { key, sentAfter, state: failed(new UnknownOutcomeError()) }),
-      );
+      const kept = await this.#keeper.read();
       // he may have begun to type meanwhile
       const last = this.state;
-      work.emit(last.copyWith({ message: last.message || message, unsent: [...kept, ...last.unsent] }));
+      const next = last.copyWith({
+        message: last.message || kept.message,
+        selectedChat: last.selectedChat ?? kept.selectedChat,
+        transactionProduct: last.transactionProduct ?? kept.transactionProduct,
+        unsent: [...kept.unsent, ...last.unsent],
+      });
+      work.emit(next);
+      this.#compose({ unsent: this.#withoutSent(this.#messages) }, work);
     },
-    getChats: latest((_, work) => this.#getNewest(work)),
+    getChats: latest((_, work) => this.#renew(work, { isWhole: true })),
     loadMore: droppable((_, work) => this.#getOlder(work)),
 
-    setMessageChat: ({ message }, work) => this.#write(message, work),
-    setSelectedChat: ({ id }, { emit }) => {
-      const selectedChat = this.#messages.find((message) => message.id === id) ?? null;
-      emit(this.state.copyWith({ selectedChat }));
-    },
-    setTransactionProduct: ({ order }, { emit }) => emit(this.state.copyWith({ transactionProduct: order })),
+    setMessageChat: ({ message }, work) => this.#compose({ message }, work),
+    setSelectedChat: ({ id }, work) =>
+      this.#compose({ selectedChat: this.#messages.find((message) => message.id === id) ?? null }, work),
+    setTransactionProduct: ({ order }, work) => this.#compose({ transactionProduct: order }, work),
 
     sendChat: ({ text }, work) => {
       this.#put({ kind: "text", text }, {}, work);
-      this.#write("", work);
+      this.#compose({ message: "" }, work);
     },
     sendMedia: ({ kind, file }, work) => this.#put({ kind, media: file.url }, { media: file }, work),
     // a video on its way holds up no text
@@ -92,13 +102,11 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     giveUp: ({ key }, work) => this.#forget(key, work),
     edit: ({ key }, work) => {
       const { text, quote, order } = this.#unsent(key)?.message ?? {};
-      const words = [text, this.state.message];
       this.#forget(key, work);
-      const { selectedChat, transactionProduct } = this.state;
-      work.emit(
-        this.state.copyWith({ selectedChat: quote ?? selectedChat, transactionProduct: order ?? transactionProduct }),
-      );
-      this.#write(words.filter(Boolean).join("\n"), work);
+      const { message, selectedChat, transactionProduct } = this.state;
+      const words = [text, message].filter(Boolean).join("\n");
+      const attached = { selectedChat: quote ?? selectedChat, transactionProduct: order ?? transactionProduct };
+      this.#compose({ message: words, ...attached }, work);
     },
 
     deleteChat: droppable(
@@ -109,7 +117,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
           showFailure(error);
           throw error;
         } finally {
-          await this.#getNewest(work);
+          await this.#renew(work, { isWhole: true });
         }
       },
       { by: ({ id }) => id },
@@ -122,10 +130,11 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   readonly #recognised = new Set<number | null>();
   #asked = 0;
   #answered = 0;
-  #kept = Promise.resolve();
+  readonly #keeper: ChatKeeper<R>;
 
   constructor(readonly source: ChatSource<R, A>) {
     super(new ChatRoomState<R, A>());
+    this.#keeper = new ChatKeeper(source.name);
     this.add(ChatRoomEvent.started());
   }
 
@@ -139,7 +148,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     return messages.status === "there" ? messages.value : [];
   }
 
-  async #getNewest(work: Work<ChatRoomState<R, A>>) {
+  async #renew(work: Work<ChatRoomState<R, A>>, { isWhole }: { isWhole: boolean }): Promise<void> {
     const turn = ++this.#asked;
     const last = this.state.messages;
     const showState = (state: Waiting | Failed) => {
@@ -149,9 +158,9 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     };
     showState(waiting);
     try {
-      const { items, isLast, about, unread = 0 } = await this.source.getMessages(1, work.signal);
-      // a later answer is there already
-      if (turn < this.#answered) return;
+      const { items, isLast, about, unread = 0 } = await this.#read(isWhole ? this.#messages.length : 0, work.signal);
+      // a later answer is there already, of the newest alone
+      if (turn < this.#answered) return isWhole ? this.#renew(work, { isWhole }) : undefined;
       this.#answered = turn;
       const messages = withNewest(this.#messages, items, { isAll: isLast });
       const isGrown = messages.length > items.length;
@@ -159,11 +168,25 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       const foreign = items.filter(({ isOwn }) => !isOwn);
       const firstUnread = last.status === "there" ? this.state.firstUnread : (foreign[unread - 1]?.id ?? null);
       const unsent = this.#withoutSent(messages);
-      work.emit(this.state.copyWith({ messages: pagesOf(messages, { hasReachedMax }), about, unsent, firstUnread }));
+      const selectedChat = unlessDeleted(this.state.selectedChat, messages);
+      const pages = pagesOf(messages, { hasReachedMax });
+      work.emit(this.state.copyWith({ messages: pages, about, unsent, firstUnread, selectedChat }));
     } catch (error) {
       showState(failed(error));
       throw error;
     }
+  }
+
+  /** As many of the newest messages as asked for, and at least a page. */
+  async #read(count: number, signal: AbortSignal): Promise<ChatPage<R, A>> {
+    const first = await this.source.getMessages(1, signal);
+    let { items, isLast } = first;
+    for (let page = 2; !isLast && items.length < count; page++) {
+      const next = await this.source.getMessages(page, signal);
+      items = [...items, ...unknownAmong(next.items, items)];
+      isLast = next.isLast || !next.items.length;
+    }
+    return { ...first, items, isLast };
   }
 
   async #getOlder(work: Work<ChatRoomState<R, A>>) {
@@ -178,10 +201,15 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     };
     change({ next: waiting });
     try {
-      const { items, isLast } = await this.source.getMessages(messages.page + 1, work.signal);
-      const known = new Set(this.#messages.map(({ id }) => id));
-      const older = items.filter(({ id }) => !known.has(id));
-      change(pagesOf([...this.#messages, ...older], { hasReachedMax: isLast || !items.length }));
+      let { page } = messages;
+      let older: readonly ChatMessage<R>[];
+      let hasReachedMax: boolean;
+      do {
+        const { items, isLast } = await this.source.getMessages(++page, work.signal);
+        older = unknownAmong(items, this.#messages);
+        hasReachedMax = isLast || !items.length;
+      } while (!older.length && !hasReachedMax);
+      change(pagesOf([...this.#messages, ...older], { hasReachedMax }));
     } catch (error) {
       change({ next: failed(error) });
       throw error;
@@ -190,9 +218,12 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
 
   /** Shows a message before anybody else has it, and lets it go. */
   #put(about: Partial<ChatMessage<R>>, files: Partial<UnsentMessage<R>>, work: Work<ChatRoomState<R, A>>) {
-    const { selectedChat: quote, transactionProduct: order, unsent } = this.state;
+    const { selectedChat, transactionProduct: order, unsent } = this.state;
+    const isQuoteLater = this.source.quotesOnlyInTexts && about.kind !== "text";
+    const quote = isQuoteLater ? null : selectedChat;
     const next = unsentMessage<R>({ ...about, quote, order, isOwn: true }, files);
-    work.emit(this.state.copyWith({ unsent: [...unsent, next], selectedChat: null, transactionProduct: null }));
+    const rest = { selectedChat: isQuoteLater ? selectedChat : null, transactionProduct: null };
+    this.#compose({ unsent: [...unsent, next], ...rest }, work);
     this.add(ChatRoomEvent.deliver({ key: next.key }));
   }
 
@@ -207,10 +238,10 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       await this.#makeSmall(key, stop.signal, work);
       await this.#send(key, stop.signal, work);
     } catch (error) {
-      // what was refused has surely not arrived, and the chat may be over
-      const isRefused = error instanceof ApiError;
-      this.#change(key, { state: failed(error), progress: null, ...(isRefused && untried) }, work);
-      if (isRefused && !needsSignIn(error)) this.add(ChatRoomEvent.getChats());
+      this.#change(key, { state: failed(error), progress: null, ...(isRefused(error) && untried) }, work);
+      // the chat may be over, and what was given up may have arrived all the same
+      const isGivenUp = !this.#unsent(key);
+      if (isGivenUp || (isRefused(error) && !needsSignIn(error))) this.add(ChatRoomEvent.getChats());
       throw error;
     } finally {
       session.removeEventListener("abort", endWithSession);
@@ -234,7 +265,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     if (!last) return;
     // an earlier try may have got through, though nobody has heard of it
     if (last.sentAfter !== null && (await this.#isThere(key, work))) return;
-    if (this.state.messages.status !== "there") await this.#getNewest(work);
+    if (this.state.messages.status !== "there") await this.#renew(work, { isWhole: false });
     this.#change(key, { sentAfter: this.#messages[0]?.id ?? 0 }, work);
     this.#keep();
 
@@ -251,12 +282,12 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     }
     this.#change(key, { state: there(true) }, work);
     // what has arrived counts as sent, also when the room can't be loaded
-    await this.#getNewest(work).catch(() => {});
+    await this.#renew(work, { isWhole: false }).catch(() => {});
   }
 
   /** Asks the server for a message whose answer got lost. */
   async #isThere(key: string, work: Work<ChatRoomState<R, A>>): Promise<boolean> {
-    await this.#getNewest(work);
+    await this.#renew(work, { isWhole: false });
     const unsent = this.#unsent(key);
     if (!unsent || !arrived(this.#messages, unsent, this.#recognised)) return false;
     this.#change(key, { state: there(true) }, work);
@@ -264,13 +295,15 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     return true;
   }
 
-  /** The server's own copy takes the place of what has gone out. */
+  /** The server's own copy takes the place of what has gone out, and of a text that has arrived though nobody heard. */
   #withoutSent(messages: readonly ChatMessage<R>[]) {
     return this.state.unsent.filter((unsent) => {
-      if (unsent.state.status !== "there") return true;
+      const { state, message, sentAfter } = unsent;
+      const isLost = state.status === "failed" && message.kind === "text" && sentAfter !== null;
+      if (state.status !== "there" && !isLost) return true;
       const copy = arrived(messages, unsent, this.#recognised);
       if (copy) this.#recognised.add(copy.id);
-      return false;
+      return isLost && !copy;
     });
   }
 
@@ -287,31 +320,26 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     this.#keep();
   }
 
-  #write(message: string, { emit }: Work<ChatRoomState<R, A>>) {
-    emit(this.state.copyWith({ message }));
+  #compose(changes: Partial<ChatRoomState<R, A>>, { emit }: Work<ChatRoomState<R, A>>) {
+    emit(this.state.copyWith(changes));
     this.#keep();
   }
 
-  /** Pictures and videos wait as long as the app runs, words longer. */
-  #keep() {
-    this.#kept = this.#kept.then(() => {
-      const texts = this.state.unsent.filter(
-        ({ message, state }) => message.kind === "text" && state.status !== "there",
-      );
-      const unsent = texts.map(({ key, message: { text, sentAt }, sentAfter }) => ({ key, text, sentAt, sentAfter }));
-      return keepChat(this.source.name, this.state.message, unsent);
-    });
-  }
+  readonly #keep = () => this.#keeper.keep(this.state);
 }
 
 const untried = { sentAfter: null };
 
-let count = 0;
-const unsentMessage = <R>(message: Partial<ChatMessage<R>>, about: Partial<UnsentMessage<R>>): UnsentMessage<R> => ({
-  ...{ key: `${Date.now()}-${++count}`, media: null, thumbnail: null, sentAfter: null, state: waiting, progress: null },
-  ...about,
-  message: chatMessage(message),
-});
+const unknownAmong = <R>(items: readonly ChatMessage<R>[], held: readonly ChatMessage<R>[]) => {
+  const known = new Set(held.map(({ id }) => id));
+  return items.filter(({ id }) => !known.has(id));
+};
+
+/** One that is older than all that are there may still stand further up. */
+function unlessDeleted<R>(quote: ChatMessage<R> | null, messages: readonly ChatMessage<R>[]) {
+  const isNewer = (quote?.id ?? 0) > (messages.at(-1)?.id ?? 0);
+  return isNewer && !messages.some(({ id }) => id === quote?.id) ? null : quote;
+}
 
 /** The list as far as it goes. Messages come and go at its head, so its length says which page follows. */
 const pagesOf = <R>(messages: readonly ChatMessage<R>[], { hasReachedMax }: { hasReachedMax: boolean }) => {

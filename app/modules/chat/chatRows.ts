@@ -33,8 +33,9 @@ export function chatRows<R>({ messages, unsent, firstUnread, isForThree = false 
   ) => {
     if (message.kind === "marker" && !message.text) return;
     const day = dayNumber(message.sentAt);
-    if (day !== lastDay) rows.push({ kind: "day", key: `day-${day}`, text: dayName(message.sentAt) });
-    lastDay = day;
+    // an unsent message of yesterday stands below those of today, and its own time tells
+    if (day > lastDay) rows.push({ kind: "day", key: `day-${day}`, text: dayName(message.sentAt) });
+    lastDay = Math.max(day, lastDay);
     if (message.id !== null && message.id === firstUnread)
       rows.push({ kind: "note", key: "unread", text: "Pesan Baru" });
     rows.push({ kind: "message", message, ...row });
@@ -42,7 +43,7 @@ export function chatRows<R>({ messages, unsent, firstUnread, isForThree = false 
   for (let index = messages.length - 1; index >= 0; index--) {
     const message = messages[index]!;
     const older = messages[index + 1];
-    const isFirst = !!older && older.sender.key !== message.sender.key;
+    const isFirst = !!older && (older.kind === "marker" || older.sender.key !== message.sender.key);
     const isNamed = !message.isOwn && isFirst && (isForThree || index > 0);
     put(message, { key: message.id ?? index, isNamed, unsent: null });
   }

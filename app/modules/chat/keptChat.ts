@@ -1,31 +1,142 @@
+import { UnknownOutcomeError } from "@/core/api";
+import { failed } from "@/core/loaded";
+import { logError } from "@/core/log";
 import { memberStore } from "@/core/member";
-import { dateTime, int, list, type RecordOf, record, text } from "@/core/record";
+import { bool, dateTime, int, list, model, oneOf, type RecordOf, record, text } from "@/core/record";
+import { fileFromBlob } from "@/platform/files";
+import { type ChatMessage, chatMessage, type UnsentMessage, unsentMessage } from "./chatMessage";
+import { InvoiceHasStoreModel } from "./chatOrder.model";
+
+/** A message that is answered, as far as one sees it. */
+const KeptQuote = record("KeptQuote", {
+  id: int({ required: true }),
+  kind: oneOf({ text: "text", image: "image", video: "video" } as const, { or: "text" }),
+  text: text({ or: "" }),
+  isOwn: bool({ or: false }),
+  replyName: text({ or: "" }),
+  media: text(),
+  thumbnail: text(),
+});
 
 const KeptMessage = record("KeptMessage", {
   key: text({ required: true }),
-  text: text({ required: true }),
+  text: text({ or: "" }),
+  isPicture: bool({ or: false }),
   sentAt: dateTime({ required: true }),
   sentAfter: int(),
+  quote: model(KeptQuote),
+  order: model(InvoiceHasStoreModel),
 });
 
-/** What a member has typed in a room, and the texts that have not reached the server. */
-const KeptChat = record("KeptChat", { message: text({ or: "" }), unsent: list(KeptMessage, { or: [] }) });
-type KeptChat = RecordOf<typeof KeptChat>;
+const KeptChat = record("KeptChat", {
+  message: text({ or: "" }),
+  quote: model(KeptQuote),
+  order: model(InvoiceHasStoreModel),
+  unsent: list(KeptMessage, { or: [] }),
+});
 
-/** It waits on the phone for him alone, also when the app ends. */
-export async function readKeptChat(room: string): Promise<KeptChat> {
-  try {
-    return KeptChat.fromJson(await memberStore.read(nameOf(room)));
-  } catch {
-    return KeptChat();
+/** What a member has put into a room, and the server does not have yet. */
+export interface Unfinished<R> {
+  readonly message: string;
+  readonly selectedChat: ChatMessage<R> | null;
+  readonly transactionProduct: InvoiceHasStoreModel | null;
+  readonly unsent: readonly UnsentMessage<R>[];
+}
+
+/** Keeps that on the phone for him alone, also when the app ends. Videos are too large for it. */
+export class ChatKeeper<R> {
+  /** Pictures are heavy: each is written once. */
+  readonly #pictures = new Set<string>();
+  #last: Promise<unknown> = Promise.resolve();
+  #next: Unfinished<R> | null = null;
+
+  constructor(private readonly room: string) {}
+
+  /** Nothing is written before that has been read. */
+  read(): Promise<Unfinished<R>> {
+    const reading = this.#read();
+    this.#last = reading.catch(() => {});
+    return reading;
+  }
+
+  /** Quick typing writes no more than what stands there in the end. */
+  keep(now: Unfinished<R>) {
+    this.#next = now;
+    const write = async () => {
+      const next = this.#next;
+      this.#next = null;
+      if (next) await this.#write(next);
+    };
+    this.#last = this.#last.then(write).catch((error) => logError("keepChat", error));
+  }
+
+  async #read(): Promise<Unfinished<R>> {
+    const { message, quote, order, unsent } = await this.#readTexts();
+    const messages = await Promise.all(unsent.map((one) => this.#restore(one)));
+    const selectedChat = quote && quoted<R>(quote);
+    return { message, selectedChat, transactionProduct: order, unsent: messages.filter((one) => one !== null) };
+  }
+
+  async #readTexts(): Promise<RecordOf<typeof KeptChat>> {
+    try {
+      return KeptChat.fromJson(await memberStore.read(this.#texts));
+    } catch {
+      return KeptChat();
+    }
+  }
+
+  async #restore(kept: RecordOf<typeof KeptMessage>): Promise<UnsentMessage<R> | null> {
+    const { key, text, isPicture, sentAt, sentAfter, order } = kept;
+    const about = { text, sentAt, order, quote: kept.quote && quoted<R>(kept.quote), isOwn: true };
+    const state = { key, sentAfter, state: failed(new UnknownOutcomeError()) };
+    if (!isPicture) return unsentMessage(about, state);
+    const content = await memberStore.read(this.#pictureOf(key));
+    if (!(content instanceof Blob)) return null;
+    this.#pictures.add(key);
+    const media = fileFromBlob(content, "foto.jpg");
+    return unsentMessage({ ...about, kind: "image", media: media.url }, { ...state, media });
+  }
+
+  /** Forgets the room when there is nothing to keep. */
+  async #write({ message, selectedChat, transactionProduct: order, unsent }: Unfinished<R>) {
+    const waiting = unsent.filter(({ message: { kind }, state }) => kind !== "video" && state.status !== "there");
+    await this.#writePictures(waiting);
+    if (!message && !selectedChat && !order && !waiting.length) return memberStore.remove(this.#texts);
+    const messages = waiting.map(({ key, message: { text, kind, sentAt, quote, order }, sentAfter }) =>
+      KeptMessage({ key, text, isPicture: kind === "image", sentAt, sentAfter, quote: quote && asKept(quote), order }),
+    );
+    const quote = selectedChat && asKept(selectedChat);
+    return memberStore.write(this.#texts, KeptChat({ message, quote, order, unsent: messages }).toJSON());
+  }
+
+  async #writePictures(waiting: readonly UnsentMessage<R>[]) {
+    const pictures = new Map(waiting.flatMap(({ key, media }) => (media ? [[key, media] as const] : [])));
+    for (const key of this.#pictures) {
+      if (pictures.has(key)) continue;
+      this.#pictures.delete(key);
+      await memberStore.remove(this.#pictureOf(key));
+    }
+    for (const [key, picture] of pictures) {
+      if (this.#pictures.has(key)) continue;
+      this.#pictures.add(key);
+      await memberStore.write(this.#pictureOf(key), await picture.blob());
+    }
+  }
+
+  readonly #pictureOf = (key: string) => `chat-picture/${this.room}/${key}`;
+  get #texts() {
+    return `chat/${this.room}`;
   }
 }
 
-/** Forgets the room when there is nothing to keep. */
-export function keepChat(room: string, message: string, unsent: readonly UnsentText[]): Promise<void> {
-  if (!message && !unsent.length) return memberStore.remove(nameOf(room));
-  return memberStore.write(nameOf(room), KeptChat({ message, unsent: unsent.map(KeptMessage) }).toJSON());
-}
-type UnsentText = Pick<RecordOf<typeof KeptMessage>, "key" | "text" | "sentAt" | "sentAfter">;
+/** A card is kept as what it says. */
+const asKept = ({ id, kind, text, isOwn, sender, media, thumbnail }: ChatMessage) =>
+  KeptQuote({
+    ...{ id: id ?? 0, text, isOwn, replyName: sender.replyName, media, thumbnail },
+    kind: kind === "image" || kind === "video" ? kind : "text",
+  });
 
-const nameOf = (room: string) => `chat/${room}`;
+const quoted = <R>({ replyName, ...shown }: RecordOf<typeof KeptQuote>): ChatMessage<R> => {
+  const message = chatMessage<R>(shown);
+  return { ...message, sender: { ...message.sender, replyName } };
+};

@@ -79,7 +79,7 @@ export function storeChat(storeId: number): ChatSource<SellerChatModel, ChatStor
       };
       (await apiPost("/chat-store", { ...change, fields, files: filesOf(files, "multifile"), signal })).confirm();
     },
-    remove: async (id) => (await apiDelete(`/chat-store/delete/${id}`, { headers: authorizedHeaders })).confirm(),
+    remove: async (id) => (await apiDelete(`/chat-store/delete/${id}`, { ...change, asSnackBar: true })).confirm(),
   };
 }
 
@@ -117,7 +117,7 @@ function orderMessage(
   const fullName = typeof name === "string" ? name : "";
   return chatMessage({
     ...commonFacts(message),
-    text: message.description ?? "",
+    text: textOf(message, message.description),
     isOwn,
     sender: {
       key: message.senderId ?? "",
@@ -127,6 +127,7 @@ function orderMessage(
       replyName: "Seller",
       copyName: fullName,
     },
+    // the marketplace wants it so, whoever has said what is answered
     repliedTo: isOwn ? "You" : "Seller",
     quote: message.reply && orderMessage(message.reply, viewer),
   });
@@ -139,7 +140,7 @@ function storeMessage(
   const isBuyer = message.sender === "buyer";
   return chatMessage({
     ...commonFacts(message),
-    text: message.message ?? "",
+    text: textOf(message, message.message),
     isOwn: isBuyer || message.senderId === viewer.me,
     sender: {
       key: String(message.sender),
@@ -149,10 +150,15 @@ function storeMessage(
       replyName: "Seller",
       copyName: String(message.sender),
     },
+    // as above
     repliedTo: isBuyer ? "Seller" : "You",
     quote: message.reply && storeMessage(message.reply, viewer),
   });
 }
+
+/** Where a talk begins and ends shows nothing here, whatever it says. */
+const textOf = ({ type }: SellerChatModel, words: string | null) =>
+  type === "start" || type === "end" ? "" : (words ?? "");
 
 /** A picture that is sent with an order is an "invoice", too. */
 function commonFacts(message: SellerChatModel) {

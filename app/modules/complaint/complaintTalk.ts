@@ -30,6 +30,7 @@ export function complaintTalk(orderId: number, isBuyer: boolean): ChatSource<Com
     name: `complaint/${orderId}`,
     news: { about: "complaint", id: orderId },
     isForThree: true,
+    quotesOnlyInTexts: true,
     async getMessages(_, signal) {
       const [me, { data }, order, charge, allTypes] = await Promise.all([
         memberId(),

@@ -62,7 +62,7 @@ export function OrderList({ bloc, empty }: OrderListProps) {
     read(NotificationBloc).add(NotificationEvent.getNotificationCount());
   };
   useEffect(catchUp, [bloc]);
-  useRenewal(catchUp, { about: "order", times: valueIn(orders)?.flatMap(turningTimes) });
+  useRenewal(catchUp, { about: ["order", "orderChat"], times: valueIn(orders)?.flatMap(turningTimes) });
   // another choice begins at its top
   useEffect(() => void (orders.query && scroller.current?.scrollTo(0, 0)), [orders.query]);
 

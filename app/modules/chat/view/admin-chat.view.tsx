@@ -6,7 +6,6 @@ import { openConsignForm } from "@/modules/consign/openConsignForm";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { SellersOnly } from "@/modules/store/SellersOnly";
 import { AppTopBar } from "@/ui/AppTopBar";
-import { MembersOnly } from "@/ui/LoadedView";
 import { MoreButton } from "@/ui/MoreButton";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { showPopupMenu } from "@/ui/showPopupMenu";
@@ -27,11 +26,9 @@ export default function AdminChatPage({ product_id: productId }: { product_id: n
   return (
     <>
       <AppTopBar title="Chat Admin" actions={<ProductsMenu />} />
-      <MembersOnly>
-        <SellersOnly>
-          <AdminChat productId={productId} />
-        </SellersOnly>
-      </MembersOnly>
+      <SellersOnly>
+        <AdminChat productId={productId} />
+      </SellersOnly>
     </>
   );
 }

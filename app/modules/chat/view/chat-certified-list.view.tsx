@@ -7,7 +7,6 @@ import { AppTopBar } from "@/ui/AppTopBar";
 import { CountBadge } from "@/ui/CountBadge";
 import { EmptyState } from "@/ui/EmptyState";
 import { formatDate } from "@/ui/format/dates";
-import { MembersOnly } from "@/ui/LoadedView";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import { PagedListView } from "@/ui/PagedListView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
@@ -19,17 +18,6 @@ import type { SellerChatItemModel } from "../sellerChat.model";
 
 /** The certified stores that one has talked with. */
 export default function StoreChatListPage() {
-  return (
-    <>
-      <AppTopBar title="Obrolan" />
-      <MembersOnly>
-        <StoreChatList />
-      </MembersOnly>
-    </>
-  );
-}
-
-function StoreChatList() {
   const [list, bloc] = useBloc(
     usePageBloc(() => new ChatListBloc()),
     (state) => state.certifiedChatList,
@@ -44,6 +32,7 @@ function StoreChatList() {
   };
   return (
     <>
+      <AppTopBar title="Obrolan" />
       <div className="shrink-0 px-16 py-10">
         <SearchField
           value={words}
@@ -61,12 +50,16 @@ function StoreChatList() {
           scrollRef={scroller}
           skeleton={(count) => <Skeleton preset="cardList" count={count * 2} cardHeight={40} gap={24} />}
           empty={
-            <EmptyState
-              picture="image/empty_chat.svg"
-              title="Belum Ada Chat Masuk"
-              message="Saat ini belum ada pesan. Coba cek kembali nanti ya!"
-              bottomSpace
-            />
+            list.query?.search ? (
+              <EmptyState title="Toko Tidak Ditemukan" message="Coba cari dengan nama lain ya." bottomSpace />
+            ) : (
+              <EmptyState
+                picture="image/empty_chat.svg"
+                title="Belum Ada Chat Masuk"
+                message="Saat ini belum ada pesan. Coba cek kembali nanti ya!"
+                bottomSpace
+              />
+            )
           }
         >
           {(item) => <StoreChatListItem key={item.store?.id} item={item} />}

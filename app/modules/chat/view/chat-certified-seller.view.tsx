@@ -1,6 +1,5 @@
 import { useBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
-import { MembersOnly } from "@/ui/LoadedView";
 import { ChatRoom } from "../ChatRoom";
 import { ChatRooms, useChatRoom } from "../chatRooms";
 import type { ChatStoreModel, SellerChatModel } from "../sellerChat.model";
@@ -22,10 +21,8 @@ export default function StoreChatPage({ store_id: storeId, id_invoice_toko: orde
   return (
     <>
       <AppTopBar title={name || "Chat Penjual"} />
-      <MembersOnly>
-        <ChatRoom of={room} canSwipe={false} canSendVideos={false} isCertified />
-        {orderId !== null && <OrderToAttach room={room} storeId={storeId} orderId={orderId} />}
-      </MembersOnly>
+      <ChatRoom of={room} canSwipe={false} canSendVideos={false} isCertified />
+      {orderId !== null && <OrderToAttach room={room} storeId={storeId} orderId={orderId} />}
     </>
   );
 }

@@ -7,7 +7,6 @@ import { OrderBloc } from "@/modules/transaction/order.bloc";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { formatRupiah } from "@/ui/format/numbers";
-import { MembersOnly } from "@/ui/LoadedView";
 import { ProductSummaryCard } from "@/ui/ProductSummaryCard";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { TermsLink } from "@/ui/terms";
@@ -31,9 +30,7 @@ export default function OrderChatPage(order: OrderChatProps) {
   return (
     <>
       <AppTopBar title={order.is_buyer ? "Chat Penjual" : "Chat Pembeli"} />
-      <MembersOnly>
-        <OrderChat {...order} />
-      </MembersOnly>
+      <OrderChat {...order} />
     </>
   );
 }

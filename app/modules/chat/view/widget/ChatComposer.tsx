@@ -1,7 +1,7 @@
 import SendIcon from "icon:paper-plane-right-fill";
 import AttachIcon from "icon:paperclip";
 import CloseIcon from "icon:x";
-import { type ReactNode, useRef } from "react";
+import type { ReactNode, RefObject } from "react";
 import { useBloc } from "@/core/useBloc";
 import { OrderStatusChip } from "@/modules/transaction/OrderStatusLabel";
 import { orderStatusFromCode, orderStatusLabel } from "@/modules/transaction/orderStatus";
@@ -18,6 +18,7 @@ import { type ChatRoomBloc, ChatRoomEvent } from "../../chatRoom.bloc";
 
 interface ChatComposerProps<R, A> {
   room: ChatRoomBloc<R, A>;
+  field: RefObject<HTMLTextAreaElement | null>;
   canSendVideos: boolean;
   isCertified: boolean;
   onNewProduct?: () => void;
@@ -28,6 +29,7 @@ interface ChatComposerProps<R, A> {
 /** Where one writes. What is typed is shown at once, and waits in the room. */
 export function ChatComposer<R, A>({
   room,
+  field,
   canSendVideos,
   isCertified,
   onNewProduct,
@@ -39,7 +41,6 @@ export function ChatComposer<R, A>({
     transactionProduct: state.transactionProduct,
   }));
   const [draft, setDraft] = useDraft(message);
-  const field = useRef<HTMLTextAreaElement>(null);
   const canSend = draft.trim() !== "";
 
   const write = (text: string) => {
@@ -65,10 +66,6 @@ export function ChatComposer<R, A>({
     room.add(ChatRoomEvent.sendMedia({ kind: "video", file }));
     onSent();
   };
-  const detachOrder = () => {
-    room.add(ChatRoomEvent.setSelectedChat({ id: null }));
-    room.add(ChatRoomEvent.setTransactionProduct({ order: null }));
-  };
   const attach = () =>
     showMediaPickerSheet({
       onCamera: () => void sendPicture("camera"),
@@ -89,7 +86,7 @@ export function ChatComposer<R, A>({
         </Attached>
       )}
       {transactionProduct && (
-        <Attached label="Lepas pesanan" onRemove={detachOrder}>
+        <Attached label="Lepas pesanan" onRemove={() => room.add(ChatRoomEvent.setTransactionProduct({ order: null }))}>
           <AttachedOrder order={transactionProduct} isCertified={isCertified} />
         </Attached>
       )}

@@ -4,7 +4,6 @@ import { parseDateOrNow } from "@/core/clock";
 import { pushNamedRoute } from "@/core/navigator";
 import { ProductStatusChip } from "@/modules/productConsign/ProductStatusBadge";
 import type { ProductStatus } from "@/modules/productConsign/productStatus";
-import { openOrder } from "@/modules/transaction/openOrder";
 import { openSales } from "@/modules/transaction/openOrderLists";
 import { Button } from "@/ui/Button";
 import { DividerLine } from "@/ui/DividerLine";
@@ -115,15 +114,9 @@ function Foot({ record: { type, productId, isDisabled, message }, payload, isOwn
       return <Note>{payload.note ?? message ?? ""}</Note>;
     case "estimate":
       return product && <CardButton label="Beri Tanggapan" onPress={answer} />;
-    case "invoice": {
-      const { id } = payload;
-      return (
-        <CardButton
-          label="Lihat Pesanan"
-          onPress={() => void (id ? openOrder(id, { isPurchase: false }) : openSales())}
-        />
-      );
-    }
+    case "invoice":
+      // it names the product, not the order
+      return <CardButton label="Lihat Pesanan" onPress={openSales} />;
     case "product": {
       const open = () => void (product && pushNamedRoute("product", { product_id: product }));
       return product && <CardButton label="Lihat Detail Produk" onPress={open} />;

@@ -84,7 +84,8 @@ function TextWithLink({ message: { text, isCensored, isOwn } }: { message: ChatM
           className={`mb-6 flex w-full items-center gap-8 rounded-4 p-8 text-left font-medium ${isOwn ? "bg-white/20" : "bg-surface"}`}
         >
           <LinkIcon className="size-20 shrink-0" />
-          <span className="min-w-0 truncate">{link.hostname}</span>
+          {/* whose page it is stands at the end of its name */}
+          <span className="min-w-0 break-all">{link.hostname}</span>
         </button>
       )}
       {before}

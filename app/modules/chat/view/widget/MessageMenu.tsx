@@ -1,16 +1,30 @@
 import ReplyIcon from "icon:arrow-bend-up-left";
 import CopyIcon from "icon:copy";
 import DeleteIcon from "icon:trash";
+import { useEffect, useEffectEvent, useRef } from "react";
 import type { Icon } from "@/ui/icon";
 
 interface MessageMenuProps {
   onReply?: () => void;
   onDelete?: () => void;
   onCopy?: () => void;
+  onEscape: () => void;
 }
 
 /** What can be done with a message; it opens under it. */
-export function MessageMenu({ onReply, onDelete, onCopy }: MessageMenuProps) {
+export function MessageMenu({ onReply, onDelete, onCopy, onEscape }: MessageMenuProps) {
+  const menu = useRef<HTMLDivElement>(null);
+  useEffect(() => void menu.current?.scrollIntoView({ block: "nearest" }), []);
+  const closeAlone = useEffectEvent((event: KeyboardEvent) => {
+    if (event.key !== "Escape") return;
+    event.preventDefault();
+    onEscape();
+  });
+  useEffect(() => {
+    const listen = (event: KeyboardEvent) => closeAlone(event);
+    addEventListener("keydown", listen, true);
+    return () => removeEventListener("keydown", listen, true);
+  }, []);
   const entries: readonly [label: string, icon: Icon, onPress: (() => void) | undefined][] = [
     ["Reply", ReplyIcon, onReply],
     ["Hapus", DeleteIcon, onDelete],
@@ -19,6 +33,7 @@ export function MessageMenu({ onReply, onDelete, onCopy }: MessageMenuProps) {
   if (!onReply && !onDelete && !onCopy) return null;
   return (
     <div
+      ref={menu}
       role="menu"
       className="my-8 w-220 animate-appear divide-y divide-line rounded-8 bg-white px-16 py-4 shadow-card"
     >

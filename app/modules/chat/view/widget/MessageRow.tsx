@@ -1,4 +1,5 @@
-import type { ReactNode } from "react";
+import MenuIcon from "icon:dots-three";
+import { type ReactNode, useRef } from "react";
 import { copyText } from "@/platform/clipboard";
 import { AssetImage } from "@/ui/AssetImage";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
@@ -26,6 +27,7 @@ interface MessageRowProps {
 
 /** One message: who says it, what it answers, the words themselves, and what can be done with them. */
 export function MessageRow({ message, isMenuOpen, onMenu, ...row }: MessageRowProps) {
+  const menuButton = useRef<HTMLButtonElement>(null);
   const gestures = useMenuGestures(() => onMenu(!isMenuOpen), row.onQuote);
   const { isOwn, kind, sender, text } = message;
   const closing = (action?: () => void) =>
@@ -42,10 +44,14 @@ export function MessageRow({ message, isMenuOpen, onMenu, ...row }: MessageRowPr
     >
       <SwipeActionWrapper disabled={!row.onSwiped} onSwiped={() => row.onSwiped?.()}>
         <div
-          className={`flex select-none flex-col gap-4 px-16 py-4 ${isOwn ? "items-end" : "items-start"}`}
+          className={`relative flex select-none flex-col gap-4 px-16 py-4 ${isOwn ? "items-end" : "items-start"}`}
           {...gestures}
         >
-          {row.isNamed && <SenderLine sender={sender} />}
+          {row.isNamed ? (
+            <SenderLine sender={sender} />
+          ) : (
+            <span className="sr-only">{isOwn ? "Kamu" : sender.name}</span>
+          )}
           {row.quote && (
             <>
               <span className="font-medium text-10 text-grey">Replied to {message.repliedTo}</span>
@@ -60,8 +66,24 @@ export function MessageRow({ message, isMenuOpen, onMenu, ...row }: MessageRowPr
             </>
           )}
           {row.children}
+          {/* for whoever can't press a message for long */}
+          <button
+            ref={menuButton}
+            type="button"
+            aria-label="Menu pesan"
+            aria-haspopup="menu"
+            aria-expanded={isMenuOpen}
+            onClick={() => onMenu(!isMenuOpen)}
+            className={`pointer-events-none absolute top-4 rounded-full bg-white p-4 text-ink-400 opacity-0 shadow-card focus-visible:pointer-events-auto focus-visible:opacity-100 ${isOwn ? "left-16" : "right-16"}`}
+          >
+            <MenuIcon className="size-20" />
+          </button>
           {isMenuOpen && (
             <MessageMenu
+              onEscape={() => {
+                onMenu(false);
+                menuButton.current?.focus();
+              }}
               onReply={closing(row.onReply)}
               onDelete={closing(row.onDelete)}
               onCopy={kind === "text" ? closing(copy) : undefined}

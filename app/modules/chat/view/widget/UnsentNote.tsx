@@ -1,7 +1,7 @@
-import { ApiError, messageOf, needsSignIn, UnknownOutcomeError, UserFacingError } from "@/core/api";
+import { messageOf, needsSignIn, UnknownOutcomeError, UserFacingError } from "@/core/api";
 import { Spinner } from "@/ui/Button";
 import { TextLink } from "@/ui/TextLink";
-import type { UnsentMessage } from "../../chatMessage";
+import { isRefused, type UnsentMessage } from "../../chatMessage";
 import { type ChatRoomBloc, ChatRoomEvent } from "../../chatRoom.bloc";
 
 interface UnsentProps {
@@ -15,13 +15,13 @@ export function UnsentNote({ unsent: { key, message, state }, room, canWrite }: 
   if (state.status !== "failed") return null;
   const { reason } = state;
   const isStopped = isAborted(reason) || needsSignIn(reason);
-  const isRefused = reason instanceof ApiError && !isStopped && message.kind === "text";
+  const mustChange = isRefused(reason) && !isStopped && message.kind === "text";
   const words = reason instanceof UnknownOutcomeError || isStopped ? "Pesan belum terkirim." : messageOf(reason);
   return (
     <div role="alert" className="flex max-w-[calc(250*var(--u))] flex-col items-end gap-4 text-right text-10">
       <span className="text-danger leading-135">{words}</span>
       <span className="flex gap-16 text-brand">
-        {reason instanceof UserFacingError ? null : isRefused ? (
+        {reason instanceof UserFacingError ? null : mustChange ? (
           canWrite && (
             <TextLink standalone onPress={() => room.add(ChatRoomEvent.edit({ key }))}>
               Edit

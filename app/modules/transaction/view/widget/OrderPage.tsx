@@ -29,7 +29,7 @@ export function OrderPage({ bloc, actions, foot, children }: OrderPageProps) {
   const tapped = tappedOrderOf(page);
   const whole = valueIn(order);
   useRenewal(() => bloc.add(OrderEvent.renew()), {
-    about: "order",
+    about: ["order", "orderChat"],
     id: bloc.key.id,
     times: whole && turningTimes(whole),
   });
