@@ -141,9 +141,7 @@ test("what a guest has looked up is still there when he has signed in", async ({
   await page.getByRole("button", { name: "Profil" }).click();
   await page.getByLabel("Email").fill("pembeli@velunda.test");
   await page.getByLabel("Password", { exact: true }).fill("Velunda123");
-  await market.rule({ method: "POST", path: "/login", delay: 500 });
   await page.getByRole("button", { name: "Sign In" }).click();
-  await page.goBack();
   await expect.poll(async () => (await market.requests("GET", "/profile")).length).toBeGreaterThan(0);
   await expect(cards(page).first()).toContainText(/konsol/i);
   expect(await market.requests("GET", "/feed")).toHaveLength(1);

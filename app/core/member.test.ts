@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { pageStorage } from "@/platform/pageStorage";
 import { secureStore } from "@/platform/secureStore";
-import { identifyMembersBy, memberIsGone, memberStore, onMemberGone, recognise } from "./member";
+import { identifyMembersBy, memberIsGone, memberStore, onMemberGone, recognise, traces } from "./member";
 import { session, untilSessionEnds } from "./session";
 import { readSecureValue, StorageKey, writeSecureValue } from "./storage";
 
@@ -67,6 +67,20 @@ test("somebody else finds nothing of the last member, who finds nothing either w
 
   await signIn(1);
   expect(await memberStore.read("draft")).toBeUndefined();
+});
+
+test("what a member has searched for waits for him after an ended session, unseen and untouched by guests", async () => {
+  const search = (word: string) => traces.update(StorageKey.lastSearch, () => word);
+  await search("guest");
+  expect(await traces.read(StorageKey.lastSearch)).toBe("guest");
+  await signIn(1);
+  await recognise(1);
+  await search("naga");
+  await session.end();
+  await search("guest");
+  expect(await traces.read(StorageKey.lastSearch)).toBeNull();
+  await signIn(1);
+  expect(await traces.read(StorageKey.lastSearch)).toBe("naga");
 });
 
 test("a phone that can't keep its member's name works for him all the same", async () => {

@@ -3,7 +3,14 @@ import { pageStorage } from "@/platform/pageStorage";
 import { discardBlocs } from "./blocs";
 import { logError } from "./log";
 import { session } from "./session";
-import { deleteSecureValue, readStoredValue, StorageKey, writeSecureValue } from "./storage";
+import {
+  deleteSecureValue,
+  readSecureValue,
+  readStoredValue,
+  StorageKey,
+  updateSecureValue,
+  writeSecureValue,
+} from "./storage";
 
 /**
  * Whose work it is. What outlives its page, such as an upload, an order on its way, a draft or a message, belongs to the
@@ -39,6 +46,22 @@ interface Kept {
   readonly value: unknown;
 }
 const isKept = (kept: unknown): kept is Kept => typeof kept === "object" && kept !== null && "owner" in kept;
+
+/**
+ * What somebody has done on this phone, as the words that he searched for. It needs no sign-in, but after an ended
+ * session it waits for its member: a guest neither sees nor changes it.
+ */
+export const traces = {
+  async read(trace: Trace): Promise<unknown> {
+    return (await areWaiting()) ? null : readSecureValue(trace);
+  },
+  async update(trace: Trace, change: (value: unknown) => unknown): Promise<void> {
+    if (!(await areWaiting())) await updateSecureValue(trace, change);
+  },
+};
+const traceKeys = [StorageKey.lastSearch, StorageKey.lastSeen] as const;
+type Trace = (typeof traceKeys)[number];
+const areWaiting = async () => !session.isLoggedIn && (await readSecureValue(StorageKey.memberId)) !== null;
 
 let identify: () => Promise<number | null> = async () => null;
 
@@ -88,7 +111,7 @@ export async function memberIsGone(): Promise<void> {
   discardBlocs("member-gone");
   const names = await memberStore.names();
   await Promise.allSettled([
-    ...[StorageKey.memberId, StorageKey.lastSearch, StorageKey.lastSeen].map(deleteSecureValue),
+    ...[StorageKey.memberId, ...traceKeys].map(deleteSecureValue),
     ...names.map(memberStore.remove),
     // copies of the pictures that he has picked lie there, his identity card's among them
     clearCache(),

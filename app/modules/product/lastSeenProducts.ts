@@ -1,5 +1,6 @@
+import { traces } from "@/core/member";
 import { int, isJsonObject, type JsonObject, type RecordOf, record, text } from "@/core/record";
-import { readSecureValue, StorageKey, updateSecureValue } from "@/core/storage";
+import { StorageKey } from "@/core/storage";
 
 export const LastSeenProductModel = record("LastSeenProductModel", {
   productId: int({ required: true }),
@@ -9,12 +10,12 @@ export type LastSeenProductModel = RecordOf<typeof LastSeenProductModel>;
 
 /** The products that were opened on this phone, oldest first. */
 export async function getStoredLastSeen(): Promise<readonly LastSeenProductModel[]> {
-  return entriesOf(await readSecureValue(StorageKey.lastSeen)).map(LastSeenProductModel.fromJson);
+  return entriesOf(await traces.read(StorageKey.lastSeen)).map(LastSeenProductModel.fromJson);
 }
 
 /** Adds a product to those that were opened on this phone, oldest first, unless it is there already. */
 export function setLastseenProduct(productId: number, imageUrl: string): Promise<void> {
-  return updateSecureValue(StorageKey.lastSeen, (stored) => {
+  return traces.update(StorageKey.lastSeen, (stored) => {
     const seen = entriesOf(stored);
     if (seen.some((entry) => entry.product_id === productId)) return stored;
     return { last_seen: [...seen, { product_id: productId, image_url: imageUrl }] };

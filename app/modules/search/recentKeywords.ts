@@ -1,12 +1,13 @@
+import { traces } from "@/core/member";
 import { list, record } from "@/core/record";
-import { readSecureValue, StorageKey, updateSecureValue } from "@/core/storage";
+import { StorageKey } from "@/core/storage";
 import { LastSearchModel } from "./search.model";
 
 const StoredKeywords = record("StoredKeywords", { lastSearch: list(LastSearchModel, { or: [] }) });
 
 /** What was searched for on this phone, in the order of the first search. */
 export async function readRecentSearchKeywords(): Promise<readonly LastSearchModel[]> {
-  return keywordsIn(await readSecureValue(StorageKey.lastSearch));
+  return keywordsIn(await traces.read(StorageKey.lastSearch));
 }
 
 /** Words that are there already, in whichever case, keep their place. */
@@ -22,9 +23,7 @@ export function deleteRecentSearchKeyword(keyword: string): Promise<void> {
 }
 
 function update(change: (keywords: readonly LastSearchModel[]) => readonly LastSearchModel[]): Promise<void> {
-  return updateSecureValue(StorageKey.lastSearch, (stored) =>
-    StoredKeywords({ lastSearch: change(keywordsIn(stored)) }),
-  );
+  return traces.update(StorageKey.lastSearch, (stored) => StoredKeywords({ lastSearch: change(keywordsIn(stored)) }));
 }
 
 /** A stored value that can't be read counts as an empty list, so the next search starts a new one. */
