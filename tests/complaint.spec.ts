@@ -29,7 +29,8 @@ test("a buyer complains of what came broken, and gets his money back when the go
   signIn,
 }) => {
   await signIn();
-  await page.goto(`/transaction?transaction_id=${arrived.id}&is_purchase=true`);
+  const openOrder = () => page.goto(`/transaction?transaction_id=${arrived.id}&is_purchase=true`);
+  await openOrder();
   await button(page, "Lainnya").click();
   await button(page, "Komplain").click();
   await button(page, "Barang Sampai Tapi Bermasalah").click();
@@ -39,10 +40,21 @@ test("a buyer complains of what came broken, and gets his money back when the go
   await button(page, "Ajukan Komplain").click();
   await expect(page.getByText("Semua form wajib diisi.")).toBeVisible();
   await button(page, "Tutup").last().click();
+  await expect(textbox(page, "Alasan Komplain")).toBeFocused();
 
-  await page.getByRole("textbox", { name: "Alasan Komplain" }).fill("Kakinya patah.");
+  await page.keyboard.type("Kakinya patah.");
   await button(page, "Full Refund").click();
+  await button(page, "Ajukan Komplain").click();
+  await button(page, "Tutup").last().click();
+  await expect(page.getByRole("region", { name: "Foto Komplain" })).toBeFocused();
   await addPhoto(page, 3);
+
+  // the phone ends the app: what he has put together waits for him
+  await page.waitForTimeout(600);
+  await page.reload();
+  await expect(textbox(page, "Alasan Komplain")).toHaveValue("Kakinya patah.");
+  await expect(button(page, "Hapus foto komplain 3")).toBeVisible();
+  await expect(page.getByRole("checkbox")).toBeChecked();
   await addPhoto(page, 1);
   await button(page, "Hapus foto komplain 1").click();
 
@@ -55,6 +67,7 @@ test("a buyer complains of what came broken, and gets his money back when the go
   await market.rule({ ...request, times: 1, drop: true, acts: true });
   await button(page, "Ajukan Komplain").dblclick();
   await expect(page.getByText("Komplain berhasil diajukan.")).toBeVisible();
+  await openOrder();
   await expect(page.getByText("Pesanan Dikomplain")).toBeVisible();
   const sent = await market.requests("POST", request.path);
   expect(sent).toHaveLength(2);
@@ -132,19 +145,15 @@ test("a seller takes his goods back: he agrees, pays the fine once, and ends the
 }) => {
   await signIn("penjual@velunda.test");
   await page.goto(`/transaction/complaint?id_invoice_toko=${sold.id}&is_buyer=false`);
-  await followUp(page, "Terima Solusi");
-  await expect(button(page, "Terima Solusi")).toBeDisabled();
+  await button(page, "Terima Solusi").click();
+  await expect(page.getByRole("dialog").getByRole("button", { name: "Terima Solusi" })).toBeDisabled();
   await page.getByRole("checkbox").check();
   await market.rule({ method: "POST", path: `/complaint/approved/${sold.id}`, times: 1, drop: true, acts: true });
-  await button(page, "Terima Solusi").click();
+  await page.getByRole("dialog").getByRole("button", { name: "Terima Solusi" }).click();
   await expect(page.getByText("Penjual telah menyepakati pengajuan komplain.")).toBeVisible();
 
   await page.goto(`/transaction/charge-payment-complaint?transaction_id=${sold.id}`);
-  await button(page, "Pilih Pembayaran").click();
-  await expect(page.getByText("Silahkan pilih alamat terlebih dahulu")).toBeVisible();
-  await button(page, "Tutup").last().click();
-  await button(page, "Pilih Alamat").click();
-  await page.getByRole("button", { name: /^Gudang/ }).click();
+  await expect(page.getByRole("region", { name: "Alamat Retur" })).toContainText("Gudang");
   await button(page, "Pilih Pembayaran").click();
   await page.getByRole("button", { name: /Pilih Metode Pembayaran|Lainnya|Ganti/ }).click();
   await page.getByRole("radio", { name: "BCA Virtual Account" }).click();

@@ -37,6 +37,13 @@ test("a buyer reviews his seller with stars, words and a photo: once, and what h
   await button(page, "Selesai").click();
   await expect(page.getByRole("img", { name: "Foto 1" })).toBeVisible();
 
+  // a tapped message, or the phone itself, leads away: what he has put together waits for him
+  await page.waitForTimeout(600);
+  await page.reload();
+  await button(page, "4 bintang").click();
+  await expect(words(page, "seller")).toHaveValue("Ternyata bagus.");
+  await expect(page.getByRole("img", { name: "Foto 1" })).toBeVisible();
+
   await market.rule({ ...post, delay: 300 });
   await button(page, "Kirim").dblclick();
   await expect(page.getByText("Ulasan berhasil dikirim.")).toBeVisible();

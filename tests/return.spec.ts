@@ -15,7 +15,7 @@ const open = (page: Page, id: number, isPurchase = true) =>
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const complaint = (page: Page) => page.getByRole("region", { name: "Detail Status Komplain" });
 
-async function sendBack(page: Page, receipt: string) {
+async function sendBack(page: Page, receipt: string, { signsInAgain = false } = {}) {
   await button(page, "Input Resi").click();
   await expect(button(page, "Submit")).toBeDisabled();
   await page.getByRole("textbox", { name: "Nomor Resi" }).fill(receipt);
@@ -26,6 +26,13 @@ async function sendBack(page: Page, receipt: string) {
     .getByRole("button", { name: /^sahabat/i })
     .click();
   await button(page, "Submit").click();
+  if (signsInAgain) {
+    await page.getByRole("textbox", { name: "Email", exact: true }).fill("pembeli@velunda.test");
+    await page.getByRole("textbox", { name: "Password", exact: true }).fill("Velunda123");
+    await button(page, "Sign In").click();
+    await expect(page.getByRole("textbox", { name: "Nomor Resi" })).toHaveValue(receipt);
+    await button(page, "Submit").click();
+  }
   await expect(page.getByText("Input Nomor Resi Sukses")).toBeVisible();
   await button(page, "Tutup").last().click();
 }
@@ -66,7 +73,19 @@ test("a buyer gets other goods for those that a certified store takes back", asy
   await signIn();
   await open(page, id);
   await expect(complaint(page)).toContainText("Tukar Barang (Retur)");
-  await sendBack(page, "RT-2201-78");
+
+  // his complaint tells the next step, too, and his own number for it is enough to send the goods back
+  await page.route(`**/purchase/detail/v2/${id}`, async (route) => {
+    const answer = await (await route.fetch()).json();
+    if (answer.data?.complain_official_store) answer.data.complain_official_store.return = null;
+    await route.fulfill({ json: answer });
+  });
+  const expired = { success: false, message: "ETA-401", error_code: "ETA-401" };
+  await market.rule({ method: "POST", path: "/complaint/input-receipt/*", times: 1, status: 401, body: expired });
+  await page.goto(`/transaction/complaint?id_invoice_toko=${id}&is_buyer=true`);
+  await sendBack(page, "RT-2201-78", { signsInAgain: true });
+  await page.unroute(`**/purchase/detail/v2/${id}`);
+  await open(page, id);
   await expect(button(page, "Lacak Pengiriman Retur")).toBeVisible();
   await market.complaint(id, "replacing");
   await market.complaint(id, "replaced");
@@ -81,8 +100,6 @@ test("a seller pays his fine from the order, and then his goods come back", asyn
   await open(page, fined.id, false);
   await expect(complaint(page)).toContainText("Retur Menunggu Pembayaran Denda");
   await button(page, "Bayar Denda").click();
-  await button(page, "Pilih Alamat").click();
-  await page.getByRole("button", { name: /^Gudang/ }).click();
   await button(page, "Pilih Pembayaran").click();
   await page.getByRole("button", { name: /Pilih Metode Pembayaran|Lainnya|Ganti/ }).click();
   await page.getByRole("radio", { name: "BCA Virtual Account" }).click();
@@ -92,6 +109,21 @@ test("a seller pays his fine from the order, and then his goods come back", asyn
 
   // he comes back later, and pays the same fine
   await open(page, fined.id, false);
+  await expect(button(page, "Lanjut Bayar")).toBeVisible();
+
+  // when the time to pay is over, he can begin anew
+  const charge = "**/complaint/show/charges/*";
+  await page.route(charge, async (route) => {
+    const answer = await (await route.fetch()).json();
+    const end = new Date(Date.now() + 7 * 3_600_000 + 4_000).toISOString();
+    answer.data.payment_expired_at = end.slice(0, 19).replace("T", " ");
+    await route.fulfill({ json: answer });
+  });
+  await page.reload();
+  await expect(button(page, "Lanjut Bayar")).toBeVisible();
+  await expect(button(page, "Bayar Denda")).toBeVisible();
+  await page.unroute(charge);
+  await page.reload();
   await button(page, "Lanjut Bayar").click();
   await expect(page.getByText(/^39010\d+$/)).toBeVisible();
   await market.complaint(fined.id, "next");
@@ -120,5 +152,6 @@ test("a buyer gives a game account back, with the password that it has now", asy
   const path = /complaint\/receipt\/charges/;
   await page.getByRole("dialog").getByRole("button", { name: "Kirim Credential Akun" }).dblclick();
   await expect(page.getByText("Retur Akun Game Berhasil")).toBeVisible();
+  await expect(page.getByText("Retur berhasil dikonfirmasi.")).toHaveCount(0);
   expect(await market.requests("POST", path)).toMatchObject([{ fields: { "trading_data[password]": "Baru#2027" } }]);
 });

@@ -14,13 +14,14 @@ import { lineOf, orDash } from "./view/widget/AddressCard";
 import { openNewAddress } from "./view/widget/addressActions";
 
 interface DeliveryAddressProps {
+  title?: string;
   address: AddressModel | null;
   /** Another one, the same after a correction in the address book, or none once it was deleted there. */
   onChange: (address: AddressModel | null) => void;
 }
 
 /** Where goods are sent, and the way to another address. */
-export function DeliveryAddress({ address, onChange }: DeliveryAddressProps) {
+export function DeliveryAddress({ title = "Alamat Pengiriman", address, onChange }: DeliveryAddressProps) {
   const [book, bloc] = useBloc(AddressBloc, ({ addresses }) => valueIn(addresses));
   useRenewal(() => bloc.add(AddressEvent.refresh()));
   useBlocListener(AddressBloc, (last, next) => {
@@ -46,9 +47,9 @@ export function DeliveryAddress({ address, onChange }: DeliveryAddressProps) {
   };
   const hasOthers = !!book?.length;
   return (
-    <section aria-label="Alamat Pengiriman" className="flex flex-col gap-8 text-12 leading-135">
+    <section aria-label={title} className="flex flex-col gap-8 text-12 leading-135">
       <div className="flex items-center justify-between gap-12">
-        <h2 className="font-semibold text-14">Alamat Pengiriman</h2>
+        <h2 className="font-semibold text-14">{title}</h2>
         <span className="shrink-0 text-brand">
           <TextLink standalone onPress={address || hasOthers ? choose : openNewAddress}>
             {address ? "Pilih Alamat Lain" : hasOthers ? "Pilih Alamat" : "Tambah Alamat"}

@@ -28,6 +28,8 @@ interface ChatRoomProps<R, A> {
   head?: (about: A) => ReactNode;
   /** Lies over the room as long as its newest messages are in sight. */
   notice?: ReactNode;
+  /** Stands above the composer: what the room waits for besides words. */
+  aboveComposer?: (about: A) => ReactNode;
   /** Stands in the composer's place once nothing more can be said. */
   ending?: (about: A) => ReactNode;
   /** Draws a message of the kind "card", in a `ChatBubble`. */
@@ -215,6 +217,7 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
           {arrived && `${arrived.sender.name}: ${arrived.text || (arrived.kind === "video" ? "Video" : "Foto")}`}
         </p>
       </div>
+      {!foot && about !== null && look.aboveComposer?.(about)}
       {foot || (
         <ChatComposer
           room={room}

@@ -41,10 +41,16 @@ test("a parcel that arrives while its buyer writes changes what he can choose; a
   const bloc = new ComplaintFormBloc(7, { order: order.copyWith({ statusTransaction: 5 }), types: [] });
   vi.mocked(getOrder).mockResolvedValue(order.copyWith({ statusTransaction: 6 }));
   vi.mocked(getComplaintTypes).mockResolvedValueOnce([ComplaintTypeModel({ id: 1 })]);
-  await bloc.add(ComplaintFormEvent.renew());
-  expect(getComplaintTypes).toHaveBeenCalledWith("solution", expect.anything());
+  await bloc.add(ComplaintFormEvent.started());
+  expect(getComplaintTypes).toHaveBeenLastCalledWith("solution", expect.anything());
 
   vi.mocked(getOrder).mockRejectedValue(new UnknownOutcomeError());
-  await bloc.add(ComplaintFormEvent.renew());
-  expect(bloc.state.subject).toMatchObject({ status: "there", value: { types: [{ id: 1 }] }, renewal: null });
+  await bloc.add(ComplaintFormEvent.started());
+  expect(bloc.state.subject).toMatchObject({ status: "there", value: { types: [{ id: 1 }] } });
+});
+
+test("who complains of a parcel that never came may go on doing so, or want something for it", async () => {
+  vi.mocked(getOrder).mockResolvedValue(order.copyWith({ statusTransaction: 7, complainAction: 3 }));
+  await new ComplaintFormBloc(7).add(ComplaintFormEvent.started());
+  expect(getComplaintTypes).toHaveBeenLastCalledWith(null, expect.anything());
 });

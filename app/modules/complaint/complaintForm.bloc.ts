@@ -1,8 +1,9 @@
-import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { equal } from "@/core/equal";
 import { type Loaded, load, submit, there, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { SendingOnce } from "@/core/sendingOnce";
+import { hasSameWords } from "../chat/messageList";
 import { statusOf } from "../transaction/orderStatus";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { getOrder } from "../transaction/transaction.service";
@@ -13,8 +14,6 @@ import { isAboutDelivery, pendingSolution } from "./complaintSolution";
 
 export const ComplaintFormEvent = events<{
   started: void;
-  /** The same without a word, also when it fails. */
-  renew: void;
   submitComplaint: { filing: ComplaintFiling };
 }>("ComplaintFormEvent");
 
@@ -34,14 +33,7 @@ export type ComplaintFormState = RecordOf<typeof ComplaintFormState>;
 /** Files a complaint, or changes what its buyer wants. Each open form has its own. */
 export class ComplaintFormBloc extends Bloc<EventOf<typeof ComplaintFormEvent>, ComplaintFormState> {
   protected readonly handlers = this.define({
-    started: latest((_, work) => this.#load(work), { group: "subject" }),
-    renew: latest(
-      async (_, work) => {
-        if (this.state.subject.status !== "there") return this.#load(work);
-        work.emit(this.state.copyWith({ subject: there(await this.#prepare(work.signal)) }));
-      },
-      { group: "subject" },
-    ),
+    started: latest((_, work) => load(this, "subject", this.#prepare(work.signal), work)),
     submitComplaint: droppable(({ filing }, work) =>
       submit(this, "submitting", this.#file(filing), work).finally(() => tellComplaintChanged(this.orderId)),
     ),
@@ -66,17 +58,14 @@ export class ComplaintFormBloc extends Bloc<EventOf<typeof ComplaintFormEvent>, 
     const before = valueIn(this.state.subject)?.order;
     const isThere = async () => {
       const now = await this.#getOrder();
-      const isMeant =
-        pendingSolution(now) === filing.solution && (now.fundReasonChange ?? now.fundReason) === filing.reason;
+      const reason = now.fundReasonChange ?? now.fundReason ?? "";
+      const isMeant = pendingSolution(now) === filing.solution && hasSameWords(reason, filing.reason);
       // the same reason may have been given for another amount
       return isMeant && before && !isSameWish(before, now) ? "Komplain berhasil diajukan." : undefined;
     };
     return this.#filing.send(() => submitComplaint(this.orderId, filing), isThere);
   }
 
-  #load(work: Work<ComplaintFormState>) {
-    return load(this, "subject", this.#prepare(work.signal), work);
-  }
   #getOrder(signal?: AbortSignal) {
     return getOrder({ id: this.orderId, isPurchase: true }, signal);
   }

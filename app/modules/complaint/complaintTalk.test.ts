@@ -1,7 +1,8 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { StoreDetailModel } from "../store/store.model";
 import { TransactionModel } from "../transaction/transaction.model";
 import { getOrder } from "../transaction/transaction.service";
-import { ComplaintChatModel, ComplaintModel } from "./complaint.model";
+import { ComplaintChatModel, ComplaintModel, ComplaintTypeModel } from "./complaint.model";
 import { getComplaintCharge, getComplaintChats, getComplaintTypes } from "./complaint.service";
 import { complaintChatDisplayText, complaintTalk } from "./complaintTalk";
 
@@ -62,6 +63,33 @@ test("people go by their first names, the staff by all of theirs, and censored w
   ]);
   expect(items[0]?.text).toBe("Pesan ini melanggar Syarat & ketentuan yang berlaku.");
   expect(items[2]?.repliedTo).toBe("You");
+});
+
+test("neither buyer nor seller speaks as the marketplace", async () => {
+  const store = StoreDetailModel({ userId: 2 });
+  vi.mocked(getOrder).mockResolvedValue(TransactionModel({ id: 9, buyerId: 1, store }));
+  const agreed = "Penjual telah menyepakati pengajuan komplain.";
+  const { lines, items, about } = await shownOf(
+    say(5, "Halo", { senderName: "Super Admin Velunda" }),
+    say(4, "Komplain telah diproses ulang dengan data: Full Refund"),
+    say(3, `${agreed} Kirim barangnya ke alamat ini.`),
+    say(2, agreed),
+    say(1, `${agreed} Silakan kirim.`, { senderId: 0, senderName: "Super Admin Velunda" }),
+  );
+  expect(lines.map(([kind]) => kind)).toEqual(["text", "text", "text", "marker", "marker"]);
+  expect(items[0]?.sender).toMatchObject({ name: "Penjual", role: "Penjual" });
+  expect(about.latestChange).toBeNull();
+});
+
+test("the talk opens without the list of types, which is asked for again", async () => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  const talk = complaintTalk(9, true);
+  const typesNow = async () => (await talk.getMessages(1, new AbortController().signal)).about.types.length;
+  vi.mocked(getComplaintChats).mockResolvedValue(ComplaintModel());
+  vi.mocked(getComplaintTypes).mockRejectedValueOnce(new Error("500"));
+  expect(await typesNow()).toBe(0);
+  vi.mocked(getComplaintTypes).mockResolvedValue([ComplaintTypeModel({ id: 1 })]);
+  expect(await typesNow()).toBe(1);
 });
 
 test("the server's HTML becomes text", () => {

@@ -1,6 +1,7 @@
 import { parseDateOrNow } from "@/core/clock";
-import { memberId } from "@/core/member";
+import { logError } from "@/core/log";
 import { type ChatMessage, type ChatSource, chatMessage } from "../chat/chatMessage";
+import { ownId } from "../chat/ownId";
 import { isCertifiedOrder } from "../transaction/orderStatus";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { getOrder } from "../transaction/transaction.service";
@@ -25,25 +26,29 @@ export interface ComplaintFacts {
 
 /** Buyer, seller and staff, about one complaint. */
 export function complaintTalk(orderId: number, isBuyer: boolean): ChatSource<ComplaintChatModel, ComplaintFacts> {
-  let types: readonly ComplaintTypeModel[] | undefined;
+  let types: readonly ComplaintTypeModel[] = [];
+  const keepTypes = (all: readonly ComplaintTypeModel[]) => {
+    types = all;
+  };
   return {
     name: `complaint/${orderId}`,
     news: { about: "complaint", id: orderId },
     isForThree: true,
     quotesOnlyInTexts: true,
     async getMessages(_, signal) {
-      const [me, { data }, order, charge, allTypes] = await Promise.all([
-        memberId(),
+      const [me, { data }, order, charge] = await Promise.all([
+        ownId(),
         getComplaintChats(orderId, { isBuyer }, signal),
         getOrder({ id: orderId, isPurchase: isBuyer }, signal),
         getComplaintCharge(orderId, signal),
-        types ?? getComplaintTypes(null, signal),
+        // they give the page one label: it opens without them, and asks again when it is renewed
+        types.length ? null : getComplaintTypes(null, signal).then(keepTypes, (error) => logError("types", error)),
       ]);
-      types = allTypes;
-      const viewer = { me, isBuyer, hasWholeNames: isCertifiedOrder(order) };
-      const latestChange = data.find(isChange)?.id ?? null;
+      const room = { me, isBuyer, seller: order.store?.userId ?? null, buyer: order.buyer?.id ?? order.buyerId };
+      const viewer = { ...room, hasWholeNames: isCertifiedOrder(order) };
+      const latestChange = data.find((message) => isChange(message, viewer))?.id ?? null;
       const items = data.flatMap((message) => messagesOf(message, viewer));
-      return { items, isLast: true, about: { order, charge, types: allTypes, latestChange } };
+      return { items, isLast: true, about: { order, charge, types, latestChange } };
     },
     send: ({ type, message, media, thumbnail, replyId }, signal) =>
       type === "text" || !media
@@ -53,27 +58,39 @@ export function complaintTalk(orderId: number, isBuyer: boolean): ChatSource<Com
 }
 
 interface Viewer {
-  readonly me: number | null;
+  readonly me: number;
   readonly isBuyer: boolean;
+  readonly buyer: number | null;
+  readonly seller: number | null;
   /** Certified stores are called by all of their name. */
   readonly hasWholeNames: boolean;
 }
 
+/** Whoever writes is one of the two who disagree. All others speak for the marketplace. */
+const isParty = ({ senderId }: ComplaintChatModel, { me, buyer, seller }: Viewer) =>
+  senderId !== null && [me, buyer, seller].includes(senderId);
+
 /** A changed wish is announced by a line of its own above it. The newest comes first. */
 function messagesOf(message: ComplaintChatModel, viewer: Viewer): readonly ChatMessage<ComplaintChatModel>[] {
   const shown = messageOf(message, viewer);
-  if (shown.kind !== "text" || !isChange(message)) return [shown];
+  if (shown.kind !== "text" || !isChange(message, viewer)) return [shown];
   const { id, sentAt } = shown;
   const text = "Pembeli mengajukan ganti solusi.";
   return [shown, chatMessage({ id: id && -id, kind: "marker", text, sentAt })];
 }
-const isChange = ({ description }: ComplaintChatModel) => !!description?.includes("telah diproses ulang dengan data");
+/** The seller has no wishes. */
+const isChange = ({ description, senderId }: ComplaintChatModel, { seller }: Viewer) =>
+  !!description?.includes("telah diproses ulang dengan data") && (senderId === null || senderId !== seller);
 
 function messageOf(message: ComplaintChatModel, viewer: Viewer): ChatMessage<ComplaintChatModel> {
   const { id, type, senderId, senderName, profilePicturePath, isCensored, mediaPath, thumbnail, replied } = message;
-  const isStaff = senderName === "Super Admin Velunda";
-  const name = senderName ?? "";
-  const marker = markerText(message);
+  const isFromParty = isParty(message, viewer);
+  const isStaff = senderName === staffName && !isFromParty;
+  const side = viewer.isBuyer ? "Penjual" : "Pembeli";
+  // members choose their own names, but not this one
+  const isFalse = isFromParty && !!senderName?.toLowerCase().includes(staffName.toLowerCase());
+  const name = isFalse ? side : (senderName ?? "");
+  const marker = markerText(message, isFromParty);
   const isMedia = type === "image" || type === "video";
   return chatMessage({
     id,
@@ -85,7 +102,7 @@ function messageOf(message: ComplaintChatModel, viewer: Viewer): ChatMessage<Com
       key: senderId ?? name,
       name: isStaff || viewer.hasWholeNames ? name : (name.split(" ")[0] ?? ""),
       picture: isStaff ? null : profilePicturePath,
-      role: isStaff ? "Admin" : viewer.isBuyer ? "Penjual" : "Pembeli",
+      role: isStaff ? "Admin" : side,
       replyName: isMedia ? "Complaint" : name,
       copyName: name,
     },
@@ -98,19 +115,21 @@ function messageOf(message: ComplaintChatModel, viewer: Viewer): ChatMessage<Com
   });
 }
 
-/** What has happened, rather than what somebody says. */
-function markerText(message: ComplaintChatModel): string | undefined {
+const staffName = "Super Admin Velunda";
+
+/** What has happened, rather than what somebody says: buyer and seller tell it by that very sentence alone. */
+function markerText(message: ComplaintChatModel, isFromParty: boolean): string | undefined {
   const { type, description } = message;
   if (type === "start") return "Memulai Percakapan";
   if (type === "end") return "Percakapan Berakhir";
   if (type === "image" || type === "video") return undefined;
+  const words = description?.trim().replace(/\.$/, "") ?? "";
+  const tells = (notice: string) => (isFromParty ? words === notice : words.includes(notice));
   const asksForHelp = "meminta bantuan admin untuk menyelesaikan solusi terhadap komplain";
-  if (description?.includes(asksForHelp)) {
-    const side = ["Penjual", "Pembeli"].find((side) => description.includes(`${side} ${asksForHelp}`));
-    return side ? `${side} telah meminta bantuan admin.` : complaintChatDisplayText(message);
-  }
-  const isAgreed = description?.includes("Penjual telah menyepakati pengajuan komplain");
-  return isAgreed ? complaintChatDisplayText(message) : undefined;
+  const side = ["Penjual", "Pembeli"].find((side) => tells(`${side} ${asksForHelp}`));
+  if (side) return `${side} telah meminta bantuan admin.`;
+  const isNotice = tells(asksForHelp) || tells("Penjual telah menyepakati pengajuan komplain");
+  return isNotice ? complaintChatDisplayText(message) : undefined;
 }
 
 /** The server writes a little HTML into its own messages. */

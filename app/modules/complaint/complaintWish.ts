@@ -1,4 +1,5 @@
 import type { Amount } from "@/core/money";
+import { bool, int, list, type RecordOf, record, text } from "@/core/record";
 import { formatRupiah } from "@/ui/format/numbers";
 import { isCertifiedOrder, statusOf } from "../transaction/orderStatus";
 import type { TransactionModel } from "../transaction/transaction.model";
@@ -54,6 +55,38 @@ function choiceOf(
   return { line, isChosen, qty: qty || (line.qty ?? 1), reduction: priceReduction ? String(priceReduction) : "" };
 }
 
+const LineTexts = record("LineTexts", {
+  id: int({ required: true }),
+  isChosen: bool({ or: false }),
+  qty: int({ required: true }),
+  reduction: text({ or: "" }),
+});
+/** What the phone keeps of it until it is filed. */
+export const WishTexts = record("WishTexts", {
+  reason: text({ or: "" }),
+  typeId: int(),
+  reduction: text({ or: "" }),
+  lines: list(LineTexts, { or: [] }),
+  unboxingLink: text({ or: "" }),
+});
+export type WishTexts = RecordOf<typeof WishTexts>;
+
+export const textsOf = ({ lines, ...wish }: ComplaintWish, unboxingLink = ""): WishTexts =>
+  WishTexts({
+    ...wish,
+    unboxingLink,
+    lines: lines.map(({ line, ...choice }) => LineTexts({ ...choice, id: line.id })),
+  });
+
+/** The same again, with the lines that the order has now. */
+export function keptWish({ lines, reason, typeId, reduction }: WishTexts, begun: ComplaintWish): ComplaintWish {
+  const choices = begun.lines.map((choice) => {
+    const kept = lines.find(({ id }) => id === choice.line.id);
+    return kept ? { line: choice.line, isChosen: kept.isChosen, qty: kept.qty, reduction: kept.reduction } : choice;
+  });
+  return { reason, typeId, reduction, lines: choices };
+}
+
 /** Whether a price reduction is asked for: once for the whole complaint, or for each of its lines. */
 export function reductionAsked(order: TransactionModel, typeId: number | null): "once" | "perLine" | null {
   if (typeId !== solutions.priceReduction || statusOf(order) === "onDelivery") return null;
@@ -78,6 +111,13 @@ export function reductionProblems(
     chosen.map((choice) => [choice.line.id, reductionProblem(choice.reduction, highestFor(choice), rules)]),
   );
 }
+
+/** What no complaint can do without. */
+export const missingIn = ({ reason, typeId, lines }: ComplaintWish): Readonly<Record<string, string | undefined>> => ({
+  reason: reason.trim() ? undefined : "Alasan masih kosong",
+  type: typeId === null ? "Pilih salah satu dulu ya." : undefined,
+  lines: lines.some(({ isChosen }) => isChosen) ? undefined : "Pilih barang yang bermasalah dulu ya.",
+});
 
 interface ReductionRules {
   readonly emptyText: string;

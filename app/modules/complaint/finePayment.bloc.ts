@@ -1,5 +1,5 @@
-import { Bloc, type EventOf, events, latest, type Work } from "@/core/bloc";
-import { type Loaded, load, there, waiting } from "@/core/loaded";
+import { Bloc, type EventOf, events, latest } from "@/core/bloc";
+import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { CheckoutTransactionModel } from "../checkout/checkout.model";
 import type { TransactionModel } from "../transaction/transaction.model";
@@ -9,8 +9,6 @@ import { getComplaintCharge, getPaymentCharges } from "./complaint.service";
 
 export const FinePaymentEvent = events<{
   getPaymentCharges: void;
-  /** The same without a word, also when it fails. */
-  renew: void;
 }>("FinePaymentEvent");
 
 export interface Fine {
@@ -27,14 +25,7 @@ export type FinePaymentState = RecordOf<typeof FinePaymentState>;
 /** What a seller has to know before he pays the fine of one order's complaint. */
 export class FinePaymentBloc extends Bloc<EventOf<typeof FinePaymentEvent>, FinePaymentState> {
   protected readonly handlers = this.define({
-    getPaymentCharges: latest((_, work) => this.#load(work), { group: "fine" }),
-    renew: latest(
-      async (_, work) => {
-        if (this.state.fine.status !== "there") return this.#load(work);
-        work.emit(this.state.copyWith({ fine: there(await this.#getFine(work.signal)) }));
-      },
-      { group: "fine" },
-    ),
+    getPaymentCharges: latest((_, work) => load(this, "fine", this.#getFine(work.signal), work)),
   });
 
   constructor(private readonly orderId: number) {
@@ -42,9 +33,6 @@ export class FinePaymentBloc extends Bloc<EventOf<typeof FinePaymentEvent>, Fine
     this.add(FinePaymentEvent.getPaymentCharges());
   }
 
-  #load(work: Work<FinePaymentState>) {
-    return load(this, "fine", this.#getFine(work.signal), work);
-  }
   async #getFine(signal: AbortSignal): Promise<Fine> {
     const [order, charge] = await Promise.all([
       getOrder({ id: this.orderId, isPurchase: false }, signal),

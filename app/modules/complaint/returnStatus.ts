@@ -1,9 +1,24 @@
 import type { TransactionModel } from "../transaction/transaction.model";
 
-/** Where goods that go back stand, or those that come in their place, by the numbers of the server. */
-const steps = {
-  10: { step: "fined", label: "Retur Menunggu Pembayaran Denda" },
-  11: { step: "toReturn", label: "Retur Menunggu Dikirim" },
+/** Where goods that go back stand, or those that come in their place. */
+export type ReturnStep =
+  "fined" | "toReturn" | "returning" | "returned" | "toReplace" | "replacing" | "replaced" | "ended";
+
+interface Status {
+  readonly step: ReturnStep;
+  readonly label: string;
+  /** What a buyer reads where his seller reads of the fine. */
+  readonly toBuyer?: string;
+}
+
+/** By the numbers of the server. */
+const statuses: Readonly<Record<number, Status | undefined>> = {
+  10: {
+    step: "fined",
+    label: "Retur Menunggu Pembayaran Denda",
+    toBuyer: "Retur Menunggu Seller memberikan alamat",
+  },
+  11: { step: "toReturn", label: "Retur Menunggu Dikirim", toBuyer: "Retur Input Resi" },
   12: { step: "returning", label: "Retur Dalam Pengiriman" },
   13: { step: "returned", label: "Retur Pesanan Sampai" },
   14: { step: "ended", label: "Retur Pesanan Selesai" },
@@ -16,16 +31,11 @@ const steps = {
   22: { step: "replacing", label: "Dalam Pengiriman Menuju Buyer" },
   23: { step: "replaced", label: "Barang Sampai di Buyer" },
   24: { step: "ended", label: "Selesai" },
-} as const;
-export type ReturnStep = (typeof steps)[keyof typeof steps]["step"];
-
-const isKnown = (status: number): status is keyof typeof steps => status in steps;
+};
 
 /** Of a fine, or of the complaint about a certified store. */
-export function returnStepOf(returned: { readonly status: number | null } | null): ReturnStep | null {
-  const status = returned?.status ?? 0;
-  return isKnown(status) ? steps[status].step : null;
-}
+export const returnStepOf = (returned: { readonly status: number | null } | null): ReturnStep | null =>
+  statuses[returned?.status ?? 0]?.step ?? null;
 
 interface Viewed {
   readonly isPurchase: boolean;
@@ -35,19 +45,17 @@ interface Viewed {
   readonly hasTradingData?: boolean;
 }
 
-/** The same in words. A buyer reads of what he can do, where his seller reads of the fine. */
+/** The same in words. */
 export function complaintReturnStatusLabel(
-  status: number | null,
+  code: number | null,
   { isPurchase, type, hasTradingData = false }: Viewed,
 ): string {
-  const isGame = type === "account_item";
-  if (isPurchase && status === 10) {
-    return isGame ? "Retur Menunggu Konfirmasi Seller" : "Retur Menunggu Seller memberikan alamat";
+  const status = statuses[code ?? 0];
+  if (isPurchase && type === "account_item") {
+    if (status?.step === "fined") return "Retur Menunggu Konfirmasi Seller";
+    if (status?.step === "toReturn") return `Menunggu Retur ${hasTradingData ? "Akun" : "Item"}`;
   }
-  if (isPurchase && status === 11) {
-    return isGame ? `Menunggu Retur ${hasTradingData ? "Akun" : "Item"}` : "Retur Input Resi";
-  }
-  return status !== null && isKnown(status) ? steps[status].label : "Selesai";
+  return (isPurchase && status?.toBuyer) || (status?.label ?? "Selesai");
 }
 
 /** What lets somebody into an account is part of what was bought. */

@@ -31,6 +31,8 @@ export type OrderAction =
 /** Nothing where there is nothing to do. */
 export function orderBar(order: TransactionModel, isPurchase: boolean): OrderBar | null {
   const canAskToCancel = isCertifiedOrder(order) && order.requestCancelStatus === null;
+  // once the parcel is open, it is too late to film that
+  const note = isPurchase ? "Wajib video unboxing apabila mengajukan komplain." : undefined;
   switch (statusOf(order)) {
     case "waitConfirmation":
       if (canAskToCancel) return { ...outlined("cancel", "Batalkan Pesanan"), beside: null };
@@ -40,14 +42,11 @@ export function orderBar(order: TransactionModel, isPurchase: boolean): OrderBar
       return shippingBar(order);
     case "onDelivery":
       if (isPurchase && order.timeDone === 1) {
-        return { ...filled("confirmArrival", "Konfirmasi Sampai"), beside: ["chat", "track", "complain"] };
+        return { ...filled("confirmArrival", "Konfirmasi Sampai"), beside: ["chat", "track", "complain"], note };
       }
-      return { ...outlined("track", "Lacak Pesanan"), beside: "chat" };
+      return { ...outlined("track", "Lacak Pesanan"), beside: "chat", note };
     case "delivered":
-      if (isPurchase) {
-        const note = "Wajib video unboxing apabila mengajukan komplain.";
-        return { ...filled("finish", "Selesai"), beside: ["chat", "complain"], note };
-      }
+      if (isPurchase) return { ...filled("finish", "Selesai"), beside: ["chat", "complain"], note };
       if (isAccountItem(order)) return { ...outlined("chat", "Chat Pembeli"), beside: null };
       return { ...outlined("track", "Lacak Pesanan"), beside: "chat" };
     default:

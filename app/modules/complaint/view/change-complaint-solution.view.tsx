@@ -4,15 +4,26 @@ import { useBloc } from "@/core/useBloc";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { ButtonPair } from "@/ui/Button";
 import { SectionBand } from "@/ui/DividerLine";
+import { FormFields } from "@/ui/FormFields";
 import { LabelValueRow } from "@/ui/LabelValueRow";
-import { showMessageSheet } from "@/ui/showMessageSheet";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
+import { useKeptForm } from "@/ui/useKeptForm";
 import { type ComplaintFormBloc, ComplaintFormEvent, type ComplaintSubject } from "../complaintForm.bloc";
 import { isAboutDelivery, wishedSolutionText } from "../complaintSolution";
-import { changedWish, filedLines, reductionAsked, reductionProblems } from "../complaintWish";
+import {
+  changedWish,
+  filedLines,
+  keptWish,
+  missingIn,
+  reductionAsked,
+  reductionProblems,
+  textsOf,
+  WishTexts,
+} from "../complaintWish";
 import { ComplaintFormPage, FormSection } from "./widget/ComplaintFormPage";
 import { noPhotos } from "./widget/ComplaintPhotos";
+import { leadToMissing } from "./widget/leadToMissing";
 import { LineFields, ReasonField, ReductionNote, SolutionFields } from "./widget/SolutionFields";
 import { useWish } from "./widget/useWish";
 
@@ -33,44 +44,55 @@ function ChangeSolutionForm({ bloc, order, types }: ComplaintSubject & { bloc: C
   useBackWaits(isBusy);
 
   const [wish, change] = useWish({ order, types }, changedWish);
+  useKeptForm(
+    `changed-complaint/${bloc.orderId}`,
+    { texts: textsOf(wish), photos: noPhotos },
+    {
+      model: WishTexts,
+      restore: ({ texts }) => change(keptWish(texts, changedWish(order))),
+      sent: submitting,
+    },
+  );
   const { reason, typeId } = wish;
   const asked = reductionAsked(order, typeId);
-  const problems: Readonly<Record<string, string | undefined>> = {
+  const missing = missingIn(wish);
+  const check = useFormCheck({
     ...reductionProblems(order, wish, {
       emptyText: "Ekspektasi pengurangan harga masih kosong",
       lowest: asked === "once" ? 10_000 : undefined,
     }),
-    reason: reason.trim() ? undefined : "Alasan masih kosong",
-  };
-  const { form, errors, isReady } = useFormCheck(problems);
-  const fields = { order, types, wish, errors, enabled: !isBusy, onChange: change };
+    ...missing,
+  });
+  const { form, errors } = check;
+  const fields = { order, types, wish, errors, onChange: change };
 
   const submit = () => {
-    if (!isReady()) return;
+    if (!check.isReady() || typeId === null) return leadToMissing(missing, check, "Maaf");
     const lines = filedLines(order, wish);
-    if (typeId === null || !lines.length) {
-      return void showMessageSheet({ title: "Maaf", message: "Semua form wajib diisi.", align: "center" });
-    }
     const filing = { solution: typeId, reason, unboxingLink: "", lines, photos: noPhotos };
     bloc.add(ComplaintFormEvent.submitComplaint({ filing }));
   };
 
   return (
     <>
-      <div ref={form} className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain *:shrink-0">
+      <FormFields
+        ref={form}
+        saving={submitting}
+        className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain *:shrink-0"
+      >
         <PreviousWish order={order} />
         <SectionBand />
-        <FormSection title="Pilih Jumlah Barang">
+        <FormSection title="Pilih Jumlah Barang" problem={errors.lines}>
           <LineFields {...fields} />
           {asked === "perLine" && <ReductionNote />}
         </FormSection>
         <SectionBand />
-        <FormSection title="Solusi Baru">
+        <FormSection title="Solusi Baru" problem={errors.type}>
           <ReasonField {...fields} />
           <h3 className="font-medium text-12 text-grey">Solusi yang Diinginkan</h3>
           <SolutionFields {...fields} reductionLabel="Ekspektasi Pengurangan Harga" />
         </FormSection>
-      </div>
+      </FormFields>
       <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
         <ButtonPair
           left={{ label: "Batal", enabled: !isBusy, onPress: () => page.back() }}

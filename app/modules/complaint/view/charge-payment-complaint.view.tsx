@@ -1,8 +1,10 @@
 import { type ReactNode, useState } from "react";
 import { orFindOut } from "@/core/api";
+import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AddressChoiceSheet } from "@/modules/address/AddressChoiceSheet";
+import { AddressBloc } from "@/modules/address/address.bloc";
 import type { AddressModel } from "@/modules/address/address.model";
 import { DeliveryAddress } from "@/modules/address/DeliveryAddress";
 import { beginPayment, type OrderPayment } from "@/modules/payment/beginPayment";
@@ -18,7 +20,7 @@ import { TotalBar } from "@/ui/TotalBar";
 import { useRenewal } from "@/ui/useRenewal";
 import type { ComplaintChargeModel } from "../complaint.model";
 import { getComplaintCharge, payComplaintCharge } from "../complaint.service";
-import { continueFinePayment, fineAmount, fineInvoice, isFineUntouched } from "../fine";
+import { continueFinePayment, fineAmount, fineInvoice, isFineUntouched, useIsFineBegun } from "../fine";
 import { type Fine, FinePaymentBloc, FinePaymentEvent } from "../finePayment.bloc";
 import { ComplaintOrderProductCard } from "../showComplainedProducts";
 
@@ -27,7 +29,7 @@ export default function ChargePaymentComplaintView({ transaction_id: orderId }: 
   const bloc = usePageBloc(() => new FinePaymentBloc(orderId));
   const [fine] = useBloc(bloc, (state) => state.fine);
   const load = () => bloc.add(FinePaymentEvent.getPaymentCharges());
-  useRenewal(() => bloc.add(FinePaymentEvent.renew()), { about: "complaint", id: orderId });
+  useRenewal(load, { about: "complaint", id: orderId });
   return (
     <>
       <DarkTopBar title="Pembayaran Denda Komplain" />
@@ -38,11 +40,23 @@ export default function ChargePaymentComplaintView({ transaction_id: orderId }: 
   );
 }
 
-function FinePayment({ orderId, order, charge, paymentChargeData }: Fine & { orderId: number }) {
-  const [selectedAddress, setSelectedAddress] = useState<AddressModel | null>(null);
+function FinePayment({ charge, ...fine }: Fine & { orderId: number }) {
   if (!charge)
     return <EmptyState title="Tidak Ada Denda" message="Kamu tidak perlu membayar apa pun untuk komplain ini." />;
-  if (!isFineUntouched(charge)) return <BegunPayment charge={charge} />;
+  return <OpenFine charge={charge} {...fine} />;
+}
+
+interface OpenFineProps extends Fine {
+  orderId: number;
+  charge: ComplaintChargeModel;
+}
+function OpenFine({ orderId, order, charge, paymentChargeData }: OpenFineProps) {
+  const [chosen, setChosen] = useState<AddressModel | null>();
+  const [book] = useBloc(AddressBloc, ({ addresses }) => valueIn(addresses));
+  const main = book?.find(({ isSelected }) => isSelected === 1) ?? null;
+  // in place of a deleted one, he chooses himself
+  const selectedAddress = chosen === undefined ? main : chosen;
+  if (useIsFineBegun(charge)) return <BegunPayment charge={charge} />;
   if (!paymentChargeData) return <NoAddress />;
 
   const fine = fineAmount(charge);
@@ -59,7 +73,7 @@ function FinePayment({ orderId, order, charge, paymentChargeData }: Fine & { ord
         const present = await getComplaintCharge(orderId);
         return present && !isFineUntouched(present) ? present : undefined;
       };
-      return fineInvoice(await orFindOut(request, begun));
+      return fineInvoice(await orFindOut(request, begun), payment.paymentMethod);
     };
     beginPayment({
       kind: "complaint",
@@ -89,9 +103,9 @@ function FinePayment({ orderId, order, charge, paymentChargeData }: Fine & { ord
         {!isAccountItem && (
           <Card>
             {selectedAddress ? (
-              <DeliveryAddress address={selectedAddress} onChange={setSelectedAddress} />
+              <DeliveryAddress title={returnAddress} address={selectedAddress} onChange={setChosen} />
             ) : (
-              <ComplaintAddressSection onChosen={setSelectedAddress} />
+              <ComplaintAddressSection onChosen={setChosen} />
             )}
           </Card>
         )}
@@ -104,6 +118,8 @@ function FinePayment({ orderId, order, charge, paymentChargeData }: Fine & { ord
   );
 }
 
+const returnAddress = "Alamat Retur";
+
 const Card = ({ children }: { children: ReactNode }) => (
   <div className="shrink-0 rounded-8 bg-white p-16 shadow-card">{children}</div>
 );
@@ -114,8 +130,8 @@ function ComplaintAddressSection({ onChosen }: { onChosen: (address: AddressMode
     if (chosen) onChosen(chosen);
   };
   return (
-    <section aria-label="Alamat Pengiriman" className="flex flex-col gap-12 text-12 leading-135">
-      <h2 className="font-semibold text-14">Alamat Pengiriman</h2>
+    <section aria-label={returnAddress} className="flex flex-col gap-12 text-12 leading-135">
+      <h2 className="font-semibold text-14">{returnAddress}</h2>
       <DashedBorder>
         <div className="flex flex-col items-center gap-4 p-16 text-center">
           <p className="font-medium">Belum Ada Alamat Pengiriman</p>

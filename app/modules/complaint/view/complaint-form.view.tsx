@@ -7,18 +7,20 @@ import { statusOf } from "@/modules/transaction/orderStatus";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { ButtonPair } from "@/ui/Button";
 import { SectionBand } from "@/ui/DividerLine";
+import { FormFields } from "@/ui/FormFields";
 import { SideStatusCard } from "@/ui/SideStatusCard";
-import { showMessageSheet } from "@/ui/showMessageSheet";
 import { TextField } from "@/ui/TextField";
 import { tapArea } from "@/ui/tapArea";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
+import { useKeptForm } from "@/ui/useKeptForm";
 import { type ComplaintFormBloc, ComplaintFormEvent, type ComplaintSubject } from "../complaintForm.bloc";
 import { solutions } from "../complaintSolution";
-import { filedLines, newWish, reductionProblems } from "../complaintWish";
+import { filedLines, keptWish, missingIn, newWish, reductionProblems, textsOf, WishTexts } from "../complaintWish";
 import { ComplaintOrderProductCard, showComplainedProducts } from "../showComplainedProducts";
 import { ComplaintFormPage, FormSection } from "./widget/ComplaintFormPage";
 import { ComplaintPhotos, noPhotos } from "./widget/ComplaintPhotos";
+import { leadToMissing } from "./widget/leadToMissing";
 import { LineFields, ReasonField, SolutionFields } from "./widget/SolutionFields";
 import { useWish } from "./widget/useWish";
 
@@ -42,19 +44,36 @@ function ComplaintForm({ bloc, order, types }: ComplaintSubject & { bloc: Compla
   const [unboxingLink, setUnboxingLink] = useState("");
   const [photos, setPhotos] = useState(noPhotos);
 
+  useKeptForm(
+    `complaint/${bloc.orderId}`,
+    { texts: textsOf(wish, unboxingLink), photos },
+    {
+      model: WishTexts,
+      restore: (kept) => {
+        change(keptWish(kept.texts, newWish(order)));
+        setUnboxingLink(kept.texts.unboxingLink);
+        setPhotos(noPhotos.map((_, place) => kept.photos[place] ?? null));
+      },
+      sent: submitting,
+    },
+  );
+
   const { reason, typeId } = wish;
   const isUnderway = statusOf(order) === "onDelivery";
-  const { form, errors, isReady } = useFormCheck(
-    reductionProblems(order, wish, { emptyText: "Ekspetasi pengurangan harga masih kosong" }),
-  );
-  const fields = { order, types, wish, errors, enabled: !isBusy, onChange: change };
   const needsProof = typeId === solutions.fullRefund || typeId === solutions.priceReduction;
+  const missing: Readonly<Record<string, string | undefined>> = {
+    ...missingIn(wish),
+    photos: needsProof && !photos.some(Boolean) ? "Tambahkan minimal 1 foto ya." : undefined,
+  };
+  const check = useFormCheck({
+    ...reductionProblems(order, wish, { emptyText: "Ekspetasi pengurangan harga masih kosong" }),
+    ...missing,
+  });
+  const { form, errors } = check;
+  const fields = { order, types, wish, errors, onChange: change };
 
   const submit = () => {
-    if (!isReady()) return;
-    if (typeId === null || !reason.trim() || (needsProof && !photos.some(Boolean))) {
-      return void showMessageSheet({ title: "Informasi", message: "Semua form wajib diisi.", align: "center" });
-    }
+    if (!check.isReady() || typeId === null) return leadToMissing(missing, check, "Informasi");
     const filing = { solution: typeId, reason, unboxingLink, lines: filedLines(order, wish), photos };
     bloc.add(ComplaintFormEvent.submitComplaint({ filing }));
   };
@@ -62,7 +81,11 @@ function ComplaintForm({ bloc, order, types }: ComplaintSubject & { bloc: Compla
   const [first, ...others] = order.productOrders ?? [];
   return (
     <>
-      <div ref={form} className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain *:shrink-0">
+      <FormFields
+        ref={form}
+        saving={submitting}
+        className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain *:shrink-0"
+      >
         <FormSection>
           {first && <ComplaintOrderProductCard line={first} />}
           {others.length > 0 && (
@@ -83,13 +106,12 @@ function ComplaintForm({ bloc, order, types }: ComplaintSubject & { bloc: Compla
             label="Link Unboxing Video (G-Drive)"
             inputMode="url"
             autoCapitalize="none"
-            enabled={!isBusy}
             value={unboxingLink}
             onChange={setUnboxingLink}
           />
         </FormSection>
         <SectionBand />
-        <FormSection title={isUnderway ? "Masalah" : "Solusi Yang Diinginkan"}>
+        <FormSection title={isUnderway ? "Masalah" : "Solusi Yang Diinginkan"} problem={errors.type}>
           <SolutionFields {...fields} reductionLabel="Ekpetasi pengurangan harga" />
         </FormSection>
         <SectionBand />
@@ -97,10 +119,10 @@ function ComplaintForm({ bloc, order, types }: ComplaintSubject & { bloc: Compla
           <LineFields {...fields} />
         </FormSection>
         <SectionBand />
-        <FormSection title="Foto Komplain">
-          <ComplaintPhotos photos={photos} enabled={!isBusy} onChange={setPhotos} />
+        <FormSection title="Foto Komplain" note={needsProof && "(wajib)"} problem={errors.photos}>
+          <ComplaintPhotos photos={photos} onChange={setPhotos} />
         </FormSection>
-      </div>
+      </FormFields>
       <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
         {(!isUnderway || needsProof) && (
           <div className="pb-12">

@@ -42,13 +42,29 @@ export default function DetailComplaintView({ id_invoice_toko: id, is_buyer: isB
         head={(about) => <ComplaintHead about={about} isBuyer={isBuyer} />}
         underText={({ id, isOwn }) =>
           about && id !== null && id === about.latestChange && isTalkOpen(about) ? (
-            <SolutionButton order={about.order} isOwn={isOwn} />
+            <div className="pt-16 pb-4">
+              <SolutionButton order={about.order} isOwn={isOwn} height={28} />
+            </div>
           ) : null
+        }
+        aboveComposer={(about) =>
+          !isBuyer &&
+          awaitsFirstAnswer(about) && (
+            <div className="px-16 py-12">
+              <SolutionButton order={about.order} isOwn={false} />
+            </div>
+          )
         }
         ending={(about) => !isTalkOpen(about) && <Ending order={about.order} />}
       />
     </>
   );
+}
+
+/** No message carries the first wish's button, as that of a changed one does. */
+function awaitsFirstAnswer(about: ComplaintFacts) {
+  if (about.latestChange !== null || about.order.recomplainApprovedAt !== null) return false;
+  return followUpsOf(about, false).some((name) => name === "approve" || name === "finish");
 }
 
 const isTalkOpen = ({ order }: ComplaintFacts) => order.disableChat === 0;

@@ -9,6 +9,7 @@ import { AssetImage } from "@/ui/AssetImage";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
+import { FormFields } from "@/ui/FormFields";
 import { containsEmoji } from "@/ui/format/texts";
 import { LabelValueRow } from "@/ui/LabelValueRow";
 import { LoadedView } from "@/ui/LoadedView";
@@ -16,7 +17,9 @@ import { SideStatusCard } from "@/ui/SideStatusCard";
 import { Skeleton } from "@/ui/Skeleton";
 import { SwitchRow } from "@/ui/SwitchRow";
 import { showMessageSheet } from "@/ui/showMessageSheet";
+import { openSupportMail } from "@/ui/support";
 import { FieldButton, TextField } from "@/ui/TextField";
+import { TextLink } from "@/ui/TextLink";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { chooseSender, chooseSenderService } from "../../checkout/courierSheets";
@@ -101,7 +104,9 @@ function ReturnForm({ bloc, order, isCertified, ...form }: ReturnFormProps) {
               </section>
             ) : (
               <SideStatusCard type="warning">
-                Alamat retur belum tercantum di sini. Tanyakan ke penjual lewat chat sebelum kamu mengirim barangnya ya.
+                Alamat retur belum tercantum di sini.{" "}
+                <TextLink onPress={() => openSupportMail(order.invoiceToko ?? undefined)}>Hubungi CS</TextLink> sebelum
+                kamu mengirim barangnya ya.
               </SideStatusCard>
             )}
           </ReceiptForm>
@@ -147,8 +152,9 @@ function ReceiptForm({ parcel, mustChooseCourier = false, typed, onChange, child
 
   return (
     <>
-      <div
+      <FormFields
         ref={form}
+        saving={submitting}
         className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto overscroll-contain p-16 *:shrink-0"
       >
         <TextField
@@ -188,7 +194,7 @@ function ReceiptForm({ parcel, mustChooseCourier = false, typed, onChange, child
             )}
           </LoadedView>
         )}
-      </div>
+      </FormFields>
       <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
         <Button
           label="Submit"

@@ -21,6 +21,8 @@ interface ActionSheetProps {
   isDangerous?: boolean;
   /** Off while something is still to be agreed to. */
   enabled?: boolean;
+  /** What follows says that it is done. */
+  closesQuietly?: boolean;
   children?: ReactNode;
 }
 
@@ -31,7 +33,7 @@ export function ActionSheet({ of: key, event, title, message, children, ...butto
     usePageBloc(() => new ComplaintActionBloc(key)),
     (state) => state.acting,
   );
-  useFormEnd(acting);
+  useFormEnd(acting, buttons.closesQuietly ? (answer) => page.close(answer) : undefined);
   useBackWaits(isLoading(acting));
   return (
     <SheetFrame

@@ -9,6 +9,7 @@ import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { orderNumber } from "@/modules/transaction/transaction.service";
 import { AssetImage } from "@/ui/AssetImage";
 import { Spinner } from "@/ui/Button";
+import { FormFields } from "@/ui/FormFields";
 import type { Icon } from "@/ui/icon";
 import { SheetFrame } from "@/ui/sheet";
 import { useFormEnd } from "@/ui/useFormEnd";
@@ -30,8 +31,8 @@ export function CancelComplaintSheet({ order }: { order: TransactionModel }) {
   };
   return (
     <SheetFrame>
-      <div
-        inert={isLoading(acting)}
+      <FormFields
+        saving={acting}
         className="flex flex-col items-center gap-8 px-2 pb-16 text-center text-12 leading-135"
       >
         <AssetImage path="image/img_illustration_cancel.svg" height={140} />
@@ -49,7 +50,7 @@ export function CancelComplaintSheet({ order }: { order: TransactionModel }) {
         >
           Transaksi akan dianggap selesai dan <b>kamu tidak dapat mengajukan komplain lagi.</b>
         </Choice>
-      </div>
+      </FormFields>
     </SheetFrame>
   );
 }

@@ -26,24 +26,40 @@ function LoadedForm({ orderId, children }: Omit<ComplaintFormPageProps, "title">
   const bloc = usePageBloc(() => new ComplaintFormBloc(orderId, known.current));
   const [subject] = useBloc(bloc, (state) => state.subject);
   // a parcel that arrives while he writes changes what he can complain of
-  useRenewal(() => bloc.add(ComplaintFormEvent.renew()), { about: "order", id: orderId });
+  const load = () => bloc.add(ComplaintFormEvent.started());
+  useRenewal(load, { about: "order", id: orderId });
   useEffect(() => {
     known.current = valueIn(subject);
   }, [subject]);
   return (
-    <LoadedView
-      of={subject}
-      retry={() => bloc.add(ComplaintFormEvent.started())}
-      skeleton={<Skeleton preset="detailPage" />}
-    >
+    <LoadedView of={subject} retry={load} skeleton={<Skeleton preset="detailPage" />}>
       {(subject) => children({ ...subject, bloc })}
     </LoadedView>
   );
 }
 
-export const FormSection = ({ title, children }: { title?: string; children: ReactNode }) => (
-  <section className="flex flex-col gap-12 p-16">
-    {title && <h2 className="font-semibold text-14">{title}</h2>}
+interface FormSectionProps {
+  title?: string;
+  /** What is asked for, behind the title. */
+  note?: string | false;
+  /** Why the form can't be sent like this: it leads here as it leads to a wrong field. */
+  problem?: string;
+  children: ReactNode;
+}
+export const FormSection = ({ title, note, problem, children }: FormSectionProps) => (
+  <section
+    aria-label={title}
+    aria-invalid={!!problem}
+    tabIndex={-1}
+    className="flex scroll-mt-16 flex-col gap-12 p-16 outline-none"
+  >
+    {title && (
+      <h2 className="font-semibold text-14">
+        {title}
+        {note && <span className="font-normal text-12 text-grey"> {note}</span>}
+      </h2>
+    )}
     {children}
+    {problem && <p className="text-10 text-danger">{problem}</p>}
   </section>
 );

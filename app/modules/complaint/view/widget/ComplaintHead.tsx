@@ -5,6 +5,7 @@ import { statusOf } from "@/modules/transaction/orderStatus";
 import { orderNumber } from "@/modules/transaction/transaction.service";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { ComplaintRows, NextStep, Row } from "../../ComplaintStatus";
+import { complainedGoods } from "../../complainedGoods";
 import type { ComplaintFacts } from "../../complaintTalk";
 import { orderComplaint } from "../../orderComplaint";
 import { ComplaintOrderProductCard } from "../../showComplainedProducts";
@@ -14,7 +15,7 @@ export function ComplaintHead({ about, isBuyer }: { about: ComplaintFacts; isBuy
   const [isDetailExpanded, setDetailExpanded] = useState(false);
   const Chevron = isDetailExpanded ? LessIcon : MoreIcon;
   const { order, charge, types } = about;
-  const product = order.productOrders?.[0];
+  const product = complainedGoods(order)[0]?.line ?? order.productOrders?.[0];
   const complaint = orderComplaint(order, charge, isBuyer);
   return (
     <div className="flex flex-col gap-12 p-16">

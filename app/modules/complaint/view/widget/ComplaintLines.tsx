@@ -13,22 +13,17 @@ interface ComplaintLinesProps {
   asksForReduction: boolean;
   /** By the numbers of the lines. */
   errors: Readonly<Record<string, string | undefined>>;
-  enabled: boolean;
 }
 
 /** Lets the buyer tick what is wrong, with how many pieces of it. */
-export function ComplaintLines({ lines, onChange, asksForReduction, errors, enabled }: ComplaintLinesProps) {
+export function ComplaintLines({ lines, onChange, asksForReduction, errors }: ComplaintLinesProps) {
   const change = (changed: LineChoice, changes: Partial<LineChoice>) =>
     onChange(lines.map((choice) => (choice === changed ? { ...choice, ...changes } : choice)));
   return (
     <ul className="flex flex-col divide-y divide-line">
       {lines.map((choice) => (
         <li key={choice.line.id} className="flex flex-col gap-8 py-8">
-          <SelectComplaintProductItem
-            choice={choice}
-            enabled={enabled}
-            onChange={(changes) => change(choice, changes)}
-          />
+          <SelectComplaintProductItem choice={choice} onChange={(changes) => change(choice, changes)} />
           {asksForReduction && choice.isChosen && (
             <TextField
               label="Ekpetasi pengurangan harga"
@@ -36,7 +31,6 @@ export function ComplaintLines({ lines, onChange, asksForReduction, errors, enab
               prefix="Rp"
               value={choice.reduction}
               errorText={errors[choice.line.id]}
-              enabled={enabled}
               onChange={(reduction) => change(choice, { reduction })}
             />
           )}
@@ -48,10 +42,9 @@ export function ComplaintLines({ lines, onChange, asksForReduction, errors, enab
 
 interface SelectComplaintProductProps {
   choice: LineChoice;
-  enabled: boolean;
   onChange: (changes: Partial<LineChoice>) => void;
 }
-function SelectComplaintProductItem({ choice, enabled, onChange }: SelectComplaintProductProps) {
+function SelectComplaintProductItem({ choice, onChange }: SelectComplaintProductProps) {
   const { line, isChosen, qty } = choice;
   const ordered = line.qty ?? 1;
   const setPieces = (pieces: number) => {
@@ -62,7 +55,7 @@ function SelectComplaintProductItem({ choice, enabled, onChange }: SelectComplai
   return (
     <div className="flex items-center gap-8">
       <div className="min-w-0 flex-1">
-        <CheckboxRow value={isChosen} enabled={enabled} onChange={(isChosen) => onChange({ isChosen })}>
+        <CheckboxRow value={isChosen} onChange={(isChosen) => onChange({ isChosen })}>
           <span className="flex items-center gap-8 pl-4">
             <NetworkImageView url={line.productImage} className="size-44 rounded-4" />
             <span className="flex min-w-0 flex-1 flex-col gap-2">
@@ -74,7 +67,6 @@ function SelectComplaintProductItem({ choice, enabled, onChange }: SelectComplai
       </div>
       <QuantityStepper
         compact
-        blocked={!enabled}
         value={qty}
         min={0}
         onMinus={() => setPieces(qty - 1)}

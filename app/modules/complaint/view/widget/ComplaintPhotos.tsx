@@ -8,14 +8,13 @@ export const noPhotos: Photos = [null, null, null];
 
 interface ComplaintPhotosProps {
   photos: Photos;
-  enabled: boolean;
   onChange: (change: (last: Photos) => Photos) => void;
 }
-export function ComplaintPhotos({ photos, enabled, onChange }: ComplaintPhotosProps) {
+export function ComplaintPhotos({ photos, onChange }: ComplaintPhotosProps) {
   const put = (place: number, photo: PickedFile | null) =>
     onChange((last) => last.map((one, index) => (index === place ? photo : one)));
   return (
-    <div inert={!enabled} className="grid grid-cols-3 gap-16">
+    <div className="grid grid-cols-3 gap-16">
       {photos.map((photo, place) => (
         <PhotoSlot
           key={place}

@@ -4,22 +4,27 @@ import { openAcceptComplaint, openApproveSolution } from "../../complaintActions
 import { acceptableSolution, pendingSolution, solutions } from "../../complaintSolution";
 import { openChangeSolution } from "../../openChangeSolution";
 
-/** Stands under the last change of what the buyer wants: he can change it again, and the seller can agree. */
-export function SolutionButton({ order, isOwn }: { order: TransactionModel; isOwn: boolean }) {
+interface SolutionButtonProps {
+  order: TransactionModel;
+  isOwn: boolean;
+  /** In a bubble it is small. */
+  height?: number;
+}
+
+/** Stands by what the buyer wants: he can change it, and the seller can agree. */
+export function SolutionButton({ order, isOwn, height = 40 }: SolutionButtonProps) {
   const isReduction = pendingSolution(order) === solutions.priceReduction;
   if (!isOwn && isReduction && acceptableSolution(order) === null) return null;
   const label = isOwn ? "Ganti Solusi" : isReduction ? "Selesaikan Komplain" : "Terima Solusi";
   const open = isOwn ? openChangeSolution : isReduction ? openAcceptComplaint : openApproveSolution;
   return (
-    <div className="pt-16 pb-4">
-      <Button
-        label={label}
-        fullWidth
-        height={28}
-        variant={isOwn ? "filled" : "outlined"}
-        enabled={order.recomplainApprovedAt === null}
-        onPress={() => void open(order)}
-      />
-    </div>
+    <Button
+      label={label}
+      fullWidth
+      height={height}
+      variant={isOwn ? "filled" : "outlined"}
+      enabled={order.recomplainApprovedAt === null}
+      onPress={() => void open(order)}
+    />
   );
 }

@@ -11,18 +11,16 @@ import { ComplaintLines } from "./ComplaintLines";
 export interface WishFieldsProps extends ComplaintSubject {
   wish: ComplaintWish;
   errors: Readonly<Record<string, string | undefined>>;
-  enabled: boolean;
   onChange: (changes: Partial<ComplaintWish>) => void;
 }
 
-export const ReasonField = ({ wish, errors, enabled, onChange }: WishFieldsProps) => (
+export const ReasonField = ({ wish, errors, onChange }: WishFieldsProps) => (
   <TextField
     label="Alasan Komplain"
     kind="multiLine"
     minLines={4}
     maxLines={8}
     maxLength={255}
-    enabled={enabled}
     value={wish.reason}
     errorText={errors.reason}
     onChange={(reason) => onChange({ reason })}
@@ -36,7 +34,7 @@ export function SolutionFields({
   reductionLabel,
   ...form
 }: WishFieldsProps & { reductionLabel: string }) {
-  const { wish, errors, enabled, onChange } = form;
+  const { wish, errors, onChange } = form;
   return (
     <>
       <div className="flex flex-wrap gap-8">
@@ -47,7 +45,7 @@ export function SolutionFields({
               key={id}
               label={name ?? ""}
               selected={wish.typeId === id}
-              onPress={enabled ? () => onChange({ typeId: id }) : undefined}
+              onPress={() => onChange({ typeId: id })}
             />
           ))}
       </div>
@@ -57,7 +55,6 @@ export function SolutionFields({
             label={reductionLabel}
             kind="currency"
             prefix="Rp"
-            enabled={enabled}
             value={wish.reduction}
             errorText={errors.reduction}
             onChange={(reduction) => onChange({ reduction })}
@@ -69,12 +66,11 @@ export function SolutionFields({
   );
 }
 
-export const LineFields = ({ order, wish, errors, enabled, onChange }: WishFieldsProps) => (
+export const LineFields = ({ order, wish, errors, onChange }: WishFieldsProps) => (
   <ComplaintLines
     lines={wish.lines}
     asksForReduction={reductionAsked(order, wish.typeId) === "perLine"}
     errors={errors}
-    enabled={enabled}
     onChange={(lines) => onChange({ lines })}
   />
 );

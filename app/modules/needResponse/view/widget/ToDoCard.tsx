@@ -18,7 +18,8 @@ const kinds: Readonly<Record<string, Look>> = {
   shipping: { action: "Segera Kirim & Input Resi", chip: "Menunggu Dikirim" },
   payment: { action: "Segera Lakukan Pembayaran", chip: "Menunggu Pembayaran" },
   arrived: { action: "Segera Selesaikan Pesanan", chip: "Pesanan Sampai", end: "Selesai Otomatis" },
-  complaint: { action: "Beri Tanggapan Komplain", chip: "" },
+  // silence means yes
+  complaint: { action: "Beri Tanggapan Komplain", chip: "", end: "Batas Tanggapan" },
 };
 const other: Look = { action: "Perlu Ditanggapi", chip: "" };
 

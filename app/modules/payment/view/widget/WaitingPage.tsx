@@ -85,7 +85,7 @@ function Waiting({ invoice, separator, children, explain }: WaitingPageProps & {
               <div className="px-16">
                 <PaymentDetailBlock detail={detail} invoice={invoice} />
               </div>
-              {isOver ? <TooLate /> : children(detail)}
+              {isOver ? <TooLate isFine={invoice.isComplaint} /> : children(detail)}
             </>
           )}
         </LoadedView>
@@ -121,10 +121,13 @@ function TimeLeft({ until, invoice, separator }: TimeLeftProps) {
   return invoice.isComplaint ? formatDate(until, "dayMonthTime") : timeLeft(seconds, separator);
 }
 
-const TooLate = () => (
+/** An order is lost then; a fine is still owed. */
+const TooLate = ({ isFine }: { isFine: boolean }) => (
   <p className="m-16 rounded-8 border border-line p-16 text-12 leading-135">
-    Batas waktu pembayaran sudah lewat, jadi pesanan ini tidak bisa dibayar lagi. Kalau kamu sudah membayar, cek
-    statusnya di bawah ini.
+    {isFine
+      ? "Batas waktu pembayaran sudah lewat. Kamu bisa bayar dendanya lagi dari halaman pesanan."
+      : "Batas waktu pembayaran sudah lewat, jadi pesanan ini tidak bisa dibayar lagi."}{" "}
+    Kalau kamu sudah membayar, cek statusnya di bawah ini.
   </p>
 );
 

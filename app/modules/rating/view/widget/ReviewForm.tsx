@@ -3,6 +3,7 @@ import CloseIcon from "icon:x-bold";
 import { useState } from "react";
 import { isLoading } from "@/core/loaded";
 import { useBackWaits } from "@/core/page";
+import { record, text } from "@/core/record";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import type { PickedFile } from "@/platform/files";
 import type { ImageSource } from "@/platform/mediaPicker";
@@ -17,8 +18,12 @@ import { SheetFrame } from "@/ui/sheet";
 import { showMediaPickerSheet } from "@/ui/showMediaPickerSheet";
 import { TextField } from "@/ui/TextField";
 import { useFormEnd } from "@/ui/useFormEnd";
+import { useKeptForm } from "@/ui/useKeptForm";
 import type { Reviewed } from "../../openReviewForm";
 import { ReviewBloc, ReviewEvent } from "../../review.bloc";
+
+/** What is kept until it is sent. The stars are those that he has tapped last. */
+const ReviewTexts = record("ReviewTexts", { message: text({ or: "" }) });
 
 /** Stars, words and photos for the other side of an order. */
 export default function ReviewForm({ about, firstRate }: { about: Reviewed; firstRate: number }) {
@@ -31,6 +36,18 @@ export default function ReviewForm({ about, firstRate }: { about: Reviewed; firs
   const [rate, setRate] = useState(firstRate);
   const [message, setMessage] = useState("");
   const [photos, setPhotos] = useState<readonly PickedFile[]>([]);
+  useKeptForm(
+    `review/${about.isBuyer ? "buyer" : "seller"}/${about.orderId}`,
+    { texts: ReviewTexts({ message }), photos },
+    {
+      model: ReviewTexts,
+      restore: ({ texts, photos }) => {
+        setMessage(texts.message);
+        setPhotos(photos.filter((photo) => photo !== null));
+      },
+      sent: sending,
+    },
+  );
   const who = about.isBuyer ? "Seller" : "Buyer";
   return (
     <SheetFrame

@@ -1,0 +1,20 @@
+import { expect, test } from "vitest";
+import { TransactionModel } from "../transaction/transaction.model";
+import { complainedGoods } from "./complainedGoods";
+
+const line = (id: number, productId: number, amount: number) => TransactionModel({ id, productId, amount, qty: 3 });
+const goodsOf = (...payloaProductComplaint: object[]) =>
+  complainedGoods(
+    TransactionModel({
+      id: 9,
+      productOrders: [line(1, 70, 20_000), line(2, 80, 100_000), line(3, 80, 90_000)],
+      payloaProductComplaint,
+    }),
+  ).map(({ line }) => [line.id, line.qty, line.amount]);
+
+test("only the pieces that are complained of count, at a price that is sure", () => {
+  expect(goodsOf({ id: 70, qty: 2 })).toEqual([[1, 2, 20_000]]);
+  // which of two variants nobody says
+  expect(goodsOf({ id: 80, qty: 1 })).toEqual([[2, 1, null]]);
+  expect(goodsOf({ id: 99, qty: 1 })).toEqual([]);
+});
