@@ -95,6 +95,21 @@ test("the fee follows the price and the voucher", async () => {
   expect(() => confirmedFeeOf(form.state)).toThrow("Fee untuk harga ini belum tersedia");
 });
 
+test("the marketplace's own voucher gives way to the one that the seller has chosen", async () => {
+  const body = { success: true, data: { voucher_code: "FEE50" } };
+  await rule({ method: "GET", path: "/voucher/available/check", times: 1, body });
+  const form = await opened();
+  await vi.waitUntil(() => form.state.details.voucher?.code === "FEE50");
+
+  await rule({ method: "GET", path: "/voucher/available/check", times: 1, delay: 200, body });
+  const other = await opened();
+  const offered = vi.waitUntil(() => other.vouchers.state.offer.voucherCode);
+  await other.vouchers.add(VoucherEvent.submitVoucher({ code: "FLAT2500" }));
+  await offered;
+  await new Promise((done) => setTimeout(done, 100));
+  expect(other.state.details.voucher?.code).toBe("FLAT2500");
+});
+
 test("crate and insurance stay ticked when their seller comes back to the first step", async () => {
   const form = await filled();
   await form.add(ConsignEvent.change({ isWoodPackage: true, isInsurance: true }));

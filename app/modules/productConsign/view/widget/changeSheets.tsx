@@ -16,7 +16,7 @@ import { useFormEnd } from "@/ui/useFormEnd";
 import { ProductStatusBadge } from "../../ProductStatusBadge";
 import { lowerPriceProblem, priceChangesLeft } from "../../priceChange";
 import { ProductChangeBloc, ProductChangeEvent } from "../../productChange.bloc";
-import { packagingOf } from "../../productConsign.service";
+import { type Packaging, packagingOf } from "../../productConsign.service";
 import { EditPriceSheet } from "./EditPriceSheet";
 import { ChangeSheet, ProductSheet } from "./ProductSheet";
 
@@ -92,20 +92,13 @@ const WaitingStepper = () => (
   </SkeletonShimmer>
 );
 
-/** The product as it is now, for what is counted on from there. */
-function usePresent(bloc: ProductChangeBloc) {
-  const [product] = useBloc(bloc, (state) => state.product);
-  useEffect(() => void bloc.add(ProductChangeEvent.started()), [bloc]);
-  return product;
-}
-
 export function EditWeightPackagingSheet({ product, renewList }: ProductChangeProps) {
   const [isChanging, bloc] = useChange({ product, renewList });
-  const before = packagingOf(product);
-  const [weight, setWeight] = useState(before.weight ? String(before.weight) : "");
-  const [isWoodPackage, setWoodPackage] = useState(before.isWoodPackage);
-  const [isInsurance, setInsurance] = useState(before.isInsurance);
-  const now = { weight: Number(weight), isWoodPackage, isInsurance };
+  const before = packagingOf(valueIn(usePresent(bloc)) ?? product);
+  const [changes, setChanges] = useState<Partial<Packaging>>({});
+  // what he leaves alone goes back as it is now, not as the list has seen it
+  const now = { ...before, ...changes };
+  const change = (more: Partial<Packaging>) => setChanges({ ...changes, ...more });
   const { form, errors, isReady } = useFormCheck({ weight: now.weight ? undefined : "Berat masih kosong" });
   return (
     <ChangeSheet
@@ -123,13 +116,17 @@ export function EditWeightPackagingSheet({ product, renewList }: ProductChangePr
           kind="numberOnly"
           maxLength={7}
           suffix="gram"
-          value={weight}
-          onChange={setWeight}
+          value={now.weight ? String(now.weight) : ""}
+          onChange={(typed) => change({ weight: Number(typed) })}
           errorText={errors.weight}
         />
       </div>
-      <SwitchRow title="Packing Kayu" value={isWoodPackage} onChange={setWoodPackage} />
-      <SwitchRow title="Asuransi" value={isInsurance} onChange={setInsurance} />
+      <SwitchRow
+        title="Packing Kayu"
+        value={now.isWoodPackage}
+        onChange={(isWoodPackage) => change({ isWoodPackage })}
+      />
+      <SwitchRow title="Asuransi" value={now.isInsurance} onChange={(isInsurance) => change({ isInsurance })} />
     </ChangeSheet>
   );
 }
@@ -213,4 +210,11 @@ function useChange({ product, renewList }: ProductChangeProps): [isChanging: boo
     if (isUnknown) page.close();
   }, [isUnknown, page]);
   return [isLoading(changing), bloc];
+}
+
+/** The product as it is now, for what is counted on from there. */
+function usePresent(bloc: ProductChangeBloc) {
+  const [product] = useBloc(bloc, (state) => state.product);
+  useEffect(() => void bloc.add(ProductChangeEvent.started()), [bloc]);
+  return product;
 }
