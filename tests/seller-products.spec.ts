@@ -1,5 +1,6 @@
 import { findConsignment } from "./goods";
 import { expect, type Page, test } from "./journey";
+import { findOrder } from "./orders";
 import { swipe } from "./swipe";
 
 // all cards at once
@@ -14,11 +15,18 @@ const card = (page: Page, { product }: ReturnType<typeof findConsignment>) =>
 const sheet = (page: Page, name: string) => page.getByRole("dialog", { name });
 
 test.describe("the tab Consign", () => {
-  test("leads a seller to his products, and counts them anew when he returns", async ({ page, signIn }) => {
+  test("leads a seller to his products, and counts them and his money anew when he returns", async ({
+    page,
+    market,
+    signIn,
+  }) => {
     const draft = findConsignment(({ status }) => status === "draft");
+    const sale = findOrder(({ part, state }) => part.store.id === draft.store.id && state === "arrived");
     await signIn(seller);
     await page.goto("/");
     await tab(page, "Consign").click();
+    const balance = page.getByRole("button", { name: /^Saldo/ });
+    const before = await balance.innerText();
     await button(page, /^Draft Produk 3/).click();
     await card(page, draft)
       .getByRole("button", { name: /^Lainnya/ })
@@ -26,8 +34,10 @@ test.describe("the tab Consign", () => {
     await button(page, "Hapus Produk").click();
     await button(page, "Hapus").click();
     await expect(card(page, draft)).toHaveCount(0);
+    await market.order(sale.part.id, "finished");
     await page.goBack();
     await expect(button(page, /^Draft Produk 2/)).toBeVisible();
+    await expect(balance).not.toHaveText(before, { useInnerText: true });
   });
 
   test("shows a member without a store how to get one, and a guest nothing of him", async ({ page, signIn }) => {

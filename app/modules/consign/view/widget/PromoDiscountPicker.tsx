@@ -9,6 +9,7 @@ import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button, Spinner } from "@/ui/Button";
+import { FormFields } from "@/ui/FormFields";
 import { LoadedView } from "@/ui/LoadedView";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
@@ -70,7 +71,7 @@ function PromoDiscountPicker({ form }: { form: ConsignBloc }) {
         <Button label="Terapkan" fullWidth enabled={picked !== ""} loading={isLoading(submitting)} onPress={apply} />
       }
     >
-      <div className="flex flex-col gap-16 pb-8">
+      <FormFields saving={submitting} className="flex flex-col gap-16 pb-8">
         <LoadedView
           of={vouchers}
           retry={() => bloc.add(VoucherEvent.getVouchers())}
@@ -91,7 +92,7 @@ function PromoDiscountPicker({ form }: { form: ConsignBloc }) {
           help={<span className="text-success-dark">{found && (found.description || "Kode Promo Berhasil")}</span>}
           suffix={<CheckMark of={answer} />}
         />
-      </div>
+      </FormFields>
     </SheetFrame>
   );
 }

@@ -34,7 +34,7 @@ interface ChangeSheetProps {
   children?: ReactNode;
 }
 
-/** Two ways out: leaving all as it is, and the change. Once that is under way, the seller stays to hear its end. */
+/** Two ways out: leaving all as it is, and the change. While that is under way, nothing changes, and the seller stays to hear its end. */
 export function ChangeSheet({ title, back = "Kembali", button, children }: ChangeSheetProps) {
   const page = usePage();
   useBackWaits(button.loading === true);
@@ -45,7 +45,9 @@ export function ChangeSheet({ title, back = "Kembali", button, children }: Chang
         <ButtonPair left={{ label: back, enabled: !button.loading, onPress: () => page.back() }} right={button} />
       }
     >
-      <div className="flex flex-col gap-16 pb-8">{children}</div>
+      <div inert={button.loading} className="flex flex-col gap-16 pb-8">
+        {children}
+      </div>
     </SheetFrame>
   );
 }
