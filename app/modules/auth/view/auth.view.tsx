@@ -10,6 +10,7 @@ import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";
 import { isValidEmail } from "@/ui/format/texts";
 import { hideKeyboard } from "@/ui/keyboard";
+import { LightClock } from "@/ui/LightClock";
 import { PasswordField } from "@/ui/PasswordField";
 import { TextField } from "@/ui/TextField";
 import { TextLink } from "@/ui/TextLink";
@@ -32,6 +33,7 @@ export default function SignInScreen() {
   return (
     <>
       <AssetImage path="image/backdrop-wd.svg" className="absolute inset-0 size-full bg-brand object-cover" />
+      <LightClock />
       <div className="relative mb-(--keyboard) flex min-h-0 flex-1 flex-col overflow-y-auto pt-(--safe-top)">
         <div className="flex h-56 shrink-0 items-center justify-between text-white">
           <BackButton onPress={() => page.back()} />
