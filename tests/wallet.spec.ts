@@ -1,4 +1,5 @@
 import { expect, type Page, test } from "./journey";
+import { swipe } from "./swipe";
 
 const toPin = async (page: Page) => {
   await page.getByRole("button", { name: "Withdraw Balance" }).click();
@@ -47,6 +48,59 @@ test("a withdrawal without an answer is not begun again; the wallet shows what h
   await page.getByRole("button", { name: "Tutup" }).last().click();
   await expect(balance(page)).toContainText("Rp0");
   expect(await market.requests("POST", withdrawals)).toHaveLength(1);
+});
+
+test("no money leaves when its owner turns back with the last digit, however busy his phone is", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto("/profile/withdraw");
+  await toPin(page);
+  await page.keyboard.type("12345");
+  await page.evaluate(() => {
+    const draw = window.requestAnimationFrame.bind(window);
+    window.requestAnimationFrame = (callback) => window.setTimeout(() => draw(callback), 300);
+  });
+  await page.keyboard.press("6");
+  await page.goBack();
+  await expect(page.getByRole("button", { name: "Withdraw Balance" })).toBeEnabled();
+  await page.waitForTimeout(600);
+  expect(await market.requests("POST", withdrawals)).toHaveLength(0);
+});
+
+test("a wallet that can't be read after a withdrawal is locked until it can", async ({ page, market, signIn }) => {
+  await signIn();
+  await page.goto("/profile/withdraw");
+  await toPin(page);
+  await market.rule({ method: "POST", path: withdrawals, drop: true, acts: true });
+  await market.rule({ method: "GET", path: "/profile", status: 500, times: 3 });
+  await page.keyboard.type("123456");
+  await expect(page.getByText("Cek Dulu Penarikanmu")).toBeVisible();
+  await page.getByRole("button", { name: "Tutup" }).last().click();
+  await expect(balance(page)).not.toContainText("Rp");
+  await expect(page.getByRole("button", { name: "Withdraw Balance" })).toBeDisabled();
+  await expect(async () => {
+    await swipe(page, { x: 180, y: 420 }, { y: 250 });
+    await expect(balance(page)).toContainText("Rp0", { timeout: 1500 });
+  }).toPass();
+});
+
+test("what is being saved can't be changed under the hand", async ({ page, market, signIn }) => {
+  await signIn();
+  await page.goto("/profile/settings/account/add-account");
+  await page.getByRole("textbox", { name: "Nama Bank" }).click();
+  await page.getByRole("button", { name: "Mandiri" }).click();
+  const number = page.getByRole("textbox", { name: "Nomor Rekening" });
+  await number.fill("1300012345678");
+  await page.getByRole("textbox", { name: "Atas Nama" }).fill("Sekar Pembeli");
+  await market.rule({ method: "POST", path: "/profile/bank", delay: 1000 });
+  await page.getByRole("button", { name: "Simpan" }).click();
+  await expect(page.locator("[inert] input").first()).toBeAttached();
+  await number.click({ force: true, timeout: 500 }).catch(() => {});
+  await page.keyboard.type("9");
+  await expect(page.getByText("*5678")).toBeVisible();
 });
 
 test("a refused bank account keeps what was typed; three are enough", async ({ page, signIn }) => {

@@ -1,4 +1,5 @@
 import { isGone, orFindOut, UnknownOutcomeError } from "./api";
+import { equal } from "./equal";
 
 /** Compares what there is now with what there was before. Nothing when there is no sign of the change. */
 type Find<T> = () => Promise<T | undefined>;
@@ -8,6 +9,7 @@ type Find<T> = () => Promise<T | undefined>;
  * looked for. While even that can't be told, nobody knows, and the next try begins by looking again.
  */
 export class SendingOnce<T> {
+  #contents: unknown;
   #lookAgain: Find<T> | null;
 
   /** What the app's end has cut off can be looked for, too. */
@@ -15,7 +17,10 @@ export class SendingOnce<T> {
     this.#lookAgain = lookAgain;
   }
 
-  async send(request: () => Promise<T>, find: Find<T>): Promise<T> {
+  /** Give it the `contents` where they can be corrected: an earlier try with others says nothing about these. */
+  async send(request: () => Promise<T>, find: Find<T>, contents?: unknown): Promise<T> {
+    if (!equal(contents, this.#contents)) this.#lookAgain = null;
+    this.#contents = contents;
     const earlier = await this.findEarlier();
     if (earlier !== undefined) return earlier;
     try {

@@ -14,6 +14,8 @@ export interface ButtonProps {
   height?: number;
   icon?: Icon;
   iconSize?: number;
+  /** The seconds until it can be pressed. They stand behind the label, but a name that changes would be read out anew. */
+  secondsLeft?: number;
   /** Other colours than the variant's own: the fill, or the border and label of an outlined button. */
   color?: Color;
   textColor?: Color;
@@ -31,24 +33,26 @@ export function Button({
   height = 40,
   icon: ButtonIcon,
   iconSize = 20,
+  secondsLeft = 0,
   color = "brand",
   textColor,
   problemId,
 }: ButtonProps) {
+  const isActive = enabled && !loading && !secondsLeft;
   return (
     <button
       type="button"
       // one that is only busy keeps the focus
-      disabled={!enabled && !loading}
+      disabled={!isActive && !loading}
       aria-disabled={loading || undefined}
       aria-busy={loading || undefined}
       aria-invalid={problemId === undefined ? undefined : problemId !== null}
       aria-describedby={problemId ?? undefined}
       onClick={loading ? undefined : onPress}
       className={`flex items-center justify-center rounded-4 px-12 font-semibold text-12 leading-12 transition-opacity active:opacity-70 aria-disabled:cursor-default aria-disabled:opacity-100 ${fullWidth ? "w-full gap-12" : "gap-4"}`}
-      style={{ height: scaleRadius(height), ...colors({ variant, isActive: enabled && !loading, color, textColor }) }}
+      style={{ height: scaleRadius(height), ...colors({ variant, isActive, color, textColor }) }}
     >
-      {loading ? <Spinner label={label} /> : <Label label={label} icon={ButtonIcon} iconSize={iconSize} />}
+      {loading ? <Spinner label={label} /> : <Label {...{ label, icon: ButtonIcon, iconSize, secondsLeft }} />}
     </button>
   );
 }
@@ -68,7 +72,8 @@ function colors({ variant, isActive, color, textColor }: Look): CSSProperties {
   return { background: colorOf(isActive ? color : "disabled"), color: colorOf(textColor ?? "white") };
 }
 
-function Label({ label, icon: ButtonIcon, iconSize }: { label: string; icon?: Icon; iconSize: number }) {
+type LabelProps = Pick<ButtonProps, "label" | "icon"> & { iconSize: number; secondsLeft: number };
+function Label({ label, icon: ButtonIcon, iconSize, secondsLeft }: LabelProps) {
   return (
     <>
       {ButtonIcon && (
@@ -76,7 +81,10 @@ function Label({ label, icon: ButtonIcon, iconSize }: { label: string; icon?: Ic
           <ButtonIcon className="size-(--icon)" />
         </span>
       )}
-      <span className="truncate">{label}</span>
+      <span className="truncate">
+        {label}
+        {secondsLeft > 0 && <span aria-hidden> ({secondsLeft})</span>}
+      </span>
     </>
   );
 }

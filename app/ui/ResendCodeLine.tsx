@@ -43,7 +43,7 @@ export function ResendCodeLine({ availableAt, loading, onResend, wording = "link
         onClick={secondsLeft > 0 ? undefined : onResend}
         className={`font-semibold text-brand aria-disabled:cursor-default ${tapArea}`}
       >
-        Kirim Ulang{secondsLeft > 0 && ` (${secondsLeft})`}
+        Kirim Ulang{secondsLeft > 0 && <span aria-hidden> ({secondsLeft})</span>}
       </button>
     </p>
   );

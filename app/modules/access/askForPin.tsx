@@ -114,7 +114,8 @@ export function PinQuestion({ check, usedFor, movesMoney }: OpenQuestion) {
     setAnswer(next);
     if (next.result !== "right") return;
     await delay(timeToSeeIt[usedFor ?? "sheet"]);
-    page.close(true);
+    // whoever reads something else has not let his time to turn back pass
+    page.close(page.isOnTop ? true : undefined);
   };
   const proveByBiometrics = () => {
     setPin("");
@@ -133,7 +134,12 @@ export function PinQuestion({ check, usedFor, movesMoney }: OpenQuestion) {
         onDark={usedFor !== undefined}
         {...answer}
       />
-      <div inert={isLocked}>
+      {usedFor === "profile" && (
+        <p role="status" className="text-center text-12 leading-135">
+          {answer.result === "right" && "Akunmu akan ditutup. Tekan kembali kalau kamu berubah pikiran."}
+        </p>
+      )}
+      <div inert={isLocked} className="last:pb-8">
         <ForgotPinLink />
       </div>
     </>

@@ -2,6 +2,7 @@ import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { type Loaded, load, submit, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
+import { SendingOnce } from "@/core/sendingOnce";
 import { AccountBloc, AccountEvent } from "./account.bloc";
 import type { BankAccountModel, BankModel } from "./bankAccount.model";
 import { fetchBanks, postBankAccount } from "./bankAccount.service";
@@ -22,11 +23,13 @@ export class AccountFormBloc extends Bloc<EventOf<typeof AccountFormEvent>, Acco
   protected readonly handlers = this.define({
     getBanks: latest((_, work) => load(this, "listBanks", fetchBanks(work.signal), work)),
     saveAccount: droppable(({ account }, work) =>
-      submit(this, "saving", postBankAccount(account), work).finally(() =>
+      submit(this, "saving", postBankAccount(account, this.#creation), work).finally(() =>
         read(AccountBloc).add(AccountEvent.refresh()),
       ),
     ),
   });
+
+  readonly #creation = new SendingOnce<string>();
 
   constructor() {
     super(AccountFormState());

@@ -2,6 +2,7 @@ import { apiDelete, apiGet, apiPost, orFindOut } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel } from "@/core/paging";
 import { list } from "@/core/record";
+import type { SendingOnce } from "@/core/sendingOnce";
 import { BankAccountModel, BankModel } from "./bankAccount.model";
 
 export async function fetchBankAccounts(signal?: AbortSignal): Promise<readonly BankAccountModel[]> {
@@ -15,8 +16,8 @@ export async function fetchBanks(signal: AbortSignal): Promise<readonly BankMode
   return answer.data(BaseListModel(BankModel)).data;
 }
 
-/** Promises the server's confirmation. */
-export async function postBankAccount(account: BankAccountModel): Promise<string> {
+/** Promises the server's confirmation. Each form has a `creation` of its own. */
+export async function postBankAccount(account: BankAccountModel, creation: SendingOnce<string>): Promise<string> {
   const before = new Set((await fetchBankAccounts()).map(({ id }) => id));
   const fields = {
     account_bank_code: account.accountBankCode ?? "",
@@ -24,14 +25,12 @@ export async function postBankAccount(account: BankAccountModel): Promise<string
     account_number: account.accountNumber ?? "",
     account_name: account.accountName ?? "",
   };
-  const request = apiPost("/profile/bank", { headers: authorizedHeaders, handleError: true, asSnackBar: true, fields });
-  return orFindOut(
-    request.then((answer) => answer.confirm()),
-    async () => {
-      const isNew = ({ id, accountNumber }: BankAccountModel) =>
-        !before.has(id) && accountNumber === account.accountNumber;
-      return (await fetchBankAccounts()).some(isNew) ? "Rekening berhasil ditambahkan." : undefined;
-    },
+  const isNew = ({ id, accountNumber }: BankAccountModel) => !before.has(id) && accountNumber === account.accountNumber;
+  const options = { headers: authorizedHeaders, handleError: true, asSnackBar: true, fields };
+  return creation.send(
+    async () => (await apiPost("/profile/bank", options)).confirm(),
+    async () => ((await fetchBankAccounts()).some(isNew) ? "Rekening berhasil ditambahkan." : undefined),
+    fields,
   );
 }
 

@@ -2,6 +2,7 @@ import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { type Loaded, submit, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
+import { SendingOnce } from "@/core/sendingOnce";
 import { type PickedFile, releaseFile } from "@/platform/files";
 import { ProfileBloc } from "../profile/profile.bloc";
 import { uploadIdentityPhoto } from "./verified.service";
@@ -32,9 +33,11 @@ export class VerifiedBloc extends Bloc<EventOf<typeof VerifiedEvent>, VerifiedSt
     uploadIdentity: droppable(async (_, work) => {
       const { attachment } = this.state;
       const member = valueIn(read(ProfileBloc).state.user) ?? null;
-      if (attachment) await submit(this, "uploading", uploadIdentityPhoto(attachment, member), work);
+      if (attachment) await submit(this, "uploading", uploadIdentityPhoto(attachment, member, this.#upload), work);
     }),
   });
+
+  readonly #upload = new SendingOnce<true>();
 
   constructor() {
     super(VerifiedState());

@@ -1,19 +1,23 @@
-import { apiPost, orFindOut } from "@/core/api";
+import { apiPost } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
+import type { SendingOnce } from "@/core/sendingOnce";
 import { asBase64, type PickedFile } from "@/platform/files";
 import type { UserModel } from "../profile/profile.model";
 import { getProfile } from "../profile/profile.service";
 
-/** Hands in the photo of an identity card. Each member may do it three times, so a lost answer is looked for first. */
-export async function uploadIdentityPhoto(photo: PickedFile, before: UserModel | null): Promise<true> {
+/** Hands in the photo of an identity card. Each member may do it three times, so none of them may go twice. */
+export async function uploadIdentityPhoto(
+  photo: PickedFile,
+  before: UserModel | null,
+  sending: SendingOnce<true>,
+): Promise<true> {
   const fields = { foto: await asBase64(await photo.blob()), foto_description: "identitas" };
-  const request = apiPost("/profile/verified/upload_identity/", { headers: authorizedHeaders, fields });
-  const confirmation = request.then((answer) => {
-    answer.confirm();
+  const upload = async () => {
+    (await apiPost("/profile/verified/upload_identity/", { headers: authorizedHeaders, fields })).confirm();
     return true as const;
-  });
-  return orFindOut(confirmation, async () => {
-    const now = await getProfile(new AbortController().signal);
+  };
+  return sending.send(upload, async () => {
+    const now = await getProfile();
     const isNew =
       now.verificationIdentityStatus !== before?.verificationIdentityStatus ||
       now.verificationIdentityCount !== before?.verificationIdentityCount;

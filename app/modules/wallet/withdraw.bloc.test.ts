@@ -1,20 +1,35 @@
 import { expect, test, vi } from "vitest";
+import { read } from "@/core/blocs";
+import { valueIn } from "@/core/loaded";
+import { session } from "@/core/session";
 import { askForPin } from "../access/askForPin";
+import { ProfileBloc } from "../profile/profile.bloc";
+import { UserModel } from "../profile/profile.model";
+import { getProfile } from "../profile/profile.service";
 import { WithdrawBloc, WithdrawEvent } from "./withdraw.bloc";
 
 vi.mock("./withdraw.service", () => ({ getWithdrawHistories: () => new Promise(() => {}) }));
 vi.mock("../access/askForPin", () => ({ askForPin: vi.fn() }));
 
+vi.mock("../profile/profile.service", () => ({ getProfile: vi.fn() }));
+vi.mock("../notification/productAlerts", () => ({ followProducts: async () => {} }));
+
 test.each([
-  { when: "money has moved", answer: true, waits: true },
-  { when: "nobody knows whether it has", answer: "unknown" as const, waits: true },
-  { when: "he has turned back", answer: false, waits: false },
-])("when $when, a member waits for his wallet before he can begin again: $waits", async ({ answer, waits }) => {
+  { when: "money has moved", answer: true, balance: null },
+  { when: "nobody knows whether it has", answer: "unknown" as const, balance: null },
+  { when: "he has turned back", answer: false, balance: 2_500_000 },
+])("when $when and the wallet can't be read, its balance is $balance", async ({ answer, balance }) => {
+  vi.mocked(askForPin).mockClear();
+  vi.mocked(getProfile).mockResolvedValueOnce(UserModel({ id: 7, balance: 2_500_000 }));
+  await session.begin("token");
+  const profile = read(ProfileBloc);
+  await vi.waitFor(() => expect(valueIn(profile.state.user)?.balance).toBe(2_500_000));
+  vi.mocked(getProfile).mockRejectedValue(new Error("no answer"));
   vi.mocked<(request: object) => Promise<boolean | "unknown">>(askForPin).mockResolvedValue(answer);
   const bloc = new WithdrawBloc();
   bloc.add(WithdrawEvent.setSelectedBankAccounts({ accountId: 11 }));
   bloc.add(WithdrawEvent.proceedWithdraw());
   await vi.waitFor(() => expect(askForPin).toHaveBeenCalled());
-  await new Promise((done) => setTimeout(done));
-  expect(bloc.state.isWithdrawing).toBe(waits);
+  await vi.waitFor(() => expect(bloc.state.isWithdrawing).toBe(false));
+  expect(valueIn(profile.state.user)?.balance).toBe(balance);
 });

@@ -2,6 +2,7 @@ import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core
 import { read } from "@/core/blocs";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
+import { showSnackBar } from "@/ui/snackBar";
 import { askForPin } from "../access/askForPin";
 import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
 import type { BalanceHistoryFilter, UserWithdrawModel } from "./withdraw.model";
@@ -67,18 +68,18 @@ export class WithdrawBloc extends Bloc<EventOf<typeof WithdrawEvent>, WithdrawSt
     );
   }
 
-  /** Whoever leaves while money moves can't begin a second time: this ends with the request. */
+  /**
+   * Whoever leaves while money moves can't begin a second time: this ends with the request. What has left, or may have,
+   * is no longer in the wallet, so that nobody knows the balance until the server has said it anew.
+   */
   async #withdraw({ emit }: Work<WithdrawState>) {
     const { selectedBankId: accountId } = this.state;
     if (accountId === null) return;
     emit(this.state.copyWith({ isWithdrawing: true }));
     const hasPaidOut = await askForPin({ usedFor: "withdraw", check: (proof) => requestWithdraw(accountId, proof) });
-    const shown = Promise.all([
-      read(ProfileBloc).add(ProfileEvent.started()),
-      this.add(WithdrawEvent.getWithdraw({ filter: "all" })),
-    ]);
-    // after a lost answer, too, nobody begins again before he sees what has become of it
-    if (hasPaidOut) await shown;
+    if (hasPaidOut) await read(ProfileBloc).add(ProfileEvent.changed({ changes: { balance: null } }));
+    this.add(WithdrawEvent.getWithdraw({ filter: "all" }));
+    if (hasPaidOut === true) showSnackBar("Penarikan saldo berhasil diajukan.", { kind: "success" });
     emit(this.state.copyWith({ isWithdrawing: false, selectedBankId: null }));
   }
 }

@@ -1,4 +1,4 @@
-import { ApiError, apiGet, apiPost } from "@/core/api";
+import { ApiError, apiGet, apiPost, UnknownOutcomeError } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel, type ListPage, pageReader } from "@/core/paging";
 import { settings } from "@/core/settings";
@@ -27,7 +27,10 @@ export async function requestWithdraw(accountId: number, proof: PinProof): Promi
   const fields = { ...proof, type: settings.environment, account_id: String(accountId) };
   const options = { headers: authorizedHeaders, handleError: true, asSnackBar: true, fields };
   const answer = await apiPost("/profile/withdraw/process", options);
-  // what it refuses it explains
-  if (answer.message && answer.envelope.success === false) throw new ApiError(answer);
-  return answer.envelope.success === true;
+  const { success } = answer.envelope;
+  // who doesn't say whether he has paid may have paid
+  if (typeof success !== "boolean") throw new UnknownOutcomeError();
+  // what it refuses it explains, but for a wrong PIN
+  if (!success && answer.message) throw new ApiError(answer);
+  return success;
 }

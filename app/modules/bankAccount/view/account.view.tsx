@@ -14,6 +14,7 @@ import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
 import { showMessageSheet } from "@/ui/showMessageSheet";
+import { useRenewal } from "@/ui/useRenewal";
 import { AccountBloc, AccountEvent } from "../account.bloc";
 import { BankAccountDetails } from "../BankAccountDetails";
 import { type BankAccountModel, maxAccounts } from "../bankAccount.model";
@@ -33,6 +34,7 @@ export default function BankAccountListView() {
 function Accounts() {
   const [accounts, bloc] = useBloc(AccountBloc, (state) => state.accounts);
   const refresh = () => bloc.add(AccountEvent.refresh());
+  useRenewal(refresh);
   return (
     <PullToRefresh onRefresh={refresh}>
       <LoadedView

@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from "react";
 import { nowDateTime } from "@/core/clock";
 import { isLoading, valueIn } from "@/core/loaded";
+import { pushNamedRoute } from "@/core/navigator";
 import { useBack, useBackWaits } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { withCompleteProfile } from "@/modules/access/needsCompleteProfile";
@@ -14,6 +15,7 @@ import { BulletList } from "@/ui/BulletList";
 import { Button } from "@/ui/Button";
 import { useCountdown } from "@/ui/countdown";
 import { DashedBorder } from "@/ui/DashedBorder";
+import { formatRupiah } from "@/ui/format/numbers";
 import { containsEmoji } from "@/ui/format/texts";
 import { LoadedView } from "@/ui/LoadedView";
 import { RadioRow } from "@/ui/RadioRow";
@@ -21,6 +23,7 @@ import { SideStatusCard } from "@/ui/SideStatusCard";
 import { Skeleton } from "@/ui/Skeleton";
 import { StepIndicator } from "@/ui/StepIndicator";
 import { TextField } from "@/ui/TextField";
+import { TextLink } from "@/ui/TextLink";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { CloseAccountBloc, CloseAccountEvent } from "../closeAccount.bloc";
 import { descriptionOf } from "../closeAccount.service";
@@ -54,10 +57,13 @@ export default function CloseAccountPage() {
       <Step
         step={3}
         action={
-          <CountdownButton
-            loading={isLoading(closing)}
-            onPress={() => bloc.add(CloseAccountEvent.closeAccount(given))}
-          />
+          <>
+            <RemainingBalance />
+            <CountdownButton
+              loading={isLoading(closing)}
+              onPress={() => bloc.add(CloseAccountEvent.closeAccount(given))}
+            />
+          </>
         }
       >
         <User />
@@ -145,12 +151,33 @@ const Consequences = () => (
   </section>
 );
 
+/** Nobody gets it back once the account is closed. */
+function RemainingBalance() {
+  const [balance] = useBloc(ProfileBloc, (state) => valueIn(state.user)?.balance);
+  if (!balance) return null;
+  return (
+    <SideStatusCard type="danger">
+      Saldo kamu masih <b className="font-semibold">{formatRupiah(balance)}</b> dan akan hilang.{" "}
+      <span className="text-brand">
+        <TextLink onPress={() => void pushNamedRoute("withdraw")}>Tarik saldo dulu</TextLink>
+      </span>
+    </SideStatusCard>
+  );
+}
+
 const timeToThink = 10_000;
 
 function CountdownButton({ loading, onPress }: { loading: boolean; onPress: () => void }) {
   const [end] = useState(() => new Date(nowDateTime().getTime() + timeToThink));
   const secondsLeft = useCountdown(end);
-  const label = "Tutup Akun Sekarang";
-  if (secondsLeft) return <Button label={`${label} (${secondsLeft})`} fullWidth enabled={false} onPress={() => {}} />;
-  return <Button label={label} color="danger" fullWidth loading={loading} onPress={onPress} />;
+  return (
+    <Button
+      label="Tutup Akun Sekarang"
+      color="danger"
+      fullWidth
+      secondsLeft={secondsLeft}
+      loading={loading}
+      onPress={onPress}
+    />
+  );
 }

@@ -7,6 +7,7 @@ import { DividerLine } from "@/ui/DividerLine";
 import { formatDate } from "@/ui/format/dates";
 import { LoadedView } from "@/ui/LoadedView";
 import { PriceRows } from "@/ui/PriceBreakdown";
+import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { Timeline } from "@/ui/Timeline";
 import { useRenewal } from "@/ui/useRenewal";
@@ -45,41 +46,43 @@ function WithdrawDetail({ withdrawalId }: { withdrawalId: number }) {
     );
 
   return (
-    <div className="flex flex-1 flex-col gap-16 overflow-y-auto px-16 py-20 text-12 leading-135 *:shrink-0">
-      <div className="flex flex-col gap-4">
-        <span className="text-16">
-          <MovementAmount of={withdrawal} />
-        </span>
-        {withdrawal.description && <span className="break-words text-ink-300">{withdrawal.description}</span>}
-      </div>
-      <DividerLine />
-      <Titled title="Status">
-        <MovementStatus of={withdrawal} pending={withdrawal.status ?? undefined} />
-      </Titled>
-      <Titled title="Riwayat Status">
-        <LoadedView
-          of={detail}
-          retry={retry}
-          failure="section"
-          skeleton={<Skeleton preset="cardList" count={1} cardHeight={80} />}
-        >
-          {({ history }) => <Timeline entries={history.map(stepOf)} />}
-        </LoadedView>
-      </Titled>
-      <DividerLine />
-      <Titled title="Rincian Penarikan">
-        <PriceRows
-          rows={[
-            { label: "Jumlah Penarikan", amount: movementOf(withdrawal).amount },
-            { label: "Biaya Penarikan", amount: 0 },
-          ]}
-        />
-        <DividerLine />
-        <div className="font-medium">
-          <PriceRows rows={[{ label: "Jumlah yang Ditransfer", amount: movementOf(withdrawal).amount }]} />
+    <PullToRefresh onRefresh={retry}>
+      <div className="flex flex-col gap-16 px-16 py-20 text-12 leading-135">
+        <div className="flex flex-col gap-4">
+          <span className="text-16">
+            <MovementAmount of={withdrawal} />
+          </span>
+          {withdrawal.description && <span className="break-words text-ink-300">{withdrawal.description}</span>}
         </div>
-      </Titled>
-    </div>
+        <DividerLine />
+        <Titled title="Status">
+          <MovementStatus of={withdrawal} />
+        </Titled>
+        <Titled title="Riwayat Status">
+          <LoadedView
+            of={detail}
+            retry={retry}
+            failure="section"
+            skeleton={<Skeleton preset="cardList" count={1} cardHeight={80} />}
+          >
+            {({ history }) => <Timeline entries={history.map(stepOf)} />}
+          </LoadedView>
+        </Titled>
+        <DividerLine />
+        <Titled title="Rincian Penarikan">
+          <PriceRows
+            rows={[
+              { label: "Jumlah Penarikan", amount: movementOf(withdrawal).amount },
+              { label: "Biaya Penarikan", amount: 0 },
+            ]}
+          />
+          <DividerLine />
+          <div className="font-medium">
+            <PriceRows rows={[{ label: "Jumlah yang Ditransfer", amount: movementOf(withdrawal).amount }]} />
+          </div>
+        </Titled>
+      </div>
+    </PullToRefresh>
   );
 }
 

@@ -4,7 +4,6 @@ import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { CollapsingTabs } from "@/ui/CollapsingTabs";
 import { useRenewal } from "@/ui/useRenewal";
-import { WithdrawBloc } from "../withdraw.bloc";
 import type { BalanceHistoryFilter } from "../withdraw.model";
 import { BalanceCard } from "./widget/BalanceCard";
 import { BalanceHistory } from "./widget/BalanceHistory";
@@ -40,7 +39,4 @@ export default function BalanceView() {
   );
 }
 
-/** A withdrawal asks for it itself, and waits for that very answer. */
-async function renewBalance() {
-  if (!read(WithdrawBloc).state.isWithdrawing) await read(ProfileBloc).add(ProfileEvent.started());
-}
+const renewBalance = () => read(ProfileBloc).add(ProfileEvent.started());

@@ -12,19 +12,13 @@ export function MovementAmount({ of: movement }: { of: UserWithdrawModel }) {
   );
 }
 
-interface MovementStatusProps {
-  of: UserWithdrawModel;
-  /** What it reads while the money is on its way. */
-  pending?: string;
-}
-
-export function MovementStatus({ of: movement, pending = "Proses" }: MovementStatusProps) {
+export function MovementStatus({ of: movement }: { of: UserWithdrawModel }) {
   const { isDone } = movementOf(movement);
   return (
     <span
       className={`self-start rounded-4 px-8 py-2 text-10 leading-135 ${isDone ? "bg-[#72ff936b] text-[#077135]" : "bg-[#ffd9726b] text-[#e38509]"}`}
     >
-      {isDone ? "Berhasil" : pending}
+      {isDone ? "Berhasil" : "Proses"}
     </span>
   );
 }

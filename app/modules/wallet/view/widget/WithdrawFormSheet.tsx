@@ -11,6 +11,7 @@ import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { ButtonPair } from "@/ui/Button";
 import { formatRupiah } from "@/ui/format/numbers";
 import { LoadedView } from "@/ui/LoadedView";
+import { PicturedInput } from "@/ui/PicturedInput";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { Skeleton } from "@/ui/Skeleton";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
@@ -51,11 +52,15 @@ function WithdrawFormSheet() {
       footer={
         <ButtonPair
           left={{ label: "Kembali", onPress: () => sheet.close() }}
-          right={{ label: "Withdraw", enabled: !!selected, loading: isWithdrawing, onPress: withdraw }}
+          right={
+            known?.length === 0
+              ? { label: "Tambah Rekening", onPress: add }
+              : { label: "Withdraw", enabled: !!selected, loading: isWithdrawing, onPress: withdraw }
+          }
         />
       }
     >
-      <div className="flex flex-col gap-8 pb-8">
+      <div className="flex flex-col gap-8 pb-8 text-12 leading-135">
         <LoadedView
           of={accounts}
           retry={refresh}
@@ -68,20 +73,23 @@ function WithdrawFormSheet() {
                 const { id } = account;
                 if (id === null) return null;
                 return (
-                  // biome-ignore lint/a11y/useSemanticElements: a whole card is the choice
-                  <button
-                    key={id}
-                    type="button"
-                    role="radio"
-                    aria-checked={account === selected}
-                    onClick={() => bloc.add(WithdrawEvent.setSelectedBankAccounts({ accountId: id }))}
-                    className="flex items-center gap-12 rounded-4 border border-black/20 bg-white p-12 text-left"
-                  >
-                    <BankAccountDetails account={account} />
-                    {account === selected && <SelectedIcon className="size-20 shrink-0 text-brand" />}
-                  </button>
+                  <label key={id} htmlFor={`account-${id}`} className="flex flex-col">
+                    <PicturedInput
+                      id={`account-${id}`}
+                      type="radio"
+                      name={`${sheet.id} account`}
+                      checked={account === selected}
+                      onChange={() => bloc.add(WithdrawEvent.setSelectedBankAccounts({ accountId: id }))}
+                    >
+                      <span className="flex w-full items-center gap-12 rounded-4 border border-black/20 bg-white p-12">
+                        <BankAccountDetails account={account} />
+                        {account === selected && <SelectedIcon className="size-20 shrink-0 text-brand" />}
+                      </span>
+                    </PicturedInput>
+                  </label>
                 );
               })}
+              {!all.length && <p>Kamu belum punya rekening. Tambah dulu untuk menerima saldomu ya.</p>}
             </div>
           )}
         </LoadedView>
