@@ -72,3 +72,17 @@ test("who has closed his account as the app ended reads so at the next start", a
   await expect(page.getByText("Akun kamu sudah ditutup.")).toBeVisible();
   await expect.poll(() => page.evaluate(() => localStorage.getItem("velunda.member_id"))).toBeNull();
 });
+
+test("who is refused for want of a proven identity is led to prove it, whatever the phone knows of him", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const body = { success: false, message: "Verifikasi akunmu dulu ya." };
+  await market.rule({ method: "POST", path: "/profile/pin/enc/check", status: 900, body });
+  await signIn();
+  await page.goto("/profile/settings/security-landing/old-pin");
+  await page.getByRole("textbox").pressSequentially("123456");
+  await press(page, "Verifikasi");
+  await expect(page).toHaveURL(/verify-account/);
+});

@@ -86,7 +86,8 @@ test("without internet nobody is half signed in; afterwards the same form works"
   await page.goto("/auth");
   await signInAs(page, "pembeli@velunda.test");
   await expect(page.getByText("Koneksi terputus. Cek internetmu dan coba lagi ya.")).toBeVisible();
-  await signInButton(page).click();
+  await expect(signInButton(page)).toBeFocused();
+  await signInButton(page).press("Enter");
   await expect(menu(page)).toBeVisible();
 });
 

@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { pageStorage } from "@/platform/pageStorage";
 import { secureStore } from "@/platform/secureStore";
+import { Bloc } from "./bloc";
+import { read } from "./blocs";
 import { identifyMembersBy, memberIsGone, memberStore, onMemberGone, recognise, traces } from "./member";
 import { session, untilSessionEnds } from "./session";
 import { readSecureValue, StorageKey, writeSecureValue } from "./storage";
@@ -44,11 +46,20 @@ test("work stops when its session ends, and waits for the same member after an e
 });
 
 test("who signs in above a live session takes over nothing that is under way in it", async () => {
+  class UnsentBloc extends Bloc<never, null> {
+    static override readonly lifetime = "member";
+    protected readonly handlers = {};
+    constructor() {
+      super(null);
+    }
+  }
   await signIn(1);
   const work = untilSessionEnds();
+  const unsent = read(UnsentBloc);
   await signIn(2);
   expect(work.aborted).toBe(true);
   expect(untilSessionEnds().aborted).toBe(false);
+  expect(read(UnsentBloc)).not.toBe(unsent);
 });
 
 test("somebody else finds nothing of the last member, who finds nothing either when he comes back", async () => {

@@ -27,7 +27,7 @@ export const session = {
 
   async begin(newToken: string): Promise<void> {
     // somebody may sign in above a live session: what its member has under way is not for the next one
-    await session.end();
+    if (await session.end()) discardBlocs("member-gone");
     token = newToken;
     discardBlocs("sign-in");
     await Promise.all([
