@@ -226,9 +226,14 @@ test("of what was handed in only the photos are the phone's", async () => {
   await rule({ path: "/product/upload/*", status: 500 });
   await form.add(ConsignEvent.change({ productDescription: "Mulus" }));
   await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
-  form.close();
   const [consignment] = named("Kartu Naga");
   const { id } = consignment!.product;
+
+  // back from the staff before its form is left
+  Object.assign(consignment!, { status: "return" });
+  await form.add(ConsignEvent.uploadImages());
+  expect([consignment?.status, await calls(/review/)]).toEqual(["request", 2]);
+  form.close();
 
   // on sale, and cheaper since
   Object.assign(consignment!, { status: "approve" });
@@ -236,10 +241,10 @@ test("of what was handed in only the photos are the phone's", async () => {
   const onSale = await opened(id);
   expect(onSale.state).toMatchObject({ step: 2, isUnfinished: false, details: { price: 700_000 } });
   await onSale.add(ConsignEvent.uploadProduct({ isDraft: false }));
-  expect(await calls(/review/)).toBe(1);
+  expect(await calls(/review/)).toBe(2);
   onSale.close();
 
-  // back from the staff, which waits for it although nothing else has changed
+  // back once more: the staff waits for it although nothing else has changed
   Object.assign(consignment!, { status: "return" });
   await rule({ path: "/product/upload/*" });
   const returned = await opened(id);

@@ -68,7 +68,7 @@ export const ConsignEvent = events<{
   save: void;
   /** Hands the product in, or keeps it as a draft, and sends its photos. What has arrived is not sent again. */
   uploadProduct: { isDraft: boolean };
-  /** Sends the photos again that did not arrive. */
+  /** Sends the photos again that did not arrive, and the product only if it has changed or come back since. */
   uploadImages: void;
   /** The seller gives the form up. However else it ends, the next one goes on with what he has entered. */
   resetAll: void;
@@ -183,9 +183,10 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     uploadProduct: droppable(({ isDraft }, work) => this.#upload(this.#complete(isDraft, work), work), {
       group: "product",
     }),
-    uploadImages: droppable((_, work) => this.#upload(this.#sendPhotos(untilSessionEnds(), work), work), {
-      group: "product",
-    }),
+    uploadImages: droppable(
+      (_, work) => this.#upload(this.#complete(this.#sender.accepted?.isDraft ?? true, work), work),
+      { group: "product" },
+    ),
     resetAll: () => this.#keeper?.forget(),
     beginAnew: async (_, { emit }) => {
       await this.#keeper?.forget();

@@ -34,7 +34,7 @@ interface ChangeSheetProps {
   children?: ReactNode;
 }
 
-/** Two ways out: leaving all as it is, and the change. While that is under way, nothing changes, and the seller stays to hear its end. */
+/** Two ways out: leaving all as it is, and the change. While that is sent all else rests, and nobody leaves. */
 export function ChangeSheet({ title, back = "Kembali", button, children }: ChangeSheetProps) {
   const page = usePage();
   useBackWaits(button.loading === true);
