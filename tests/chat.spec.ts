@@ -251,6 +251,7 @@ test("a message for another room is announced, and opens its own", async ({ page
   await signIn();
   await page.goto(`/transaction/chat-seller?id_invoice_toko=${open}&is_buyer=true`);
   await expect(page.getByText("Makasih kak.").first()).toBeVisible();
+  await expect(page.getByText("Percakapan dimulai")).toHaveCount(0);
   const say = (invoice_id: number | undefined, title: string, when: "foreground" | "tap" = "foreground") =>
     market.push({ when, title, body: "Halo", data: { category: "order_chats", invoice_id, role: "buyer" } });
   await say(open, "Ini");

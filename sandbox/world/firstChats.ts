@@ -30,6 +30,7 @@ function talkAboutParcel(chats: Chats, { order: { buyer }, part }: Deal, now: nu
   chat.agreed.add(buyer).add(part.store.owner);
   const say = speaker(chats, chat, now - 26 * HOUR);
   const { owner } = part.store;
+  say(owner, "Percakapan dimulai", { type: "start" });
   say(owner, "Pesanannya sudah saya kirim ya, kak. Resinya sudah saya input.");
   const question = say(buyer, "Makasih kak. Dibungkus pakai bubble wrap?");
   say(owner, "Iya, tiga lapis. Ini foto sebelum dikirim.", { answers: question });

@@ -20,7 +20,8 @@ import { MessageContent } from "./view/widget/MessageContent";
 import { MessageRow } from "./view/widget/MessageRow";
 import { OrderCard } from "./view/widget/OrderCard";
 import { UnsentNote, UploadCover } from "./view/widget/UnsentNote";
-import { useHighlight, useOnce } from "./view/widget/useHighlight";
+import { useHighlight } from "./view/widget/useHighlight";
+import { useWhenThere } from "./view/widget/useWhenThere";
 
 interface ChatRoomProps<R, A> {
   of: ChatRoomBloc<R, A>;
@@ -98,7 +99,7 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
     () => chatRows({ messages: all, unsent, firstUnread, isForThree }),
     [all, unsent, firstUnread, isForThree],
   );
-  useOnce(look.opensAt?.(all)?.id ?? undefined, show);
+  useWhenThere(look.opensAt?.(all)?.id ?? undefined, show);
 
   const foot = about !== null && ending?.(about);
   const loadMore = () => room.add(ChatRoomEvent.loadMore());

@@ -21,7 +21,11 @@ vi.mock("@/core/member", () => ({
 const said = (id: number, text: string, isOwn = false) => chatMessage<never>({ id, text, isOwn });
 
 /** A chat whose server keeps what it gets, unless a test says otherwise. */
-function openRoom(first: readonly ChatMessage<never>[] = [said(1, "Halo")], pageSize = Number.POSITIVE_INFINITY) {
+function openRoom(
+  first: readonly ChatMessage<never>[] = [said(1, "Halo")],
+  pageSize = Number.POSITIVE_INFINITY,
+  about: Partial<ChatSource<never, null>> = {},
+) {
   const server = { messages: [...first], send: vi.fn<(message: SendChatModel) => unknown>() };
   const keep = ({ type, message }: SendChatModel) => {
     const id = (server.messages[0]?.id ?? 0) + 1;
@@ -40,6 +44,7 @@ function openRoom(first: readonly ChatMessage<never>[] = [said(1, "Halo")], page
         signal.addEventListener("abort", () => fail(signal.reason));
         Promise.resolve(message).then(server.send).then(done, fail);
       }),
+    ...about,
   };
   const room = new ChatRoomBloc(source);
   const texts = () => {
@@ -79,6 +84,17 @@ test("texts go out one after the other, each with what it answers", async () => 
   await settled();
   expect(texts()).toEqual(["Halo", "Satu", "Dua", "Dua"]);
   expect(server.send.mock.calls.map(([{ replyId }]) => replyId)).toEqual([1, null, null]);
+});
+
+test("where pictures take no quote, it waits for the text that follows", async () => {
+  const { room, server } = openRoom(undefined, undefined, { quotesOnlyInTexts: true });
+  await settled();
+  room.add(ChatRoomEvent.setSelectedChat({ id: 1 }));
+  room.add(ChatRoomEvent.sendMedia({ kind: "image", file: fileFromBlob(new Blob(), "foto.jpg") }));
+  await settled();
+  room.add(ChatRoomEvent.sendChat({ text: "Ini fotonya" }));
+  await settled();
+  expect(server.send.mock.calls.map(([{ replyId }]) => replyId)).toEqual([null, 1]);
 });
 
 test.each([

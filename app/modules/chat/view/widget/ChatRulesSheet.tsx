@@ -8,6 +8,7 @@ import { isLoading } from "@/core/loaded";
 import type { Opened } from "@/core/navigator";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { ButtonPair } from "@/ui/Button";
+import { FormFields } from "@/ui/FormFields";
 import { Rules } from "@/ui/Rules";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { TermsCheckbox } from "@/ui/terms";
@@ -56,7 +57,9 @@ function ChatRulesSheet({ orderId, onCancel }: { orderId: number; onCancel: () =
   return (
     <SheetFrame footer={buttons}>
       <Rules title="Peraturan Chat" rules={rules} />
-      <TermsCheckbox value={hasAgreed} onChange={setAgreed} />
+      <FormFields saving={accepting}>
+        <TermsCheckbox value={hasAgreed} onChange={setAgreed} />
+      </FormFields>
     </SheetFrame>
   );
 }

@@ -7,7 +7,7 @@ import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { orderNumber } from "@/modules/transaction/transaction.service";
 import { ChatProductModel, InvoiceHasStoreModel, ProductOrderModel } from "../../chatOrder.model";
 import { type ChatRoomBloc, ChatRoomEvent } from "../../chatRoom.bloc";
-import { useOnce } from "./useHighlight";
+import { useWhenThere } from "./useWhenThere";
 
 interface OrderToAttachProps<R, A> {
   room: ChatRoomBloc<R, A>;
@@ -20,7 +20,7 @@ export function OrderToAttach<R, A>({ room, storeId, orderId }: OrderToAttachPro
   const page = usePage();
   const bloc = usePageBloc(() => new OrderBloc({ id: orderId, isPurchase: true }));
   const [order] = useBloc(bloc, (state) => valueIn(state.order));
-  useOnce(order, (found) => void room.add(ChatRoomEvent.setTransactionProduct({ order: cardOf(found) })));
+  useWhenThere(order, (found) => void room.add(ChatRoomEvent.setTransactionProduct({ order: cardOf(found) })));
   // once it is sent or taken away, a reload does not bring it back
   useBlocListener(room, (last, next) => {
     if (last.transactionProduct && !next.transactionProduct) {

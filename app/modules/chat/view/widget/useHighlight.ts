@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useRef, useState } from "react";
+import { type RefObject, useEffect, useState } from "react";
 import type { RisingListHandle } from "@/ui/RisingList";
 
 /** Leads to a message in the list, and lets it stand out for a while. */
@@ -14,14 +14,4 @@ export function useHighlight(list: RefObject<RisingListHandle | null>) {
     setHighlighted(key);
   };
   return { highlighted, show };
-}
-
-/** Does it once, as soon as there is something to do it with. */
-export function useOnce<T>(found: T | undefined, act: (found: T) => void) {
-  const isDone = useRef(false);
-  useEffect(() => {
-    if (isDone.current || found === undefined) return;
-    isDone.current = true;
-    act(found);
-  });
 }
