@@ -7,18 +7,7 @@ import { identifyMembersBy, memberIsGone, memberStore, onMemberGone, recognise, 
 import { session, untilSessionEnds } from "./session";
 import { readSecureValue, StorageKey, writeSecureValue } from "./storage";
 
-vi.mock("@/platform/pageStorage", () => {
-  const kept = new Map<string, unknown>();
-  return {
-    pageStorage: {
-      read: async (name: string) => kept.get(name),
-      write: async (name: string, value: unknown) => void kept.set(name, value),
-      remove: async (name: string) => void kept.delete(name),
-      names: async () => [...kept.keys()],
-      clear: async () => kept.clear(),
-    },
-  };
-});
+vi.mock("@/platform/pageStorage");
 
 let who: number | null = null;
 identifyMembersBy(async () => who);

@@ -138,8 +138,9 @@ export function usualComplaint(deal: Deal, solution: number = fullRefund, at = D
 
 /** As the marketplace writes it into the talk. */
 export function toldWish({ solution, reason, lines }: Wish): string {
+  const type = complaintTypes.find(({ id }) => id === solution);
   const facts = [
-    `Solusi: ${complaintTypes.find(({ id }) => id === solution)?.name}`,
+    `${type?.type === "delivery" ? "Masalah" : "Solusi"}: ${type?.name}`,
     ...lines.map(({ item, quantity }) => `${item.product.title} (${quantity} barang)`),
     `Alasan: ${reason}`,
   ];

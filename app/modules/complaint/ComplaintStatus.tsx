@@ -15,7 +15,7 @@ import type { ComplaintChargeModel } from "./complaint.model";
 import { confirmReturnAccountItem, openAcceptComplaint, openComplaintReceiptInput } from "./complaintActions";
 import { acceptableSolution } from "./complaintSolution";
 import { continueFinePayment, fineAmount, openFinePayment, useIsFineBegun } from "./fine";
-import { type ComplaintStep, type OrderComplaint, orderComplaint } from "./orderComplaint";
+import type { ComplaintStep, OrderComplaint } from "./orderComplaint";
 import { ReturnStatusChip } from "./ReturnStatusChip";
 import { hasTradingData, returnStepOf } from "./returnStatus";
 import { showComplainedProducts } from "./showComplainedProducts";
@@ -77,11 +77,9 @@ export const Row = (row: { label: string; value: ReactNode; onPress?: () => void
 );
 
 /** What is up to the viewer, or what he can follow. */
-export function NextStep({ shown }: { shown: ShownComplaint }) {
-  const { key, order, charge } = shown;
-  const step = orderComplaint(order, charge, key.isPurchase)?.step;
-  return step && <div className="flex flex-col gap-12 pt-12">{steps[step](shown)}</div>;
-}
+export const NextStep = ({ step, shown }: { step: ComplaintStep; shown: ShownComplaint }) => (
+  <div className="flex flex-col gap-12 pt-12">{steps[step](shown)}</div>
+);
 
 const steps: Readonly<Record<ComplaintStep, (shown: ShownComplaint) => ReactNode>> = {
   charge: ({ order }) => (

@@ -30,7 +30,7 @@ function ComplaintCard({ shown }: { shown: ShownComplaint }) {
     <section aria-label="Detail Status Komplain" className="rounded-8 border border-line p-12 text-12 leading-135">
       <h2 className="pb-4 font-medium text-black">Detail Status Komplain</h2>
       <ComplaintRows order={order} complaint={complaint} />
-      <NextStep shown={shown} />
+      {complaint.step && <NextStep step={complaint.step} shown={shown} />}
     </section>
   );
 }

@@ -15,18 +15,7 @@ vi.mock("@/core/settings", () => ({
 vi.mock("@/core/log");
 vi.mock("@/ui/showFailure");
 vi.mock("@/ui/snackBar");
-vi.mock("@/platform/pageStorage", () => {
-  const shelf = new Map<string, unknown>();
-  return {
-    pageStorage: {
-      read: async (name: string) => shelf.get(name),
-      write: async (name: string, value: unknown) => void shelf.set(name, value),
-      remove: async (name: string) => void shelf.delete(name),
-      names: async () => [...shelf.keys()],
-      clear: async () => shelf.clear(),
-    },
-  };
-});
+vi.mock("@/platform/pageStorage");
 
 /** Who is signed in, as the profile would tell. */
 let member = 1;

@@ -10,7 +10,7 @@ import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { useKeptForm } from "@/ui/useKeptForm";
 import { type ComplaintFormBloc, ComplaintFormEvent, type ComplaintSubject } from "../complaintForm.bloc";
-import { isAboutDelivery, wishedSolutionText } from "../complaintSolution";
+import { solutions, wishedSolutionText } from "../complaintSolution";
 import {
   changedWish,
   filedLines,
@@ -87,7 +87,7 @@ function ChangeSolutionForm({ bloc, order, types }: ComplaintSubject & { bloc: C
           {asked === "perLine" && <ReductionNote />}
         </FormSection>
         <SectionBand />
-        <FormSection title="Solusi Baru" problem={errors.type}>
+        <FormSection title="Solusi Baru">
           <ReasonField {...fields} />
           <h3 className="font-medium text-12 text-grey">Solusi yang Diinginkan</h3>
           <SolutionFields {...fields} reductionLabel="Ekspektasi Pengurangan Harga" />
@@ -104,8 +104,8 @@ function ChangeSolutionForm({ bloc, order, types }: ComplaintSubject & { bloc: C
 }
 
 function PreviousWish({ order }: Pick<ComplaintSubject, "order">) {
-  const { fundReason, fundReasonChange, complainQty, complainQtyChange } = order;
-  const isSolution = !isAboutDelivery(order);
+  const { complainAction, fundReason, fundReasonChange, complainQty, complainQtyChange } = order;
+  const isSolution = complainAction === solutions.fullRefund || complainAction === solutions.priceReduction;
   return (
     <FormSection title={`${isSolution ? "Solusi" : "Komplain"} Sebelumnya`}>
       <div className="flex flex-col">

@@ -111,7 +111,7 @@ function ComplaintForm({ bloc, order, types }: ComplaintSubject & { bloc: Compla
           />
         </FormSection>
         <SectionBand />
-        <FormSection title={isUnderway ? "Masalah" : "Solusi Yang Diinginkan"} problem={errors.type}>
+        <FormSection title={isUnderway ? "Masalah" : "Solusi Yang Diinginkan"}>
           <SolutionFields {...fields} reductionLabel="Ekpetasi pengurangan harga" />
         </FormSection>
         <SectionBand />

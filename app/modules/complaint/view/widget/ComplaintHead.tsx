@@ -16,6 +16,7 @@ export function ComplaintHead({ about, isBuyer }: { about: ComplaintFacts; isBuy
   const Chevron = isDetailExpanded ? LessIcon : MoreIcon;
   const { order, charge, types } = about;
   const product = complainedGoods(order)[0]?.line ?? order.productOrders?.[0];
+  const key = { id: orderNumber(order), isPurchase: isBuyer };
   const complaint = orderComplaint(order, charge, isBuyer);
   return (
     <div className="flex flex-col gap-12 p-16">
@@ -38,9 +39,9 @@ export function ComplaintHead({ about, isBuyer }: { about: ComplaintFacts; isBuy
             <ComplaintRows order={order} complaint={complaint} />
           </div>
         )}
-        {statusOf(order) === "complained" && (
-          <div className="pb-12 empty:hidden">
-            <NextStep shown={{ key: { id: orderNumber(order), isPurchase: isBuyer }, order, charge }} />
+        {complaint?.step && statusOf(order) === "complained" && (
+          <div className="pb-12">
+            <NextStep step={complaint.step} shown={{ key, order, charge }} />
           </div>
         )}
       </section>

@@ -37,7 +37,12 @@ export function SolutionFields({
   const { wish, errors, onChange } = form;
   return (
     <>
-      <div className="flex flex-wrap gap-8">
+      <fieldset
+        aria-label="Pilihan"
+        aria-invalid={!!errors.type}
+        tabIndex={-1}
+        className="flex flex-wrap gap-8 outline-none"
+      >
         {types
           .filter(({ id }) => id !== solutions.exchange || isCertifiedOrder(order))
           .map(({ id, name }) => (
@@ -48,7 +53,8 @@ export function SolutionFields({
               onPress={() => onChange({ typeId: id })}
             />
           ))}
-      </div>
+      </fieldset>
+      {errors.type && <p className="text-10 text-danger">{errors.type}</p>}
       {reductionAsked(order, wish.typeId) === "once" && (
         <>
           <TextField

@@ -1,0 +1,45 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { fileFromBlob } from "@/platform/files";
+import { FormKeeper, readKeptForm } from "./keptForm";
+import { identifyMembersBy, memberIsGone, memberStore } from "./member";
+import { record, text } from "./record";
+import { session } from "./session";
+
+vi.mock("@/platform/pageStorage");
+
+let who = 1;
+identifyMembersBy(async () => who);
+beforeEach(async () => {
+  await memberIsGone();
+  who = 1;
+  await session.begin("token");
+});
+
+const Texts = record("Texts", { reason: text({ or: "" }) });
+const form = (reason: string, ...photos: string[]) => ({
+  texts: Texts({ reason }),
+  photos: [null, ...photos.map((content) => fileFromBlob(new Blob([content]), "foto.jpg"))],
+});
+const kept = async () => (await readKeptForm("complaint/7", Texts))?.texts.reason;
+const pause = () => new Promise((done) => setTimeout(done, 400));
+
+test("a form is kept with its photos, each in its place, until it is sent", async () => {
+  const keeper = new FormKeeper("complaint/7", form(""));
+  keeper.keep(form("Kaki", "kaki"));
+  await vi.waitUntil(kept);
+  const found = await readKeptForm("complaint/7", Texts);
+  expect(found?.photos[0]).toBeNull();
+  expect(await (await found?.photos[1]?.blob())?.text()).toBe("kaki");
+
+  keeper.keep(form("Kakinya patah"));
+  await keeper.forget();
+  await pause();
+  expect(await memberStore.names()).toEqual([]);
+});
+
+test("nothing is written for somebody else who has signed in since", async () => {
+  new FormKeeper("complaint/7", form("")).keep(form("Kakinya patah"));
+  who = 2;
+  await pause();
+  expect(await memberStore.names()).toEqual([]);
+});
