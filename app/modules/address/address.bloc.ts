@@ -1,7 +1,7 @@
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import { showFailure } from "@/ui/showFailure";
+import { changeInList } from "@/ui/changeInList";
 import type { AddressModel } from "./address.model";
 import { getAddresses, removeAddress, setPrimaryAddress } from "./address.service";
 
@@ -20,14 +20,16 @@ export type AddressState = RecordOf<typeof AddressState>;
 
 /** The member's address book. */
 export class AddressBloc extends Bloc<EventOf<typeof AddressEvent>, AddressState> {
+  readonly #renew = () => this.add(AddressEvent.refresh());
+
   protected readonly handlers = this.define({
     started: latest((_, work) => this.#load(work), { group: "list" }),
     refresh: latest((_, work) => this.#load(work), { group: "list" }),
 
-    deleteAddress: droppable(({ addressId }) => this.#change(removeAddress(addressId)), {
+    deleteAddress: droppable(({ addressId }) => changeInList(removeAddress(addressId), this.#renew), {
       by: ({ addressId }) => addressId,
     }),
-    updatePrimaryAddress: droppable(({ addressId }) => this.#change(setPrimaryAddress(addressId))),
+    updatePrimaryAddress: droppable(({ addressId }) => changeInList(setPrimaryAddress(addressId), this.#renew)),
   });
 
   constructor() {
@@ -37,17 +39,5 @@ export class AddressBloc extends Bloc<EventOf<typeof AddressEvent>, AddressState
 
   #load(work: Work<AddressState>) {
     return load(this, "addresses", getAddresses(work.signal), work);
-  }
-
-  /** Whatever the answer, also a lost one, the book shows what has become of it. */
-  async #change(request: Promise<void>) {
-    try {
-      await request;
-    } catch (error) {
-      showFailure(error);
-      throw error;
-    } finally {
-      this.add(AddressEvent.refresh());
-    }
   }
 }

@@ -68,7 +68,7 @@ export function ParcelOptions({ parcel, group, onChoose, ...props }: ParcelOptio
           onChange={(value) => onChoose({ isInsurance: value })}
         />
         {insuranceFeeOf(parcel) === null && <InsuranceFailure of={parcel.insurances} retry={props.askForInsurances} />}
-        {parcel.offers && (
+        {(parcel.offers || isWoodPacking) && (
           <SwitchRow
             title="Packing Kayu"
             info={`${woodPackingInfo}\n\nBiaya packing kayu sebesar ${formatRupiah(props.woodenPackingFee)}.`}

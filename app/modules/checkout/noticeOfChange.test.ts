@@ -11,6 +11,10 @@ test.each([
   [[cards, { ...comics, price: 25_000 }], "Harga Komik berubah menjadi Rp25.000."],
   [[{ ...cards, qty: 3 }, comics], "Jumlah Kartu berubah menjadi 3."],
   [[cards, comics, { ...cards, id: 3, name: "Poster" }], "Poster baru ditambahkan ke pesananmu."],
+  [
+    [cards, comics, ...[3, 4, 5, 6, 7].map((id) => ({ ...cards, id, name: `Poster ${id}` }))],
+    "Poster 3 baru ditambahkan ke pesananmu. Poster 4 baru ditambahkan ke pesananmu. Poster 5 baru ditambahkan ke pesananmu. Ada 2 perubahan lain.",
+  ],
 ])("of cards and comics there is now %j: %j", (present, notice) => {
   expect(noticeOfChange([cards, comics], present)).toBe(notice);
 });

@@ -22,8 +22,14 @@ export function noticeOfChange(seen: readonly Goods[], present: readonly Goods[]
       now.qty === before.qty ? [] : `Jumlah ${name} berubah menjadi ${now.qty ?? 1}.`,
     ].flat();
   });
-  return [names && `${names} sudah tidak tersedia.`, ...changed].filter(Boolean).join(" ");
+  const notices = names ? [`${names} sudah tidak tersedia.`, ...changed] : changed;
+  const first = notices.slice(0, readAtOnce).join(" ");
+  const others = notices.length - readAtOnce;
+  return others > 0 ? `${first} Ada ${others} perubahan lain.` : first;
 }
+
+/** The notice stands there for a few seconds. */
+const readAtOnce = 3;
 
 /** The same of what comes on top of the goods' prices, once these are as he saw them. */
 export const noticeOfFees = (seen: CheckoutTotals, present: OpenTotals): string =>

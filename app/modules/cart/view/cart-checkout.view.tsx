@@ -15,6 +15,7 @@ import { DarkTopBar } from "@/ui/DarkTopBar";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadedView } from "@/ui/LoadedView";
 import { StoreName } from "@/ui/StoreName";
+import { showFailure } from "@/ui/showFailure";
 import { TextLink } from "@/ui/TextLink";
 import { TotalBar } from "@/ui/TotalBar";
 import { useFormCheck } from "@/ui/useFormCheck";
@@ -156,6 +157,11 @@ const StoreSection = memo(function StoreSection({ store, number, error, checkout
 const drawnWhenNear = "-mx-16 -my-6 shrink-0 px-16 py-6 [contain-intrinsic-size:auto_400px] [content-visibility:auto]";
 
 function Breakdown({ checkout, bloc }: CheckoutProps) {
+  const refresh = async () => {
+    await bloc.add(CartCheckoutEvent.started());
+    const failure = failureOf(bloc.state.cartCheckout);
+    if (failure) showFailure(failure.reason);
+  };
   const [totals] = useBloc(bloc, (state) => totalsOf(state, checkout));
   const [parcels] = useBloc(bloc, (state) => checkout.cart.map((store) => parcelOf(state, store)));
   return (
@@ -163,7 +169,7 @@ function Breakdown({ checkout, bloc }: CheckoutProps) {
       totals={totals}
       parcels={parcels}
       labels={{ goods: "Total Harga", delivery: "Total Biaya Pengiriman", insurance: "Asuransi Pengiriman" }}
-      refresh={() => void bloc.add(CartCheckoutEvent.started())}
+      refresh={refresh}
     />
   );
 }
