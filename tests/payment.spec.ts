@@ -266,13 +266,19 @@ test("a method in maintenance can't be chosen, though the marketplace says no mo
     category: "VIRTUAL_ACCOUNT",
     ...about,
   });
-  const payment_method = [method("Bank Buka"), method("Bank Tutup", { is_maintenance: 1 })];
+  const wallet = method("BALANCE", { category: "BALANCE" });
+  const payment_method = [method("Bank Buka"), method("Bank Tutup", { is_maintenance: 1 }), wallet];
   const data = { user: { id: 1 }, product: { id: cheap.id, price: cheap.price }, payment_method };
   await market.rule({ ...order, method: "GET", body: { success: true, data } });
   await toPayment(page);
   await button(page, "Pilih Metode Pembayaran").click();
   await expect(page.getByRole("radio", { name: "Bank Buka" })).toBeEnabled();
   await expect(page.getByRole("radio", { name: "Bank Tutup" })).toBeDisabled();
+
+  // nor can the wallet while nobody knows what it holds
+  const balance = page.getByRole("switch", { name: "Pakai Saldo Velunda" });
+  await expect(balance).toBeDisabled();
+  await expect(page.locator("label").filter({ has: balance })).toHaveText("-");
 });
 
 test("turning back ends the payment at every step before the order", async ({ page, market }) => {

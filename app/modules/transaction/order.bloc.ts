@@ -26,8 +26,6 @@ import {
 
 export const OrderEvent = events<{
   /** Loads the order, for the first time or anew. */
-  getDetail: void;
-  /** The same for a page that is seen again: without a word, also when it fails. */
   renew: void;
   submitCompleteOrder: void;
   submitReceiveOrder: void;
@@ -55,15 +53,10 @@ export type OrderState = RecordOf<typeof OrderState>;
 /** One order on its page. Every open page has a bloc of its own, so what is confirmed there is that order's. */
 export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
   protected readonly handlers = this.define({
-    getDetail: latest((_, work) => this.#load(work), { group: "order" }),
-    renew: latest(
-      async (_, work) => {
-        if (!valueIn(this.state.order)) return this.#load(work);
-        work.emit(this.state.copyWith({ order: there(await getOrder(this.key, work.signal)) }));
-        await this.#loadMore(work);
-      },
-      { group: "order" },
-    ),
+    renew: latest(async (_, work) => {
+      await load(this, "order", getOrder(this.key, work.signal), work);
+      await loadAll(this.#followCourier(work), this.#followComplaint(work));
+    }),
 
     // One change at a time: money moves with them.
     submitCompleteOrder: droppable(async (_, work) => {
@@ -109,19 +102,11 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
   ) {
     super(OrderState(known && { order: there(known) }));
     open.add(this);
-    if (!known) this.add(OrderEvent.getDetail());
+    if (!known) this.add(OrderEvent.renew());
   }
   override close() {
     open.delete(this);
     super.close();
-  }
-
-  async #load(work: Work<OrderState>) {
-    await load(this, "order", getOrder(this.key, work.signal), work);
-    await this.#loadMore(work);
-  }
-  #loadMore(work: Work<OrderState>) {
-    return loadAll(this.#followCourier(work), this.#followComplaint(work));
   }
 
   /** Waits for the order, and asks it what has become of a lost answer. Whatever came of it, its pages show it. */
@@ -147,15 +132,13 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
     await load(this, "trackingGoSend", getGoSendTracking(this.key.id, work.signal), work);
   }
 
-  /** A finished order still tells where its goods went back to. What is known of that stays while it is renewed. */
+  /** A finished order still tells where its goods went back to. */
   async #followComplaint(work: Work<OrderState>) {
     const order = valueIn(this.state.order);
     if (!order) return;
     const isComplained = !isTopup(order) && ["complained", "complete"].includes(statusOf(order));
     const charge = isComplained ? getComplaintCharge(this.key.id, work.signal) : Promise.resolve(null);
-    if (this.state.complaintCharge.status !== "there") return load(this, "complaintCharge", charge, work);
-    const complaintCharge = there(await charge);
-    work.emit(this.state.copyWith({ complaintCharge }));
+    await load(this, "complaintCharge", charge, work);
   }
 }
 const change = { group: "change" };

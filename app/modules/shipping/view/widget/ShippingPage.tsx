@@ -27,15 +27,12 @@ export function ShippingPage({ title, id, isPurchase = false, actions, children 
   const own = usePageBloc(() => new OrderBloc({ id, isPurchase }));
   const [order, bloc] = useBloc(own, (state) => state.order);
   const loaded = valueIn(order);
-  useRenewal(() => bloc.add(OrderEvent.renew()), { about: "order", id, times: loaded && turningTimes(loaded) });
+  const renew = () => bloc.add(OrderEvent.renew());
+  useRenewal(renew, { about: "order", id, times: loaded && turningTimes(loaded) });
   return (
     <>
       <AppTopBar title={title} actions={loaded && actions?.(loaded)} />
-      <LoadedView
-        of={order}
-        retry={() => bloc.add(OrderEvent.getDetail())}
-        skeleton={<Skeleton preset="cardList" count={3} />}
-      >
+      <LoadedView of={order} retry={renew} skeleton={<Skeleton preset="cardList" count={3} />}>
         {(order) => (statusOf(order) === "declined" ? <CalledOff /> : children(order, bloc))}
       </LoadedView>
     </>

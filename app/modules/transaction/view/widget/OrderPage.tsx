@@ -28,19 +28,19 @@ export function OrderPage({ bloc, actions, foot, children }: OrderPageProps) {
   const [order] = useBloc(bloc, (state) => state.order);
   const tapped = tappedOrderOf(page);
   const whole = valueIn(order);
-  useRenewal(() => bloc.add(OrderEvent.renew()), {
+  const renew = () => bloc.add(OrderEvent.renew());
+  useRenewal(renew, {
     about: ["order", "orderChat"],
     id: bloc.key.id,
     times: whole && turningTimes(whole),
   });
-  const load = () => bloc.add(OrderEvent.getDetail());
   return (
     <>
       <AppTopBar title="Detail Pesanan" actions={whole && actions?.(whole)} />
-      <PullToRefresh onRefresh={load}>
+      <PullToRefresh onRefresh={renew}>
         <LoadedView
           of={order}
-          retry={load}
+          retry={renew}
           skeleton={tapped ? children(tapped, false) : <Skeleton preset="detailPage" />}
         >
           {(order) => children(order, true)}
