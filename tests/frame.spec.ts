@@ -66,7 +66,8 @@ test.describe("main screen", () => {
     await expect(menu(page).getByRole("button", { name: "Explore" })).toHaveAttribute("aria-current", "page");
   });
 
-  test("the phone's clock is white above a dark head, as long as that is in sight", async ({ page }) => {
+  test("the phone's clock is white above a dark head, as long as that is in sight", async ({ page, signIn }) => {
+    await signIn();
     await openMain(page);
     await page.addStyleTag({ content: ":root { --safe-top: 24px !important }" });
     const isWhite = () => page.evaluate(() => window.sandbox?.isClockLight());
