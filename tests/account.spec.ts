@@ -1,4 +1,5 @@
 import { createWorld } from "../sandbox/world/world";
+import { onAnotherPhone } from "./goods";
 import { expect, type Page, test } from "./journey";
 
 /** Who may still change all that he has told of himself. */
@@ -56,6 +57,25 @@ test("a member changes what he has told of himself, and a refusal loses nothing"
     "Toko Velunda",
     "Budi Baru",
   ]);
+});
+
+test("a birthplace brings no old name back, and nobody loses it by leaving", async ({ page, market, signIn }) => {
+  await signIn(member.email);
+  await page.goto("/profile");
+  await button(page, "Pengaturan").click();
+  const details = { name: "Nama Lain", phone: member.phone ?? "" };
+  await onAnotherPhone(market, ["POST", "/profile/update"], details, member.email);
+
+  await button(page, /^Pengaturan Akun/).click();
+  await expect(page.getByLabel("Nama Lengkap")).toHaveValue("Nama Lain");
+  await page.getByLabel("Tempat Lahir").click();
+  await sheet(page, "Edit Tempat Lahir").getByLabel("Tempat Lahir").fill("Bandung");
+  await button(page, "Save").click();
+  await page.goBack();
+  await button(page, "Simpan").click();
+  await expect(page.getByText("Data profile berhasil diperbarui.")).toBeVisible();
+  const sent = await market.requests("POST", "/profile/update");
+  expect(sent.at(-1)?.fields).toMatchObject({ name: "Nama Lain", pob: "Bandung" });
 });
 
 const expiry = { status: 401, body: { success: false, message: "(ETA-401)" } };

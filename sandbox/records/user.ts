@@ -76,13 +76,14 @@ const tierPoints: Partial<Record<User["level"], number>> = { Silver: 2_000, Gold
 const membership = {
   silver: 0,
   silver_wording: "Semua anggota baru mulai dari Silver.",
-  silver_terms: "Tanpa syarat",
+  silver_terms: "<checklist>Tanpa syarat",
   gold: 2_000,
   gold_wording: "Gold mendapat voucher ongkir setiap bulan.",
-  gold_terms: "2.000 poin",
+  gold_terms: "<ul><li>2.000 poin</li><li>Komplain &lt; 3 dalam 6 bulan</li></ul>",
   diamond: 5_000,
   diamond_wording: "Diamond mendapat potongan fee penjualan.",
-  diamond_terms: "5.000 poin",
+  diamond_terms:
+    "<ul><li>5.000 poin</li><li>Identitas sudah diverifikasi</li><li>Minimal 20 transaksi selesai dalam setahun terakhir, sebagai pembeli atau penjual</li></ul>",
   priority_x: 9_000,
   priority_x_wording: "Priority X dilayani lebih dulu oleh tim Velunda.",
   priority_x_terms: "9.000 poin",

@@ -1,4 +1,4 @@
-import { anyText, dateTime, int, type RecordOf, record, text } from "@/core/record";
+import { anyText, dateTime, int, isJsonObject, type RecordOf, record, text } from "@/core/record";
 import type { UserModel } from "../profile/profile.model";
 
 /** Points that came or went. */
@@ -52,6 +52,6 @@ export function standingOf(tier: number, { level }: Pick<UserModel, "level">): "
 }
 
 export function wordsOf({ key }: Tier, { membershipData }: Pick<UserModel, "membershipData">) {
-  const data = MembershipData.fromJson(membershipData ?? {});
+  const data = MembershipData.fromJson(isJsonObject(membershipData) ? membershipData : {});
   return { wording: data[`${key}Wording`] ?? "", terms: data[`${key}Terms`] ?? "" };
 }

@@ -3,7 +3,7 @@ import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { authorizedHeaders } from "@/core/headers";
 import { type Loaded, submit } from "@/core/loaded";
-import { returnToPage } from "@/core/navigator";
+import { returnToPage, whenSeen } from "@/core/navigator";
 import type { Page } from "@/core/page";
 import { type RecordOf, record, value } from "@/core/record";
 import { showSnackBar } from "@/ui/snackBar";
@@ -50,9 +50,8 @@ export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, 
       if (this.contact === "email") showSnackBar("Email berhasil terverifikasi.", { kind: "success" });
       work.emit(this.state.copyWith({ isNew: !isNew }));
       if (isNew) profile.add(ProfileEvent.changed({ changes: { [this.contact]: address } }));
-      if (!page.isOpen) return;
-      if (isNew) returnToPage("account-setting");
-      else page.close();
+      if (!isNew) page.close();
+      else whenSeen(page, () => returnToPage("account-setting"));
     }),
   });
 

@@ -12,7 +12,6 @@ import { PageDots } from "@/ui/PageDots";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { Skeleton } from "@/ui/Skeleton";
-import { scaleHeight } from "@/ui/scale";
 import { tierIndexFromLevel, tiers, wordsOf } from "../membership.model";
 import { MembershipTerms } from "./widget/MembershipTerms";
 import { MembershipTierCard } from "./widget/MembershipTierCard";
@@ -41,7 +40,7 @@ function Tiers({ user }: { user: UserModel }) {
     <div className="flex flex-col gap-12 pt-8 pb-24">
       <BannerCarousel
         pages={tiers.map(({ name }, place) => <MembershipTierCard key={name} tier={place} user={user} />)}
-        height={scaleHeight(190)}
+        height="auto"
         share={0.925}
         endless={false}
         page={index}

@@ -1,19 +1,23 @@
 import EditIcon from "icon:pencil-simple";
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { isLoading } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
+import { useBack, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { BottomActionBar } from "@/ui/BottomActionBar";
-import { Button } from "@/ui/Button";
+import { Button, ButtonPair } from "@/ui/Button";
 import { FormFields } from "@/ui/FormFields";
 import { formatDate } from "@/ui/format/dates";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { TextField } from "@/ui/TextField";
 import { tapArea } from "@/ui/tapArea";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
+import { useRenewal } from "@/ui/useRenewal";
 import { type AccountDetails, accountDetailsOf, genderNames, isSavable, nameProblem } from "../accountDetails";
 import { AccountFormBloc, AccountFormEvent } from "../accountForm.bloc";
+import { ProfileBloc, ProfileEvent } from "../profile.bloc";
 import { type UserModel, verificationOf } from "../profile.model";
 import { editBirthDate, editGender, editText } from "./widget/editAccount";
 import { OwnAccount } from "./widget/OwnAccount";
@@ -32,16 +36,33 @@ export default function AccountSettingPage() {
 function AccountForm({ user }: { user: UserModel }) {
   const [{ saving, uploading }, bloc] = useBloc(usePageBloc(() => new AccountFormBloc()));
   useFormEnd(saving);
-  const [details, setDetails] = useState(() => accountDetailsOf(user));
+  const [, profile] = useBloc(ProfileBloc, () => null);
+  const renew = () => profile.add(ProfileEvent.started());
+  useEffect(() => void profile.add(ProfileEvent.started()), [profile]);
+  useRenewal(renew);
+
+  // what he has told elsewhere meanwhile holds, but for what he changes here
+  const [changes, setChanges] = useState<Partial<AccountDetails>>({});
+  const details = { ...accountDetailsOf(user), ...changes };
   const { form, errors, isReady } = useFormCheck({ name: nameProblem(details.name) });
   const { name, birthPlace, birthDate, gender } = details;
 
+  const canSave = isSavable(details, user);
+  const save = () => isReady() && bloc.add(AccountFormEvent.updateProfile(details));
+  const page = usePage();
+  useBack(() => {
+    if (isLoading(saving) || !canSave) return isLoading(saving);
+    askToSave().then((isWanted) => (isWanted ? save() : isWanted === false && page.close()));
+    return true;
+  });
+
   /** A tap asks for another value. What an identity card has proved stays as it is. */
   const askedFor = <F extends keyof AccountDetails>(field: F, ask: () => Promise<AccountDetails[F] | undefined>) => {
-    if (verificationOf(user) === "VERIFIED") return { readOnly: true };
+    if (verificationOf(user) === "VERIFIED")
+      return { readOnly: true, help: "Sudah diverifikasi, jadi tidak bisa diganti." };
     const edit = async () => {
       const value = await ask();
-      if (value !== undefined) setDetails((last) => ({ ...last, [field]: value }));
+      if (value !== undefined) setChanges((last) => ({ ...last, [field]: value }));
     };
     return { readOnly: true, onPress: edit, suffix: pencil };
   };
@@ -99,17 +120,26 @@ function AccountForm({ user }: { user: UserModel }) {
         />
       </FormFields>
       <BottomActionBar padded shadow clearBottomInset>
-        <Button
-          label="Simpan"
-          fullWidth
-          enabled={isSavable(details, user)}
-          loading={isLoading(saving)}
-          onPress={() => isReady() && bloc.add(AccountFormEvent.updateProfile(details))}
-        />
+        <Button label="Simpan" fullWidth enabled={canSave} loading={isLoading(saving)} onPress={save} />
       </BottomActionBar>
     </>
   );
 }
+
+/** "Save" in a field's own sheet has only filled in the form. Nothing when he wants to go on with it. */
+const askToSave = () =>
+  showBottomSheetView<boolean>((close) => (
+    <SheetFrame
+      footer={
+        <ButtonPair
+          left={{ label: "Jangan Simpan", onPress: () => close(false) }}
+          right={{ label: "Simpan", onPress: () => close(true) }}
+        />
+      }
+    >
+      <h2 className="py-8 text-center font-medium text-14">Simpan perubahan di akunmu?</h2>
+    </SheetFrame>
+  ));
 
 const pencil = <EditIcon className="size-14" />;
 

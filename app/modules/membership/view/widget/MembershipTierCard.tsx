@@ -1,11 +1,10 @@
 import OpenIcon from "icon:caret-right";
-import CheckIcon from "icon:check-circle-fill";
 import LockIcon from "icon:lock-simple";
-import type { ReactNode } from "react";
 import type { UserModel } from "@/modules/profile/profile.model";
 import { standingOf, tiers, wordsOf } from "../../membership.model";
 import { tierIcon } from "../../tierIcons";
 import { openPointsHistory, pointsText } from "./Points";
+import { TierTerms } from "./TierTerms";
 
 const grounds = {
   Silver: "from-[#5b6068] to-[#a6adb6]",
@@ -22,7 +21,7 @@ export function MembershipTierCard({ tier, user }: { tier: number; user: UserMod
   const { terms } = wordsOf(about, user);
   return (
     <article
-      className={`mx-4 flex h-full flex-col gap-12 overflow-hidden rounded-8 bg-gradient-to-br p-16 text-12 text-white leading-135 ${grounds[about.name]}`}
+      className={`mx-4 flex h-full min-h-190 flex-col gap-12 overflow-hidden rounded-8 bg-gradient-to-br p-16 text-12 text-white leading-135 ${grounds[about.name]}`}
     >
       <header className="flex items-center gap-8">
         <TierIcon className="size-30" />
@@ -41,10 +40,10 @@ export function MembershipTierCard({ tier, user }: { tier: number; user: UserMod
       {standing === "current" && <Progress tier={tier} share={user.membershipProgress ?? 0} />}
       <div className="mt-auto flex items-center gap-12 rounded-8 border border-white/50 bg-white/20 px-12 py-10">
         {standing === "locked" && <LockIcon className="size-32 shrink-0" />}
-        <span className="flex min-w-0 flex-col">
+        <div className="flex min-w-0 flex-1 flex-col">
           {standing === "locked" && <b className="font-semibold">Locked!</b>}
-          <Terms text={terms} />
-        </span>
+          <TierTerms text={terms} />
+        </div>
       </div>
     </article>
   );
@@ -66,20 +65,5 @@ function Progress({ tier, share }: { tier: number; share: number }) {
         <span className="block h-full rounded-full bg-[#21a99f]" style={{ width: `${filled}%` }} />
       </span>
     </div>
-  );
-}
-
-/** The marketplace writes "<checklist>" where a tick shall stand. All other marks are left out. */
-function Terms({ text }: { text: string }): ReactNode {
-  const plain = (part: string) => part.replace(/<br\s*\/?>/gi, "\n").replace(/<[^>]*>/g, "");
-  return (
-    <span className="whitespace-pre-line">
-      {text.split(/<checklist\s*\/?>(?:<\/checklist>)?/i).map((part, index) => (
-        <span key={index}>
-          {index > 0 && <CheckIcon className="mr-4 inline size-14" />}
-          {plain(part)}
-        </span>
-      ))}
-    </span>
   );
 }

@@ -1,6 +1,6 @@
 import EmailIcon from "icon:envelope-simple";
 import PhoneIcon from "icon:phone";
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { isLoading } from "@/core/loaded";
 import { goToNamedRoute, pushNamedRoute } from "@/core/navigator";
 import { handedOver, usePage } from "@/core/page";
@@ -59,6 +59,11 @@ function ContactForm({ contact, present }: { contact: Contact; present: string }
   const { label, hint, icon, kind, codePage } = words[contact];
   const [{ isNew, sending }, bloc] = useBloc(usePageBloc(() => new ContactChangeBloc(contact, present)));
   const [address, setAddress] = useState(present);
+  const field = useRef<HTMLInputElement & HTMLTextAreaElement>(null);
+  useEffect(() => {
+    // the new one takes the old one's place
+    if (isNew) field.current?.select();
+  }, [isNew]);
   const page = usePage();
   // the new address may be accepted after the page of its code has been left
   useBlocListener(bloc, (last, next) => {
@@ -81,6 +86,7 @@ function ContactForm({ contact, present }: { contact: Contact; present: string }
           onChange={(typed) => setAddress(contact === "phone" ? phoneToLocalForm(withoutCountryCode(typed)) : typed)}
           enabled={isNew}
           autoFocus={isNew}
+          ref={field}
         />
       </FormFields>
       <SideStatusCard type="success">Kami akan mengirimkan kode OTP sebagai langkah verifikasi.</SideStatusCard>
