@@ -109,6 +109,11 @@ export function onMemberGone(clear: () => unknown) {
 export async function memberIsGone(): Promise<void> {
   known = null;
   discardBlocs("member-gone");
+  await forgetMember();
+}
+
+/** The part of it that would outlive the app. */
+export async function forgetMember(): Promise<void> {
   const names = await memberStore.names();
   await Promise.allSettled([
     ...[StorageKey.memberId, ...traceKeys].map(deleteSecureValue),

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { ApiError, ApiResponse } from "@/core/api";
 import { goToNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { routeTable } from "@/core/route";
+import { session } from "@/core/session";
 import { showVerificationRequiredSheet } from "@/modules/profile/verificationPrompts";
 import { routes } from "@/routes";
 import { apiFailures } from "./apiFailures";
@@ -27,4 +28,18 @@ test.each([
   await apiFailures.failure(new ApiError(refusal), { method, asSnackBar: false });
   expect(showVerificationRequiredSheet).toHaveBeenCalledTimes(Number(isLed));
   expect(readStack()).toHaveLength(isLed ? 1 : 2);
+});
+
+test("an ended session asks its member to sign in again, unless he is leaving it", async () => {
+  const expiry = { method: "GET", token: "token" };
+  await session.begin("token");
+  await session.leave();
+  await apiFailures.sessionExpired(expiry);
+  expect(readStack()).toHaveLength(1);
+
+  await session.end();
+  await session.begin("token");
+  await apiFailures.sessionExpired(expiry);
+  expect(readStack().at(-1)?.name).toBe("auth");
+  expect(session.isLoggedIn).toBe(false);
 });

@@ -31,6 +31,7 @@ const failure: FailureReporter["failure"] = async (failure, { method, asSnackBar
  * ends nothing, and a guest is asked only because of what he does, not of what loads.
  */
 const sessionExpired: FailureReporter["sessionExpired"] = async ({ method, token }) => {
+  if (session.isBeingLeft) return;
   if (token && token === session.token) {
     const endedSessionOf = valueIn(read(ProfileBloc).state.user)?.id ?? null;
     const isClosed = Boolean(await readSecureValue(StorageKey.accountIsClosing));

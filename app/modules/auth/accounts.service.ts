@@ -2,7 +2,7 @@ import { ApiError, apiPost, orFindOut } from "@/core/api";
 import { delay } from "@/core/clock";
 import { authorizedHeaders } from "@/core/headers";
 import { logError } from "@/core/log";
-import { memberIsGone } from "@/core/member";
+import { forgetMember, memberIsGone } from "@/core/member";
 import { session } from "@/core/session";
 import { settings } from "@/core/settings";
 import { deleteAllValues, deleteSecureValue, readSecureValue, StorageKey, writeSecureValue } from "@/core/storage";
@@ -84,6 +84,7 @@ export const signOut = () =>
 
 /** The account is closed for good: the phone forgets everything that it has kept. */
 export async function forgetAccount(): Promise<void> {
+  await session.leave();
   await deleteAllValues();
   await leave([deleteMessagingToken]);
 }
@@ -95,8 +96,8 @@ type Farewell = () => Promise<void>;
  * that is said; what it has kept meanwhile goes with it.
  */
 async function leave(farewells: readonly Farewell[]) {
-  await session.forget();
-  await memberIsGone();
+  await session.leave();
+  await forgetMember();
   await writeSecureValue(StorageKey.farewellIsDue, true).catch((error) => logError("leave", error));
   await Promise.race([say(farewells), delay(patience)]);
   await session.end();
