@@ -93,9 +93,24 @@ test("a buyer asks a store about an order, and reads the answer as it comes", as
   await page.reload();
   await expect(page.getByLabel("Tulis Pesan")).toHaveValue("Oh iya,");
 
-  await bubble(page, "Butuh sebelum Jumat").dblclick();
-  await page.getByRole("menuitem", { name: "Hapus" }).click();
-  await page.getByRole("dialog", { name: "Hapus pesan ini?" }).getByRole("button", { name: "Hapus" }).click();
+  // a server that fails has nothing against the words
+  await market.rule({ method: "POST", path: "/chat-store", times: 1, status: 500, body: { message: "Sibuk" } });
+  await write(page, "Warnanya bebas");
+  await page.getByRole("button", { name: "Kirim Lagi" }).click();
+  await expect(page.getByRole("button", { name: "Kirim Lagi" })).toBeHidden();
+  await expect(bubble(page, "Warnanya bebas")).toHaveCount(1);
+
+  const remove = async () => {
+    await bubble(page, "Butuh sebelum Jumat").dblclick();
+    await page.getByRole("menuitem", { name: "Hapus" }).click();
+    await page.getByRole("dialog", { name: "Hapus pesan ini?" }).getByRole("button", { name: "Hapus" }).click();
+  };
+  const refusal = { status: 422, body: { success: false, message: "Belum bisa dihapus." } };
+  await market.rule({ method: "DELETE", path: "/chat-store/delete/*", times: 1, ...refusal });
+  await remove();
+  await expect(page.getByText("Belum bisa dihapus.")).toBeVisible();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await remove();
   await expect(bubble(page, "Butuh sebelum Jumat")).toHaveCount(0);
   await expect(bubble(page, "Kapan dikirim, kak?")).toHaveCount(1);
 });
