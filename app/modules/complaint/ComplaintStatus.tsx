@@ -16,7 +16,6 @@ import { confirmReturnAccountItem, openAcceptComplaint, openComplaintReceiptInpu
 import { acceptableSolution } from "./complaintSolution";
 import { continueFinePayment, fineAmount, openFinePayment, useIsFineBegun } from "./fine";
 import type { ComplaintStep, OrderComplaint } from "./orderComplaint";
-import { ReturnStatusChip } from "./ReturnStatusChip";
 import { hasTradingData, returnStepOf } from "./returnStatus";
 import { showComplainedProducts } from "./showComplainedProducts";
 import { showReturnedAccount } from "./showReturnedAccount";
@@ -71,6 +70,15 @@ function CourseRows({ order, complaint }: { order: TransactionModel; complaint: 
     </>
   );
 }
+
+/** Where a return stands, in a word. */
+const ReturnStatusChip = ({ isDone, children }: { isDone: boolean; children: ReactNode }) => (
+  <span
+    className={`-my-2 inline-block rounded-8 px-6 py-4 font-medium text-10 ${isDone ? "bg-done/10 text-done" : "bg-amber/15 text-alert"}`}
+  >
+    {children}
+  </span>
+);
 
 export const Row = (row: { label: string; value: ReactNode; onPress?: () => void }) => (
   <LabelValueRow layout="spread" {...row} />

@@ -44,8 +44,13 @@ export function complaintTalk(orderId: number, isBuyer: boolean): ChatSource<Com
         // they give the page one label: it opens without them, and asks again when it is renewed
         types.length ? null : getComplaintTypes(null, signal).then(keepTypes, (error) => logError("types", error)),
       ]);
-      const room = { me, isBuyer, seller: order.store?.userId ?? null, buyer: order.buyer?.id ?? order.buyerId };
-      const viewer = { ...room, hasWholeNames: isCertifiedOrder(order) };
+      const viewer = {
+        me,
+        isBuyer,
+        buyer: order.buyer?.id ?? order.buyerId,
+        seller: order.store?.userId ?? null,
+        hasWholeNames: isCertifiedOrder(order),
+      };
       const latestChange = data.find((message) => isChange(message, viewer))?.id ?? null;
       const items = data.flatMap((message) => messagesOf(message, viewer));
       return { items, isLast: true, about: { order, charge, types, latestChange } };
@@ -66,10 +71,6 @@ interface Viewer {
   readonly hasWholeNames: boolean;
 }
 
-/** Whoever writes is one of the two who disagree. All others speak for the marketplace. */
-const isParty = ({ senderId }: ComplaintChatModel, { me, buyer, seller }: Viewer) =>
-  senderId !== null && [me, buyer, seller].includes(senderId);
-
 /** A changed wish is announced by a line of its own above it. The newest comes first. */
 function messagesOf(message: ComplaintChatModel, viewer: Viewer): readonly ChatMessage<ComplaintChatModel>[] {
   const shown = messageOf(message, viewer);
@@ -88,8 +89,8 @@ function messageOf(message: ComplaintChatModel, viewer: Viewer): ChatMessage<Com
   const isStaff = senderName === staffName && !isFromParty;
   const side = viewer.isBuyer ? "Penjual" : "Pembeli";
   // members choose their own names, but not this one
-  const isFalse = isFromParty && !!senderName?.toLowerCase().includes(staffName.toLowerCase());
-  const name = isFalse ? side : (senderName ?? "");
+  const isPosing = isFromParty && !!senderName?.toLowerCase().includes(staffName.toLowerCase());
+  const name = isPosing ? side : (senderName ?? "");
   const marker = markerText(message, isFromParty);
   const isMedia = type === "image" || type === "video";
   return chatMessage({
@@ -115,6 +116,9 @@ function messageOf(message: ComplaintChatModel, viewer: Viewer): ChatMessage<Com
   });
 }
 
+/** Whoever writes is one of the two who disagree. All others speak for the marketplace. */
+const isParty = ({ senderId }: ComplaintChatModel, { me, buyer, seller }: Viewer) =>
+  senderId !== null && [me, buyer, seller].includes(senderId);
 const staffName = "Super Admin Velunda";
 
 /** What has happened, rather than what somebody says: buyer and seller tell it by that very sentence alone. */

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { ComplaintChargeModel } from "./complaint.model";
-import { isFineUntouched } from "./fine";
+import { fineInvoice, isFineUntouched } from "./fine";
 
 test.each([
   ["nobody has begun", {}, true],
@@ -19,4 +19,10 @@ test.each([
   ["it is paid", { paymentPaidAt: "2026-01-02 10:00:00" }, false],
 ])("a fine is paid but once: %s", (_, about, expected) => {
   expect(isFineUntouched(ComplaintChargeModel({ id: 1, ...about }))).toBe(expected);
+});
+
+test("a payment goes on by the chosen method where the answer names none", () => {
+  const channelOf = (paymentChannel: string | null) =>
+    fineInvoice(ComplaintChargeModel({ id: 1, paymentChannel }), "QRIS").paymentChannel;
+  expect([channelOf(null), channelOf("BCA_VA")]).toEqual(["QRIS", "BCA_VA"]);
 });

@@ -6,6 +6,7 @@ import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AddressChoiceSheet } from "@/modules/address/AddressChoiceSheet";
 import { AddressBloc } from "@/modules/address/address.bloc";
 import type { AddressModel } from "@/modules/address/address.model";
+import { changeOfAddress } from "@/modules/address/changeOfAddress";
 import { DeliveryAddress } from "@/modules/address/DeliveryAddress";
 import { beginPayment, type OrderPayment } from "@/modules/payment/beginPayment";
 import { Button } from "@/ui/Button";
@@ -54,21 +55,21 @@ function OpenFine({ orderId, order, charge, paymentChargeData }: OpenFineProps) 
   const [chosen, setChosen] = useState<AddressModel | null>();
   const [book] = useBloc(AddressBloc, ({ addresses }) => valueIn(addresses));
   const main = book?.find(({ isSelected }) => isSelected === 1) ?? null;
+  const isAccountItem = paymentChargeData?.productModel.type === "account_item";
   // in place of a deleted one, he chooses himself
-  const selectedAddress = chosen === undefined ? main : chosen;
+  const returnTo = isAccountItem ? null : chosen === undefined ? main : chosen;
   if (useIsFineBegun(charge)) return <BegunPayment charge={charge} />;
   if (!paymentChargeData) return <NoAddress />;
 
   const fine = fineAmount(charge);
-  const isAccountItem = paymentChargeData.productModel.type === "account_item";
   const begin = () => {
-    if (!isAccountItem && !selectedAddress) {
+    if (!isAccountItem && !returnTo) {
       const message = "Silahkan pilih alamat terlebih dahulu";
       return void showMessageSheet({ title: "Perhatian!", message, align: "center" });
     }
     if (fine === null) return;
     const pay = async (payment: OrderPayment) => {
-      const request = payComplaintCharge(charge.id, { ...payment, addressId: selectedAddress?.id ?? null });
+      const request = payComplaintCharge(charge.id, { ...payment, addressId: returnTo?.id ?? null });
       const begun = async () => {
         const present = await getComplaintCharge(orderId);
         return present && !isFineUntouched(present) ? present : undefined;
@@ -83,6 +84,8 @@ function OpenFine({ orderId, order, charge, paymentChargeData }: OpenFineProps) 
       paymentMethods: paymentChargeData.payments,
       latestPaymentMethod: paymentChargeData.latestPaymentMethod,
       changes: async (signal) => {
+        const moved = returnTo && (await changeOfAddress(returnTo, signal));
+        if (moved) return moved;
         const present = await getComplaintCharge(orderId, signal);
         const isSame = present && isFineUntouched(present) && fineAmount(present) === fine;
         return isSame ? "" : "Denda ini baru saja berubah. Cek lagi sebelum membayar ya.";
@@ -102,8 +105,8 @@ function OpenFine({ orderId, order, charge, paymentChargeData }: OpenFineProps) 
         )}
         {!isAccountItem && (
           <Card>
-            {selectedAddress ? (
-              <DeliveryAddress title={returnAddress} address={selectedAddress} onChange={setChosen} />
+            {returnTo ? (
+              <DeliveryAddress title={returnAddress} address={returnTo} onChange={setChosen} />
             ) : (
               <ComplaintAddressSection onChosen={setChosen} />
             )}
