@@ -5,7 +5,7 @@ import { cancelOrder } from "./ledger";
 import type { Mediation } from "./mediation";
 import type { People } from "./people";
 import { type Staff, type Verdict, verdicts } from "./staff";
-import { placeIn, takeOver, turnIn } from "./world/bidding";
+import { placeIn, type TurnStatus, takeOver, turnIn } from "./world/bidding";
 import { complaintStages, isComplaintStage } from "./world/complaints";
 import { talkALot } from "./world/firstChats";
 import { dealsOf, isOrderState, orderStates } from "./world/orders";
@@ -123,7 +123,8 @@ export function tradeSteering({ bank, staff, people, mediation, world }: Steered
     else throw new TypeError("`status` must be ended, next or paid");
     bidding.seenBy?.clear();
     for (const { bidder } of bidding.bids) {
-      const news = turnNews[placeIn(bidding, bidder)?.status ?? 0];
+      const place = placeIn(bidding, bidder);
+      const news = place && turnNews[place.status];
       if (!news) continue;
       const data = { category: news.category, product_id: product.id };
       people.notify(bidder, { title: "Tikung Barang", body: `${news.body} ${product.title}.`, data });
@@ -144,10 +145,10 @@ export function tradeSteering({ bank, staff, people, mediation, world }: Steered
 }
 
 /** What a bidder hears when his place has changed, by its status. */
-const turnNews: Readonly<Record<number, { category: string; body: string } | undefined>> = {
-  1: { category: "snatch_waiting_list", body: "Kamu masuk antrian pembayaran" },
-  2: { category: "snatch_winner", body: "Giliran kamu membayar" },
-  5: { category: "snatch_bidder_expired", body: "Waktu pembayaranmu sudah habis untuk" },
+const turnNews: { readonly [status in TurnStatus]?: { category: string; body: string } } = {
+  waiting: { category: "snatch_waiting_list", body: "Kamu masuk antrian pembayaran" },
+  toPay: { category: "snatch_winner", body: "Giliran kamu membayar" },
+  missed: { category: "snatch_bidder_expired", body: "Waktu pembayaranmu sudah habis untuk" },
 };
 
 async function readWait(c: Context): Promise<number | null> {

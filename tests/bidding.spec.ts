@@ -1,4 +1,4 @@
-import { findProduct } from "./goods";
+import { findProduct, onAnotherPhone } from "./goods";
 import { expect, type Page, test } from "./journey";
 
 const entries = (page: Page, text: string | RegExp) => page.getByRole("article").filter({ hasText: text });
@@ -22,6 +22,62 @@ test("who bought first and bids most owes the difference alone", async ({ page, 
   await won.getByRole("button", { name: "Checkout" }).click();
   await expect(page.getByText("Harga Tikung")).toBeVisible();
   await expect(page.getByText(bid).last()).toBeHidden();
+});
+
+test("who has ordered what he has won gets to that order, from the queue as from the product, and orders nothing again", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const { id, price, bidding } = findProduct(
+    ({ bidding }) => bidding?.buyer.id === 1 && bidding.bids[0]?.bidder.id === 1 && bidding.endsAt < Date.now(),
+  );
+  const due = String((bidding?.bids[0]?.amount ?? 0) - price);
+  const payment = { payment_method: "BCA_VA", is_using_balance: "0", amount: due };
+  const order = await onAnotherPhone(market, ["POST", `/order/snatch/checkout_topup/${id}`], payment);
+  await signIn();
+  await page.goto("/queue");
+  await entries(page, "Selamat kamu menempati").last().getByRole("button", { name: "Checkout" }).click();
+  await expect(page).toHaveURL(/\/transaction\?/);
+  await expect(page.getByText("Menunggu Pembayaran").first()).toBeVisible();
+  await page.goto(`/product?product_id=${id}`);
+  await page.getByRole("button", { name: "Checkout Now" }).click();
+  await expect(page).toHaveURL(/\/transaction\?/);
+  await page.goBack();
+  await expect(page).toHaveURL(/\/product\?/);
+
+  await market.order(order.id, "expired");
+  await page.getByRole("button", { name: "Checkout Now" }).click();
+  await expect(entries(page, "Selamat kamu menempati").last()).toBeVisible();
+});
+
+test("a refused checkout renews the queue, whose clock counts the hours, too", async ({ page, market, signIn }) => {
+  await signIn();
+  await page.goto("/queue");
+  const won = entries(page, "Selamat kamu menempati").last();
+  await expect(won.getByRole("timer")).toHaveText(/^02h59m\d\ds$/);
+  const refusal = { status: 422, body: { success: false, message: "Belum giliran kamu untuk membayar." } };
+  await market.rule({ method: "GET", path: "/order/snatch/checkout_topup/*", ...refusal });
+  const queue = page.waitForResponse(/\/auction\/queue/);
+  await won.getByRole("button", { name: "Checkout" }).click();
+  await expect(page.getByText("Belum giliran kamu untuk membayar.")).toBeVisible();
+  await queue;
+});
+
+test("“you have won” turns the open queue to it, and opens above anything else", async ({ page, market, signIn }) => {
+  await signIn();
+  await page.goto("/queue?tab=1");
+  const waiting = page.getByRole("tab", { name: "Antrian" });
+  await expect(waiting).toHaveAttribute("aria-selected", "false");
+  const win = { when: "tap", data: { category: "snatch_winner", product_id: 7 } } as const;
+  await market.push(win);
+  await expect(waiting).toHaveAttribute("aria-selected", "true");
+  await entries(page, "Menunggu 1 Antrian").first().getByRole("button", { name: "Lihat Detail" }).click();
+  await expect(page).toHaveURL(/\/product\?/);
+  await market.push(win);
+  await expect(page).toHaveURL(/\/queue/);
+  await page.goBack();
+  await expect(page).toHaveURL(/\/product\?/);
 });
 
 test("the queue moves on when a winner lets his turn pass, and the open page hears of it", async ({

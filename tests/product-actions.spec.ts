@@ -1,4 +1,4 @@
-import { findProduct, wishFor } from "./goods";
+import { findProduct, onAnotherPhone, wishFor } from "./goods";
 import { expect, type Page, test } from "./journey";
 
 const isOnSale = (product: { stock: number; store?: { owner: { id: number } } }) =>
@@ -11,7 +11,7 @@ const sold = findProduct(({ bidding }) => bidding && bidding.endsAt > Date.now()
 
 const open = (page: Page, { id, game }: { id: number; game?: object }) =>
   page.goto(`/${game ? "product-account-item" : "product"}?product_id=${id}`);
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
 /** The header has a cart, too. */
 const addToCart = (page: Page) => button(page, "Keranjang").nth(1);
 const title = (page: Page, name: string) => page.getByRole("heading", { name, exact: true });
@@ -257,4 +257,39 @@ test("when the bidding ends, the page asks what came of it", async ({ page, mark
   const later = new Date(Date.now() + 60 * 3_600_000).toISOString();
   await page.evaluate((now) => window.sandbox?.setNow(now), later);
   await expect(page.getByRole("button", { name: "Harga Terjual Rp60.000 Tikung Berakhir" })).toBeVisible();
+});
+
+test("a winner whom the server names late hears of it, and nobody bids when the time is over", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  const { snatch_duration: end } = await onAnotherPhone(market, ["GET", `/feed/${sold.id}`]);
+  const at = (seconds: number) => {
+    const time = new Date(Date.parse(`${end.replace(" ", "T")}+07:00`) + seconds * 1000);
+    return page.evaluate((now) => window.sandbox?.setNow(now), time.toISOString());
+  };
+  await page.goto(`/product/product-bid?product_id=${sold.id}`);
+  await page.getByRole("textbox", { name: "Harga tikung kamu" }).fill("100000");
+  const send = button(page, "Tikung Barang");
+  await expect(send).toBeEnabled();
+  await at(0);
+  await expect(page.getByText("Masa waktu tikung telah berakhir.")).toBeVisible();
+  await expect(send).toBeDisabled();
+
+  await at(-60);
+  await open(page, sold);
+  await expect(page.getByText(/sebelum .*s$/)).toBeVisible();
+  const path = `/feed/${sold.id}`;
+  const product = { id: sold.id, name: sold.title, stock: 0, data_bidders: [{ buyer_id: 1, amount: "100000" }] };
+  await market.rule({ method: "GET", path, times: 1, body: { success: true, data: product } });
+  const answer = page.waitForResponse(new RegExp(`${path}$`));
+  await at(3);
+  await answer;
+  await expect(button(page, /^Harga Terjual .* Tikung Berakhir$/)).toBeVisible();
+  const your_bid = { rank: 1, amount: "100000", payment_status: 2 };
+  await market.rule({ method: "GET", path, body: { success: true, data: { ...product, your_bid } } });
+  await at(65);
+  await expect(button(page, "Checkout Now")).toBeVisible();
 });

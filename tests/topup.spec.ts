@@ -1,5 +1,7 @@
+import { findProduct } from "./goods";
 import { expect, type Page, test } from "./journey";
 
+const goods = findProduct(({ game, stock, variants }) => !game && stock && !variants);
 const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
 const title = (page: Page, name: string) => page.getByRole("heading", { name, exact: true });
 const number = (page: Page) => page.getByLabel("Nomor HP");
@@ -82,6 +84,8 @@ test("credit goes to the last number typed, by its own company, whatever an earl
   await number(page).fill("081234567009");
   await expect(button(page, "Selanjutnya")).toBeDisabled();
   await expect.poll(() => market.requests("GET", checks)).toHaveLength(2);
+  // nobody chooses from what the last number's company sells
+  await expect(page.getByRole("button", { name: /^Pulsa/ })).toHaveCount(0);
   await number(page).fill("085612345678");
   await expect(page.getByRole("img", { name: "Samudra" })).toBeVisible();
   await page.getByRole("tab", { name: "Paket Data" }).click();
@@ -176,6 +180,32 @@ test("a refusal is explained; a changed price leads back to the choice, with wha
   await expect(page.getByRole("button", { name: /^Pulsa 50\.000/, pressed: true })).toContainText("Rp50.500");
   await expect(number(page)).toHaveValue("081234567001");
   await expect(button(page, "Selanjutnya")).toBeEnabled();
+
+  await number(page).fill("08123456");
+  await expect(page.getByText("Nomornya belum lengkap. Minimal 10 angka ya.")).toBeVisible();
+});
+
+test("after a changed price nothing is paid until the new one is there, nor is anybody torn from what he reads", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await toPaymentOf(page, /^Pulsa 50\.000/);
+  await button(page, "Bayar").click();
+  const prices = { method: "GET", path: "/voucher-topup/pulsa-nusasel" };
+  await market.rule({ ...prices, times: 1, delay: 1000, status: 500 });
+  await button(page, "Muat Ulang").click();
+  await market.push({ when: "tap", data: { category: "snatch", product_id: goods.id } });
+  await expect(page.getByRole("heading", { name: goods.title })).toBeVisible();
+  await expect(page.getByText("Harga terbaru sudah dimuat.")).toBeVisible();
+  await expect(page.getByRole("heading", { name: goods.title })).toBeVisible();
+  await market.rule({ ...prices, times: 1, delay: 1000 });
+  await page.goBack();
+  await expect(title(page, "Pulsa & Paket Data")).toBeVisible();
+  await expect(button(page, "Selanjutnya")).toBeDisabled();
+  await expect(page.getByRole("button", { name: /^Pulsa 50\.000/, pressed: true })).toContainText("Rp50.500");
+  await expect(button(page, "Selanjutnya")).toBeEnabled();
 });
 
 test("a guest chooses a voucher, signs in, and pays what he has chosen", async ({ page }) => {
@@ -190,7 +220,7 @@ test("a guest chooses a voucher, signs in, and pays what he has chosen", async (
   await expect(title(page, "Pembayaran voucher")).toBeVisible();
 });
 
-test("contacts are found by name or number; nobody shows without permission", async ({ page }) => {
+test("contacts are found by name or number; who has refused them is told the way", async ({ page }) => {
   await page.goto("/topup-pulsa-checkout");
   await button(page, "Pilih dari kontak").click();
   await page.getByLabel("Cari Kontak").fill("0813");
@@ -202,5 +232,5 @@ test("contacts are found by name or number; nobody shows without permission", as
 
   await page.evaluate(() => window.sandbox?.setPermission("contacts", "denied"));
   await button(page, "Pilih dari kontak").click();
-  await expect(page.getByText("Oops, Belum Ada Data Kontak")).toBeVisible();
+  await expect(page.getByText("Izinkan akses kontak di pengaturan ponselmu dulu ya.")).toBeVisible();
 });

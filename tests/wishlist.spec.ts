@@ -51,6 +51,21 @@ test("a long list goes on while one scrolls; without a connection one can try ag
   }).toPass();
 });
 
+test("what was wished for on another phone is there when one comes back to the app", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const { id, title } = findProduct(({ id }) => id === 112);
+  await signIn();
+  await page.goto("/profile/wishlist");
+  await expect(page.getByRole("article").first()).toBeVisible();
+  await expect(more(page, title)).toHaveCount(0);
+  await wishFor(market, id);
+  await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  await expect(more(page, title)).toBeVisible();
+});
+
 test("a wish for no variant in particular asks for the choice before it is bought", async ({
   page,
   market,

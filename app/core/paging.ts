@@ -130,8 +130,14 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
       const { query, page } = bloc.state[field];
       if (query !== null) await load(query, work, Math.max(1, page));
     },
+    /** The same for who only looks at it again. After a long way down he pulls it himself: dozens of pages are too many. */
+    async catchUp(work: Work<S>) {
+      if (bloc.state[field].page <= mostPagesCaughtUp) await this.renew(work);
+    },
   };
 }
+
+const mostPagesCaughtUp = 4;
 
 /** What moved from one page to the next while somebody scrolled is shown once. */
 function withoutTwins<T>(items: readonly T[], idOf: (item: T) => unknown): readonly T[] {

@@ -1,16 +1,16 @@
 import { isNative, isSandbox } from "./runtime";
-import { steering } from "./steering";
+import { PermissionDenied, steering } from "./steering";
 
 export type Contact = { name: string; phoneNumbers: string[] };
 
-/** Everybody in the phone's address book, by name. Nobody when the user refuses; browsers have no such book. */
+/** Everybody in the phone's address book, by name; browsers have no such book. */
 export async function readContacts(): Promise<Contact[]> {
-  if (steering.permissions.contacts === "denied") return [];
+  if (steering.permissions.contacts === "denied") throw new PermissionDenied("contacts");
   if (isSandbox) return inventedContacts;
   if (!isNative) return [];
   const { Contacts } = await import("@capacitor-community/contacts");
   const permission = (await Contacts.requestPermissions()).contacts;
-  if (permission !== "granted" && permission !== "limited") return [];
+  if (permission !== "granted" && permission !== "limited") throw new PermissionDenied("contacts");
   const { contacts } = await Contacts.getContacts({ projection: { name: true, phones: true } });
   return contacts
     .map(({ name, phones = [] }) => ({

@@ -44,8 +44,8 @@ export function useRenewal(renew: () => unknown, { about, id, times = [] }: Show
 
   const moments = times.map(Number).join();
   useEffect(() => {
-    // the server may take a minute to notice, too
-    const looks = moments ? moments.split(",").flatMap((time) => [Number(time), Number(time) + 60_000]) : [];
+    // not in its last second, and once more, for the server may take a minute to notice
+    const looks = moments ? moments.split(",").flatMap((time) => [Number(time) + 2000, Number(time) + 60_000]) : [];
     return onEachMoment(looks, renewSeen);
   }, [moments]);
 }

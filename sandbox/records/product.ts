@@ -1,4 +1,4 @@
-import { placeIn } from "../world/bidding";
+import { placeIn, type TurnStatus } from "../world/bidding";
 import { type Bidding, needsInsurance, needsWoodPacking, type Product, type Variants } from "../world/products";
 import { cityLabel } from "../world/regions";
 import { timeText } from "../world/time";
@@ -121,6 +121,9 @@ export function bidJson({ bidder, amount, at }: Bidding["bids"][number]) {
   };
 }
 
+/** As the app knows them. */
+const turnCodes: Record<TurnStatus, number> = { waiting: 1, toPay: 2, bought: 3, missed: 5, sold: 6 };
+
 /** A product that somebody has bid for, and his place among those who may pay. */
 export function queueJson(product: Product, viewer: User) {
   const { bidding } = product;
@@ -139,7 +142,7 @@ export function queueJson(product: Product, viewer: User) {
     has_read: Number(hasRead),
     created_at: timeText(bidding?.startsAt ?? 0),
     amount_bid: place ? place.bid.amount.toFixed(2) : null,
-    payment_status: place?.status ?? null,
+    payment_status: place ? turnCodes[place.status] : null,
     rank: place?.rank ?? null,
     exp_date: place ? timeText(place.endsAt) : null,
     is_topup: Number(bidding?.buyer === viewer),
@@ -162,7 +165,7 @@ function biddingJson(bidding: Bidding, viewer?: User) {
     your_bid: place && {
       rank: place.rank,
       amount: String(place.bid.amount),
-      payment_status: place.status,
+      payment_status: turnCodes[place.status],
       exp_date: timeText(place.endsAt),
     },
   };

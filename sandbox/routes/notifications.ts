@@ -80,7 +80,7 @@ function counters(c: ApiCall) {
 
 /** Whoever waits for his turn to pay, or has it. */
 const mayGet = (bidding: Bidding | undefined, user: User) =>
-  [1, 2].includes((bidding && placeIn(bidding, user)?.status) ?? 0);
+  ["waiting", "toPay"].includes((bidding && placeIn(bidding, user)?.status) ?? "");
 
 /** What the marketplace asks, and the orders whose next step is the member's. */
 function pendingOf(c: ApiCall): (PendingTask & { isNews?: boolean })[] {

@@ -22,17 +22,19 @@ export function placeIn(bidding: Bidding, user?: User) {
   return { bid, rank: place + 1, status: statusOf(bidding, place, present), endsAt: ends };
 }
 
-/** 1 waits, 2 has to pay, 3 has bought it, 5 has missed his turn, 6 has lost it to somebody else. */
-function statusOf({ soldTo, bids }: Bidding, place: number, present: number): number {
-  if (soldTo) return bids[place]?.bidder === soldTo ? 3 : 6;
-  if (place < present) return 5;
-  return place === present ? 2 : 1;
+/** How far one of them has come. "sold" is it to somebody else. */
+export type TurnStatus = "waiting" | "toPay" | "bought" | "missed" | "sold";
+
+function statusOf({ soldTo, bids }: Bidding, place: number, present: number): TurnStatus {
+  if (soldTo) return bids[place]?.bidder === soldTo ? "bought" : "sold";
+  if (place < present) return "missed";
+  return place === present ? "toPay" : "waiting";
 }
 
 /** The price at which a member may take the product over now. */
 export function wonPrice({ bidding }: Product, user: User): number | null {
   const place = bidding && placeIn(bidding, user);
-  return place?.status === 2 ? place.bid.amount : null;
+  return place?.status === "toPay" ? place.bid.amount : null;
 }
 
 /** A winner has paid: the first buyer gets all his money back, unless he is the winner himself. */
@@ -42,11 +44,11 @@ export function takeOver({ bidding, price, title }: Product, winner: User) {
   if (bidding.buyer === winner) return;
   moveMoney(bidding.buyer, { amount: price, type: "full_refund", title: "Refund Tikung", description: title });
 }
-const wonBy = (bidding: Bidding, user: User) => (placeIn(bidding, user)?.status === 2 ? user : null);
+const wonBy = (bidding: Bidding, user: User) => (placeIn(bidding, user)?.status === "toPay" ? user : null);
 
 /** What a member has been among the best bidders for. Whoever has paid waits no longer. */
 export const queueOf = (user: User, products: Iterable<Product>) =>
   [...products].filter(({ bidding }) => {
     const place = bidding && placeIn(bidding, user);
-    return place && place.status !== 3;
+    return place && place.status !== "bought";
   });

@@ -20,7 +20,7 @@ export function SnatchResultBar({ product }: { product: ProductModel }) {
       <div className="flex flex-col gap-8">
         <TopBidStrip bids={bids} />
         {yourBid ? (
-          <PaymentTurnCard bid={yourBid} />
+          <PaymentTurnCard productId={product.id} bid={yourBid} />
         ) : (
           <div className="flex gap-8">
             <SquareButton label="Diskusi" icon={DiscussionIcon} onPress={() => openProductDiscussion(product.id)} />

@@ -72,6 +72,7 @@ function rankIn(bids: readonly BidEntry[], userId: number | null | undefined): n
 const YourBid = record("YourBid", {
   rank: int({ required: true }),
   amount: money(),
+  /** `turnStatusOf` names it. */
   paymentStatus: int(),
   /** When the present turn to pay ends. */
   expDate: text({ or: "" }),

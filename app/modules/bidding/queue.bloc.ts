@@ -11,6 +11,8 @@ import { beginPayment } from "../payment/beginPayment";
 import { openProductFromCard } from "../product/openProductFromCard";
 import type { QueueModel } from "./queue.model";
 import { checkoutTopup, getCheckoutTopup, getQueue } from "./queue.service";
+import { turnStatusOf } from "./queueTurn";
+import { openUnpaidTurn } from "./unpaidTurn";
 
 export const QueueEvent = events<{
   getQueue: void;
@@ -33,11 +35,19 @@ export class QueueBloc extends Bloc<EventOf<typeof QueueEvent>, QueueState> {
       const { productId, name, imagePath } = model;
       if (productId === null) return;
       if (!isTurnToPay(model)) return openProductFromCard({ productId, name, imageUrl: imagePath });
+      const left = untilLeft();
       emit(this.state.copyWith({ selectedQueue: productId }));
       try {
-        await (model.isTopup === 1 ? payTheRest(model, productId) : checkOut(productId));
+        if (await openUnpaidTurn(productId, left)) return;
+        if (!left.aborted) await (model.isTopup === 1 ? payTheRest(model, productId, left) : checkOut(productId));
+      } catch (error) {
+        if (left.aborted) return;
+        logError("checkout of a turn", error);
+        showFailure(error);
       } finally {
         emit(this.state.copyWith({ selectedQueue: null }));
+        // who is still here was refused: his turn may have passed
+        if (!left.aborted) this.add(QueueEvent.getQueue());
       }
     }),
   });
@@ -47,7 +57,7 @@ export class QueueBloc extends Bloc<EventOf<typeof QueueEvent>, QueueState> {
   }
 }
 
-export const isTurnToPay = ({ paymentStatus }: QueueModel) => paymentStatus === 2;
+export const isTurnToPay = (entry: QueueModel) => turnStatusOf(entry) === "toPay";
 
 const checkOut = (productId: number) =>
   read(CheckoutBloc).add(
@@ -55,28 +65,21 @@ const checkOut = (productId: number) =>
   );
 
 /** The first buyer has paid the price; when he also bids most, he owes what his bid is above it. */
-async function payTheRest({ amountBid, price }: QueueModel, productId: number) {
+async function payTheRest({ amountBid, price }: QueueModel, productId: number, left: AbortSignal) {
   const total = amountBid === null || price === null ? null : amountBid - price;
   if (total === null || total <= 0) {
     const message = "Tidak ada sisa yang perlu kamu bayar untuk barang ini.";
     return void showMessageSheet({ title: "Tikung Barang", message, align: "center" });
   }
-  const left = untilLeft();
-  try {
-    const { user, paymentMethod, latestPaymentMethod } = await getCheckoutTopup(productId, left);
-    if (left.aborted) return;
-    beginPayment({
-      kind: "bid",
-      totals: { goods: total, delivery: 0, woodPacking: 0, insurance: 0, total },
-      goodsCount: 1,
-      user,
-      paymentMethods: paymentMethod,
-      latestPaymentMethod,
-      order: (payment) => checkoutTopup(productId, total, payment),
-    });
-  } catch (error) {
-    if (left.aborted) return;
-    logError("payTheRest", error);
-    showFailure(error);
-  }
+  const { user, paymentMethod, latestPaymentMethod } = await getCheckoutTopup(productId, left);
+  if (left.aborted) return;
+  beginPayment({
+    kind: "bid",
+    totals: { goods: total, delivery: 0, woodPacking: 0, insurance: 0, total },
+    goodsCount: 1,
+    user,
+    paymentMethods: paymentMethod,
+    latestPaymentMethod,
+    order: (payment) => checkoutTopup(productId, total, payment),
+  });
 }

@@ -74,7 +74,7 @@ export const QueueModel = record("QueueModel", {
   productId: int(),
   /** What the member has offered. */
   amountBid: money(),
-  /** 2: it is the member's turn to pay. */
+  /** `turnStatusOf` names it. */
   paymentStatus: int(),
   /** 1 for the highest bid. */
   rank: int(),

@@ -38,6 +38,8 @@ test.each([
   [{ condition: 7 }, { condition: "JUDGE_BY_PICT" }],
   [{}, { condition: undefined, soldOut: true, priceText: "-", imageUrl: null }],
   [{ type: "account_item" }, { isAccountItem: true }],
+  [{ snatch_duration: "2024-05-01 10:00:00" }, { bidEndsAt: null, soldOut: true }],
+  [{ snatch_duration: "2924-05-01 10:00:00" }, { bidEndsAt: new Date("2924-05-01T03:00:00Z") }],
   [{ imageable: [], imageable_path: "/b.jpg" }, { imageUrl: "/b.jpg" }],
 ])("%o gives %o", (fields, shown) => {
   expect(productCardProps(ProductModel.fromJson({ id: 1, ...fields }))).toMatchObject(shown);

@@ -1,3 +1,4 @@
+import { secondsUntil } from "@/ui/countdown";
 import { formatRupiah } from "@/ui/format/numbers";
 import type { ProductCardProps } from "@/ui/ProductCard";
 import { conditionFromCode } from "@/ui/ProductConditionChip";
@@ -29,7 +30,7 @@ export function productCardProps(product: ListedProduct): ProductCardProps {
     priceCutAmount: product.priceDownChange,
     priceBeforeCut: product.priceDown,
     discount: product.discount,
-    bidEndsAt: product.duration,
+    bidEndsAt: stillAhead(product.duration),
     bidStartsAt: typeof snatchStartAt === "string" ? snatchStartAt : null,
     highestBid: product.highestBid,
     certified: product.isCertified === 1,
@@ -38,3 +39,6 @@ export function productCardProps(product: ListedProduct): ProductCardProps {
     ratingCount: product.totalReview,
   };
 }
+
+/** The server may still name the end of a bidding that is over. */
+const stillAhead = (end: Date | null | undefined) => (end && secondsUntil(end) > 0 ? end : null);

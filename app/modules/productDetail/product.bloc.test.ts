@@ -142,13 +142,27 @@ test.each([
   expect(bloc.state.detailProduct).toMatchObject({ value: { id: 3 }, renewal: { status: "failed" } });
 });
 
-test("whoever comes back finds the page as he left it, even half a choice, and hears of no failure", async () => {
+test("whoever comes back finds the page as he left it, even half a choice", async () => {
   const bloc = await open(13);
   await choose(bloc, 1, 11);
-  const last = bloc.state;
+  const { relatedProducts } = bloc.state;
   answers[product] = noConnection;
-  await bloc.add(ProductEvent.renew());
-  expect(bloc.state).toBe(last);
-  await bloc.add(ProductEvent.renew());
+  await bloc.add(ProductEvent.getDetailProduct());
+  await bloc.add(ProductEvent.getDetailProduct());
+  expect(bloc.state.relatedProducts).toBe(relatedProducts);
   expect(await choose(bloc, 2, 20)).toBe(14);
+});
+
+test("what has happened while the product was being renewed is not missed", async () => {
+  const bloc = await open();
+  let answerEarlier = () => {};
+  const earlier = { status: 200, headers: {}, text: JSON.stringify({ data: { id: 3, name: "Sebelumnya" } }) };
+  answers[product] = () => new Promise((answer) => (answerEarlier = () => answer(earlier)));
+  const first = bloc.add(ProductEvent.getDetailProduct());
+  await vi.waitUntil(() => !answers[product]);
+  answers[product] = async () => ({ ...earlier, text: JSON.stringify({ data: { id: 3, name: "Sekarang" } }) });
+  await bloc.add(ProductEvent.getDetailProduct());
+  answerEarlier();
+  await first;
+  expect(valueIn(bloc.state.detailProduct)?.name).toBe("Sekarang");
 });

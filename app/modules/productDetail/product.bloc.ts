@@ -1,6 +1,6 @@
-import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { delay } from "@/core/clock";
-import { type Loaded, load, there, valueIn, waiting, withValue } from "@/core/loaded";
+import { type Loaded, load, valueIn, waiting, withValue } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { DiscussionModel } from "../discussion/discussion.model";
 import { fetchDiscussions } from "../discussion/discussion.service";
@@ -21,8 +21,6 @@ import {
 export const ProductEvent = events<{
   /** Loads the product and all that belongs to it, for the first time or anew. The chosen variant stays chosen. */
   getDetailProduct: void;
-  /** The same for a page that is seen again: without a word, also when it fails. */
-  renew: void;
   getProductVariant: void;
   setProductVariant: VariantChoice;
   /** The server has put the product, or one of its variants, on the member's wishlist or taken it off. */
@@ -55,38 +53,21 @@ export class ProductBloc extends Bloc<EventOf<typeof ProductEvent>, ProductState
   static override readonly lifetime = "sign-in";
 
   protected readonly handlers = this.define({
-    getDetailProduct: latest(
-      async (_, work) => {
-        this.add(ProductEvent.getDiscussion());
-        const variants = this.add(ProductEvent.getProductVariant());
-        const product = getDetailProduct(this.productId, work.signal).then(async (detailProduct) => {
-          // what can be chosen of it shows together with it, unless that is slow
-          await Promise.race([variants, delay(patience, work.signal)]);
-          return detailProduct;
-        });
-        await load(this, "detailProduct", product, work);
-        const categoryId = valueIn(this.state.detailProduct)?.categoryId ?? null;
-        if (categoryId !== null) this.add(ProductEvent.getRelatedProduct({ categoryId }));
-      },
-      { group: "product" },
-    ),
-    renew: droppable(
-      async (_, { emit, signal }) => {
-        const [detailProduct, variants, listDiscussion] = await Promise.all([
-          getDetailProduct(this.productId, signal),
-          this.#getVariants(signal),
-          fetchDiscussions(this.productId, signal),
-        ]);
-        emit(
-          this.state.copyWith({
-            detailProduct: there(detailProduct),
-            variant: there(this.#withChoice(variants)),
-            listDiscussion: there(listDiscussion),
-          }),
-        );
-      },
-      { group: "product" },
-    ),
+    getDetailProduct: latest(async (_, work) => {
+      this.add(ProductEvent.getDiscussion());
+      const variants = this.add(ProductEvent.getProductVariant());
+      const product = getDetailProduct(this.productId, work.signal).then(async (detailProduct) => {
+        // what can be chosen of it shows together with it, unless that is slow
+        await Promise.race([variants, delay(patience, work.signal)]);
+        return detailProduct;
+      });
+      await load(this, "detailProduct", product, work);
+      const categoryId = valueIn(this.state.detailProduct)?.categoryId ?? null;
+      // whoever comes back from one of them finds the others in their places
+      if (categoryId !== null && !valueIn(this.state.relatedProducts)) {
+        this.add(ProductEvent.getRelatedProduct({ categoryId }));
+      }
+    }),
 
     getProductVariant: latest((_, work) => {
       const variants = this.#getVariants(work.signal).then((loaded) => this.#withChoice(loaded));

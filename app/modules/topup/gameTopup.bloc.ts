@@ -55,7 +55,10 @@ export class GameTopupBloc extends Bloc<EventOf<typeof GameTopupEvent>, GameTopu
           { label: "Game", value: valueIn(this.state.category)?.name ?? "-" },
           ...answers.map(({ label, shown }) => ({ label, value: shown })),
         ],
-        reload: (productId) => this.add(GameTopupEvent.voucherCategory({ productId })),
+        reload: (productId) => {
+          emit(this.state.copyWith({ category: waiting }));
+          return this.add(GameTopupEvent.voucherCategory({ productId }));
+        },
       });
       emit(this.state.copyWith({ isLoadingPreCheckout: false }));
     }),

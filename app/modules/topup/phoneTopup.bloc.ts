@@ -5,7 +5,9 @@ import { type Loaded, load, loadAll, there, valueIn, waiting } from "@/core/load
 import { untilLeft } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
 import { readContacts } from "@/platform/contacts";
+import { adviceOnDenied } from "@/services/permissions";
 import { showFailure } from "@/ui/showFailure";
+import { showSnackBar } from "@/ui/snackBar";
 import { chosenIn } from "./nominals";
 import { toInternationalPhoneNumber, toLocalNumber } from "./phoneNumbers";
 import type { CheckNumberModel, VoucherTopupCategoryModel } from "./topup.model";
@@ -70,6 +72,8 @@ export class PhoneTopupBloc extends Bloc<EventOf<typeof PhoneTopupEvent>, PhoneT
         emit(withNumber(this.state, toLocalNumber(number)));
         this.add(PhoneTopupEvent.checkNumber());
       } catch (error) {
+        const advice = adviceOnDenied(error);
+        if (advice) return showSnackBar(advice, { kind: "error" });
         showFailure(error);
         throw error;
       } finally {
@@ -95,7 +99,7 @@ export class PhoneTopupBloc extends Bloc<EventOf<typeof PhoneTopupEvent>, PhoneT
         ],
         reload: async (productId) => {
           const choice = productId === null ? null : { kind: selected.kind, productId };
-          emit(this.state.copyWith({ selected: choice }));
+          emit(this.state.copyWith({ selected: choice, ...nothingSold }));
           await this.add(PhoneTopupEvent.checkNumber());
         },
       });
@@ -141,7 +145,7 @@ const untilNextDigit = 1000;
 
 const nothingSold = { pulsa: waiting, package: waiting };
 
-/** Another number may be of another company, with products of its own. Until that is known, the last one's stay. */
+/** Another number may be of another company, with products of its own. Nobody sees the last one's until that is known. */
 const withNumber = (state: PhoneTopupState, phoneNumber: string): PhoneTopupState =>
   state.copyWith({ phoneNumber, checkNumber: null, selected: null, ...(!phoneNumber && nothingSold) });
 
@@ -154,10 +158,16 @@ export const isReady = (state: PhoneTopupState) =>
 
 const isWhole = (phoneNumber: string) => phoneNumber.length >= 10;
 
-/** What the server says against the number. Nobody hears it while he is still typing. */
-export function refusalOf({ phoneNumber, checkNumber }: Pick<PhoneTopupState, "phoneNumber" | "checkNumber">) {
-  if (checkNumber?.status !== "failed" || !isRefusal(checkNumber.reason)) return undefined;
-  return isWhole(phoneNumber) ? checkNumber.reason.message : "";
+type TypedNumber = Pick<PhoneTopupState, "phoneNumber" | "checkNumber">;
+
+/** What is wrong with the number. Nobody hears it while he is still typing. */
+export function problemOf({ phoneNumber, checkNumber }: TypedNumber): string | undefined {
+  if (checkNumber === null || checkNumber.status === "waiting") return undefined;
+  return isWhole(phoneNumber) ? refusalOf(checkNumber)?.message : "Nomornya belum lengkap. Minimal 10 angka ya.";
 }
-const isRefusal = (reason: unknown): reason is ApiError =>
-  reason instanceof ApiError && reason.status < 500 && !needsSignIn(reason);
+
+/** The server knows no company for it. */
+export function refusalOf(checkNumber: TypedNumber["checkNumber"]): ApiError | undefined {
+  const reason = checkNumber?.status === "failed" ? checkNumber.reason : null;
+  return reason instanceof ApiError && reason.status < 500 && !needsSignIn(reason) ? reason : undefined;
+}

@@ -27,7 +27,7 @@ export interface ChosenTopup {
   readonly additionalData: readonly string[];
   /** The same, as people read it. */
   readonly recipient: TopupFacts["recipient"];
-  /** Loads again what there is to choose from, and chooses this of it. */
+  /** Loads again what there is to choose from, and chooses this of it. Until that is there, nothing can be paid. */
   readonly reload: (productId: number | null) => Promise<unknown>;
 }
 
@@ -103,9 +103,9 @@ function answerRefusal(refusal: ApiError, { kind, productId, reload }: ChosenTop
   if (isShown) return;
   if (errorCode !== productHasChanged) return showErrorSheetWithRetry(serverMessage, retry);
   const changed = (isJsonObject(data) && wholeNumber(data.product_id)) || productId;
-  showErrorSheet(serverMessage, async () => {
-    await reload(changed);
-    returnToPage(isForPhone(kind) ? "topup-pulsa-checkout" : "topup-game-checkout");
+  showErrorSheet(serverMessage, {
+    reload: () => reload(changed),
+    leadBack: () => returnToPage(isForPhone(kind) ? "topup-pulsa-checkout" : "topup-game-checkout"),
   });
 }
 const productHasChanged = "EVT-001";

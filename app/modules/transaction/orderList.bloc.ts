@@ -39,9 +39,8 @@ abstract class OrderListBloc extends Bloc<EventOf<typeof OrderListEvent>, OrderL
   protected readonly handlers = this.define({
     started: droppable(
       async (_, work) => {
-        const { query, page } = this.state.orders;
-        if (!query) await this.#orders.load({ status: this.firstStatus }, work);
-        else if (page <= mostPagesRenewed) await this.#orders.renew(work);
+        if (this.state.orders.query) await this.#orders.catchUp(work);
+        else await this.#orders.load({ status: this.firstStatus }, work);
       },
       { group: "orders" },
     ),
@@ -67,9 +66,6 @@ abstract class OrderListBloc extends Bloc<EventOf<typeof OrderListEvent>, OrderL
 
 /** Top-ups have numbers of their own, which may be those of other orders. */
 const nameOf = (order: TransactionModel) => `${isTopup(order) ? "topup" : "order"} ${orderNumber(order)}`;
-
-/** Whoever has scrolled on through years of orders pulls the list down himself: dozens of pages for each look are too much. */
-const mostPagesRenewed = 4;
 
 /** What the member has bought. */
 export class PurchaseListBloc extends OrderListBloc {

@@ -10,6 +10,8 @@ export const WishlistEvent = events<{
   started: void;
   /** Loads the list again after a change, if anybody has asked for it. */
   refresh: void;
+  /** Somebody looks at it again, who may have changed it on another phone. */
+  catchUp: void;
   getWishlists: void;
   addDeleteWishlist: Wish & { onChanged?: () => void };
 }>("WishlistEvent");
@@ -25,6 +27,7 @@ export class WishlistBloc extends Bloc<EventOf<typeof WishlistEvent>, WishlistSt
   protected readonly handlers = this.define({
     started: latest((_, work) => this.#wishlists.load(true, work), { group: "list" }),
     refresh: latest((_, work) => this.#wishlists.renew(work), { group: "list" }),
+    catchUp: droppable((_, work) => this.#wishlists.catchUp(work), { group: "list" }),
     getWishlists: droppable((_, work) => this.#wishlists.loadMore(work), { group: "list" }),
 
     addDeleteWishlist: droppable(

@@ -27,11 +27,21 @@ const variants = (is_wishlist: number) => answer({ product_variants: [{ id: 12, 
 test.each([
   ["a product", null, product],
   ["a variant", 12, variants],
-])("when the answer gets lost, %s itself says whether it worked", async (_, productVariantId, now) => {
-  const wish = { productId: 7, productVariantId, isWishlisted: true };
-  server.mockRejectedValueOnce(new NetworkError()).mockResolvedValueOnce(now(1));
-  await expect(setWishlisted(wish, signal)).resolves.toBe(true);
-  server.mockRejectedValueOnce(new NetworkError()).mockResolvedValueOnce(now(0));
-  await expect(setWishlisted(wish, signal)).rejects.toThrow(UnknownOutcomeError);
-  expect(server.mock.calls.filter(([{ method }]) => method === "POST")).toHaveLength(2);
-});
+])(
+  "%s itself says whether it is on the list: before a change, and after one whose answer got lost",
+  async (_, productVariantId, now) => {
+    const wish = { productId: 7, productVariantId, isWishlisted: true };
+    const loseAnswer = () => server.mockResolvedValueOnce(now(0)).mockRejectedValueOnce(new NetworkError());
+    loseAnswer().mockResolvedValueOnce(now(1));
+    await expect(setWishlisted(wish, signal)).resolves.toBe(true);
+    loseAnswer().mockResolvedValueOnce(now(0));
+    await expect(setWishlisted(wish, signal)).rejects.toThrow(UnknownOutcomeError);
+    const changes = () => server.mock.calls.filter(([{ method }]) => method === "POST");
+    expect(changes()).toHaveLength(2);
+
+    // another phone was first, and the same call would take it off again
+    server.mockResolvedValueOnce(now(1));
+    await expect(setWishlisted(wish, signal)).resolves.toBe(true);
+    expect(changes()).toHaveLength(2);
+  },
+);

@@ -24,8 +24,12 @@ export interface Wish {
   readonly isWishlisted: boolean;
 }
 
-/** Puts a product, or one of its variants, on the wishlist or takes it off. The server knows one call for both. */
-export function setWishlisted(wish: Wish, signal: AbortSignal): Promise<true> {
+/**
+ * Puts a product, or one of its variants, on the wishlist or takes it off. The server has one call for both, which would
+ * undo what another phone has done already.
+ */
+export async function setWishlisted(wish: Wish, signal: AbortSignal): Promise<true> {
+  if ((await isOnWishlist(wish, signal)) === wish.isWishlisted) return true;
   return orFindOut(toggle(wish), async () => (await isOnWishlist(wish, signal)) === wish.isWishlisted || undefined);
 }
 

@@ -9,6 +9,7 @@ import { ShareButton } from "@/modules/product/ShareButton";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
+import { useHasPassed } from "@/ui/countdown";
 import { FormFields } from "@/ui/FormFields";
 import { formatRupiah } from "@/ui/format/numbers";
 import { LoadedView } from "@/ui/LoadedView";
@@ -41,6 +42,7 @@ export default function ProductBidPage({ product_id: productId }: { product_id: 
   });
   const send = () => void bloc.add(BiddingEvent.sendAmountBid({ amount: Number(amount) }));
   const known = valueIn(product);
+  const hasEnded = useHasPassed(known?.duration ?? null) || known?.duration === null;
   return (
     <>
       <AppTopBar title="Tikung barang" actions={known && <ShareButton product={known} />} />
@@ -82,11 +84,17 @@ export default function ProductBidPage({ product_id: productId }: { product_id: 
       </main>
       <BottomActionBar shadow clearBottomInset liftAboveKeyboard padded>
         <div className="flex flex-col gap-12">
-          <AnyAmountNotice />
+          {hasEnded ? (
+            <SideStatusCard type="danger">
+              <p className="text-10">Masa waktu tikung telah berakhir.</p>
+            </SideStatusCard>
+          ) : (
+            <AnyAmountNotice />
+          )}
           <Button
             label="Tikung Barang"
             fullWidth
-            enabled={!!known && Number(amount) >= lowestBid}
+            enabled={!!known && !hasEnded && Number(amount) >= lowestBid}
             loading={isLoading(sending)}
             onPress={() => passesAccessGate(send)}
           />

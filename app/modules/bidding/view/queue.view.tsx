@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react";
 import { valueIn } from "@/core/loaded";
+import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { UnpaidOrdersBloc } from "@/modules/transaction/orderList.bloc";
 import { EmptyTransactionView, OrderList } from "@/modules/transaction/TransactionList";
@@ -10,13 +11,16 @@ import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { TabBar, TabPages } from "@/ui/tabs";
 import { useRenewal } from "@/ui/useRenewal";
+import { queueTabs } from "../openQueue";
 import { QueueBloc, QueueEvent } from "../queue.bloc";
 import { turnEndOf } from "../queueTurn";
 import { QueueItemCard } from "./widget/QueueItemCard";
 
 /** What a bidder waits for or has to pay, and beside it all that he has not paid yet. */
 export default function QueuePage({ tab }: { tab: number }) {
+  const page = usePage();
   const [index, setIndex] = useState(tab === 1 ? 1 : 0);
+  useEffect(() => queueTabs.to(page, setIndex), [page]);
   const tabs = { labels: ["Antrian", "Pembayaran"], index, onChange: setIndex };
   return (
     <>

@@ -12,6 +12,7 @@ import { EmptyState } from "@/ui/EmptyState";
 import { LoadedSection } from "@/ui/LoadedSection";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { TextLink } from "@/ui/TextLink";
+import { useRenewal } from "@/ui/useRenewal";
 import { SnatchProductBloc, SnatchProductEvent } from "../snatchProduct.bloc";
 
 /** Sold things that can still be had by bidding more. */
@@ -23,6 +24,8 @@ export default function SnatchProductPage() {
     { title: "Segera Berakhir", icon: ClockIcon, of: state.snatchEndingSoonProducts },
     { title: "Telah Berakhir", of: state.snatchEndedProducts },
   ];
+  const ends = strips.flatMap(({ of }) => valueIn(of)?.flatMap(({ duration }) => duration ?? []) ?? []);
+  useRenewal(refresh, { about: "bid", times: ends });
   return (
     <>
       <AppTopBar title="Tikung Barang" actions={<HeaderShortcuts set="cart" />} />

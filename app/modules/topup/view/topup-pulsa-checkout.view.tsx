@@ -1,6 +1,6 @@
 import BookIcon from "icon:address-book";
 import { type ReactNode, useEffect, useRef, useState } from "react";
-import { isLoading, valueIn } from "@/core/loaded";
+import { isLoading, valueIn, waiting } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
@@ -21,6 +21,7 @@ import {
   PhoneTopupBloc,
   PhoneTopupEvent,
   type PhoneTopupKind,
+  problemOf,
   refusalOf,
   selectedProduct,
 } from "../phoneTopup.bloc";
@@ -101,7 +102,7 @@ function PhoneNumberField({ bloc }: { bloc: PhoneTopupBloc }) {
       compact
       value={phoneNumber}
       onChange={(typed) => bloc.add(PhoneTopupEvent.setPhoneNumber({ phoneNumber: typed }))}
-      errorText={refusalOf({ phoneNumber, checkNumber })}
+      errorText={problemOf({ phoneNumber, checkNumber })}
       suffix={
         <>
           {company && (
@@ -162,11 +163,11 @@ function Sold({ bloc, kind, emptyTitle, children }: SoldProps) {
     selected: state.selected?.kind === kind && chosen?.id === product.id,
     onPress: () => void bloc.add(PhoneTopupEvent.setSelectedProduct({ kind, productId: product.id })),
   });
-  const isAsked = checkNumber !== null && refusalOf(state) === undefined;
+  const isAsked = checkNumber !== null && !refusalOf(checkNumber);
   if (!isAsked && sold.status !== "there") return nothing;
   return (
     <LoadedView
-      of={checkNumber?.status === "failed" ? checkNumber : sold}
+      of={checkNumber?.status === "there" ? sold : (checkNumber ?? waiting)}
       retry={() => void bloc.add(PhoneTopupEvent.checkNumber())}
       skeleton={<Skeleton preset="grid" tileHeight={75} gap={12} />}
     >

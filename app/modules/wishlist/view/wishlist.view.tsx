@@ -19,6 +19,7 @@ import type { ProductCardProps } from "@/ui/ProductCard";
 import { ProductGrid, ProductGridSkeleton } from "@/ui/ProductGrid";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
+import { useRenewal } from "@/ui/useRenewal";
 import { WishlistBloc, WishlistEvent } from "../wishlist.bloc";
 import type { WishlistModel } from "../wishlist.model";
 
@@ -28,6 +29,7 @@ export default function WishlistView() {
   const scroller = useRef<HTMLDivElement>(null);
   const load = () => bloc.add(WishlistEvent.started());
   useEffect(() => void bloc.add(WishlistEvent.started()), [bloc]);
+  useRenewal(() => bloc.add(WishlistEvent.catchUp()));
 
   return (
     <>

@@ -1,18 +1,22 @@
 import type { ReactNode } from "react";
 import { parseDateOrNow } from "@/core/clock";
+import { untilLeft } from "@/core/navigator";
 import { openPurchaseList } from "@/modules/transaction/openOrderLists";
 import { CheckoutDeadlineLabel } from "@/ui/CheckoutDeadlineLabel";
 import { useCountdown } from "@/ui/countdown";
 import { formatClock, formatRupiah } from "@/ui/format/numbers";
+import { showLoadingOverlay } from "@/ui/LoadingOverlay";
 import { SideStatusCard, type SideStatusCardType } from "@/ui/SideStatusCard";
 import type { YourBid } from "../../bids";
 import { openQueue } from "../../openQueue";
+import { type TurnStatus, turnStatusOf } from "../../queueTurn";
+import { openUnpaidTurn } from "../../unpaidTurn";
 import { BiddersAbove, TurnHasCome } from "./BiddersAbove";
 
 /** Where one of the three best bidders stands on the way to pay. */
-export function PaymentTurnCard({ bid }: { bid: YourBid }) {
+export function PaymentTurnCard({ productId, bid }: { productId: number; bid: YourBid }) {
   const { rank, amount, expDate } = bid;
-  const { notice, hasFailed, showsDeadline, action } = turnOf(bid);
+  const { notice, hasFailed, showsDeadline, action } = turnOf(bid, productId);
   return (
     <section
       className={`relative flex flex-col gap-12 rounded-2 p-12 text-white ${hasFailed ? "bg-[#f25668]" : "bg-brand"}`}
@@ -45,7 +49,8 @@ interface Turn {
   action?: { label: string; onPress: () => void };
 }
 
-function turnOf({ rank, paymentStatus, expDate }: YourBid): Turn {
+function turnOf(bid: YourBid, productId: number): Turn {
+  const { rank, expDate } = bid;
   const notice = (type: Exclude<SideStatusCardType, "custom">, text: ReactNode) => (
     <SideStatusCard type={type}>{text}</SideStatusCard>
   );
@@ -53,23 +58,34 @@ function turnOf({ rank, paymentStatus, expDate }: YourBid): Turn {
     notice: notice("success", "Kamu berhasil checkout barang ini."),
     action: { label: "Lihat Detail Pesanan", onPress: () => openPurchaseList("all") },
   };
-  const turns: Record<number, Turn> = {
-    1: { notice: notice("success", <WaitingNote rank={rank} deadline={expDate} />) },
-    2: {
+  const turns: Record<TurnStatus, Turn> = {
+    waiting: { notice: notice("success", <WaitingNote rank={rank} deadline={expDate} />) },
+    toPay: {
       notice: rank > 1 && notice("success", <TurnHasCome rank={rank} />),
       showsDeadline: true,
-      action: { label: "Checkout Now", onPress: () => openQueue() },
+      action: { label: "Checkout Now", onPress: () => void checkOut(productId) },
     },
-    3: bought,
-    4: bought,
-    5: {
+    ordered: bought,
+    bought,
+    missed: {
       notice: notice("danger", "Kamu gagal melakukan pembayaran tikung."),
       hasFailed: true,
       showsDeadline: true,
     },
-    6: { notice: notice("danger", "Barang ini sudah terjual."), hasFailed: true },
+    sold: { notice: notice("danger", "Barang ini sudah terjual."), hasFailed: true },
   };
-  return turns[paymentStatus ?? 0] ?? {};
+  const status = turnStatusOf(bid);
+  return status ? turns[status] : {};
+}
+
+/** Leads to the queue, where he checks out, unless he has done so already. */
+async function checkOut(productId: number) {
+  const endWait = showLoadingOverlay("Loading", { canGiveUp: true });
+  const left = untilLeft();
+  // the queue looks again before it lets anybody order
+  const hasOrdered = await openUnpaidTurn(productId, left).catch(() => false);
+  if (!hasOrdered && !left.aborted) openQueue();
+  endWait();
 }
 
 function WaitingNote({ rank, deadline }: { rank: number; deadline: string }) {

@@ -9,7 +9,7 @@ import { NetworkImageView } from "@/ui/NetworkImageView";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { isTurnToPay, QueueBloc, QueueEvent } from "../../queue.bloc";
 import type { QueueModel } from "../../queue.model";
-import { rankAhead, turnEndOf, turnOf } from "../../queueTurn";
+import { rankAhead, turnEndOf, turnOf, turnStatusOf } from "../../queueTurn";
 import { TurnHasCome } from "./BiddersAbove";
 
 /** Something that the member has bid for, and what he can do about it now. */
@@ -21,7 +21,7 @@ export function QueueItemCard({ entry }: { entry: QueueModel }) {
   const { createdAt, hasRead, name, imagePath, qty, amountBid } = entry;
   const { chip } = turnOf(entry);
   const mustPay = isTurnToPay(entry);
-  const caption = entry.paymentStatus === 5 ? "Terlewatkan" : `Menunggu ${rankAhead(entry)} Antrian`;
+  const caption = turnStatusOf(entry) === "missed" ? "Terlewatkan" : `Menunggu ${rankAhead(entry)} Antrian`;
   return (
     <article className="relative flex flex-col gap-12 rounded-8 border border-line bg-white p-12 text-12 leading-135">
       <header className="flex items-center gap-8">
@@ -47,7 +47,7 @@ export function QueueItemCard({ entry }: { entry: QueueModel }) {
         <span className="text-10 text-ink-300">Antrian</span>
         <div className="flex items-center justify-between gap-12">
           {mustPay ? (
-            <span className="flex items-center gap-4">
+            <span className="flex flex-wrap items-center gap-4">
               Checkout Sebelum <TurnClock entry={entry} />
             </span>
           ) : (
@@ -103,13 +103,18 @@ function TimeLeft({ entry }: { entry: QueueModel }) {
   return end && formatClock(secondsLeft);
 }
 
-/** Minutes and seconds. */
+/** Minutes and seconds, and before them the hours while there are any. */
 function TurnClock({ entry }: { entry: QueueModel }) {
   const secondsLeft = useCountdown(turnEndOf(entry) ?? new Date(0));
-  const [, minutes, seconds] = formatClock(secondsLeft).split(":");
+  const [hours, minutes, seconds] = formatClock(secondsLeft).split(":");
   const box = "rounded-4 bg-[#f890171f] px-4 py-2 font-semibold text-[#f89017] tabular-nums";
   return (
     <span role="timer" className="flex items-center gap-2 text-10">
+      {hours !== "00" && (
+        <>
+          <span className={box}>{hours}</span>h
+        </>
+      )}
       <span className={box}>{minutes}</span>m<span className={box}>{seconds}</span>s
     </span>
   );

@@ -1,5 +1,6 @@
 import ForwardIcon from "icon:caret-right";
 import type { ReactNode } from "react";
+import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
 import { openProductFromCard } from "@/modules/product/openProductFromCard";
@@ -9,6 +10,7 @@ import { formatRupiah } from "@/ui/format/numbers";
 import { LoadedView } from "@/ui/LoadedView";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { useRenewal } from "@/ui/useRenewal";
 import { FeedsBloc, FeedsEvent } from "../../feeds.bloc";
 
 /** The last place is the way to all of them. */
@@ -17,10 +19,13 @@ const places = 6;
 /** Sold things that can still be had by bidding more, or else those that one has just missed. */
 export function SnatchSection() {
   const [snatch, bloc] = useBloc(FeedsBloc, (state) => state.snatchProduct);
+  const load = () => bloc.add(FeedsEvent.getSnatchProducts());
+  const ends = valueIn(snatch)?.products.flatMap(({ duration }) => duration ?? []);
+  useRenewal(load, { about: "bid", times: ends });
   return (
     <LoadedView
       of={snatch}
-      retry={() => bloc.add(FeedsEvent.getSnatchProducts())}
+      retry={load}
       failure={null}
       skeleton={
         <Frame>
@@ -79,18 +84,21 @@ function SnatchItemCard({ product, isEnded }: { product: ProductModel; isEnded: 
   const { id, name, images, price, highestBid, snatchStartAt, duration } = product;
   const imageUrl = images?.[0]?.imagePath;
   return (
-    <button
-      type="button"
-      onClick={() => openProductFromCard({ productId: id, imageUrl, name })}
-      className="flex h-full w-full flex-col gap-8 rounded-4 bg-white p-8 text-left text-12 leading-135"
-    >
+    <div className="relative flex h-full w-full flex-col gap-8 rounded-4 bg-white p-8 text-12 leading-135">
       <span className="flex gap-8">
         <span className="relative size-64 shrink-0 overflow-hidden rounded-4">
           <NetworkImageView url={imageUrl} className="size-full" />
           {isEnded && <span className="absolute inset-0 bg-black/50" />}
         </span>
         <span className="min-w-0 flex-1">
-          <span className="line-clamp-2 font-medium">{name}</span>
+          {/* the button reaches over the whole card, whose figures change by the second */}
+          <button
+            type="button"
+            onClick={() => openProductFromCard({ productId: id, imageUrl, name })}
+            className="text-left font-medium after:absolute after:inset-0 after:rounded-4 active:after:bg-black/5"
+          >
+            <span className="line-clamp-2">{name}</span>
+          </button>
           <span className="mt-4 block text-10 text-ink-300">Starting Price: {formatRupiah(price)}</span>
         </span>
       </span>
@@ -108,6 +116,6 @@ function SnatchItemCard({ product, isEnded }: { product: ProductModel; isEnded: 
           </>
         )}
       </span>
-    </button>
+    </div>
   );
 }

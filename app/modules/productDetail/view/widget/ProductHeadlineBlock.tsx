@@ -26,7 +26,7 @@ interface ProductHeadlineBlockProps {
 export function ProductHeadlineBlock({ kind, bloc, product, name, price, imageIndex }: ProductHeadlineBlockProps) {
   const isCurated = product.isCurated === 1 && !price.reduction;
   return (
-    <section className="flex flex-col gap-10 pt-10 pb-12 text-10 text-black">
+    <section className={`flex flex-col gap-10 pb-12 text-10 text-black ${isCurated ? "" : "pt-10"}`}>
       {price.reduction && <PageDots count={product.images?.length ?? 0} current={imageIndex} />}
       {isCurated && <CuratedPrice price={price.price} />}
       <div className="flex flex-col gap-6 px-16">

@@ -58,14 +58,14 @@ export function ProductPage({ productId, productVariantId, expectedKind }: Produ
   const price = product ? priceOf(product, productVariant) : null;
   const pictures = usePictures(state, tapped && [tapped.imageUrl ?? ""]);
 
+  const load = () => bloc.add(ProductEvent.getDetailProduct());
   // what one has done elsewhere may have changed the product, and so may others who want it, or let their turn to pay pass
   const yourBid = product && yourBidOn(product);
-  const times = [yourBid && turnEndOf(yourBid)].flatMap((end) => end ?? []);
-  useRenewal(() => bloc.add(ProductEvent.renew()), { about: "bid", id: productId, times });
+  const times = [useEndOfBidding(product), yourBid && turnEndOf(yourBid)].flatMap((end) => end ?? []);
+  useRenewal(load, { about: "bid", id: productId, times });
 
   const scroller = useRef<HTMLDivElement>(null);
   const isCollapsed = useScrolledPast(scroller, () => innerHeight * 0.3);
-  const load = () => bloc.add(ProductEvent.getDetailProduct());
   const refresh = () => Promise.all([load(), read(NotificationBloc).add(NotificationEvent.getNotificationCount())]);
 
   return (
@@ -148,21 +148,25 @@ function similarCard(product: ProductModel) {
   return { ...card, curated: card.curated && !card.certified };
 }
 
+/** The server may say that the bidding is over before it says who has won, so its end is remembered. */
+function useEndOfBidding(product: ProductModel | undefined): Date | null {
+  const [end, setEnd] = useState<Date | null>(null);
+  const duration = product?.duration;
+  if (duration && duration.getTime() !== end?.getTime()) setEnd(duration);
+  return end;
+}
+
 /** The page of a product that is gone tells so and closes. Whatever else fails can be tried again. */
 function useEndWithProduct(bloc: ProductBloc) {
   const page = usePage();
-  useBlocListener(
-    bloc,
-    (_, { detailProduct }) => {
-      const reason = failureOf(detailProduct)?.reason;
-      if (!isGone(reason) || !page.isOpen) return;
-      reason.isShown = true;
-      page.close();
-      const image = <AssetImage path="image/result_not_found.svg" width={200} />;
-      showMessageSheet({ title: reason.message, message: "", image, align: "center" });
-    },
-    { covered: true },
-  );
+  useBlocListener(bloc, (_, { detailProduct }) => {
+    const reason = failureOf(detailProduct)?.reason;
+    if (!isGone(reason) || !page.isOpen) return;
+    reason.isShown = true;
+    page.close();
+    const image = <AssetImage path="image/result_not_found.svg" width={200} />;
+    showMessageSheet({ title: reason.message, message: "", image, align: "center" });
+  });
 }
 
 /** The chosen variant outlives a reload. */

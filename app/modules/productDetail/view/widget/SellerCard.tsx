@@ -50,7 +50,8 @@ function Seller({ product, store }: { product: ProductModel; store: StoreDetailM
         type="button"
         disabled={isOwn}
         onClick={() => (store.totalReview ? openStorePage(product, { tab: "reviews" }) : showNoRatings())}
-        className="relative flex items-center gap-6"
+        // as high as a finger, down over the city: above lies the way to the store
+        className="relative flex items-center gap-6 after:absolute after:inset-x-0 after:top-0 after:h-40"
       >
         <RatingBadge rating={store.totalReview ? store.totalRating : null} />
         <StorePresence store={store} />

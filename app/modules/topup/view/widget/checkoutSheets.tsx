@@ -1,11 +1,12 @@
 import { useState } from "react";
 import { usePage } from "@/core/page";
 import { Button } from "@/ui/Button";
+import { leadOn } from "@/ui/leadOn";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 
 const unexplained = "Terjadi kesalahan, silahkan coba lagi";
 
-/** The server refused. With `retry` the button loads again what the user chose from. */
+/** The server refused. Only with `retry`, and not always as the name says, the button loads the choice again. */
 export function showErrorSheetWithRetry(message: string | null, retry?: () => void) {
   showMessageSheet({
     title: "Failed",
@@ -17,25 +18,37 @@ export function showErrorSheetWithRetry(message: string | null, retry?: () => vo
   });
 }
 
-/** What the user chose has changed meanwhile: there is no way on but to load it again. */
-export function showErrorSheet(message: string | null, reload: () => Promise<void>) {
+/** What the user chose has changed meanwhile: there is no way on but to load it again, and back to it. */
+export function showErrorSheet(message: string | null, way: WayBack) {
   showMessageSheet({
     title: "Terjadi Kesalahan",
     message: message ?? unexplained,
     align: "center",
     dismissible: false,
     draggable: false,
-    footer: <ReloadButton onReload={reload} />,
+    footer: <ReloadButton {...way} />,
   });
 }
 
-function ReloadButton({ onReload }: { onReload: () => Promise<void> }) {
+interface WayBack {
+  reload: () => Promise<unknown>;
+  leadBack: () => void;
+}
+
+function ReloadButton({ reload, leadBack }: WayBack) {
   const page = usePage();
   const [isReloading, setReloading] = useState(false);
-  const reload = async () => {
+  const press = async () => {
     setReloading(true);
-    await onReload();
-    page.close();
+    await reload();
+    leadOn(
+      page,
+      () => {
+        leadBack();
+        page.close();
+      },
+      "Harga terbaru sudah dimuat.",
+    );
   };
-  return <Button label="Muat Ulang" fullWidth loading={isReloading} onPress={reload} />;
+  return <Button label="Muat Ulang" fullWidth loading={isReloading} onPress={press} />;
 }

@@ -1,0 +1,18 @@
+import { openOrder } from "../transaction/openOrder";
+import { isTopup } from "../transaction/orderStatus";
+import { getOrderPage, orderNumber } from "../transaction/transaction.service";
+
+/**
+ * Who has ordered what he has won, and not paid yet, finds the turn to pay still open: he gets to that order, however it
+ * is paid, or he would pay twice. False where there is none.
+ */
+export async function openUnpaidTurn(productId: number, signal: AbortSignal): Promise<boolean> {
+  // each way to pay has one unpaid order at most, so the first page holds them all
+  const { items } = await getOrderPage(1, { isPurchase: true, status: "waitPayment" }, signal);
+  const order = items.find(
+    // top-ups have numbers of their own
+    (one) => !isTopup(one) && one.productOrders?.some((line) => line.productId === productId),
+  );
+  if (order && !signal.aborted) openOrder(orderNumber(order), { isPurchase: true });
+  return order !== undefined;
+}
