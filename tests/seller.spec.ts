@@ -1,4 +1,8 @@
+import { storeExamples } from "../sandbox/world/storeExamples";
+import { createWorld } from "../sandbox/world/world";
 import { expect, type Page, test } from "./journey";
+
+const oldSeller = createWorld().stores.get(storeExamples.empty)!.owner;
 
 const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).last().click();
 /** What still moves takes no taps. */
@@ -35,6 +39,9 @@ test("a member opens a store and brings his first product", async ({ page, marke
   await press(page, "Verifikasi");
   await press(page, "Atur Toko");
 
+  // he begins with where he lives
+  await expect(page.getByLabel("Alamat", { exact: true })).toHaveValue("Jl. Cihampelas No. 17");
+  await expect(page.getByLabel("Kota/Kabupaten")).toHaveValue("Kota Bandung");
   await page.getByLabel("Alamat", { exact: true }).fill("Jl. Braga No. 5");
   await press(page, "Selanjutnya");
   await expect(page.getByText("Lengkapi wilayah tokomu dulu ya.")).toBeVisible();
@@ -62,6 +69,58 @@ test("a member opens a store and brings his first product", async ({ page, marke
   expect(sent).toHaveLength(1);
   expect(sent[0]?.fields).toMatchObject({ address: "Jl. Braga No. 5, lantai dua", postal_code: "40112" });
   expect(sent[0]?.fields).not.toHaveProperty("latlongitude");
+});
+
+test("a code proves the number that is shown, whatever is tapped while it is on its way", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto("/register-store");
+  await press(page, "Selanjutnya");
+  await page.getByRole("checkbox").check();
+  await press(page, "Selanjutnya");
+  await page.getByLabel("Nomor HP").fill("81234567099");
+  await market.rule({ method: "POST", path: "/store", delay: 1000, times: 1 });
+  await press(page, "Kirim OTP");
+  await page.keyboard.type("9");
+  await page.getByRole("switch", { includeHidden: true }).dispatchEvent("click");
+  await expect(page.getByText("081234567099")).toBeVisible();
+  await page.getByLabel("Kode verifikasi").fill("111111");
+  await press(page, "Verifikasi");
+  await expect(page.getByRole("button", { name: "Atur Toko" })).toBeVisible();
+  expect((await market.requests("POST", "/verification_store"))[0]?.fields.phone).toBe("081234567099");
+});
+
+test("who sells since before phones were verified proves his, and is no new seller", async ({ page, signIn }) => {
+  await signIn(oldSeller.email);
+  await page.goto("/profile/account-Setting");
+  await press(page, "Verifikasi");
+  await expect(page.getByRole("heading", { name: "Verifikasi Nomor HP" })).toBeVisible();
+  await page.getByRole("switch").click();
+  await press(page, "Kirim OTP");
+  await page.getByLabel("Kode verifikasi").fill("999999");
+  await press(page, "Verifikasi");
+  await expect(page.getByText("Kode verifikasi salah.")).toBeVisible();
+  await page.getByLabel("Kode verifikasi").fill("111111");
+  await press(page, "Verifikasi");
+  await expect(page.getByText("Nomor HP berhasil diverifikasi.")).toBeVisible();
+  await expect(page.getByRole("heading", { name: "Akun Saya" })).toBeVisible();
+  await expect(page.getByRole("button", { name: "Verifikasi", exact: true })).toHaveCount(0);
+
+  // he has lost his couriers, but nobody registers twice
+  await page.goto("/seller-profile");
+  await page.getByText("Pengiriman", { exact: true }).click();
+  const lintas = page.getByRole("region", { name: "Lintas" });
+  for (const service of [/^REG/, /^ECO/, /^YES/]) await lintas.getByRole("checkbox", { name: service }).check();
+  await press(page, "Simpan");
+  await expect(page.getByRole("alert").getByText("Baru 1 dari 3 perusahaan.")).toBeVisible();
+  for (const courier of ["Sahabat Paket", "Kargo Nusantara"]) await tick(page, courier);
+  await press(page, "Simpan");
+  await expect(page.getByText("Kurir toko berhasil disimpan.")).toBeVisible();
+  await expect(page.getByRole("heading", { name: "Pengaturan Toko" })).toBeVisible();
+  await expect(page.getByText("Pendaftaran Seller Berhasil!")).toHaveCount(0);
 });
 
 test("a pin leaves what is typed, and another region replaces all that lies below", async ({
@@ -177,8 +236,12 @@ test("couriers and hours are what the server has confirmed, and a refusal keeps 
   await market.rule({ method: "POST", path: "/operational-time/*", status: 200, body: refusal, times: 1 });
   await press(page, "Simpan");
   await expect(page.getByText(refusal.message)).toBeVisible();
+  // the marketplace speaks of success here only to deny it
+  const answer = { message: "Jam operasional berhasil disimpan." };
+  await market.rule({ method: "POST", path: "/operational-time/*", status: 200, body: answer, times: 1 });
   await press(page, "Simpan");
-  await expect(page.getByText("Jam operasional berhasil disimpan.")).toBeVisible();
+  await expect(page.getByText(answer.message)).toBeVisible();
+  await press(page, "Simpan");
   await page.reload();
   await expect(page.getByRole("button", { name: "Senin buka: 07:30" })).toBeVisible();
   await expect(page.getByRole("button", { name: "Selasa buka: Libur" })).toBeVisible();

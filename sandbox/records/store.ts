@@ -87,7 +87,7 @@ export function storeSummary(store: Store) {
     region_code: store.district.id,
     postal_code: store.city.postalCode,
     description: store.description,
-    is_verified: 1,
+    is_verified: Number(!store.owner.hasUnverifiedPhone),
     city_name: cityLabel(store.city),
     status: Number(!store.awaits),
     is_certified: Number(store.isCertified),

@@ -12,7 +12,7 @@ export function userJson(world: World, user: User) {
     email: user.email,
     email_verified_at: user.joinedAt,
     phone: user.phone ?? null,
-    phone_verified_at: user.phone ? user.joinedAt : null,
+    phone_verified_at: user.phone && !user.hasUnverifiedPhone ? user.joinedAt : null,
     balance: user.balance,
     dob: user.birthDate ?? null,
     pob: user.birthPlace ?? null,

@@ -13,9 +13,10 @@ export function sellerRoutes(api: Api) {
   api.post("/store", { form: { phone: text, is_change_phone: flag } }, (c, { phone }) => {
     const { world } = c.var;
     const user = member(c);
-    if (storeOf(world, user)) return refuse(422, "Kamu sudah punya toko.");
+    const own = storeOf(world, user);
+    if (own && !user.hasUnverifiedPhone) return refuse(422, "Kamu sudah punya toko.");
     if (!/^08\d{8,12}$/.test(phone)) return refuse(422, "Nomor HP tidak valid.");
-    if ([...world.stores.values()].some((store) => phoneOf(store) === phone))
+    if ([...world.stores.values()].some((store) => store !== own && phoneOf(store) === phone))
       return refuse(422, "Nomor HP sudah dipakai toko lain.");
     world.storePhones.set(user, phone);
     world.codes.send(phone);
@@ -26,7 +27,9 @@ export function sellerRoutes(api: Api) {
     const user = member(c);
     const isRight = world.storePhones.get(user) === phone && world.codes.spend(phone, code);
     if (!isRight) return refuse(422, "Kode verifikasi salah.");
-    const store = openStore(world.stores, user, phone);
+    user.hasUnverifiedPhone = false;
+    const store = storeOf(world, user) ?? openStore(world.stores, user, phone);
+    store.phone = phone;
     return ok(storeSummary(store), "Nomor HP berhasil diverifikasi.");
   });
 

@@ -17,6 +17,7 @@ export function bringStoreExamples(world: World, now: number) {
   world.reviews = world.reviews.filter(({ store }) => store !== fresh);
   const { empty: id } = storeExamples;
   const owner = users.get(70)!;
+  owner.hasUnverifiedPhone = true;
   const picture = `/toko/${encodeURIComponent(owner.name)}.svg`;
   stores.set(id, { ...fresh, id, owner, name: owner.name, picture, description: "", hours: [], deliveries: [] });
 

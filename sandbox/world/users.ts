@@ -16,6 +16,8 @@ export interface User {
   /** None until the member has set one. */
   pin?: string;
   phone?: string;
+  /** He sells since before phones were verified. */
+  hasUnverifiedPhone?: boolean;
   picture?: string;
   /** 1 man, 2 woman */
   gender?: 1 | 2;

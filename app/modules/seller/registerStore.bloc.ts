@@ -3,8 +3,9 @@ import { read } from "@/core/blocs";
 import { type Loaded, submit, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
+import { isSeller } from "../store/ownStore";
 import { SellerBloc, SellerEvent } from "../store/seller.bloc";
-import { sendStorePhoneOtp, verifyStorePhoneOtp } from "./seller.service";
+import { sendStorePhoneOtp, verifySellerPhoneOtp, verifyStorePhoneOtp } from "./seller.service";
 
 export const RegisterStoreEvent = events<{
   setRegisterStep: { step: number };
@@ -25,6 +26,8 @@ export const RegisterStoreState = record("RegisterStoreState", {
   phone: value(""),
   /** A code is on its way to the phone. */
   isSubmitedPhone: value(false),
+  /** The number that it went to. */
+  phoneOfCode: value(""),
   sending: value<Loaded<void> | null>(null),
   resending: value<Loaded<void> | null>(null),
   verifying: value<Loaded<string> | null>(null),
@@ -40,13 +43,20 @@ export class RegisterStoreBloc extends Bloc<EventOf<typeof RegisterStoreEvent>, 
     changePhone: (_, { emit }) => emit(this.state.copyWith({ isSubmitedPhone: false, verifying: null })),
 
     submitSendOTP: droppable(async (_, work) => {
-      await submit(this, "sending", this.#sendCode(), work);
-      work.emit(this.state.copyWith({ isSubmitedPhone: true, verifying: null }));
+      const phoneOfCode = this.#chosenPhone;
+      await submit(this, "sending", this.#sendCode(phoneOfCode), work);
+      work.emit(this.state.copyWith({ isSubmitedPhone: true, phoneOfCode, verifying: null }));
     }),
-    resendOTP: droppable((_, work) => submit(this, "resending", this.#sendCode(), work)),
+    resendOTP: droppable((_, work) => submit(this, "resending", this.#sendCode(this.state.phoneOfCode), work)),
     submitVerifyOTP: droppable(async ({ otp }, work) => {
-      await submit(this, "verifying", this.#openStore(otp, work.signal), work);
-      work.emit(this.state.copyWith({ registerStep: 4 }));
+      const { phoneOfCode } = this.state;
+      if (isSeller(knownMember())) {
+        await submit(this, "verifying", verifySellerPhoneOtp(phoneOfCode, otp, work.signal), work);
+        renewStore();
+      } else {
+        await submit(this, "verifying", openStore(phoneOfCode, otp, work.signal), work);
+        work.emit(this.state.copyWith({ registerStep: 4 }));
+      }
     }),
   });
 
@@ -54,24 +64,25 @@ export class RegisterStoreBloc extends Bloc<EventOf<typeof RegisterStoreEvent>, 
     super(RegisterStoreState());
   }
 
-  #sendCode() {
-    return sendStorePhoneOtp(this.chosenPhone, !this.state.isUsingCurrentPhone);
+  #sendCode(phone: string) {
+    return sendStorePhoneOtp(phone, !this.state.isUsingCurrentPhone);
   }
 
-  /** Ends when the app knows the new store, so that the seller can go on with it at once. */
-  async #openStore(otp: string, signal: AbortSignal) {
-    const answer = await verifyStorePhoneOtp(this.chosenPhone, otp, signal);
-    await Promise.all([
-      read(SellerBloc).add(SellerEvent.getStoreSeller()),
-      read(ProfileBloc).add(ProfileEvent.started()),
-    ]);
-    return answer;
-  }
-
-  /** The number that the code goes to. */
-  get chosenPhone(): string {
+  get #chosenPhone(): string {
     const { isUsingCurrentPhone, phone } = this.state;
-    if (isUsingCurrentPhone) return valueIn(read(ProfileBloc).state.user)?.phone ?? "";
+    if (isUsingCurrentPhone) return knownMember()?.phone ?? "";
     return `0${phone.replace(/^0+/, "")}`;
   }
 }
+
+const knownMember = () => valueIn(read(ProfileBloc).state.user) ?? null;
+
+/** Ends when the app knows the new store, so that the seller can go on with it at once. */
+async function openStore(phone: string, otp: string, signal: AbortSignal) {
+  const answer = await verifyStorePhoneOtp(phone, otp, signal);
+  await renewStore();
+  return answer;
+}
+
+const renewStore = () =>
+  Promise.all([read(SellerBloc).add(SellerEvent.getStoreSeller()), read(ProfileBloc).add(ProfileEvent.started())]);

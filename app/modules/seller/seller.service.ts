@@ -1,6 +1,7 @@
-import { apiPost, orFindOut } from "@/core/api";
+import { type ApiResponse, apiPost, orFindOut } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { writePinPoint } from "../map/pinPoint";
+import { getProfile } from "../profile/profile.service";
 import type { OperationalTime, StoreSellerModel } from "../store/store.model";
 import { getStoreSeller } from "../store/store.service";
 import { addressOf, isSameAddress, postalCodeOf, type StoreAddress } from "./storeAddress";
@@ -14,12 +15,18 @@ export async function sendStorePhoneOtp(phone: string, isChangePhone: boolean): 
 }
 
 /** The right code opens the store. When the answer gets lost, the store itself tells. */
-export function verifyStorePhoneOtp(phone: string, code: string, signal: AbortSignal): Promise<string> {
-  const request = apiPost("/verification_store", { headers: authorizedHeaders, fields: { phone, code } });
-  const isOpen = async () => ((await getStoreSeller(signal)).isVerified === 1 ? "" : undefined);
+export const verifyStorePhoneOtp = (phone: string, code: string, signal: AbortSignal): Promise<string> =>
+  verifyPhone({ phone, code }, async () => (await getStoreSeller(signal)).isVerified === 1);
+
+/** The same for who has opened his store before phones were verified: his account tells. */
+export const verifySellerPhoneOtp = (phone: string, code: string, signal: AbortSignal): Promise<string> =>
+  verifyPhone({ phone, code }, async () => !!(await getProfile(signal)).phoneVerifiedAt);
+
+function verifyPhone(fields: { phone: string; code: string }, isDone: () => Promise<boolean>): Promise<string> {
+  const request = apiPost("/verification_store", { headers: authorizedHeaders, fields });
   return orFindOut(
     request.then((answer) => answer.confirm()),
-    isOpen,
+    async () => ((await isDone()) ? "Nomor HP berhasil diverifikasi." : undefined),
     { isDoneOnce: true },
   );
 }
@@ -53,7 +60,9 @@ export function submitStoreCourier(store: StoreSellerModel, serviceIds: readonly
 
 export function saveOperationalTime(store: StoreSellerModel, days: readonly OperationalTime[], signal: AbortSignal) {
   const isSaved = (now: StoreSellerModel) => isSameWeek(now.operationalTime ?? [], days);
-  return save(`/operational-time/${store.id}`, weekFields(days), isSaved, signal);
+  return save(`/operational-time/${store.id}`, weekFields(days), isSaved, signal, (answer) =>
+    answer.confirmUnlessRefused(),
+  );
 }
 
 const numbered = (name: string, values: readonly (string | number)[]) =>
@@ -67,9 +76,9 @@ function save(
   fields: Record<string, string>,
   isSaved: (store: StoreSellerModel) => boolean,
   signal: AbortSignal,
+  confirm = (answer: ApiResponse) => answer.confirm(),
 ): Promise<string> {
-  const confirmation = apiPost(path, { ...change, fields }).then((answer) => answer.confirm());
-  return orFindOut(confirmation, async () =>
-    isSaved(await getStoreSeller(signal)) ? "Perubahan toko berhasil disimpan." : undefined,
-  );
+  const saved = "Perubahan toko berhasil disimpan.";
+  const confirmation = apiPost(path, { ...change, fields }).then((answer) => confirm(answer) || saved);
+  return orFindOut(confirmation, async () => (isSaved(await getStoreSeller(signal)) ? saved : undefined));
 }

@@ -1,7 +1,8 @@
 import type { Coordinates } from "@/platform/location";
 import { readPinPoint, writePinPoint } from "../map/pinPoint";
+import type { UserModel } from "../profile/profile.model";
 import { CityModel, DistrictModel, ProvinceModel, type Region, VillageModel } from "../region/region.model";
-import type { StoreSellerModel } from "../store/store.model";
+import { StoreSellerModel } from "../store/store.model";
 
 /** Where a store is, as its seller tells. */
 export interface StoreAddress {
@@ -11,7 +12,20 @@ export interface StoreAddress {
   readonly pin: Coordinates | null;
 }
 
-/** What the form begins with. What can't be read is missing by itself, and nothing stands below a missing level. */
+/**
+ * What the form begins with. A store that has no address yet is where its seller lives, unless he says otherwise. The pin
+ * is left to him: it would stay at his home while he types another street.
+ */
+export function firstAddressOf(store: StoreSellerModel, seller: UserModel | null = null): StoreAddress {
+  const main = seller?.addressable.find(({ isSelected }) => isSelected === 1);
+  if (store.address || !main) return addressOf(store);
+  const { addressName: address, districtId: regionId, districtName: regionName } = main;
+  const { provinceId, provinceName, cityId, cityName, postalCode } = main;
+  const above = { provinceId, provinceName, cityId, cityName, postalCode };
+  return addressOf(StoreSellerModel({ address, regionId, regionName, ...above }));
+}
+
+/** What can't be read is missing by itself, and nothing stands below a missing level. */
 export function addressOf(store: StoreSellerModel): StoreAddress {
   return { address: store.address ?? "", region: regionOf(store), pin: readPinPoint(store.latlongitude) };
 }

@@ -11,10 +11,13 @@ export function chosenServices(couriers: Couriers): number[] {
 export const inCourierOrder = (couriers: Couriers, chosen: ReadonlySet<number>) =>
   servicesOf(couriers).flatMap(({ id }) => (id !== null && chosen.has(id) ? [id] : []));
 
-/** Several services of one courier count once. */
-export function hasEnoughCouriers(couriers: Couriers, chosen: ReadonlySet<number>): boolean {
-  return (couriers ?? []).filter((courier) => inCourierOrder([courier], chosen).length).length >= 3;
+/** What keeps the choice from being enough: `rule`, or the count for who has ticked several services of one company. */
+export function courierProblem(couriers: Couriers, chosen: ReadonlySet<number>, rule: string): string | undefined {
+  const companies = (couriers ?? []).filter((courier) => inCourierOrder([courier], chosen).length).length;
+  if (companies >= fewestCouriers) return undefined;
+  return chosen.size < fewestCouriers ? rule : `Baru ${companies} dari ${fewestCouriers} perusahaan.`;
 }
+const fewestCouriers = 3;
 
 /** The codes of whoever carries one of the chosen services. */
 export const chosenCouriers = (couriers: Couriers, chosen: readonly number[]): string[] =>

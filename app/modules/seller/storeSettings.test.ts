@@ -1,7 +1,8 @@
 import { expect, test } from "vitest";
+import { UserModel } from "../profile/profile.model";
 import { Courier, OperationalTime, StoreSellerModel } from "../store/store.model";
-import { addressOf, addressProblem } from "./storeAddress";
-import { chosenServices, hasEnoughCouriers, inCourierOrder } from "./storeCouriers";
+import { addressOf, addressProblem, firstAddressOf } from "./storeAddress";
+import { chosenServices, courierProblem, inCourierOrder } from "./storeCouriers";
 import { boxesOf, weekFields, weekOf } from "./storeWeek";
 
 const courier = (...services: [id: number, is_selected?: boolean][]) =>
@@ -9,11 +10,12 @@ const courier = (...services: [id: number, is_selected?: boolean][]) =>
 const couriers = [courier([3, true], [1], [2]), courier([5]), courier([4, true]), Courier.fromJson({})];
 
 test.each([
-  [[3, 1, 2], false],
-  [[3, 5], false],
-  [[3, 5, 4], true],
-])("with the services %j a seller has enough couriers: %s", (ids, isEnough) => {
-  expect(hasEnoughCouriers(couriers, new Set(ids))).toBe(isEnough);
+  [[3], "Pilih tiga."],
+  [[3, 1, 2], "Baru 1 dari 3 perusahaan."],
+  [[3, 5, 2], "Baru 2 dari 3 perusahaan."],
+  [[3, 5, 4], undefined],
+])("of the services %j the form says %s", (ids, problem) => {
+  expect(courierProblem(couriers, new Set(ids), "Pilih tiga.")).toBe(problem);
 });
 
 test("services are sent in the couriers' order, whatever the order of the taps", () => {
@@ -30,6 +32,15 @@ test.each([
   const { region, pin } = addressOf(StoreSellerModel.fromJson({ ...json, latlongitude: "di sana" }));
   expect(Object.values(region).at(-1)?.name).toBe(deepest);
   expect(pin).toBeNull();
+});
+
+test("a store without an address begins with its seller's main one, down to the district", () => {
+  const main = { address_name: "Jl. Cihampelas No. 17", district_id: 12, district_name: "Coblong", is_selected: 1 };
+  const seller = UserModel.fromJson({ addressable: [{ address_name: "Kantor" }, { ...place, ...main }] });
+  const { address, region } = firstAddressOf(StoreSellerModel.fromJson({ address: null }), seller);
+  expect(address).toBe("Jl. Cihampelas No. 17");
+  expect([region.district?.name, region.village]).toEqual(["Coblong", undefined]);
+  expect(firstAddressOf(StoreSellerModel.fromJson({ address: "Ruko Harmoni" }), seller).address).toBe("Ruko Harmoni");
 });
 
 test.each([

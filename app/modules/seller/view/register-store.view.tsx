@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { type ReactNode, useEffect } from "react";
 import { read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
 import { useBack } from "@/core/page";
@@ -7,25 +7,32 @@ import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { isSeller } from "@/modules/store/ownStore";
 import { DarkTopBar } from "@/ui/DarkTopBar";
 import { SegmentedProgressBar } from "@/ui/SegmentedProgressBar";
+import { useFormEnd } from "@/ui/useFormEnd";
 import { RegisterStoreBloc, RegisterStoreEvent } from "../registerStore.bloc";
 import { SellerBenefits } from "./widget/SellerBenefits";
 import { SellerConsent } from "./widget/SellerConsent";
 import { SellerRegistered } from "./widget/SellerRegistered";
 import { StorePhoneVerification } from "./widget/StorePhoneVerification";
 
-const steps = [SellerBenefits, SellerConsent, StorePhoneVerification, SellerRegistered];
-
-/** Makes a member a seller, in four steps. */
+/** Makes a member a seller. Who sells already comes to prove his phone. */
 export default function RegisterStorePage() {
-  const [registerStep, bloc] = useBloc(RegisterStoreBloc, (state) => state.registerStep);
-  const [isRegistered] = useBloc(ProfileBloc, (state) => isSeller(valueIn(state.user) ?? null));
+  const [registerStep] = useBloc(RegisterStoreBloc, (state) => state.registerStep);
+  const [member] = useBloc(ProfileBloc, (state) => valueIn(state.user) ?? null);
   useEffect(() => void read(ProfileBloc).add(ProfileEvent.started()), []);
 
+  if (!isSeller(member)) return <Registration step={registerStep} />;
+  const hasJustRegistered = registerStep > 1;
+  if (!hasJustRegistered && !member?.phoneVerifiedAt) return <PhoneOfSeller />;
   // nobody opens a second store
-  const step = isRegistered ? steps.length : registerStep;
+  return <Registration step={steps.length} />;
+}
+
+const steps = [SellerBenefits, SellerConsent, StorePhoneVerification, SellerRegistered];
+
+function Registration({ step }: { step: number }) {
   useBack(() => {
     const isOnTheWay = step === 2 || step === 3;
-    if (isOnTheWay) bloc.add(RegisterStoreEvent.setRegisterStep({ step: step - 1 }));
+    if (isOnTheWay) read(RegisterStoreBloc).add(RegisterStoreEvent.setRegisterStep({ step: step - 1 }));
     return isOnTheWay;
   });
   const Step = steps[step - 1];
@@ -36,13 +43,29 @@ export default function RegisterStorePage() {
         <SegmentedProgressBar count={steps.length} current={step - 1} color="white" expand cumulative />
       </div>
       {Step && (
-        <div
-          key={step}
-          className="relative mb-(--keyboard) flex min-h-0 flex-1 flex-col overflow-y-auto rounded-t-8 bg-white p-16 pb-[calc(16*var(--u)+var(--safe-bottom))]"
-        >
+        <Card key={step}>
           <Step />
-        </div>
+        </Card>
       )}
     </>
   );
 }
+
+function PhoneOfSeller() {
+  const [verified] = useBloc(RegisterStoreBloc, ({ verifying }) => (verifying?.status === "there" ? verifying : null));
+  useFormEnd(verified);
+  return (
+    <>
+      <DarkTopBar title="Toko Saya" />
+      <Card>
+        <StorePhoneVerification />
+      </Card>
+    </>
+  );
+}
+
+const Card = ({ children }: { children: ReactNode }) => (
+  <div className="relative mb-(--keyboard) flex min-h-0 flex-1 flex-col overflow-y-auto rounded-t-8 bg-white p-16 pb-[calc(16*var(--u)+var(--safe-bottom))]">
+    {children}
+  </div>
+);

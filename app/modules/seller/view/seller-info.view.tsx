@@ -1,9 +1,11 @@
 import OpenIcon from "icon:caret-down";
 import { useState } from "react";
-import { isLoading } from "@/core/loaded";
+import { read } from "@/core/blocs";
+import { isLoading, valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { PinField } from "@/modules/map/PinField";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { pickRegion } from "@/modules/region/pickRegion";
 import type { StoreSellerModel } from "@/modules/store/store.model";
 import { AppTopBar } from "@/ui/AppTopBar";
@@ -19,8 +21,8 @@ import { TermsLink } from "@/ui/terms";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { sellerInfoProblems, sellerInfoTexts } from "../sellerInfo";
-import { addressOf, postalCodeOf } from "../storeAddress";
-import { chosenServices, hasEnoughCouriers, inCourierOrder } from "../storeCouriers";
+import { firstAddressOf, postalCodeOf } from "../storeAddress";
+import { chosenServices, courierProblem, inCourierOrder } from "../storeCouriers";
 import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
 import { CourierChoice, CourierChoiceHead } from "./widget/CourierChoice";
 import { OwnStore } from "./widget/OwnStore";
@@ -49,10 +51,13 @@ function SellerInfoForm({ store }: { store: StoreSellerModel }) {
     });
   });
 
-  const [details, setDetails] = useState(() => addressOf(store));
+  const [details, setDetails] = useState(() => firstAddressOf(store, valueIn(read(ProfileBloc).state.user)));
   const [chosen, setChosen] = useState<ReadonlySet<number>>(() => new Set(chosenServices(store.courier)));
-  const { form, errors, isReady, isTried } = useFormCheck(sellerInfoProblems(details));
-  const hasCouriers = hasEnoughCouriers(store.courier, chosen);
+  const rule = "Pilih minimal 3 Kurir.";
+  const { form, errors, isReady } = useFormCheck({
+    ...sellerInfoProblems(details),
+    couriers: courierProblem(store.courier, chosen, rule),
+  });
   const { city, district } = details.region;
 
   const chooseRegion = async () => {
@@ -60,7 +65,7 @@ function SellerInfoForm({ store }: { store: StoreSellerModel }) {
     if (region) setDetails((last) => ({ ...last, region }));
   };
   const save = async () => {
-    if (!isReady() || !hasCouriers) return;
+    if (!isReady()) return;
     const isSure = await askToConfirm({ ...texts.question, no: "Kembali" });
     const serviceIds = inCourierOrder(store.courier, chosen);
     if (isSure) bloc.add(StoreFormEvent.submit({ address: details, serviceIds }));
@@ -94,16 +99,12 @@ function SellerInfoForm({ store }: { store: StoreSellerModel }) {
           suffix={<OpenIcon className="size-16" />}
         />
         <TextField label="Kode POS" value={postalCodeOf(details.region)} errorText={errors.postalCode} readOnly />
-        <CourierChoiceHead
-          title="Jenis Kurir yang dipakai"
-          rule="Pilih minimal 3 Kurir."
-          isWrong={isTried && !hasCouriers}
-        />
+        <CourierChoiceHead title="Jenis Kurir yang dipakai" rule={rule} errorText={errors.couriers} />
         <CourierChoice
           couriers={store.courier ?? []}
           chosen={chosen}
           onChange={setChosen}
-          isWrong={isTried && !hasCouriers}
+          isWrong={!!errors.couriers}
         />
       </FormFields>
       <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>

@@ -1,9 +1,11 @@
 import { useState } from "react";
-import { isLoading } from "@/core/loaded";
+import { read } from "@/core/blocs";
+import { isLoading, valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { PinField } from "@/modules/map/PinField";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import type { StoreSellerModel } from "@/modules/store/store.model";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { BottomActionBar } from "@/ui/BottomActionBar";
@@ -13,7 +15,7 @@ import { showSnackBar } from "@/ui/snackBar";
 import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
-import { addressOf, addressProblem } from "../storeAddress";
+import { addressProblem, firstAddressOf } from "../storeAddress";
 import { chosenServices } from "../storeCouriers";
 import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
 import { OwnStore } from "./widget/OwnStore";
@@ -42,7 +44,7 @@ function StoreAddressForm({ store }: { store: StoreSellerModel }) {
     else pushNamedRoute("store-courier-info");
   });
 
-  const [details, setDetails] = useState(() => addressOf(store));
+  const [details, setDetails] = useState(() => firstAddressOf(store, valueIn(read(ProfileBloc).state.user)));
   // an emptied field means the address that stands
   const address = details.address || (store.address ?? "");
   const { form, errors, isReady } = useFormCheck({

@@ -13,7 +13,7 @@ import { FormFields } from "@/ui/FormFields";
 import { showSnackBar } from "@/ui/snackBar";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
-import { chosenServices, hasEnoughCouriers, inCourierOrder } from "../storeCouriers";
+import { chosenServices, courierProblem, inCourierOrder } from "../storeCouriers";
 import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
 import { CourierChoice, CourierChoiceHead } from "./widget/CourierChoice";
 import { OwnStore } from "./widget/OwnStore";
@@ -29,20 +29,22 @@ export default function StoreCourierPage() {
 
 function StoreCourierForm({ store }: { store: StoreSellerModel }) {
   const page = usePage();
+  const [before] = useState(() => chosenServices(store.courier));
   const [saving, bloc] = useBloc(
     usePageBloc(() => new StoreFormBloc(store)),
     (state) => state.saving,
   );
-  const [before] = useState(() => chosenServices(store.courier));
   useFormEnd(saving, (message) => {
-    if (!before.length) return welcomeSeller();
+    if (store.status === 0) return welcomeSeller();
     showSnackBar(message, { kind: "success" });
-    page.close();
+    // after a move, the form of the address lies below
+    if (before.length) page.close();
+    else goToNamedRoute("seller-profile");
   });
 
   const [chosen, setChosen] = useState<ReadonlySet<number>>(() => new Set(before));
-  const hasEnough = hasEnoughCouriers(store.courier, chosen);
-  const { form, errors, isReady } = useFormCheck({ couriers: hasEnough ? undefined : "Pilih minimal tiga kurir." });
+  const rule = "Pilih minimal tiga kurir.";
+  const { form, errors, isReady } = useFormCheck({ couriers: courierProblem(store.courier, chosen, rule) });
   const save = () =>
     isReady() && bloc.add(StoreFormEvent.submitCourierService({ serviceIds: inCourierOrder(store.courier, chosen) }));
   return (
@@ -52,11 +54,7 @@ function StoreCourierForm({ store }: { store: StoreSellerModel }) {
         ref={form}
         className="flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto overscroll-contain p-16 *:shrink-0"
       >
-        <CourierChoiceHead
-          title="Jenis Kurir Yang Dipakai"
-          rule="Pilih minimal tiga kurir."
-          isWrong={!!errors.couriers}
-        />
+        <CourierChoiceHead title="Jenis Kurir Yang Dipakai" rule={rule} errorText={errors.couriers} />
         <CourierChoice
           couriers={store.courier ?? []}
           chosen={chosen}
@@ -71,7 +69,7 @@ function StoreCourierForm({ store }: { store: StoreSellerModel }) {
   );
 }
 
-/** With the first couriers a store is complete: its seller can bring his first product. */
+/** With his couriers a new seller's store is complete: its seller can bring his first product. */
 async function welcomeSeller(): Promise<void> {
   goToNamedRoute("seller-profile");
   const wantsToSell = await askToConfirm({

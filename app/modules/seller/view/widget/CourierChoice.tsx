@@ -45,15 +45,16 @@ export function CourierChoice({ couriers, chosen, onChange, isWrong = false }: C
 interface CourierChoiceHeadProps {
   title: string;
   rule: string;
-  isWrong: boolean;
+  /** Stands in the rule's place. */
+  errorText?: string;
 }
 
 /** What to choose. Whoever tries to go on with less is led back to it. */
-export const CourierChoiceHead = ({ title, rule, isWrong }: CourierChoiceHeadProps) => (
-  <fieldset aria-label={title} aria-invalid={isWrong} tabIndex={-1} className="leading-135 outline-none">
+export const CourierChoiceHead = ({ title, rule, errorText }: CourierChoiceHeadProps) => (
+  <fieldset aria-label={title} aria-invalid={!!errorText} tabIndex={-1} className="leading-135 outline-none">
     <h2 className="font-medium text-14">{title}</h2>
-    <p role={isWrong ? "alert" : undefined} className={`text-12 ${isWrong ? "text-danger" : "text-grey"}`}>
-      {rule}
+    <p role={errorText ? "alert" : undefined} className={`text-12 ${errorText ? "text-danger" : "text-grey"}`}>
+      {errorText ?? rule}
     </p>
   </fieldset>
 );

@@ -4,6 +4,7 @@ import { withoutCountryCode } from "@/modules/access/phoneNumber";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { Button } from "@/ui/Button";
 import { CodeForm } from "@/ui/CodeForm";
+import { FormFields } from "@/ui/FormFields";
 import { TextField } from "@/ui/TextField";
 import { TextLink } from "@/ui/TextLink";
 import { ToggleSwitch } from "@/ui/ToggleSwitch";
@@ -27,36 +28,38 @@ function PhoneEntry() {
   useFormEnd(sending, () => {}); // the code's fields show it
   return (
     <>
-      {registered && (
-        <button
-          type="button"
-          role="switch"
-          aria-checked={isUsingCurrentPhone}
-          onClick={() =>
-            bloc.add(RegisterStoreEvent.setIsUsingCurrentPhone({ isUsingCurrentPhone: !isUsingCurrentPhone }))
-          }
-          className={`flex items-center gap-12 rounded-8 p-16 text-left text-white transition-colors duration-200 ease-in-out ${isUsingCurrentPhone ? "bg-[#12305c]" : "bg-ink-400"}`}
-        >
-          <span className="flex min-w-0 flex-1 flex-col gap-4 text-12 leading-135">
-            Gunakan No HP Yang Terdaftar di Akun
-            <span className="font-semibold text-14">{shownPhone(registered)}</span>
-          </span>
-          <ToggleSwitch on={isUsingCurrentPhone} />
-        </button>
-      )}
-      {!isUsingCurrentPhone && (
-        <TextField
-          label="Nomor HP"
-          hint="8xxx"
-          kind="numberOnly"
-          inputMode="tel"
-          prefix="0"
-          value={phone}
-          onChange={(typed) =>
-            bloc.add(RegisterStoreEvent.setPhone({ phone: withoutCountryCode(typed).replace(/^0+/, "") }))
-          }
-        />
-      )}
+      <FormFields saving={sending} className="flex flex-col gap-16">
+        {registered && (
+          <button
+            type="button"
+            role="switch"
+            aria-checked={isUsingCurrentPhone}
+            onClick={() =>
+              bloc.add(RegisterStoreEvent.setIsUsingCurrentPhone({ isUsingCurrentPhone: !isUsingCurrentPhone }))
+            }
+            className={`flex items-center gap-12 rounded-8 p-16 text-left text-white transition-colors duration-200 ease-in-out ${isUsingCurrentPhone ? "bg-[#12305c]" : "bg-ink-400"}`}
+          >
+            <span className="flex min-w-0 flex-1 flex-col gap-4 text-12 leading-135">
+              Gunakan No HP Yang Terdaftar di Akun
+              <span className="font-semibold text-14">{shownPhone(registered)}</span>
+            </span>
+            <ToggleSwitch on={isUsingCurrentPhone} />
+          </button>
+        )}
+        {!isUsingCurrentPhone && (
+          <TextField
+            label="Nomor HP"
+            hint="8xxx"
+            kind="numberOnly"
+            inputMode="tel"
+            prefix="0"
+            value={phone}
+            onChange={(typed) =>
+              bloc.add(RegisterStoreEvent.setPhone({ phone: withoutCountryCode(typed).replace(/^0+/, "") }))
+            }
+          />
+        )}
+      </FormFields>
       <Button
         label="Kirim OTP"
         fullWidth
@@ -69,11 +72,11 @@ function PhoneEntry() {
 }
 
 function CodeEntry() {
-  const [{ verifying, resending }, bloc] = useBloc(RegisterStoreBloc);
+  const [{ phoneOfCode, verifying, resending }, bloc] = useBloc(RegisterStoreBloc);
   return (
     <>
       <p className="text-center text-12 leading-135">
-        Silahkan masukkan OTP yang sudah dikirim ke nomor HP <b>{shownPhone(bloc.chosenPhone)}</b>
+        Silahkan masukkan OTP yang sudah dikirim ke nomor HP <b>{shownPhone(phoneOfCode)}</b>
       </p>
       <CodeForm
         verifying={verifying}
