@@ -24,15 +24,16 @@ export function hideKeyboard() {
 /** A key that only chooses among the words which a keyboard offers. Android has a word under way at nearly every key. */
 export const isForWordChoice = ({ keyCode }: Pick<KeyboardEvent, "keyCode">) => keyCode === 229;
 
-/** The field after this one on the same page or sheet; a button that stands for a field tells what is wrong there. */
+/** The field after this one on the same page or sheet. */
 export function fieldAfter(field: HTMLElement): HTMLElement | undefined {
-  const fields =
-    field.closest("[data-route]")?.querySelectorAll<HTMLElement>(`${typedInto}, button[aria-invalid]:enabled`) ?? [];
+  const fields = field.closest("[data-route]")?.querySelectorAll<HTMLElement>(filledIn) ?? [];
   const shown = [...fields].filter((one) => one.offsetParent);
   return shown[shown.indexOf(field) + 1];
 }
 
 const typedInto = "textarea:enabled, input:enabled:not([type=checkbox], [type=radio], [type=file])";
+/** Also by a button, which stands for a field when it can tell that something is wrong there. */
+const filledIn = `${typedInto}, button[aria-invalid]:enabled`;
 
 /** What the keyboard hides of the form can be scrolled up from under it, down to the last line. */
 function showFieldInUse() {
