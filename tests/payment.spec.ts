@@ -206,25 +206,32 @@ test("a wallet that was emptied on another phone pays nothing unseen", async ({ 
   expect(await market.requests("POST", order.path)).toEqual([]);
 });
 
-test("who reads a message while he pays goes on reading, and finds his order when he comes back", async ({
-  page,
-  market,
-}) => {
-  await toPayment(page);
-  await choose(page, "BCA Virtual Account");
-  await market.rule({ ...order, delay: 2_500 });
-  await pay(page).click();
-  await expect.poll(() => market.requests("POST", order.path)).toHaveLength(1);
-  await market.push({
-    when: "tap",
-    data: { data: JSON.stringify({ category: "order_cancelled", invoice_id: 51_050 }) },
+for (const { answer, said, found } of [
+  { answer: {}, said: "Pesananmu sudah dibuat.", found: "Nomor Virtual Account" },
+  {
+    answer: { drop: true, acts: true } as const,
+    said: "Koneksi terputus. Cek dulu pesananmu ya.",
+    found: "Cek Dulu Pesananmu",
+  },
+]) {
+  test(`who reads a message while he pays goes on reading, and finds ${found} when he comes back`, async ({
+    page,
+    market,
+  }) => {
+    await toPayment(page);
+    await choose(page, "BCA Virtual Account");
+    await market.rule({ ...order, ...answer, delay: 2_500 });
+    await pay(page).click();
+    await expect.poll(() => market.requests("POST", order.path)).toHaveLength(1);
+    const message = { category: "order_cancelled", invoice_id: 51_050 };
+    await market.push({ when: "tap", data: { data: JSON.stringify(message) } });
+    await expect(page).toHaveURL(/transaction_id=51050/);
+    await expect(page.getByText(said)).toBeVisible();
+    await expect(page).toHaveURL(/transaction_id=51050/);
+    await page.goBack();
+    await expect(page.getByText(found)).toBeVisible();
   });
-  await expect(page).toHaveURL(/transaction_id=51050/);
-  await expect(page.getByText("Pesananmu sudah dibuat.")).toBeVisible();
-  await expect(page).toHaveURL(/transaction_id=51050/);
-  await page.goBack();
-  await expect(page.getByText(/^39010\d+$/)).toBeVisible();
-});
+}
 
 test("a refusal is said, and the buyer can pay another way", async ({ page, market }) => {
   await toPayment(page);
