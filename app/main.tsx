@@ -42,6 +42,7 @@ async function start() {
   reportFailuresTo(apiFailures);
   identifyMembersBy(async () => (await signedInMember())?.id ?? null);
   onMemberGone(async () => (await import("./platform/webView")).forgetWebVisits());
+  // the pictures that he has picked lie there as copies, his identity card's among them
   onMemberGone(async () => (await import("./platform/cache")).clearCache());
   await session.restore();
 

@@ -10,7 +10,10 @@ async function fill(page: Page, oldPassword: string, newPassword: string, confir
   await page.getByLabel("Konfirmasi Password Baru", { exact: true }).fill(confirmation);
 }
 
-test("a changed password is needed at the next sign-in", async ({ page, signIn }) => {
+test("a changed password is needed at the next sign-in, which finds nothing that was put aside", async ({
+  page,
+  signIn,
+}) => {
   await signIn();
   await page.goto("/profile");
   await button(page, "Pengaturan").click();
@@ -36,6 +39,10 @@ test("a changed password is needed at the next sign-in", async ({ page, signIn }
     if (password === "Velunda123") await expect(page.getByText("Email atau password salah.")).toBeVisible();
   }
   await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
+  await button(page, "Profil").click();
+  await button(page, "Pengaturan").click();
+  await expect(page.getByText(/^Versi/)).toBeVisible();
+  await expect(page.getByRole("button", { name: /^Hapus Cache Aplikasi/ })).toContainText(/\D0 MB/);
 });
 
 test("each field says what is wrong while it is typed in", async ({ page, signIn }) => {

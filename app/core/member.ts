@@ -1,4 +1,3 @@
-import { clearCache } from "@/platform/cache";
 import { pageStorage } from "@/platform/pageStorage";
 import { discardBlocs } from "./blocs";
 import { logError } from "./log";
@@ -118,8 +117,6 @@ export async function forgetMember(): Promise<void> {
   await Promise.allSettled([
     ...[StorageKey.memberId, ...traceKeys].map(deleteSecureValue),
     ...names.map(memberStore.remove),
-    // copies of the pictures that he has picked lie there, his identity card's among them
-    clearCache(),
     ...[...farewells].map(async (clear) => clear()),
   ]);
 }
