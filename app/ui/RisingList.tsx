@@ -10,7 +10,6 @@ import {
   useState,
 } from "react";
 import { Virtualizer, type VirtualizerHandle } from "virtua";
-import { isMotionUnwanted } from "./motion";
 
 export interface RisingListHandle {
   /** Brings a row to the middle of the screen. */
@@ -89,8 +88,8 @@ export function RisingList<T>({ rows, keyOf, children, head, onStartReached, onE
       if (!rows.some((row) => keyOf(row) === key)) return;
       const before = lastTop.current;
       hold({ row: key });
-      const way = Math.max(-longestSlide, Math.min(lastTop.current - before, longestSlide));
-      if (!isMotionUnwanted()) content.current?.animate([{ translate: `0 ${way}px` }, { translate: "0 0" }], slide);
+      // the way there may be long, and its rows have no height yet
+      if (lastTop.current !== before) scroller.current?.animate({ opacity: [0, 1] }, 250);
     },
   }));
 
@@ -163,9 +162,6 @@ type Place = { readonly toEnd: number } | { readonly row: RowKey } | null;
 /** How near, in pixels. */
 const nearStart = 800;
 const nearEnd = 40;
-/** A row that is shown arrives from its side. */
-const longestSlide = 150;
-const slide = { duration: 300, easing: "ease-out" };
 
 /** Whether what has come since the last drawing stands before the rows that were there. */
 function useIsGrowingUpwards<T>(rows: readonly T[], keyOf: (row: T) => RowKey): boolean {
