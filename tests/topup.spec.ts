@@ -192,14 +192,22 @@ test("after a changed price nothing is paid until the new one is there, nor is a
 }) => {
   await signIn();
   await toPaymentOf(page, /^Pulsa 50\.000/);
+  const openProduct = () => market.push({ when: "tap", data: { category: "snatch", product_id: goods.id } });
+  const product = page.getByRole("heading", { name: goods.title });
+  await market.rule({ method: "POST", path: "/voucher-topup/checkout/3", delay: 1000 });
   await button(page, "Bayar").click();
+  await openProduct();
+  await expect(page.getByText("Harga produk ini baru saja berubah. Cek lagi ya.")).toBeVisible();
+  await expect(product).toBeVisible();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await page.goBack();
+
   const prices = { method: "GET", path: "/voucher-topup/pulsa-nusasel" };
   await market.rule({ ...prices, times: 1, delay: 1000, status: 500 });
   await button(page, "Muat Ulang").click();
-  await market.push({ when: "tap", data: { category: "snatch", product_id: goods.id } });
-  await expect(page.getByRole("heading", { name: goods.title })).toBeVisible();
+  await openProduct();
   await expect(page.getByText("Harga terbaru sudah dimuat.")).toBeVisible();
-  await expect(page.getByRole("heading", { name: goods.title })).toBeVisible();
+  await expect(product).toBeVisible();
   await market.rule({ ...prices, times: 1, delay: 1000 });
   await page.goBack();
   await expect(title(page, "Pulsa & Paket Data")).toBeVisible();

@@ -95,7 +95,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
         if (sessionIsOver.aborted) return;
         if (error instanceof UnknownOutcomeError) {
           leadOn(this.page, () => void tellOfOrder(), "Koneksi terputus. Cek dulu pesananmu ya.", "error");
-        } else if (!work.signal.aborted) tellFailure(error, this.purchase);
+        } else if (!work.signal.aborted) this.#tellFailure(error);
       } finally {
         work.emit(this.state.copyWith({ paying: null }));
       }
@@ -120,6 +120,13 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     this.#accepted = this.state;
     const [payment] = quickChoices;
     if (payment) this.add(PaymentEvent.setSelectedPaymentMethod({ payment, useVlWallet: false, isModal: false }));
+  }
+
+  /** The purchase may have an answer of its own to a refusal, which leads elsewhere. */
+  #tellFailure(error: unknown) {
+    const { onRefusal } = this.purchase;
+    if (!(error instanceof ApiError && onRefusal) || error.isShown) return showFailure(error);
+    leadOn(this.page, () => onRefusal(error), error.message, "error");
   }
 
   /** Promises the way to the new order; nothing when there is none. */
@@ -167,9 +174,6 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     return false;
   }
 }
-
-const tellFailure = (error: unknown, { onRefusal }: Purchase) =>
-  error instanceof ApiError && onRefusal ? onRefusal(error) : showFailure(error);
 
 /** Whether "Bayar" can be pressed: it is known who pays, and how much. */
 export const isPayable = (state: PaymentState) =>
