@@ -14,12 +14,24 @@ const groups = [
   { name: "home", test: /navigation\.view\.tsx$/ },
 ];
 
+/**
+ * What a page's code needs is fetched along with it only for those that people begin with. The lists for all others would
+ * stand in the code of the first screen, and `fetchPagesAhead` brings them in time.
+ */
+const beginnings = /\/(home|auth\.view|product\.view)-/;
+const modulePreload = {
+  polyfill: false,
+  resolveDependencies: (file: string, needed: string[]) =>
+    beginnings.test(file) ? needed : needed.filter((one) => one.endsWith(".css")),
+};
+
 export default defineConfig(({ mode }) => ({
   plugins: [react(), tailwindcss(), icons(), mode === "sandbox" && sandboxServer()],
   resolve: { alias: { "@": fileURLToPath(new URL("app", import.meta.url)) } },
   build: {
     outDir: mode === "sandbox" ? "dist-sandbox" : "dist",
     target: "es2022",
+    modulePreload,
     rolldownOptions: { output: { codeSplitting: { groups } } },
   },
   server: { port: 5173 },

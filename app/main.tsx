@@ -1,3 +1,4 @@
+import { flushSync } from "react-dom";
 import { createRoot } from "react-dom/client";
 import { reportFailuresTo } from "./core/api";
 import { read } from "./core/blocs";
@@ -56,7 +57,8 @@ async function start() {
   else joinBrowserHistory();
   goToLocation(first, { isLink });
   watchKeyboard();
-  app.render(<AppRoot />);
+  // before the rest of the start, which nobody waits for
+  flushSync(() => app.render(<AppRoot />));
 
   fetchPagesAhead();
   // a message may be about anything in the app, whose code the first screen doesn't wait for

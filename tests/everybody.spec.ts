@@ -72,3 +72,27 @@ test("a form leads to what is missing, keeps the focus while it sends, and hands
   await holdsFocus(page.locator("[data-step]"));
   expect(await market.requests("POST", "/product")).toHaveLength(1);
 });
+
+test("each tab has a name of its own, and one gets past it to the menu by keyboard", async ({ page }) => {
+  await page.goto("/cart");
+  await button(page, "Kembali").click();
+  await expect(page).toHaveTitle("Home");
+  await page.keyboard.press("Tab");
+  await expect(button(page, "Lompat ke menu")).toBeFocused();
+  await page.keyboard.press("Enter");
+  await page.keyboard.press("Tab");
+  await page.keyboard.press("Enter");
+  await expect(page).toHaveTitle("Explore");
+  await expect(page.getByRole("main", { name: "Explore" }).getByRole("heading", { level: 1 })).toHaveCount(1);
+});
+
+test("a search says how it has ended", async ({ page }) => {
+  await page.goto("/search");
+  const search = page.getByRole("searchbox");
+  await search.fill("kartu naga");
+  await search.press("Enter");
+  await expect(page.getByRole("status").filter({ hasText: /^(Lebih dari )?\d+ produk ditemukan$/ })).toBeAttached();
+  await search.fill("tidak ada yang seperti ini");
+  await search.press("Enter");
+  await expect(page.getByRole("status").filter({ hasText: "Tidak ada produk yang cocok" })).toBeAttached();
+});

@@ -18,7 +18,7 @@ test.describe("start", () => {
     await page.clock.pauseAt(1000);
     await page.goto("/");
     await expect(page.getByRole("main", { name: "Velunda" })).toBeVisible();
-    await page.clock.runFor(2000);
+    await page.clock.runFor(2100);
     await expect(page).toHaveURL(/\/auth$/);
   });
 

@@ -104,7 +104,7 @@ test("a collection opens in full, grows, and keeps one's place", async ({ page, 
   await page.mouse.move(180, 400);
   await page.mouse.wheel(0, 20_000);
   await expect.poll(() => countOf(market, "/home/phonecollection")).toBe(3);
-  await expect(page.getByRole("status", { name: "Memuat" })).toBeHidden();
+  await expect(page.getByText("Memuat", { exact: true })).toBeHidden();
   // the list holds only the cards around the screen, so one in full view is told by its name from here on
   const name = await page.getByRole("heading", { level: 3 }).evaluateAll((titles) => {
     const isInView = ({ top, bottom }: DOMRect) => top > 80 && bottom < innerHeight;

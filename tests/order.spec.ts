@@ -263,7 +263,7 @@ test("somebody else's order is a readable page with a way back", async ({ page, 
 test("an invoice heals after a failure, can be enlarged, saved and sent on", async ({ page, market, signIn }) => {
   await page.addInitScript(() => {
     const share = (data: ShareData) => {
-      document.title = data.files?.[0]?.name ?? "";
+      document.body.dataset.shared = data.files?.[0]?.name;
       return Promise.resolve();
     };
     Object.assign(navigator, { canShare: () => true, share });
@@ -290,7 +290,7 @@ test("an invoice heals after a failure, can be enlarged, saved and sent on", asy
   await expect(page.getByText("Invoice berhasil disimpan di Download")).toBeVisible();
   await button(page, "Lainnya").click();
   await button(page, "Bagikan").click();
-  await expect(page).toHaveTitle(/^Invoice-INV-.*\.pdf$/);
+  await expect(page.locator("body")).toHaveAttribute("data-shared", /^Invoice-INV-.*\.pdf$/);
   expect(await market.faults()).toEqual([]);
 });
 
@@ -303,7 +303,7 @@ test("an order opened from its card stands at once; its steps come with the rest
   const card = page.getByRole("article").filter({ hasText: part.items[0]!.product.title });
   await card.getByRole("button", { name: "Selesaikan" }).click();
   await expect(page.getByText("Tanggal Pembelian")).toBeVisible();
-  await expect(page.getByRole("status", { name: "Memuat" }).first()).toBeVisible();
+  await expect(page.getByRole("status").filter({ hasText: "Memuat" }).first()).toBeVisible();
   await expect(button(page, "Selesai")).toHaveCount(0);
   await expect(page.getByText("Rincian Pembayaran")).toBeVisible();
   await expect(button(page, "Selesai")).toBeEnabled();

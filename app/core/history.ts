@@ -19,7 +19,8 @@ export function joinBrowserHistory() {
   addEventListener("keydown", (event) => {
     if (event.key === "Escape" && !event.defaultPrevented) goBack();
   });
-  onStackChange(showTop);
+  // whoever has tapped sees the page first
+  onStackChange(() => requestAnimationFrame(() => setTimeout(showTop)));
 }
 
 /** Leaves the app for whatever the browser showed before. */

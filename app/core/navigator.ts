@@ -102,8 +102,8 @@ export class Entry<T = unknown> {
   removed() {
     this.#settle();
   }
-  relocate(location: string) {
-    this.#place = { ...this.#place, location };
+  change(place: Partial<Pick<Place, "location" | "title">>) {
+    this.#place = { ...this.#place, ...place };
   }
 }
 
@@ -171,8 +171,14 @@ export function relocatePage<N extends RouteName>(
   ...[parameters]: Arguments<N>
 ) {
   const location = table.find(name, toQuery(parameters)).at(-1)?.location;
-  if (location) stack.find(({ id }) => id === page.id)?.relocate(location);
+  if (location) stack.find(({ id }) => id === page.id)?.change({ location });
   show(stack);
+}
+
+/** Names a page anew that shows something else now, as the main screen does with each of its tabs. */
+export function nameAnew(page: { readonly id: number }, title: string) {
+  stack.find(({ id }) => id === page.id)?.change({ title });
+  show([...stack]);
 }
 
 /** Leads back to the last open page of this name: whatever lies above it goes. */

@@ -61,7 +61,9 @@ export function useTabOfPage(isShown: boolean): Page {
     (): Page => ({
       id: page.id,
       name: page.name,
-      place: page.place,
+      get place() {
+        return page.place;
+      },
       get isOpen() {
         return page.isOpen;
       },

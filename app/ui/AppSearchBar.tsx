@@ -1,6 +1,6 @@
 import type { ComponentProps, ReactNode } from "react";
 import { usePage } from "@/core/page";
-import { BackButton } from "./AppTopBar";
+import { BackButton, UnseenTitle } from "./AppTopBar";
 import { lineWhenScrolled } from "./lineWhenScrolled";
 import { SearchField } from "./SearchField";
 import { type Color, colorOf } from "./scale";
@@ -34,6 +34,9 @@ export function AppSearchBar({
       className={`relative z-10 shrink-0 pt-(--safe-top) transition-colors duration-100 ${elevated ? "shadow-[0_6px_6px_2px_#0000000d]" : ""}`}
       style={{ color: colorOf(color), background: colorOf(background) }}
     >
+      <h1>
+        <UnseenTitle />
+      </h1>
       <div className={`flex h-60 items-center gap-8 pr-16 ${showBack ? "" : "pl-16"}`}>
         {showBack && <BackButton onPress={onBack ?? (() => page.back())} />}
         <SearchField {...field} />

@@ -54,6 +54,9 @@ export function AppTopBar({
   );
 }
 
+/** Names the page to those who don't see it, where its looks say what it is. */
+export const UnseenTitle = () => <span className="sr-only">{usePage().place.title}</span>;
+
 export function BackButton({ onPress }: { onPress: () => void }) {
   return (
     <button type="button" aria-label="Kembali" data-back onClick={onPress} className="shrink-0 p-16">

@@ -6,7 +6,10 @@ import "./skeleton.css";
 export function SkeletonShimmer({ period = 1500, children }: { period?: number; children: ReactNode }) {
   const style: CSSProperties & { "--period": string } = { "--period": `${period}ms` };
   return (
-    <div role="status" aria-label="Memuat" className="w-full overflow-hidden" style={style}>
+    <div className="w-full overflow-hidden" style={style}>
+      <span role="status" className="sr-only">
+        Memuat
+      </span>
       {children}
     </div>
   );

@@ -1,7 +1,8 @@
-import { type ComponentType, Suspense, useEffect, useRef, useState } from "react";
+import { type ComponentType, Suspense, useEffect, useMemo, useRef, useState } from "react";
 import { nowDateTime } from "@/core/clock";
 import { lazyScreen } from "@/core/lazyScreen";
 import { valueIn } from "@/core/loaded";
+import { nameAnew } from "@/core/navigator";
 import { PageContext, useBack, usePage, useTabOfPage } from "@/core/page";
 import { useBloc, useBlocListener } from "@/core/useBloc";
 import { useRetry } from "@/core/useRetry";
@@ -11,7 +12,7 @@ import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { showSnackBar } from "@/ui/snackBar";
 import { BottomNavigationBloc, BottomNavigationEvent, switchTab } from "./navigation.bloc";
 import { showKycNotice } from "./view/widget/KycNotice";
-import { MainTabBar } from "./view/widget/MainTabBar";
+import { MainTabBar, tabNames } from "./view/widget/MainTabBar";
 import { showRateAppSheet } from "./view/widget/RateAppSheet";
 import { WhatsNewPanel } from "./view/widget/WhatsNewPanel";
 
@@ -39,6 +40,7 @@ export default function NavigationView() {
   useEffect(() => void (profile && bloc.add(BottomNavigationEvent.started())), [bloc, profile]);
   const page = usePage();
   useEffect(() => void (profile && remindOfOrder(page)), [profile, page]);
+  useEffect(() => nameAnew(page, tabNames[pageIndex] ?? ""), [page, pageIndex]);
   useLeavingTwice();
   useBlocListener(BottomNavigationBloc, (previous, next) => {
     if (next.isShowRated && !previous.isShowRated) showRateAppSheet();
@@ -46,6 +48,7 @@ export default function NavigationView() {
   });
   return (
     <>
+      <SkipToMenu />
       <div className="relative min-h-0 flex-1">
         {tabs.map((Tab, index) => (
           <KeptTab key={index} isShown={index === pageIndex} Tab={Tab} />
@@ -57,18 +60,29 @@ export default function NavigationView() {
   );
 }
 
+/** Who goes through the page by keyboard need not pass all of a tab to get to the next one. */
+const SkipToMenu = () => (
+  <button
+    type="button"
+    onClick={() => document.querySelector<HTMLElement>("#menu [aria-current]")?.focus()}
+    className="sr-only focus-visible:not-sr-only focus-visible:absolute focus-visible:top-[calc(var(--safe-top)+8px)] focus-visible:left-16 focus-visible:z-20 focus-visible:rounded-4 focus-visible:bg-white focus-visible:px-12 focus-visible:py-8 focus-visible:text-12"
+  >
+    Lompat ke menu
+  </button>
+);
+
 /** Built when first shown, and kept with its state and its place from then on. */
 function KeptTab({ isShown, Tab }: { isShown: boolean; Tab: ComponentType }) {
   const tab = useTabOfPage(isShown);
+  // a tab is not drawn again because another is chosen
+  const content = useMemo(() => <Tab />, [Tab]);
   const [wasShown, setWasShown] = useState(isShown);
   if (isShown && !wasShown) setWasShown(true);
   if (!wasShown) return null;
   return (
     <PageContext value={tab}>
       <div className={`absolute inset-0 flex flex-col ${isShown ? "" : "out-of-sight"}`}>
-        <Suspense>
-          <Tab />
-        </Suspense>
+        <Suspense>{content}</Suspense>
       </div>
     </PageContext>
   );

@@ -12,7 +12,7 @@ import { withCompleteProfile } from "@/modules/access/needsCompleteProfile";
 import { tierIcon } from "@/modules/membership/tierIcons";
 import { ownStoreOf } from "@/modules/store/ownStore";
 import { SellerBloc } from "@/modules/store/seller.bloc";
-import { AppTopBar } from "@/ui/AppTopBar";
+import { AppTopBar, UnseenTitle } from "@/ui/AppTopBar";
 import { AssetImage } from "@/ui/AssetImage";
 import { formatRupiah, formatShortNumber, formatThousands } from "@/ui/format/numbers";
 import type { Icon } from "@/ui/icon";
@@ -75,10 +75,11 @@ interface AccountTopBarProps {
 }
 
 /** The bar over such a page. */
-export const AccountTopBar = ({ isOnDark, isScrolled, settings, ...bar }: AccountTopBarProps) => (
+export const AccountTopBar = ({ isOnDark, isScrolled, settings, title, ...bar }: AccountTopBarProps) => (
   <div className="absolute inset-x-0 top-0 z-20">
     <AppTopBar
       {...bar}
+      title={title ?? <UnseenTitle />}
       color={isOnDark ? "white" : "ink"}
       background={isOnDark ? "transparent" : "white"}
       elevated={isScrolled}

@@ -32,6 +32,7 @@ export default function CameraView() {
   const TorchIcon = isTorchOn ? TorchOnIcon : TorchOffIcon;
   return (
     <div className="relative size-full bg-ink">
+      <h1 className="sr-only">Kamera</h1>
       {camera && <CameraPreview stream={camera.preview} />}
       <div className="absolute inset-0 bg-[#e5e5e5]/40" />
       <button type="button" aria-label="Kembali" onClick={() => page.back()} className="absolute top-84 left-20">

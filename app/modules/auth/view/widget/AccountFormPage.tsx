@@ -24,7 +24,7 @@ export function AccountFormPage({ title, onBack, children }: AccountFormPageProp
 export function PageHeading({ title, children }: { title: string; children: ReactNode }) {
   return (
     <div className="flex flex-col gap-4">
-      <h2 className="font-semibold text-18">{title}</h2>
+      <h1 className="font-semibold text-18">{title}</h1>
       <p className="text-12 leading-135">{children}</p>
     </div>
   );

@@ -52,6 +52,8 @@ const tabs: readonly Tab[] = [
   },
 ];
 
+export const tabNames = tabs.map(({ label }) => label);
+
 export function MainTabBar() {
   const [pageIndex] = useBloc(BottomNavigationBloc, (state) => state.pageIndex);
   const [notifications, bloc] = useBloc(NotificationBloc, (state) => state.notifications);
@@ -66,7 +68,12 @@ export function MainTabBar() {
   }
 
   return (
-    <nav ref={footRef} aria-label="Menu utama" className="relative shrink-0 bg-white pb-(--safe-bottom) shadow-bar">
+    <nav
+      ref={footRef}
+      id="menu"
+      aria-label="Menu utama"
+      className="relative shrink-0 bg-white pb-(--safe-bottom) shadow-bar"
+    >
       <ul className="flex h-56">
         {tabs.map((tab, index) => (
           <li key={tab.menu} className="flex flex-1">

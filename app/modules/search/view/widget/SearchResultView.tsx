@@ -1,4 +1,5 @@
 import { memo } from "react";
+import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { NoProducts, ProductListPage } from "@/modules/feed/ProductListPage";
 import { FilterButton } from "@/modules/filter/FilterButton";
@@ -25,8 +26,13 @@ export const SearchResultView = memo(({ bloc }: { bloc: SearchBloc }) => {
       order: orderIn(query),
       onApply: (order) => bloc.add(SearchEvent.setSorting({ sort: order })),
     });
+  const found = valueIn(products)?.length;
   return (
     <>
+      <p role="status" className="sr-only">
+        {found === 0 && "Tidak ada produk yang cocok"}
+        {!!found && `${products.hasReachedMax ? "" : "Lebih dari "}${found} produk ditemukan`}
+      </p>
       <div className="flex gap-8 px-16 pb-8">
         <FilterButton opens="filter" marked={isNarrowed(query)} labelled onPress={filter} />
         <FilterButton opens="sort" marked={isReordered(query)} labelled onPress={sort} />
