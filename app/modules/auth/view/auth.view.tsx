@@ -8,6 +8,7 @@ import { useBloc } from "@/core/useBloc";
 import { BackButton } from "@/ui/AppTopBar";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";
+import { FormFields } from "@/ui/FormFields";
 import { isValidEmail } from "@/ui/format/texts";
 import { hideKeyboard } from "@/ui/keyboard";
 import { LightClock } from "@/ui/LightClock";
@@ -66,7 +67,7 @@ export default function SignInScreen() {
 }
 
 function SignInForm() {
-  const [isSigningIn, bloc] = useBloc(SignInBloc, ({ session }) => isLoading(session));
+  const [{ session }, bloc] = useBloc(SignInBloc);
   const [email, setEmail] = useState("");
   const [password, setPassword] = useState("");
   const { form, errors, isReady } = useFormCheck({
@@ -81,7 +82,7 @@ function SignInForm() {
 
   return (
     <form className="flex flex-col gap-16">
-      <div ref={form} className="contents">
+      <FormFields ref={form} saving={session} className="contents">
         <TextField
           label="Email"
           hint="Email"
@@ -101,13 +102,13 @@ function SignInForm() {
           onSubmit={signIn}
           errorText={errors.password}
         />
-      </div>
+      </FormFields>
       <p className="self-end text-12 text-brand">
         <TextLink standalone onPress={() => pushNamedRoute("forgot-password")}>
           Lupa Password?
         </TextLink>
       </p>
-      <Button label="Sign In" fullWidth loading={isSigningIn} onPress={signIn} />
+      <Button label="Sign In" fullWidth loading={isLoading(session)} onPress={signIn} />
     </form>
   );
 }

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { isLoading } from "@/core/loaded";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { Button } from "@/ui/Button";
+import { FormFields } from "@/ui/FormFields";
 import { isValidEmail } from "@/ui/format/texts";
 import { hideKeyboard } from "@/ui/keyboard";
 import { TextField } from "@/ui/TextField";
@@ -25,17 +26,19 @@ export default function ForgotPasswordScreen() {
   return (
     <AccountFormPage>
       <PageHeading title="Lupa Password">Kode verifikasi akan dikirim ke alamat email.</PageHeading>
-      <TextField
-        label="Email"
-        hint="Masukkan emailmu"
-        kind="email"
-        autoComplete="email"
-        icon={EmailIcon}
-        value={email ?? ""}
-        onChange={setEmail}
-        onSubmit={submit}
-        errorText={email === undefined || isValid ? "" : "Format email tidak sesuai"}
-      />
+      <FormFields saving={sending} className="contents">
+        <TextField
+          label="Email"
+          hint="Masukkan emailmu"
+          kind="email"
+          autoComplete="email"
+          icon={EmailIcon}
+          value={email ?? ""}
+          onChange={setEmail}
+          onSubmit={submit}
+          errorText={email === undefined || isValid ? "" : "Format email tidak sesuai"}
+        />
+      </FormFields>
       <Button label="Submit" fullWidth enabled={isValid} loading={isLoading(sending)} onPress={submit} />
     </AccountFormPage>
   );

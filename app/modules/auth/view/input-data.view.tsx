@@ -5,6 +5,7 @@ import { pushNamedRoute } from "@/core/navigator";
 import { useBackWaits } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { Button } from "@/ui/Button";
+import { FormFields } from "@/ui/FormFields";
 import { containsEmoji, isValidEmail } from "@/ui/format/texts";
 import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
@@ -58,7 +59,7 @@ export default function AccountDataScreen() {
     <AccountFormPage>
       <PageHeading title="Data Akun">Silahkan masukkan data untuk akun kamu.</PageHeading>
       <StepProgress step={2} />
-      <div ref={form} className="contents">
+      <FormFields ref={form} saving={state.registering} className="contents">
         <TextField {...emailField} label="Email" value={email} onChange={setEmail} errorText={errors.email} />
         <TextField
           {...emailField}
@@ -74,7 +75,7 @@ export default function AccountDataScreen() {
           errorText={errors.phoneNumber}
         />
         <BirthDateField value={dob} onChange={setDob} errorText={errors.dob} />
-      </div>
+      </FormFields>
       <Button label="Lanjut" fullWidth loading={isRegistering} onPress={goOn} />
     </AccountFormPage>
   );

@@ -3,6 +3,7 @@ import { pushNamedRoute } from "@/core/navigator";
 import { useBackWaits } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { Button } from "@/ui/Button";
+import { FormFields } from "@/ui/FormFields";
 import { PasswordField } from "@/ui/PasswordField";
 import { TextLink } from "@/ui/TextLink";
 import { useFormEnd } from "@/ui/useFormEnd";
@@ -18,37 +19,39 @@ export default function ChangePasswordScreen() {
   const errors = passwordFormErrors(state);
   return (
     <AccountFormPage title="Ganti Password">
-      <div className="flex flex-col gap-12">
+      <FormFields saving={state.changing} className="contents">
+        <div className="flex flex-col gap-12">
+          <PasswordField
+            label="Password Lama"
+            hint="Password Lama"
+            value={state.oldPassword ?? ""}
+            onChange={(oldPassword) => bloc.add(SecurityEvent.oldPasswordChange({ oldPassword }))}
+            errorText={errors.oldPassword}
+          />
+          <p className="self-end text-12 text-brand">
+            <TextLink standalone onPress={() => pushNamedRoute("forgot-password")}>
+              Lupa password?
+            </TextLink>
+          </p>
+        </div>
         <PasswordField
-          label="Password Lama"
-          hint="Password Lama"
-          value={state.oldPassword ?? ""}
-          onChange={(oldPassword) => bloc.add(SecurityEvent.oldPasswordChange({ oldPassword }))}
-          errorText={errors.oldPassword}
+          label="Password Baru"
+          hint="Password Baru"
+          autoComplete="new-password"
+          value={state.newPassword ?? ""}
+          onChange={(newPassword) => bloc.add(SecurityEvent.newPasswordChange({ newPassword }))}
+          errorText={errors.newPassword}
         />
-        <p className="self-end text-12 text-brand">
-          <TextLink standalone onPress={() => pushNamedRoute("forgot-password")}>
-            Lupa password?
-          </TextLink>
-        </p>
-      </div>
-      <PasswordField
-        label="Password Baru"
-        hint="Password Baru"
-        autoComplete="new-password"
-        value={state.newPassword ?? ""}
-        onChange={(newPassword) => bloc.add(SecurityEvent.newPasswordChange({ newPassword }))}
-        errorText={errors.newPassword}
-      />
-      <PasswordRules password={state.newPassword ?? ""} />
-      <PasswordField
-        label="Konfirmasi Password Baru"
-        hint="Konfirmasi Password Baru"
-        autoComplete="new-password"
-        value={state.confirmPassword ?? ""}
-        onChange={(confirmPassword) => bloc.add(SecurityEvent.confirmPasswordChange({ confirmPassword }))}
-        errorText={errors.confirmPassword}
-      />
+        <PasswordRules password={state.newPassword ?? ""} />
+        <PasswordField
+          label="Konfirmasi Password Baru"
+          hint="Konfirmasi Password Baru"
+          autoComplete="new-password"
+          value={state.confirmPassword ?? ""}
+          onChange={(confirmPassword) => bloc.add(SecurityEvent.confirmPasswordChange({ confirmPassword }))}
+          errorText={errors.confirmPassword}
+        />
+      </FormFields>
       <div className="mt-auto pt-8">
         <Button
           label="Ganti Password"

@@ -2,6 +2,7 @@ import LockIcon from "icon:lock-key";
 import { isLoading } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { Button } from "@/ui/Button";
+import { FormFields } from "@/ui/FormFields";
 import { hideKeyboard } from "@/ui/keyboard";
 import { TextField } from "@/ui/TextField";
 import { CompleteProfileBloc, CompleteProfileEvent } from "../../completeProfile.bloc";
@@ -22,21 +23,23 @@ export function ProfilePinStep() {
   };
   return (
     <>
-      <TextField
-        {...pinField}
-        label="PIN"
-        hint="6 Digit PIN"
-        value={pin}
-        onChange={(pin) => bloc.add(CompleteProfileEvent.setPin({ pin }))}
-      />
-      <TextField
-        {...pinField}
-        label="Konfirmasi PIN"
-        hint="6 Digit Konfirmasi PIN"
-        value={pinConfirm}
-        onChange={(pinConfirm) => bloc.add(CompleteProfileEvent.setPinConfirm({ pinConfirm }))}
-        errorText={pin.startsWith(pinConfirm) ? undefined : "Konfirmasi PIN tidak sama."}
-      />
+      <FormFields saving={saving} className="contents">
+        <TextField
+          {...pinField}
+          label="PIN"
+          hint="6 Digit PIN"
+          value={pin}
+          onChange={(pin) => bloc.add(CompleteProfileEvent.setPin({ pin }))}
+        />
+        <TextField
+          {...pinField}
+          label="Konfirmasi PIN"
+          hint="6 Digit Konfirmasi PIN"
+          value={pinConfirm}
+          onChange={(pinConfirm) => bloc.add(CompleteProfileEvent.setPinConfirm({ pinConfirm }))}
+          errorText={pin.startsWith(pinConfirm) ? undefined : "Konfirmasi PIN tidak sama."}
+        />
+      </FormFields>
       <Button
         label="Simpan"
         fullWidth
