@@ -1,3 +1,4 @@
+import { createWorld } from "../sandbox/world/world";
 import { expect, type Page, test } from "./journey";
 
 const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
@@ -35,6 +36,28 @@ test("a member proves who he is; a refused photo stays, a lost answer is looked 
   await press(page, "OK");
   await expect(page.getByText("Pengajuan Verifikasi Terkirim")).toBeHidden();
   expect(await market.requests("POST", path)).toHaveLength(2);
+  await page.goto("/profile/verify-account");
+  await expect(page.getByText("Dalam Proses Review")).toBeVisible();
+});
+
+test("the photo of an identity card waits for whoever has to sign in again", async ({ page, market, signIn }) => {
+  const member = [...createWorld().users.values()].find(({ identity, pin }) => identity === 0 && pin)!;
+  await signIn(member.email);
+  await page.goto("/profile/verify-account");
+  await press(page, "Selanjutnya");
+  await press(page, "Selanjutnya");
+  await page.getByRole("checkbox").click();
+  await press(page, "Selanjutnya");
+  await takePhoto(page);
+  const expiry = { status: 401, body: { success: false, message: "(ETA-401)" } };
+  await market.rule({ method: "POST", path: "/profile/verified/upload_identity/", times: 1, ...expiry });
+  await press(page, "Kirim");
+  await page.getByLabel("Email").fill(member.email);
+  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
+  await press(page, "Sign In");
+  await expect(page.getByRole("img", { name: "Foto KTP kamu" })).toBeVisible();
+  await press(page, "Kirim");
+  await expect(page.getByText("Pengajuan Verifikasi Terkirim")).toBeVisible();
 });
 
 /** Up to the end of the three seconds in which one can still turn back. */

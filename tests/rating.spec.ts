@@ -90,3 +90,23 @@ test("a seller finds whom he still can rate, and each tab keeps to its own side"
   await received.getByRole("button", { name: "Membantu" }).first().click();
   await expect(received.getByRole("button", { name: "Membantu" }).first()).toHaveAttribute("aria-pressed", "true");
 });
+
+test("ratings that a filter has emptied offer to lift it, and nobody waits for what the marketplace leaves out", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const body = { success: true, data: { data: [] } };
+  await market.rule({ method: "GET", path: "/rating-user/*", status: 200, body });
+  await signIn();
+  await page.goto("/rating-user-view");
+  await expect(page.getByRole("region", { name: "Profil" })).toHaveText(/^Sekar Pembeli-0 Transaksi$/);
+  const received = page.getByRole("tabpanel", { name: "Pembeli" });
+  await expect(received.getByText("Oops, Belum Ada Rating")).toBeVisible();
+  await received.getByRole("button", { name: "Semua Rating" }).click();
+  await page.getByRole("radio", { name: "3" }).click();
+  await button(page, "Terapkan").click();
+  await expect(received.getByText("Tidak Ada yang Cocok")).toBeVisible();
+  await received.getByRole("button", { name: "Reset" }).click();
+  await expect(received.getByText("Oops, Belum Ada Rating")).toBeVisible();
+});

@@ -1,5 +1,6 @@
 import { storeExamples } from "../sandbox/world/storeExamples";
-import { findProduct } from "./goods";
+import { createWorld } from "../sandbox/world/world";
+import { findProduct, onAnotherPhone, showcaseOf } from "./goods";
 import { expect, type Page, test } from "./journey";
 import { swipe } from "./swipe";
 
@@ -146,6 +147,31 @@ test("only the seller himself sees his own store as his", async ({ page, signIn 
   await expect(page.getByRole("heading", { name: "Toko Saya" })).toBeVisible();
   await expect(cards(page, "Rating").first()).toBeVisible();
   await expect(button(page, "Membantu")).toHaveCount(0);
+});
+
+test("nobody chats with his own store", async ({ page, signIn }) => {
+  const opening = { isCertified: true };
+  await open(page, storeExamples.certified, opening);
+  await expect(head(page).getByRole("button", { name: "Chat" })).toBeVisible();
+  await signIn(createWorld().stores.get(storeExamples.certified)?.owner.email);
+  await open(page, storeExamples.certified, opening);
+  await expect(page.getByRole("heading", { name: "Toko Saya" })).toBeVisible();
+  await expect(head(page).getByRole("button", { name: "Chat" })).toHaveCount(0);
+});
+
+test("a showcase that was deleted on another phone is gone for who comes back to the app", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const seller = "penjual@velunda.test";
+  const { id, name } = showcaseOf(storeExamples.ordinary);
+  await signIn(seller);
+  await page.goto("/store-list-showcase");
+  await expect(button(page, `Lainnya: ${name}`)).toBeVisible();
+  await onAnotherPhone(market, ["DELETE", `/storefront/${id}`], undefined, seller);
+  await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  await expect(button(page, `Lainnya: ${name}`)).toHaveCount(0);
 });
 
 test("one tap brings back all of a store's page that failed", async ({ page, market }) => {

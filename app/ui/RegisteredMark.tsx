@@ -4,11 +4,20 @@ import { IllustratedMessage } from "./IllustratedMessage";
 import { SheetFrame, showBottomSheetView } from "./sheet";
 import { tapArea } from "./tapArea";
 
+interface RegisteredProps {
+  onDark?: boolean;
+}
+
 /** Stands after the name of a member whose identity card the marketplace has seen, and says so when it is tapped. */
-export const RegisteredMark = ({ onDark = false }: { onDark?: boolean }) => (
-  <button type="button" aria-label="Akun Registered" onClick={explain} className={`shrink-0 ${tapArea}`}>
-    <IdentityIcon className={`size-14 ${onDark ? "text-white" : "text-success"}`} />
+export const RegisteredMark = (look: RegisteredProps) => (
+  <button type="button" onClick={explain} className={`shrink-0 ${tapArea}`}>
+    <RegisteredIcon {...look} />
   </button>
+);
+
+/** The same where a tap means something else. */
+export const RegisteredIcon = ({ onDark = false }: RegisteredProps) => (
+  <IdentityIcon label="Akun Registered" className={`size-14 ${onDark ? "text-white" : "text-success"}`} />
 );
 
 function explain() {

@@ -1,19 +1,23 @@
 import { AssetImage } from "./AssetImage";
+import { RegisteredIcon } from "./RegisteredMark";
 
 interface StoreNameProps {
   name: string | null;
   isCertified: boolean;
   /** The seller has proven who he is. */
   isVerified: boolean;
+  /** The marketplace's own store. */
+  isOfficial?: boolean;
 }
 
 /** A store with the mark that it has earned. */
-export function StoreName({ name, isCertified, isVerified }: StoreNameProps) {
+export function StoreName({ name, isCertified, isVerified, isOfficial = false }: StoreNameProps) {
   return (
     <span className="flex min-w-0 items-center gap-4 font-semibold text-12">
       {isCertified && <AssetImage path="image/verified-store.svg" height={14} label="Toko tersertifikasi" />}
       <span className="truncate">{name ?? "-"}</span>
-      {!isCertified && isVerified && <AssetImage path="image/verified-profile.svg" height={14} label="Terverifikasi" />}
+      {isOfficial && <AssetImage path="image/verified-profile.svg" height={14} label="Akun resmi" />}
+      {!isCertified && !isOfficial && isVerified && <RegisteredIcon />}
     </span>
   );
 }

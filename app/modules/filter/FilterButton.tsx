@@ -14,10 +14,12 @@ interface FilterButtonProps {
   onPress: () => void;
   /** Shows its name beside the icon. */
   labelled?: boolean;
+  /** Stands in a light grey square, beside chips. */
+  boxed?: boolean;
 }
 
 /** A header's way to the filter or sort sheet. */
-export function FilterButton({ opens, marked, onPress, labelled = false }: FilterButtonProps) {
+export function FilterButton({ opens, marked, onPress, labelled = false, boxed = false }: FilterButtonProps) {
   const label = opens === "filter" ? "Filter" : "Sort";
   const ButtonIcon = opens === "filter" ? FilterIcon : SortIcon;
   // the sheet finds its lists there
@@ -27,7 +29,7 @@ export function FilterButton({ opens, marked, onPress, labelled = false }: Filte
       type="button"
       aria-label={label}
       onClick={onPress}
-      className={`flex shrink-0 items-center justify-center ${barTapArea} ${labelled ? "h-30 gap-8 rounded-8 border border-line px-12 font-semibold text-12" : "size-28"}`}
+      className={`flex shrink-0 items-center justify-center ${barTapArea} ${labelled ? "h-30 gap-8 rounded-8 border border-line px-12 font-semibold text-12" : "size-28"} ${boxed ? "rounded-4 bg-surface" : ""}`}
     >
       <ButtonIcon className="size-20" />
       {labelled && label}

@@ -19,6 +19,7 @@ export default function FilterGallery() {
     <>
       <Piece name="FilterButton">
         <FilterButton opens="filter" marked onPress={nothing} />
+        <FilterButton opens="filter" marked={false} boxed onPress={nothing} />
         <FilterButton opens="sort" marked={false} labelled onPress={nothing} />
       </Piece>
       <Piece name="FilterSheet">

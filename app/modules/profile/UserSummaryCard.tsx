@@ -1,5 +1,5 @@
-import { AssetImage } from "@/ui/AssetImage";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
+import { RegisteredIcon } from "@/ui/RegisteredMark";
 import { type UserModel, verificationOf } from "./profile.model";
 
 /** Whose account it is. */
@@ -11,7 +11,7 @@ export function UserSummaryCard({ user }: { user: UserModel | null }) {
       <div className="min-w-0 flex-1">
         <p className="flex items-center gap-4 font-semibold text-14">
           <span className="truncate">{user?.name}</span>
-          {isVerified && <AssetImage path="image/verified-profile.svg" width={16} label="Terverifikasi" />}
+          {isVerified && <RegisteredIcon />}
         </p>
         <p className="truncate text-ink-300">{user?.email}</p>
         <p className="text-ink-300">{user?.phone}</p>

@@ -34,10 +34,14 @@ export function openIdentityVerification() {
   else if (status !== "VERIFIED") pushNamedRoute("verify-account");
 }
 
+export const reviewNotice = {
+  title: "Dalam Proses Review",
+  message: "Mohon tunggu maksimal 2x24 jam, pengajuan verifikasi akun kamu sedang direview oleh tim Velunda.",
+};
+
 function showReviewSheet() {
   showMessageSheet({
-    title: "Dalam Proses Review",
-    message: "Mohon tunggu maksimal 2x24 jam, pengajuan verifikasi akun kamu sedang direview oleh tim Velunda.",
+    ...reviewNotice,
     image: <AssetImage path="image/result_not_found.svg" width={200} />,
     align: "center",
     fullHeight: true,

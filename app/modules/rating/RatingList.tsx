@@ -5,6 +5,7 @@ import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
 import { DropdownChip } from "@/ui/DropdownChip";
 import { EmptyState } from "@/ui/EmptyState";
+import { NothingMatches } from "@/ui/NothingMatches";
 import { PagedListView } from "@/ui/PagedListView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
@@ -29,6 +30,8 @@ interface RatingListProps {
 export function RatingList({ bloc, onFilter, ofStore, canMarkHelpful = true, children }: RatingListProps) {
   const [ratings] = useBloc(bloc, (state) => state.listRating);
   const scroller = useRef<HTMLDivElement>(null);
+  const query = ratings.query ?? allRatings;
+  const isNarrowed = query.rate !== allRatings.rate;
   const refresh = () => bloc.add(RatingEvent.refresh());
   const help = (reviewId: number) => {
     if (session.isLoggedIn) bloc.add(RatingEvent.onHelped({ reviewId }));
@@ -37,14 +40,14 @@ export function RatingList({ bloc, onFilter, ofStore, canMarkHelpful = true, chi
   return (
     <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
       {children}
-      <RatingFilter query={ratings.query ?? allRatings} onChange={onFilter} />
+      <RatingFilter query={query} onChange={onFilter} />
       <PagedListView
         of={ratings}
         refresh={refresh}
         loadMore={() => bloc.add(RatingEvent.loadMore())}
         scrollRef={scroller}
         skeleton={(count) => <Skeleton preset="cardList" count={count} />}
-        empty={<NoRatings />}
+        empty={isNarrowed ? <NothingMatches onReset={() => onFilter(allRatings)} /> : <NoRatings />}
       >
         {(review) => <ReviewCard review={review} ofStore={ofStore} onHelpful={canMarkHelpful ? help : undefined} />}
       </PagedListView>

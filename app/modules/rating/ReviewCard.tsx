@@ -1,7 +1,7 @@
 import HelpfulIcon from "icon:thumbs-up";
 import HelpedIcon from "icon:thumbs-up-fill";
 import { formatTimeAgo } from "@/ui/format/dates";
-import { takeFirstWords } from "@/ui/format/texts";
+import { takeFirstWords, withoutGaps } from "@/ui/format/texts";
 import { showImageGallery } from "@/ui/ImageGalleryViewer";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import { NetworkImageView } from "@/ui/NetworkImageView";
@@ -56,7 +56,7 @@ export function ReviewCard({ review, ofStore = false, onHelpful }: ReviewCardPro
           ))}
         </div>
       )}
-      {message?.trim() && <p className="whitespace-pre-line break-words">{message}</p>}
+      {message?.trim() && <p className="whitespace-pre-line break-words">{withoutGaps(message)}</p>}
       {onHelpful && id !== null && (
         <button
           type="button"

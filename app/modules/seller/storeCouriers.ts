@@ -11,11 +11,11 @@ export function chosenServices(couriers: Couriers): number[] {
 export const inCourierOrder = (couriers: Couriers, chosen: ReadonlySet<number>) =>
   servicesOf(couriers).flatMap(({ id }) => (id !== null && chosen.has(id) ? [id] : []));
 
-/** What keeps the choice from being enough: `rule`, or the count for who has ticked several services of one company. */
+/** What keeps the choice from being enough. Who has ticked several services of one company reads how they count. */
 export function courierProblem(couriers: Couriers, chosen: ReadonlySet<number>, rule: string): string | undefined {
   const companies = (couriers ?? []).filter((courier) => inCourierOrder([courier], chosen).length).length;
   if (companies >= fewestCouriers) return undefined;
-  return chosen.size < fewestCouriers ? rule : `Baru ${companies} dari ${fewestCouriers} perusahaan.`;
+  return chosen.size < fewestCouriers ? rule : `${rule} Baru ${companies} dari ${fewestCouriers} perusahaan.`;
 }
 const fewestCouriers = 3;
 

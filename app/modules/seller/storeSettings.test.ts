@@ -11,8 +11,8 @@ const couriers = [courier([3, true], [1], [2]), courier([5]), courier([4, true])
 
 test.each([
   [[3], "Pilih tiga."],
-  [[3, 1, 2], "Baru 1 dari 3 perusahaan."],
-  [[3, 5, 2], "Baru 2 dari 3 perusahaan."],
+  [[3, 1, 2], "Pilih tiga. Baru 1 dari 3 perusahaan."],
+  [[3, 5, 2], "Pilih tiga. Baru 2 dari 3 perusahaan."],
   [[3, 5, 4], undefined],
 ])("of the services %j the form says %s", (ids, problem) => {
   expect(courierProblem(couriers, new Set(ids), "Pilih tiga.")).toBe(problem);

@@ -24,6 +24,9 @@ export type VerifiedState = RecordOf<typeof VerifiedState>;
 
 /** A member on his way to prove who he is. */
 export class VerifiedBloc extends Bloc<EventOf<typeof VerifiedEvent>, VerifiedState> {
+  /** Whose session ends in the middle of it finds his photo again. */
+  static override readonly lifetime = "member";
+
   protected readonly handlers = this.define({
     changeIndex: ({ index }, { emit }) => emit(this.state.copyWith({ index })),
     chooseImage: ({ image }, { emit }) => {

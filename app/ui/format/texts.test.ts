@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { containsEmoji, isValidEmail, maskName, takeFirstWords, titleCaseWords } from "./texts";
+import { containsEmoji, isValidEmail, maskName, takeFirstWords, titleCaseWords, withoutGaps } from "./texts";
 
 test("titleCaseWords keeps the blanks", () => {
   expect(titleCaseWords("2 HARI  lalu")).toBe("2 Hari  Lalu");
@@ -23,6 +23,11 @@ test("containsEmoji finds emoji and symbols, not letters", () => {
   for (const text of ["😀", "Jl. Melati 🏠", "❤", "★", "©", "…"]) expect(containsEmoji(text), text).toBe(true);
   for (const text of ["", "Jl. Melati No. 5/A", "é", "한", "Ma’ruf Al–Amin"])
     expect(containsEmoji(text), text).toBe(false);
+});
+
+test("withoutGaps leaves two empty lines of many, and what has no more", () => {
+  expect(withoutGaps(`Halo${"\r\n \n".repeat(40)}kak`)).toBe("Halo\n\n\nkak");
+  expect(withoutGaps("Halo\n\n\nkak\n")).toBe("Halo\n\n\nkak\n");
 });
 
 test("isValidEmail", () => {

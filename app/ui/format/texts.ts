@@ -12,6 +12,9 @@ export function takeFirstWords(text: string | null | undefined, count: number): 
   return text.split(" ").filter(Boolean).slice(0, count).join(" ");
 }
 
+/** Of many empty lines in a row two stay, so that no stranger pushes away what others say. */
+export const withoutGaps = (text: string): string => text.replace(/([^\S\n]*\n){4,}/g, "\n\n\n");
+
 /** Also finds signs that a keyboard's emoji page offers, such as © and ★, but no quotes and dashes: "Ma’ruf" is a name. */
 export function containsEmoji(text: string): boolean {
   return /[\u00a9\u00ae\u2000-\u200f\u2020-\u3300]|[\ud83c-\ud83e][\ud000-\udfff]/.test(text);

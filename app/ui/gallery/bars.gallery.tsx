@@ -84,6 +84,7 @@ export default function Bars() {
       <Piece name="StoreName">
         <StoreName name="Gudang Mainan" isCertified isVerified />
         <StoreName name="Pojok Kartu" isCertified={false} isVerified />
+        <StoreName name="Velunda Official" isCertified={false} isVerified isOfficial />
         <StoreName name={null} isCertified={false} isVerified={false} />
       </Piece>
     </>

@@ -13,6 +13,7 @@ import { PagedListView } from "@/ui/PagedListView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
+import { useRenewal } from "@/ui/useRenewal";
 import { OwnShowcasesBloc, OwnShowcasesEvent } from "../ownShowcases.bloc";
 import { SellersOnly } from "../SellersOnly";
 import type { StoreShowcaseModel } from "../showcase.model";
@@ -26,6 +27,7 @@ export default function ShowcaseListScreen() {
   const [showcases, bloc] = useBloc(OwnShowcasesBloc, (state) => state.listShowcase);
   const scroller = useRef<HTMLDivElement>(null);
   const refresh = () => bloc.add(OwnShowcasesEvent.getStoreShowcaseList());
+  useRenewal(() => bloc.add(OwnShowcasesEvent.renew()));
   return (
     <>
       <AppTopBar title="Etalase Produk" />

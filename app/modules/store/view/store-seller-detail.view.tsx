@@ -5,13 +5,12 @@ import { pushNamedRoute } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { session } from "@/core/session";
 import { useBloc, usePageBloc } from "@/core/useBloc";
-import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { CollapsingTabs, TabTop } from "@/ui/CollapsingTabs";
 import { EmptyState } from "@/ui/EmptyState";
 import { knownStoreOf } from "../openStorePage";
-import type { StoreDetailModel } from "../store.model";
 import { StoreFrontBloc } from "../storeFront.bloc";
+import { useIsOwnStore } from "../useIsOwnStore";
 import { StoreHead } from "./widget/StoreHead";
 import { StoreHomeTab } from "./widget/StoreHomeTab";
 import { StoreProductsTab } from "./widget/StoreProductsTab";
@@ -34,7 +33,7 @@ export default function StoreSellerDetailPage({ initialTabIndex, ...opening }: S
   const bloc = usePageBloc(() => new StoreFrontBloc(opening));
   const [{ storeDetail, isCertified }] = useBloc(bloc);
   const store = valueIn(storeDetail)?.store ?? knownStoreOf(page);
-  const isOwn = useIsOwn(store);
+  const isOwn = useIsOwnStore(store);
 
   const labels = isCertified ? tabsOf.certified : tabsOf.ordinary;
   // by its name, since a store that has lost its certificate has other tabs
@@ -81,10 +80,4 @@ export default function StoreSellerDetailPage({ initialTabIndex, ...opening }: S
       </CollapsingTabs>
     </>
   );
-}
-
-/** Who isn't known is nobody's owner. */
-function useIsOwn(store: StoreDetailModel | undefined): boolean {
-  const [userId] = useBloc(ProfileBloc, (state) => valueIn(state.user)?.id);
-  return !!userId && store?.userId === userId;
 }

@@ -5,6 +5,7 @@ import { useBack, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { type UserModel, verificationOf } from "@/modules/profile/profile.model";
+import { reviewNotice } from "@/modules/profile/verificationPrompts";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { AssetImage } from "@/ui/AssetImage";
 import { LoadedView } from "@/ui/LoadedView";
@@ -14,26 +15,28 @@ import { useFormEnd } from "@/ui/useFormEnd";
 import { VerifiedBloc, VerifiedEvent } from "../verified.bloc";
 import { IdentityPhotoStep } from "./widget/IdentityPhotoStep";
 import { RejectedIdentity } from "./widget/RejectedIdentity";
-import { RegistrationStatusStep, VerificationConsentStep, VerificationIntroStep } from "./widget/steps";
+import { NothingToDo, RegistrationStatusStep, VerificationConsentStep, VerificationIntroStep } from "./widget/steps";
 
-/** Leads a member through the proof of who he is. */
+/** Leads a member through the proof of who he is. Many ways lead here, and none of them knows how that stands. */
 export default function VerifyAccountPage() {
   const [user, profile] = useBloc(ProfileBloc, (state) => state.user);
+  const bloc = usePageBloc(() => new VerifiedBloc());
+  useEffect(() => void read(ProfileBloc).add(ProfileEvent.started()), []);
   return (
     <div className="relative flex min-h-0 flex-1 flex-col bg-gradient-to-b from-brand-dark to-[#061c33] text-white">
       <AppTopBar title="Verifikasi Identitas" color="white" background="transparent" />
       <LoadedView of={user} retry={() => profile.add(ProfileEvent.started())}>
-        {(member) => member && <Verification user={member} />}
+        {(member) => member && <Verification user={member} bloc={bloc} />}
       </LoadedView>
     </div>
   );
 }
 
-function Verification({ user }: { user: UserModel }) {
+function Verification({ user, bloc }: { user: UserModel; bloc: VerifiedBloc }) {
   const page = usePage();
-  const bloc = usePageBloc(() => new VerifiedBloc());
   const [{ index, uploading }] = useBloc(bloc);
-  const isRejected = verificationOf(user) === "REJECTED";
+  const status = verificationOf(user);
+  const isOnTheWay = status === "UNVERIFIED" && index > 0;
   useFormEnd(uploading, async () => {
     await showSentSheet();
     read(ProfileBloc).add(ProfileEvent.started());
@@ -41,7 +44,7 @@ function Verification({ user }: { user: UserModel }) {
   });
   useBack(() => {
     if (isLoading(uploading)) return true;
-    if (isRejected || index === 0) return false;
+    if (!isOnTheWay) return false;
     bloc.add(VerifiedEvent.changeIndex({ index: index - 1 }));
     return true;
   });
@@ -50,7 +53,10 @@ function Verification({ user }: { user: UserModel }) {
     if (index >= 0) document.getElementById("verification-step")?.scrollTo(0, 0);
   }, [index]);
 
-  if (isRejected) return <RejectedIdentity user={user} bloc={bloc} />;
+  if (status === "REJECTED") return <RejectedIdentity user={user} bloc={bloc} />;
+  if (status !== "UNVERIFIED") {
+    return <NothingToDo {...(status === "VERIFIED" ? verifiedNotice : reviewNotice)} onBack={() => page.back()} />;
+  }
   const goTo = (next: number) => () => void bloc.add(VerifiedEvent.changeIndex({ index: next }));
   const steps = [
     <VerificationIntroStep key="intro" onNext={goTo(1)} />,
@@ -67,6 +73,8 @@ function Verification({ user }: { user: UserModel }) {
     </>
   );
 }
+
+const verifiedNotice = { title: "Akun Registered", message: "Identitas kamu sudah terverifikasi." };
 
 const showSentSheet = () =>
   showMessageSheet({

@@ -46,6 +46,7 @@ function DiscussionImageCaptionPage({ discussion, discussId, image }: Discussion
           {...field}
           look="onPicture"
           hint="Add a caption..."
+          readOnly={isSending}
           suffix={
             <FieldButton
               icon={SendIcon}

@@ -1,7 +1,7 @@
 import MoreIcon from "icon:dots-three";
 import { parseDateOrNow } from "@/core/clock";
 import { formatDate } from "@/ui/format/dates";
-import { takeFirstWords } from "@/ui/format/texts";
+import { takeFirstWords, withoutGaps } from "@/ui/format/texts";
 import { showImageGallery } from "@/ui/ImageGalleryViewer";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import { NetworkImageView } from "@/ui/NetworkImageView";
@@ -65,7 +65,7 @@ export function DiscussionThreadEntry({
             yang berlaku.
           </p>
         ) : (
-          <p className="max-w-full whitespace-pre-line break-words">{description || "-"}</p>
+          <p className="max-w-full whitespace-pre-line break-words">{withoutGaps(description ?? "") || "-"}</p>
         )}
         {onReply && (
           <button type="button" onClick={onReply} className={`font-medium text-brand ${tapArea}`}>

@@ -11,6 +11,7 @@ import { NetworkImageView } from "@/ui/NetworkImageView";
 import { RatingBadge } from "@/ui/RatingBadge";
 import { RegisteredMark } from "@/ui/RegisteredMark";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { tapAreaBelow } from "@/ui/tapArea";
 
 /** Who sells the product, and the way to his store. The marketplace's own store has no page. */
 export function SellerCard({ product }: { product: ProductModel }) {
@@ -50,8 +51,7 @@ function Seller({ product, store }: { product: ProductModel; store: StoreDetailM
         type="button"
         disabled={isOwn}
         onClick={() => (store.totalReview ? openStorePage(product, { tab: "reviews" }) : showNoRatings())}
-        // as high as a finger, down over the city: above lies the way to the store
-        className="relative flex items-center gap-6 after:absolute after:inset-x-0 after:top-0 after:h-40"
+        className={`flex items-center gap-6 ${tapAreaBelow}`}
       >
         <RatingBadge rating={store.totalReview ? store.totalRating : null} />
         <StorePresence store={store} />

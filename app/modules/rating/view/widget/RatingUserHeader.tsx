@@ -7,21 +7,23 @@ import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import { RatingBadge } from "@/ui/RatingBadge";
 import { RegisteredMark } from "@/ui/RegisteredMark";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { RatedUserModel } from "../../rating.model";
 import type { RatingListBloc } from "../../ratingList.bloc";
 
 /** Whom the ratings are about. Others are shown by their first name alone. */
 export function RatingUserHeader({ bloc, isOwn }: { bloc: RatingListBloc; isOwn: boolean }) {
-  const [about] = useBloc(bloc, (state) => state.subData);
+  const [{ listRating, subData }] = useBloc(bloc);
   const [profile] = useBloc(ProfileBloc, (state) => state.user);
-  if (!about) return <WaitingHeader />;
-  const { user, totalRate, totalRateCount, totalTransaction } = about;
+  if (!subData && listRating.status !== "there") return listRating.status === "waiting" && <WaitingHeader />;
+  // the server leaves out whom nobody has rated
+  const { user, totalRate, totalRateCount, totalTransaction } = subData ?? RatedUserModel();
   const own = isOwn ? valueIn(profile) : null;
   return (
     <section aria-label="Profil" className="flex items-center gap-12 px-16 py-12 text-12 leading-135">
       <NetworkAvatar url={own?.profilePicturePath ?? user?.picture} size={40} />
       <div className="flex min-w-0 flex-col gap-4">
         <p className="flex items-center gap-4 font-semibold">
-          <span className="truncate">{isOwn ? (own ?? user)?.name : takeFirstWords(user?.name ?? "", 1)}</span>
+          <span className="truncate">{(isOwn ? (own ?? user)?.name : takeFirstWords(user?.name, 1)) || "-"}</span>
           {(own ?? user)?.verificationIdentityStatus === 1 && <RegisteredMark />}
         </p>
         <p className="flex items-center gap-4 text-ink-300">

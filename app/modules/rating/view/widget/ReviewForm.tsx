@@ -10,6 +10,7 @@ import type { ImageSource } from "@/platform/mediaPicker";
 import { pickCroppedImage } from "@/services/media";
 import { Button } from "@/ui/Button";
 import { DashedBorder } from "@/ui/DashedBorder";
+import { FormFields } from "@/ui/FormFields";
 import { takeFirstWords } from "@/ui/format/texts";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import { RatingBadge } from "@/ui/RatingBadge";
@@ -60,7 +61,7 @@ export default function ReviewForm({ about, firstRate }: { about: Reviewed; firs
         />
       }
     >
-      <div className="flex flex-col gap-16 text-12 leading-135">
+      <FormFields saving={sending} className="flex flex-col gap-16 text-12 leading-135">
         <div className="flex items-center gap-12">
           <NetworkAvatar url={about.picture} size={40} />
           <div className="flex min-w-0 flex-col items-start gap-4">
@@ -80,7 +81,7 @@ export default function ReviewForm({ about, firstRate }: { about: Reviewed; firs
           maxLines={5}
         />
         <Photos photos={photos} onChange={setPhotos} />
-      </div>
+      </FormFields>
     </SheetFrame>
   );
 }

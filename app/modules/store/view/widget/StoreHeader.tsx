@@ -8,10 +8,12 @@ import { formatShortNumber } from "@/ui/format/numbers";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import { RatingBadge } from "@/ui/RatingBadge";
 import { RegisteredMark } from "@/ui/RegisteredMark";
+import { tapAreaBelow } from "@/ui/tapArea";
 import { StorePresence } from "../../StorePresence";
 import type { StoreDetailModel } from "../../store.model";
 import { isClosedOn } from "../../storeHours";
 import { storeTitle } from "../../storeTitle";
+import { useIsOwnStore } from "../../useIsOwnStore";
 
 interface StoreHeaderProps {
   store: StoreDetailModel;
@@ -23,6 +25,7 @@ interface StoreHeaderProps {
 /** Who keeps the store, what others think of him, and the way to talk to him. */
 export function StoreHeader({ store, onRatings, onPress }: StoreHeaderProps) {
   const isCertified = store.isCertified === 1;
+  const isOwn = useIsOwnStore(store);
   const description = typeof store.description === "string" ? store.description.trim() : "";
   return (
     <section aria-label="Toko" className="relative flex flex-col gap-8 px-16 pt-4 pb-12 text-10 text-ink-300">
@@ -34,7 +37,7 @@ export function StoreHeader({ store, onRatings, onPress }: StoreHeaderProps) {
             <Name onPress={onPress}>{storeTitle(store)}</Name>
             {store.user?.verificationIdentityStatus === 1 && <RegisteredMark />}
           </p>
-          <button type="button" onClick={onRatings} className="relative flex max-w-full items-center gap-6">
+          <button type="button" onClick={onRatings} className={`flex max-w-full items-center gap-6 ${tapAreaBelow}`}>
             <RatingBadge rating={store.totalReview ? store.totalRating : null} />
             <span className="truncate">({formatShortNumber(store.totalReview)} rating)</span>
             <span className="shrink-0">
@@ -48,7 +51,7 @@ export function StoreHeader({ store, onRatings, onPress }: StoreHeaderProps) {
             )}
           </p>
         </div>
-        {isCertified && store.id !== null && (
+        {isCertified && !isOwn && store.id !== null && (
           <div className="relative">
             <Button label="Chat" variant="outlined" height={32} onPress={() => openChat(store.id)} />
           </div>

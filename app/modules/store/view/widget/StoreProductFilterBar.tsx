@@ -17,6 +17,7 @@ export function StoreProductFilterBar({ bloc }: { bloc: StoreFrontBloc }) {
     <div className="flex items-center gap-8 px-16 py-8">
       <FilterButton
         opens="filter"
+        boxed
         marked={isNarrowed(query) || isReordered(query)}
         onPress={() => openStoreFilter(bloc, "storeSeller")}
       />

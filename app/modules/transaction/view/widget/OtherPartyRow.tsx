@@ -23,7 +23,8 @@ export function OtherPartyRow({ order, isPurchase }: { order: TransactionModel; 
         <StoreName
           name={isCertified ? store.name : takeFirstWords(store?.user?.name ?? "", 1)}
           isCertified={isCertified}
-          isVerified={store?.isVlStore === 1 || store?.user?.verificationIdentityStatus === 1}
+          isVerified={store?.user?.verificationIdentityStatus === 1}
+          isOfficial={store?.isVlStore === 1}
         />
       </button>
       <button

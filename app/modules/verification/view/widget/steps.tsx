@@ -98,3 +98,12 @@ export function VerificationConsentStep({ onNext }: StepProps) {
     </StepFrame>
   );
 }
+
+/** For who has sent his photo already: how that stands. */
+export const NothingToDo = ({ title, message, onBack }: { title: string; message: string; onBack: () => void }) => (
+  <StepFrame footer={<Button label="Kembali" fullWidth variant="light" onPress={onBack} />}>
+    <AssetImage path="image/img_verified_illustration.svg" height={140} className="self-center" />
+    <h2 className="text-center font-semibold text-16">{title}</h2>
+    <p className="text-center">{message}</p>
+  </StepFrame>
+);
