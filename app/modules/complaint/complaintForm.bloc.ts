@@ -1,5 +1,4 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
-import { equal } from "@/core/equal";
 import { type Loaded, load, submit, there, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { SendingOnce } from "@/core/sendingOnce";
@@ -39,8 +38,7 @@ export class ComplaintFormBloc extends Bloc<EventOf<typeof ComplaintFormEvent>, 
     ),
   });
 
-  #filing = new SendingOnce<string>();
-  #lastFiling: ComplaintFiling | null = null;
+  readonly #filing = new SendingOnce<string>();
 
   /** A form that goes on after its member has signed in again knows its order already. */
   constructor(
@@ -51,10 +49,7 @@ export class ComplaintFormBloc extends Bloc<EventOf<typeof ComplaintFormEvent>, 
     if (!known) this.add(ComplaintFormEvent.started());
   }
 
-  /** What has been corrected since an answer got lost is a filing of its own. */
   #file(filing: ComplaintFiling): Promise<string> {
-    if (!equal(filing, this.#lastFiling)) this.#filing = new SendingOnce();
-    this.#lastFiling = filing;
     const before = valueIn(this.state.subject)?.order;
     const isThere = async () => {
       const now = await this.#getOrder();
@@ -63,7 +58,7 @@ export class ComplaintFormBloc extends Bloc<EventOf<typeof ComplaintFormEvent>, 
       // the same reason may have been given for another amount
       return isMeant && before && !isSameWish(before, now) ? "Komplain berhasil diajukan." : undefined;
     };
-    return this.#filing.send(() => submitComplaint(this.orderId, filing), isThere);
+    return this.#filing.send(() => submitComplaint(this.orderId, filing), isThere, filing);
   }
 
   #getOrder(signal?: AbortSignal) {

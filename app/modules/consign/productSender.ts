@@ -55,8 +55,7 @@ export class ProductSender {
 
   #creating: Creation | null;
   readonly #creation: SendingOnce<number>;
-  #completion = new SendingOnce<unknown>();
-  #lastCompletion: CompletionToSend | null = null;
+  readonly #completion = new SendingOnce<unknown>();
   readonly #photos = new WeakMap<PickedFile, SendingOnce<unknown>>();
 
   /** Goes on with a saved product, which the server may have taken before, or with one that was just being created. */
@@ -105,10 +104,6 @@ export class ProductSender {
     const { isDraft, fields, identityPhoto, isGameProduct } = completion;
     const isKnown = !identityPhoto && equal(fields, this.#accepted?.fields);
     if (isKnown && (isDraft || (await this.#isStillThere()))) return;
-    // an earlier try with other contents says nothing about these
-    if (!equal(completion, this.#lastCompletion)) this.#completion = new SendingOnce();
-    this.#lastCompletion = completion;
-
     const wasUnderReview = this.#isUnderReview;
     const hasArrived = async () => {
       if (isDraft || wasUnderReview) return undefined;
@@ -121,6 +116,7 @@ export class ProductSender {
           ? saveAccountItem({ fields, identityPhoto }, productId)
           : submitForReview(productId, fields).then(() => true),
       hasArrived,
+      completion,
     );
     this.#accepted = { isDraft, fields };
     this.#isUnderReview = !isDraft;
