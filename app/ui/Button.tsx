@@ -94,7 +94,7 @@ export function Spinner({ label = "Memuat" }: { label?: string }) {
     <span
       role="status"
       aria-label={label}
-      className="size-18 animate-spin rounded-full border-2 border-current border-t-transparent"
+      className="block size-18 shrink-0 animate-spin rounded-full border-2 border-current border-t-transparent"
     />
   );
 }

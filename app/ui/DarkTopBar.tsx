@@ -7,7 +7,7 @@ export function DarkTopBar({ title }: { title: string }) {
     <>
       <AssetImage
         path="image/backdrop-payment.svg"
-        className="absolute inset-x-0 top-0 h-[calc(158*var(--u)+var(--safe-top))] w-full rounded-b-[calc(12*var(--u))] object-cover!"
+        className="absolute inset-x-0 top-0 h-[calc(158*var(--u)+var(--safe-top))] w-full rounded-b-[calc(12*var(--u))] bg-ink object-cover!"
       />
       <AppTopBar title={title} color="white" background="transparent" />
     </>

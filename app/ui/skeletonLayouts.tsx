@@ -3,7 +3,6 @@ import { SkeletonBox as Box } from "./SkeletonShimmer";
 import { scaleRadius } from "./scale";
 
 type FixedLayout =
-  | "balanceHistory"
   | "cardStrip"
   | "cart"
   | "chat"
@@ -12,7 +11,6 @@ type FixedLayout =
   | "image"
   | "noticePage"
   | "productDetail"
-  | "showcaseList"
   | "storeForm"
   | "storeHeader"
   | "tracking";
@@ -29,7 +27,11 @@ export interface SkeletonOptions extends Record<FixedLayout, object> {
     padded?: boolean;
   };
   grid: { count?: number; tileHeight?: number; columns?: number; gap?: number };
+  /** White cards of these heights, which may also lie on a dark head. */
+  cards: { heights: readonly number[] };
   horizontalGrid: { rows?: number };
+  /** A list without cards: in each row some lines, and what its pictures are shaped like. */
+  rows: { count?: number; lines?: number; picture?: string; endPicture?: string };
   sectionBlock: { height: number };
 }
 
@@ -46,9 +48,17 @@ export const layouts: { [P in keyof SkeletonOptions]: (options: SkeletonOptions[
   ),
 
   grid: ({ count = 10, tileHeight = 250, columns = 2, gap = 24 }) => (
-    <div className="grid p-12" style={{ gap: scaleRadius(gap), gridTemplateColumns: `repeat(${columns}, 1fr)` }}>
+    <div className="grid px-16 py-8" style={{ gap: scaleRadius(gap), gridTemplateColumns: `repeat(${columns}, 1fr)` }}>
       {times(count, (key) => (
         <Box key={key} height={tileHeight} className="rounded-2" />
+      ))}
+    </div>
+  ),
+
+  cards: ({ heights }) => (
+    <div className="relative flex flex-col gap-12 px-16 pt-8 pb-16">
+      {heights.map((height, key) => (
+        <div key={key} className="rounded-8 bg-white shadow-card" style={{ height: scaleRadius(height) }} />
       ))}
     </div>
   ),
@@ -64,18 +74,20 @@ export const layouts: { [P in keyof SkeletonOptions]: (options: SkeletonOptions[
     </div>
   ),
 
-  sectionBlock: ({ height }) => <Box height={height} className="mx-16 mt-16 rounded-8" />,
-
-  balanceHistory: () => (
-    <div className="flex gap-12 p-16">
-      <Box className="size-24 rounded-full" />
-      <div className="flex flex-col gap-12">
-        <Box className="h-14 w-31 rounded-8" />
-        <Box className="h-14 w-130 rounded-8" />
-        <Box className="h-14 w-70 rounded-8" />
+  rows: ({ count = 6, lines = 2, picture, endPicture }) =>
+    times(count, (key) => (
+      <div key={key} className={`mx-16 flex items-center gap-12 py-10 ${picture ? "" : "border-line border-b"}`}>
+        {picture && <Box className={`shrink-0 ${picture}`} />}
+        <div className="flex flex-1 flex-col gap-8">
+          {times(lines, (line) => (
+            <Box key={line} className={`h-12 rounded-4 ${["w-4/5", "w-3/5"][line] ?? "w-1/4"}`} />
+          ))}
+        </div>
+        {endPicture && <Box className={`shrink-0 ${endPicture}`} />}
       </div>
-    </div>
-  ),
+    )),
+
+  sectionBlock: ({ height }) => <Box height={height} className="mx-16 mt-16 rounded-8" />,
 
   cardStrip: () => (
     <div className="flex gap-8 pl-16">
@@ -109,7 +121,7 @@ export const layouts: { [P in keyof SkeletonOptions]: (options: SkeletonOptions[
   ),
 
   chat: () => (
-    <div className="flex flex-col gap-12 px-12 pt-24">
+    <div className="flex flex-col gap-12 px-16 pt-24">
       <Box className="h-24 w-240 rounded-8" />
       <Box className="h-24 w-200 rounded-8" />
       <Box className="h-24 w-240 self-end rounded-8" />
@@ -176,14 +188,6 @@ export const layouts: { [P in keyof SkeletonOptions]: (options: SkeletonOptions[
     </div>
   ),
 
-  showcaseList: () =>
-    times(5, (key) => (
-      <div key={key} className="flex h-56 items-center gap-12 px-12">
-        <Box className="size-48 rounded-8" />
-        <Box className="h-20 w-100 rounded-8" />
-      </div>
-    )),
-
   storeForm: () => (
     <div className="flex flex-col gap-4 px-16">
       <Box className="my-12 h-20 w-80 rounded-8" />
@@ -198,7 +202,7 @@ export const layouts: { [P in keyof SkeletonOptions]: (options: SkeletonOptions[
   ),
 
   storeHeader: () => (
-    <div className="flex items-center gap-12 px-12 pt-2">
+    <div className="flex items-center gap-12 px-16 pt-8">
       <Box className="size-46 rounded-full" />
       <div className="flex flex-col gap-8">
         {times(3, (key) => (

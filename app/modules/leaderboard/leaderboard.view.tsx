@@ -54,7 +54,7 @@ export default function LeaderboardPage() {
         <LoadedView
           of={leaderboard}
           retry={refresh}
-          skeleton={<Skeleton preset="cardList" count={6} cardHeight={64} gap={8} />}
+          skeleton={<Skeleton preset="rows" lines={1} picture="size-44 rounded-full" />}
         >
           {(ranked) => <Ranking ranked={ranked} scroller={scroller} />}
         </LoadedView>

@@ -46,7 +46,7 @@ export function RatingList({ bloc, onFilter, ofStore, canMarkHelpful = true, chi
         refresh={refresh}
         loadMore={() => bloc.add(RatingEvent.loadMore())}
         scrollRef={scroller}
-        skeleton={(count) => <Skeleton preset="cardList" count={count} />}
+        skeleton={(count) => <Skeleton preset="rows" count={count} lines={3} />}
         empty={isNarrowed ? <NothingMatches onReset={() => onFilter(allRatings)} /> : <NoRatings />}
       >
         {(review) => <ReviewCard review={review} ofStore={ofStore} onHelpful={canMarkHelpful ? help : undefined} />}

@@ -241,11 +241,9 @@ const skeletons = [
   "image",
   "noticePage",
   "cardStrip",
-  "showcaseList",
   "storeForm",
   "storeHeader",
   "tracking",
-  "balanceHistory",
 ] as const;
 
 const Skeletons = () => (
@@ -255,6 +253,12 @@ const Skeletons = () => (
     </Piece>
     <Piece name="Skeleton cardList">
       <Skeleton preset="cardList" count={2} cardHeight={70} />
+    </Piece>
+    <Piece name="Skeleton cards">
+      <Skeleton preset="cards" heights={[70, 110]} />
+    </Piece>
+    <Piece name="Skeleton rows">
+      <Skeleton preset="rows" count={2} picture="size-40 rounded-full" />
     </Piece>
     <Piece name="Skeleton horizontalGrid">
       <Skeleton preset="horizontalGrid" rows={2} />

@@ -19,7 +19,11 @@ export default function ActivityPage() {
     <>
       <AppTopBar title="Activities" />
       <PullToRefresh onRefresh={refresh}>
-        <LoadedView of={activities} retry={refresh} skeleton={<Skeleton preset="cardList" count={6} cardHeight={72} />}>
+        <LoadedView
+          of={activities}
+          retry={refresh}
+          skeleton={<Skeleton preset="rows" lines={3} picture="size-48 rounded-full" endPicture="size-40 rounded-4" />}
+        >
           {(all) => <Periods activities={all} />}
         </LoadedView>
       </PullToRefresh>

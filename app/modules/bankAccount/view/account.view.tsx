@@ -40,7 +40,7 @@ function Accounts() {
       <LoadedView
         of={accounts}
         retry={refresh}
-        skeleton={<Skeleton preset="cardList" count={3} cardHeight={72} gap={12} />}
+        skeleton={<Skeleton preset="rows" count={3} lines={3} picture="size-34 rounded-4" />}
       >
         {(all) => (all.length ? <AccountList accounts={all} /> : <NoAccounts />)}
       </LoadedView>

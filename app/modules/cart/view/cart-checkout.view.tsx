@@ -14,6 +14,7 @@ import { Card } from "@/ui/Card";
 import { DarkTopBar } from "@/ui/DarkTopBar";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadedView } from "@/ui/LoadedView";
+import { Skeleton } from "@/ui/Skeleton";
 import { StoreName } from "@/ui/StoreName";
 import { showFailure } from "@/ui/showFailure";
 import { TextLink } from "@/ui/TextLink";
@@ -45,7 +46,11 @@ export default function CartCheckoutView() {
           button={{ label: "Kembali ke Keranjang", onPress: () => page.back() }}
         />
       ) : (
-        <LoadedView of={cartCheckout} retry={() => bloc.add(CartCheckoutEvent.started())}>
+        <LoadedView
+          of={cartCheckout}
+          retry={() => bloc.add(CartCheckoutEvent.started())}
+          skeleton={<Skeleton preset="cards" heights={[150, 300, 150]} />}
+        >
           {(checkout) => <Checkout checkout={checkout} bloc={bloc} />}
         </LoadedView>
       )}

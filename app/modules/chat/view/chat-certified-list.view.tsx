@@ -48,7 +48,7 @@ export default function StoreChatListPage() {
           refresh={refresh}
           loadMore={() => bloc.add(ChatListEvent.loadMore())}
           scrollRef={scroller}
-          skeleton={(count) => <Skeleton preset="cardList" count={count * 2} cardHeight={40} gap={24} />}
+          skeleton={(count) => <Skeleton preset="rows" count={count * 2} picture="size-40 rounded-full" />}
           empty={
             list.query?.search ? (
               <EmptyState title="Toko Tidak Ditemukan" message="Coba cari dengan nama lain ya." bottomSpace />

@@ -15,6 +15,7 @@ import { DashedBorder } from "@/ui/DashedBorder";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadedView } from "@/ui/LoadedView";
 import { PriceBreakdown } from "@/ui/PriceBreakdown";
+import { Skeleton } from "@/ui/Skeleton";
 import { showBottomSheetView } from "@/ui/sheet";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 import { TotalBar } from "@/ui/TotalBar";
@@ -34,7 +35,7 @@ export default function ChargePaymentComplaintView({ transaction_id: orderId }: 
   return (
     <>
       <DarkTopBar title="Pembayaran Denda Komplain" />
-      <LoadedView of={fine} retry={load}>
+      <LoadedView of={fine} retry={load} skeleton={<Skeleton preset="cards" heights={[72, 150, 50]} />}>
         {(fine) => <FinePayment orderId={orderId} {...fine} />}
       </LoadedView>
     </>

@@ -5,10 +5,11 @@ import { EmptyState } from "@/ui/EmptyState";
 import { MembersOnly } from "@/ui/LoadedView";
 import { PagedListView } from "@/ui/PagedListView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
+import { Skeleton } from "@/ui/Skeleton";
 import { TabBar, TabPages } from "@/ui/tabs";
 import { useRenewal } from "@/ui/useRenewal";
 import { DiscussionCentreBloc, DiscussionCentreEvent } from "../discussionCentre.bloc";
-import { DiscussionCentreRow, WaitingCentreRow } from "./widget/DiscussionCentreRow";
+import { DiscussionCentreRow } from "./widget/DiscussionCentreRow";
 
 /** The discussions that concern the member. */
 export default function DiscussionCentrePage() {
@@ -41,7 +42,9 @@ function DiscussionCentreTab({ side }: { side: "buy" | "sell" }) {
         refresh={refresh}
         loadMore={() => bloc.add(DiscussionCentreEvent.loadMore())}
         scrollRef={scroller}
-        skeleton={(count) => <WaitingCentreRow count={2 * count} />}
+        skeleton={(count) => (
+          <Skeleton preset="rows" count={2 * count} picture="size-32 rounded-full" endPicture="size-48 rounded-8" />
+        )}
         empty={
           <EmptyState
             picture="image/empty_chat.svg"

@@ -71,7 +71,6 @@ function useConsent() {
 const WaitingDiscussion = () => (
   <>
     <Skeleton preset="cardList" count={1} cardHeight={72} />
-    <Skeleton preset="discussion" />
-    <Skeleton preset="discussion" />
+    <Skeleton preset="rows" picture="size-32 rounded-full" />
   </>
 );

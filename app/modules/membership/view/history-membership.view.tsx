@@ -22,11 +22,7 @@ export default function PointHistoryPage() {
     <>
       <AppTopBar title="Riwayat Poin" />
       <PullToRefresh onRefresh={refresh}>
-        <LoadedView
-          of={history}
-          retry={refresh}
-          skeleton={<Skeleton preset="cardList" count={6} cardHeight={88} gap={12} />}
-        >
+        <LoadedView of={history} retry={refresh} skeleton={<Skeleton preset="rows" lines={3} />}>
           {(entries) => (entries.length ? <History entries={entries} /> : <NoPoints />)}
         </LoadedView>
       </PullToRefresh>

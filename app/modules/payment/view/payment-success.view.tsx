@@ -17,6 +17,7 @@ import { LoadedView } from "@/ui/LoadedView";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { masterPictureUrl } from "@/ui/pictureUrl";
 import { SecuredTransactionBadge } from "@/ui/SecuredTransaction";
+import { Skeleton } from "@/ui/Skeleton";
 import { TextLink } from "@/ui/TextLink";
 import { PaymentDetailBloc, PaymentDetailEvent } from "../paymentDetail.bloc";
 import { isUnpaid, type PaymentArticle, type PaymentDetailModel } from "../paymentDetail.model";
@@ -44,7 +45,7 @@ export default function PaymentSuccessPage({ id, type }: PaymentSuccessProps) {
     <>
       <AssetImage
         path="image/backdrop-payment.svg"
-        className="absolute inset-x-0 top-0 h-[22vh] w-full object-cover!"
+        className="absolute inset-x-0 top-0 h-[22vh] w-full bg-ink object-cover!"
       />
       <AppSearchBar
         showBack
@@ -54,13 +55,19 @@ export default function PaymentSuccessPage({ id, type }: PaymentSuccessProps) {
         actions={<HeaderShortcuts set="cart" light />}
       />
       <div className="relative flex min-h-0 flex-1 flex-col overflow-y-auto">
-        <LoadedView of={detailOrder} retry={refresh}>
+        <LoadedView of={detailOrder} retry={refresh} skeleton={<WaitingOrder />}>
           {(detail) => <PaidOrder id={id} isTopup={type === "topup_and_voucher"} detail={detail} />}
         </LoadedView>
       </div>
     </>
   );
 }
+
+const WaitingOrder = () => (
+  <div className="-mt-8 px-16">
+    <Skeleton preset="cards" heights={[140]} />
+  </div>
+);
 
 interface PaidOrderProps {
   id: number;

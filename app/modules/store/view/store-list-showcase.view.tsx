@@ -38,7 +38,7 @@ export default function ShowcaseListScreen() {
             refresh={refresh}
             loadMore={() => bloc.add(OwnShowcasesEvent.getNextPage())}
             scrollRef={scroller}
-            skeleton={() => <Skeleton preset="showcaseList" />}
+            skeleton={(count) => <Skeleton preset="rows" count={count} lines={1} picture="size-42 rounded-8" />}
             empty={
               <EmptyState
                 title="Belum Ada Etalase"

@@ -2,7 +2,6 @@ import { formatTimeAgo } from "@/ui/format/dates";
 import { takeFirstWords } from "@/ui/format/texts";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import { NetworkImageView } from "@/ui/NetworkImageView";
-import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import type { CenterDiscussionModel } from "../../discussion.model";
 import { openProductDiscussion } from "../../openProductDiscussion";
 
@@ -30,19 +29,3 @@ export function DiscussionCentreRow({ discussion }: { discussion: CenterDiscussi
     </button>
   );
 }
-
-export const WaitingCentreRow = ({ count }: { count: number }) => (
-  <SkeletonShimmer>
-    {Array.from({ length: count }, (_, key) => (
-      <div key={key} className="flex items-start gap-12 px-16 py-8">
-        <SkeletonBox className="size-32 rounded-full" />
-        <div className="flex flex-1 flex-col gap-4">
-          <SkeletonBox className="h-10 w-180 rounded-4" />
-          <SkeletonBox className="h-12 w-80 rounded-4" />
-          <SkeletonBox className="h-10 w-120 rounded-4" />
-        </div>
-        <SkeletonBox className="size-50 rounded-4" />
-      </div>
-    ))}
-  </SkeletonShimmer>
-);

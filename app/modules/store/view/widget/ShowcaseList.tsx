@@ -24,7 +24,7 @@ export function ShowcaseList({ bloc, scrollRef, onChoose }: ShowcaseListProps) {
       refresh={() => bloc.add(StoreFrontEvent.getShowcaseSeller())}
       loadMore={() => bloc.add(StoreFrontEvent.getNextShowcases())}
       scrollRef={scrollRef}
-      skeleton={() => <Skeleton preset="showcaseList" />}
+      skeleton={(count) => <Skeleton preset="rows" count={count} lines={1} picture="size-42 rounded-8" />}
       empty={<EmptyState noun="etalase" message="Etalase tidak ditemukan." />}
     >
       {(showcase) => <ShowcaseRow showcase={showcase} onPress={() => onChoose(showcase)} />}

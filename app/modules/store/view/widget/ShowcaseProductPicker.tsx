@@ -45,7 +45,7 @@ function ShowcaseProductPickerSheet({ bloc, chosen }: { bloc: ShowcaseFormBloc; 
             refresh={refresh}
             loadMore={() => bloc.add(ShowcaseFormEvent.getNextProducts())}
             scrollRef={scroller}
-            skeleton={() => <Skeleton preset="showcaseList" />}
+            skeleton={(count) => <Skeleton preset="rows" count={count} picture="size-48 rounded-8" />}
             empty={
               <EmptyState
                 title="Belum Ada Produk"

@@ -34,7 +34,7 @@ export function BalanceHistory({ filter, onRefresh }: BalanceHistoryProps) {
         refresh={refresh}
         loadMore={() => bloc.add(WithdrawEvent.getMoreWithdraw({ filter }))}
         scrollRef={scroller}
-        skeleton={(count) => <Skeleton preset="cardList" count={count} cardHeight={100} gap={12} />}
+        skeleton={(count) => <Skeleton preset="rows" count={count} lines={3} />}
         empty={<EmptyState picture="image/rekening.svg" noun="Withdraw History" />}
       >
         {(movement) => <BalanceHistoryItem movement={movement} />}
