@@ -237,11 +237,11 @@ test("couriers and hours are what the server has confirmed, and a refusal keeps 
   await press(page, "Simpan");
   await expect(page.getByText(refusal.message)).toBeVisible();
   // the marketplace speaks of success here only to deny it
-  const answer = { message: "Jam operasional berhasil disimpan." };
-  await market.rule({ method: "POST", path: "/operational-time/*", status: 200, body: answer, times: 1 });
+  await market.rule({ method: "POST", path: "/operational-time/*", status: 200, body: { data: null }, times: 1 });
   await press(page, "Simpan");
-  await expect(page.getByText(answer.message)).toBeVisible();
+  await expect(page.getByText("Perubahan toko berhasil disimpan.")).toBeVisible();
   await press(page, "Simpan");
+  await expect(page.getByText("Jam operasional berhasil disimpan.")).toBeVisible();
   await page.reload();
   await expect(page.getByRole("button", { name: "Senin buka: 07:30" })).toBeVisible();
   await expect(page.getByRole("button", { name: "Selasa buka: Libur" })).toBeVisible();
