@@ -16,7 +16,7 @@ export const AccountState = record("AccountState", {
 });
 export type AccountState = RecordOf<typeof AccountState>;
 
-/** The member's bank accounts, to which he is paid out. */
+/** The member's bank accounts, to which he is paid out. What he tells of himself is in the `ProfileBloc`. */
 export class AccountBloc extends Bloc<EventOf<typeof AccountEvent>, AccountState> {
   protected readonly handlers = this.define({
     started: latest((_, work) => this.#load(work), { group: "list" }),

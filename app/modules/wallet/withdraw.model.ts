@@ -3,7 +3,7 @@ import { anyText, int, json, list, money, type RecordOf, record, text } from "@/
 /** A step that a withdrawal has taken, the newest first. */
 const WithdrawStep = record("WithdrawStep", { title: text({ or: "" }), desc: text({ or: "" }), date: text() });
 
-/** Money that came into the wallet or left it. */
+/** Money that came into the wallet or left it: the marketplace names every movement after the withdrawals. */
 export const UserWithdrawModel = record("UserWithdrawModel", {
   id: int(),
   userId: int(),

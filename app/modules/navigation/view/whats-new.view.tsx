@@ -25,8 +25,7 @@ export default function WhatsNewView() {
   return (
     <>
       <div
-        inert={!isTitleShown}
-        className={`absolute inset-x-0 top-0 z-10 transition-transform duration-200 ${isTitleShown ? "" : "-translate-y-[120%]"}`}
+        className={`absolute inset-x-0 top-0 z-10 transition-[translate,visibility] duration-200 ${isTitleShown ? "" : "invisible -translate-y-[120%]"}`}
       >
         <AppTopBar title="What's New" elevated />
       </div>
