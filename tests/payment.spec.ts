@@ -291,6 +291,16 @@ test("a method in maintenance can't be chosen, though the marketplace says no mo
 test("turning back ends the payment at every step before the order", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "", { useWallet: true });
+  await pay(page).evaluate((bayar: HTMLElement) => {
+    bayar.click();
+    history.back();
+  });
+  await expect(pay(page)).toHaveCount(0);
+  await page.waitForTimeout(300);
+  await expect(pin(page)).toHaveCount(0);
+
+  await button(page, "Beli Sekarang").click();
+  await choose(page, "", { useWallet: true });
   await pay(page).click();
   await expect(pin(page)).toBeVisible();
   await page.goBack();

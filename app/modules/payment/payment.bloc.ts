@@ -134,7 +134,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     const { useVlWallet, selectedPaymentMethod } = chosen;
     const isPaid = walletShare(chosen) === "all";
     const method = isPaid ? walletPaymentMethod : selectedPaymentMethod;
-    if (!method || (await warnOfOrder())) return;
+    if (!method || (await warnOfOrder()) || signal.aborted) return;
     if (useVlWallet && !(await askForPin())) return;
     const { order: place, kind, changes } = this.purchase;
     const unpaid = await getPendingOrder(method, signal);
