@@ -400,6 +400,32 @@ for (const [next, hears] of [
   });
 }
 
+test("a reminder of an order waits for its own buyer, not for the guest who sees the main screen next", async ({
+  page,
+  market,
+}) => {
+  await toPayment(page);
+  await choose(page, "QRIS");
+  await market.rule({ ...order, delay: 3_000 });
+  const sent = page.waitForRequest((request) => request.method() === "POST" && request.url().endsWith(order.path));
+  await pay(page).click();
+  await sent;
+  await market.rule({ method: "GET", path: "/profile", times: 1, delay: 3_000 });
+  const known = page.waitForResponse(/\/v1\/profile$/);
+  await page.goto("/");
+  await page.getByRole("button", { name: /^Pulsa & Paket Data/ }).click();
+  await known;
+  await market.rule({ method: "GET", path: "*", times: 1, status: 401, body: { message: "ETA-401" } });
+  await market.push({ when: "foreground", data: { data: JSON.stringify({ category: "confirm_order" }) } });
+  await button(page, "Skip").click();
+
+  await transactions(page).click();
+  await page.getByLabel("Email", { exact: true }).fill("pembeli@velunda.test");
+  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
+  await button(page, "Sign In").click();
+  await expect(page.getByText("Cek Dulu Pesananmu")).toBeVisible();
+});
+
 test("after the app has ended under an order, a link opens what it names; the next order waits until that is read", async ({
   page,
   market,

@@ -19,8 +19,10 @@ const occasions = handedOver<Occasion>();
 
 /** Opens the sign-in page above what the user does. */
 export function askToSignIn(occasion: Occasion) {
-  if (readStack().some(({ name }) => name === "auth")) return;
-  const { entry } = pushNamedRoute("auth");
+  const open = readStack().find(({ name }) => name === "auth");
+  // one is enough, but a session that ends beneath it leaves as much behind as any other
+  if (open && (occasion.endedSessionOf === undefined || occasionOf(open))) return;
+  const entry = open ?? pushNamedRoute("auth").entry;
   occasions.to(entry, occasion);
   entry.hidesBeneath = occasion.endedSessionOf !== undefined;
   // a guest, or somebody whom nobody knows yet: what waits in memory is not for him, what is stored still finds its owner

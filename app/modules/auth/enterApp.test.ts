@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { read } from "@/core/blocs";
 import { goToNamedRoute, pushNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { routeTable } from "@/core/route";
 import { session } from "@/core/session";
@@ -7,6 +8,7 @@ import { secureStore } from "@/platform/secureStore";
 import { steering } from "@/platform/steering";
 import { routes } from "@/routes";
 import { askToSignIn } from "../access/askToSignIn";
+import { PhoneTopupBloc } from "../topup/phoneTopup.bloc";
 import { forgetAccount, signOut } from "./accounts.service";
 import { enterApp } from "./enterApp";
 
@@ -59,6 +61,17 @@ test("what was open when a session ended is not for somebody whom nobody knows",
   goToNamedRoute("cart");
   askToSignIn({ reason: "", endedSessionOf: null });
   expect(await enter()).toEqual(["navigation"]);
+});
+
+test("a session that ends beneath an open sign-in page leaves nothing to a guest either", async () => {
+  goToNamedRoute("auth");
+  const last = read(PhoneTopupBloc);
+  askToSignIn({ reason: "", endedSessionOf: 1 });
+  await session.end();
+  expect(read(PhoneTopupBloc)).toBe(last);
+  goToNamedRoute("navigation");
+  await vi.advanceTimersByTimeAsync(0);
+  expect(read(PhoneTopupBloc)).not.toBe(last);
 });
 
 test("whoever has gone back meanwhile stays where he is", async () => {
