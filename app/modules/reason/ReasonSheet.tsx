@@ -56,7 +56,7 @@ export function ReasonSheet({
         />
       }
     >
-      <div className="flex flex-col gap-16 pb-8">
+      <div inert={button.loading} className="flex flex-col gap-16 pb-8">
         <TextField
           label="Alasan"
           value={reason?.name ?? ""}
