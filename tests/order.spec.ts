@@ -145,8 +145,10 @@ test("a buyer asks a certified store to cancel, in his own words", async ({ page
   await expect(page.getByText("Coba lagi nanti.")).toBeVisible();
   await expect(page.getByRole("textbox", { name: "Alasan Lainnya" })).toHaveValue("Salah pilih warna barang");
 
+  await market.rule({ ...cancel, delay: 500 });
   await button(page, "Batalkan Transaksi").click();
   await button(page, "Batalkan").click();
+  await expect(page.locator("[inert] textarea")).toHaveValue("Salah pilih warna barang");
   await expect(page.getByText("Pengajuan pembatalan berhasil dikirim.")).toBeVisible();
   await expect(page).toHaveURL("/");
   expect((await market.requests("POST", cancel.path)).at(-1)?.fields).toEqual({
