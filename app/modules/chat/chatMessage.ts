@@ -79,6 +79,8 @@ export interface UnsentMessage<R = unknown> {
   readonly thumbnail: PickedFile | null;
   /** The newest message when it first went out: whatever the server has of it, came later. Null before that. */
   readonly sentAfter: number | null;
+  /** The server's copy, where the room has it before the answer comes: one of the two is enough to see. */
+  readonly copyId: number | null;
   /** There: the server has confirmed it, and the room will soon have its copy. */
   readonly state: Waiting | Failed | There<true>;
   /** From 0 to 1 while its video is made smaller. */
@@ -90,7 +92,8 @@ export const unsentMessage = <R>(
   message: Partial<ChatMessage<R>>,
   about: Partial<UnsentMessage<R>>,
 ): UnsentMessage<R> => ({
-  ...{ key: `${Date.now()}-${++count}`, media: null, thumbnail: null, sentAfter: null, state: waiting, progress: null },
+  ...{ key: `${Date.now()}-${++count}`, media: null, thumbnail: null, sentAfter: null, copyId: null },
+  ...{ state: waiting, progress: null },
   ...about,
   message: chatMessage(message),
 });

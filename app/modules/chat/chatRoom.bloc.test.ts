@@ -4,6 +4,7 @@ import { fileFromBlob } from "@/platform/files";
 import { prepareVideo } from "@/services/media";
 import { type ChatMessage, type ChatSource, chatMessage, type SendChatModel } from "./chatMessage";
 import { ChatRoomBloc, ChatRoomEvent } from "./chatRoom.bloc";
+import { chatRows } from "./chatRows";
 
 vi.mock("@/core/settings", () => ({ settings: {} }));
 vi.mock("@/core/log");
@@ -74,6 +75,33 @@ test("a text stands in the room before the server has it, and once after that", 
   expect(room.state.selectedChat).toBeNull();
   await settled();
   expect([texts(), unsent()]).toEqual([["Halo", "Apa kabar?"], []]);
+});
+
+test("what the room has before the answer comes stands there once", async () => {
+  const { room, server, keep } = openRoom([]);
+  await settled();
+  const answers: (() => void)[] = [];
+  server.send.mockImplementation((message) => {
+    if (answers.length !== 1) keep(message);
+    return new Promise<void>((done) => answers.push(done));
+  });
+  const rows = () => {
+    const { messages, unsent, firstUnread } = room.state;
+    const all = messages.status === "there" ? messages.value : [];
+    return chatRows({ messages: all, unsent, firstUnread }).flatMap((row) =>
+      row.kind === "message" ? [`${row.message.kind}${row.unsent ? " …" : ""}`] : [],
+    );
+  };
+  const file = fileFromBlob(new Blob(), "foto.jpg");
+  // the second picture is still on its way to the server
+  for (let times = 0; times < 2; times++) room.add(ChatRoomEvent.sendMedia({ kind: "image", file }));
+  room.add(ChatRoomEvent.sendChat({ text: "Ini fotonya" }));
+  await settled();
+  await room.add(ChatRoomEvent.getChats());
+  expect(rows()).toEqual(["image …", "image …", "text …"]);
+  answers[0]?.();
+  await settled();
+  expect(rows()).toEqual(["image", "image …", "text …"]);
 });
 
 test("texts go out one after the other, each with what it answers", async () => {

@@ -296,14 +296,21 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   }
 
   /** The server's own copy takes the place of what has gone out, and of a text that has arrived though nobody heard. */
-  #withoutSent(messages: readonly ChatMessage<R>[]) {
-    return this.state.unsent.filter((unsent) => {
+  #withoutSent(messages: readonly ChatMessage<R>[]): readonly UnsentMessage<R>[] {
+    const left = this.state.unsent.filter((unsent) => {
       const { state, message, sentAfter } = unsent;
       const isLost = state.status === "failed" && message.kind === "text" && sentAfter !== null;
       if (state.status !== "there" && !isLost) return true;
       const copy = arrived(messages, unsent, this.#recognised);
       if (copy) this.#recognised.add(copy.id);
       return isLost && !copy;
+    });
+    const copies = new Set(this.#recognised);
+    return left.map((unsent) => {
+      const isOut = unsent.state.status === "waiting" && unsent.sentAfter !== null;
+      const copyId = (isOut && arrived(messages, unsent, copies)?.id) || null;
+      copies.add(copyId);
+      return { ...unsent, copyId };
     });
   }
 
