@@ -79,10 +79,16 @@ test("a buyer complains of what came broken, and gets his money back when the go
   await button(page, "Kirim").click();
   await market.answerNow();
   await expect(page.getByText(/kak/).first()).toBeVisible(); // the seller's answer comes by itself
-  await button(page, "Detail Status Komplain").click();
-  for (const status of ["memberikan alamat", "Input Resi", "Dalam Pengiriman", "Pesanan Sampai"]) {
+  // what he unfolds goes downwards from under his finger, though the talk stands at its end
+  const status = button(page, "Detail Status Komplain");
+  await status.scrollIntoViewIfNeeded();
+  const place = await status.boundingBox();
+  await status.click();
+  await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))));
+  expect(await status.boundingBox()).toEqual(place);
+  for (const step of ["memberikan alamat", "Input Resi", "Dalam Pengiriman", "Pesanan Sampai"]) {
     await market.complaint(arrived.id, "next");
-    await expect(page.getByText(new RegExp(`^Retur .*${status}`))).toBeVisible();
+    await expect(page.getByText(new RegExp(`^Retur .*${step}`))).toBeVisible();
   }
   await market.complaint(arrived.id, "next");
   await expect(page.getByText("Komplain telah diselesaikan.")).toBeVisible();

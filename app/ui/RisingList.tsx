@@ -45,6 +45,7 @@ export function RisingList<T>({ rows, keyOf, children, head, onStartReached, onE
   const held = useRef<Place>({ toEnd: 0 });
   const lastTop = useRef(0);
   const isEndSeen = useRef(true);
+  const isHeadUsed = useRef(false);
   const [headHeight, setHeadHeight] = useState(0);
   const isGrowingUpwards = useIsGrowingUpwards(rows, keyOf);
 
@@ -78,6 +79,23 @@ export function RisingList<T>({ rows, keyOf, children, head, onStartReached, onE
     }
     lastTop.current = page.scrollTop;
   };
+  /** What somebody unfolds in the head goes downwards from under his finger. */
+  const stayAtHead = () => {
+    if (!scroller.current) return;
+    const { scrollHeight, scrollTop, clientHeight } = scroller.current;
+    const toEnd = scrollHeight - scrollTop - clientHeight;
+    held.current = toEnd < nearEnd ? { toEnd } : null;
+    tell(held.current !== null);
+  };
+  const noteUseOfHead = () => {
+    isHeadUsed.current = true;
+    // its new height is measured with the next frame
+    requestAnimationFrame(() =>
+      requestAnimationFrame(() => {
+        isHeadUsed.current = false;
+      }),
+    );
+  };
   const hold = (place: Place) => {
     held.current = place;
     stay();
@@ -107,7 +125,8 @@ export function RisingList<T>({ rows, keyOf, children, head, onStartReached, onE
   const measure = useEffectEvent(() => {
     const height = top.current?.offsetHeight ?? 0;
     setHeadHeight(height);
-    if (!held.current && scroller.current) scroller.current.scrollTop += height - headHeight;
+    if (isHeadUsed.current && height !== headHeight) stayAtHead();
+    else if (!held.current && scroller.current) scroller.current.scrollTop += height - headHeight;
     stay();
   });
   useLayoutEffect(() => {
@@ -135,7 +154,9 @@ export function RisingList<T>({ rows, keyOf, children, head, onStartReached, onE
       }}
       className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain [overflow-anchor:none]"
     >
-      <div ref={top}>{head}</div>
+      <div ref={top} onClickCapture={noteUseOfHead}>
+        {head}
+      </div>
       <div className="grow" />
       <div ref={content} className="pb-8">
         <Virtualizer
