@@ -49,6 +49,7 @@ test.each([
   [20, { complainReturn: parcel, replacement: parcel }, "replacement"],
   [21, { complainReturn: parcel, replacement: parcel }, null],
   [22, { complainReturn: parcel, replacement: parcel }, "confirmReplacement"],
+  [24, { complainReturn: parcel, replacement: parcel }, "confirmReplacement"],
 ])("a certified store's customer whose complaint is at %i", (status, parcels, step) => {
   const complainOfficialStore = ComplainOfficialStore({ id: 9, status, ...parcels });
   const order = { isOrderCertified: 1, complainAction: 8, complainOfficialStore };
@@ -78,4 +79,14 @@ test.each([
 
 test("a parcel that never came is the staff's business", () => {
   expect(summaryOf({ complainAction: 3 }, null, true)).toBeNull();
+});
+
+test.each([
+  [{ complainAction: 2 }, null, "Selesai"],
+  [{ complainAction: 2, isOrderCertified: 1, autoFinishAt: "2026-01-05 10:00:00" }, null, "Selesai"],
+  [agreed, { ...sent, status: 12, expire: "5 Jan 2026" }, "Selesai"],
+  [agreed, { ...sent, status: 14 }, "Retur Pesanan Selesai"],
+])("once it is settled, nobody waits for anything: %o", (order, charge, status) => {
+  const settled = { status, isDone: true, end: null, step: null };
+  expect(summaryOf({ ...order, statusTransaction: 8 }, charge, true)).toMatchObject(settled);
 });

@@ -1,4 +1,4 @@
-import { isAccountItem, isCertifiedOrder } from "../transaction/orderStatus";
+import { isAccountItem, isCertifiedOrder, statusOf } from "../transaction/orderStatus";
 import { type AutomaticEnd, orderDateText } from "../transaction/orderTimes";
 import type { TrackedParcel } from "../transaction/trackedParcels";
 import type { TransactionModel } from "../transaction/transaction.model";
@@ -44,9 +44,11 @@ export function orderComplaint(
   isPurchase: boolean,
 ): OrderComplaint | null {
   const solution = effectiveComplainAction(order);
-  if (solutionName(solution) === null) return null;
-  if (isCertifiedOrder(order)) return certifiedComplaint(order, charge, isPurchase);
-  return solution === solutions.exchange ? null : ordinaryComplaint(order, charge, isPurchase);
+  if (solutionName(solution) === null || (solution === solutions.exchange && !isCertifiedOrder(order))) return null;
+  const summary = (isCertifiedOrder(order) ? certifiedComplaint : ordinaryComplaint)(order, charge, isPurchase);
+  if (statusOf(order) === "complained") return summary;
+  // wherever it stood when it was settled, nobody waits for anything any more
+  return { ...summary, end: null, status: summary.isDone ? summary.status : "Selesai", isDone: true, step: null };
 }
 
 /** The fine tells of the return, once there is one. */
@@ -136,8 +138,9 @@ function certifiedStep(
   if (!isPurchase) return charge && isFinePending(charge) ? "payFine" : null;
   const step = returnStepOf(summary);
   const isReplaced = !!summary.replacement?.receiptNumber;
-  if (step === "toReplace" || step === "ended") return null;
-  if (step === "replacing" || step === "replaced") return isReplaced ? "confirmReplacement" : null;
+  if (step === "toReplace") return null;
+  // at its end, too, the order may still wait for the buyer's word
+  if (step === "replacing" || step === "replaced" || step === "ended") return isReplaced ? "confirmReplacement" : null;
   if (isReplaced) return "replacement";
   if (summary.complainReturn?.receiptNumber) return "return";
   return step === "toReturn" ? "inputReceipt" : null;

@@ -1,7 +1,6 @@
 import MoreIcon from "icon:caret-down";
 import LessIcon from "icon:caret-up";
 import { useState } from "react";
-import { statusOf } from "@/modules/transaction/orderStatus";
 import { orderNumber } from "@/modules/transaction/transaction.service";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { ComplaintRows, NextStep, Row } from "../../ComplaintStatus";
@@ -39,7 +38,7 @@ export function ComplaintHead({ about, isBuyer }: { about: ComplaintFacts; isBuy
             <ComplaintRows order={order} complaint={complaint} />
           </div>
         )}
-        {complaint?.step && statusOf(order) === "complained" && (
+        {complaint?.step && (
           <div className="pb-12">
             <NextStep step={complaint.step} shown={{ key, order, charge }} />
           </div>
