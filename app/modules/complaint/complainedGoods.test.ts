@@ -16,5 +16,9 @@ test("only the pieces that are complained of count, at a price that is sure", ()
   expect(goodsOf({ id: 70, qty: 2 })).toEqual([[1, 2, 20_000]]);
   // which of two variants nobody says
   expect(goodsOf({ id: 80, qty: 1 })).toEqual([[2, 1, null]]);
+  expect(goodsOf({ id: 80, qty: 1 }, { id: 80, qty: 2 })).toEqual([
+    [2, 1, 100_000],
+    [3, 2, 90_000],
+  ]);
   expect(goodsOf({ id: 99, qty: 1 })).toEqual([]);
 });

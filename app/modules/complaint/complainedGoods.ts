@@ -13,15 +13,19 @@ export interface ComplainedGoods {
 
 /**
  * What of an order is complained of; nothing where nobody can tell. Which of two variants of a product is meant isn't said
- * either, so their price is known only where it is the same.
+ * either, so their price is known only where it is the same, or where both are: then they come in the order's own order.
  */
 export function complainedGoods(order: TransactionModel): readonly ComplainedGoods[] {
-  return complainedProducts(order).flatMap(({ id, qty, priceReduction }) => {
-    const [line, ...variants] = (order.productOrders ?? []).filter(({ productId }) => productId === id);
+  const products = complainedProducts(order);
+  return products.flatMap((product) => {
+    const lines = (order.productOrders ?? []).filter(({ productId }) => productId === product.id);
+    const alike = products.filter(({ id }) => id === product.id);
+    const line = lines[alike.indexOf(product)];
     if (!line) return [];
-    const amount = variants.every((variant) => variant.amount === line.amount) ? line.amount : null;
-    const pieces = qty ?? 1;
-    return [{ line: line.copyWith({ qty: pieces, amount }), qty: pieces, priceReduction }];
+    const isSure = alike.length === lines.length || lines.every(({ amount }) => amount === line.amount);
+    const qty = product.qty ?? 1;
+    const { priceReduction } = product;
+    return [{ line: line.copyWith({ qty, amount: isSure ? line.amount : null }), qty, priceReduction }];
   });
 }
 
