@@ -68,6 +68,42 @@ test("a section that fails leaves the others alone, and asks for nothing more by
   expect(await countOf(market, "/special-category")).toBeLessThan(4);
 });
 
+test("in an outage the page says so once, and trying again there brings all of it", async ({ page, market }) => {
+  await market.rule({ method: "GET", path: "/ref_product_category/product/recommended", status: 500, body: {} });
+  await market.rule({ method: "GET", path: "/brand-category", status: 500, body: {} });
+  await market.rule({ method: "GET", path: "/special-category", status: 500, body: {} });
+  await market.rule({ method: "GET", path: "/voucher-topup", status: 500, body: {} });
+  await openHome(page);
+  await expect(section(page, "Kategori Produk").getByText("Terjadi kesalahan")).toBeVisible();
+  await scrollTo(page, "Laptop Collection");
+  await expect(page.getByText("Terjadi kesalahan")).toHaveCount(1);
+  await expect(section(page, "Brand Category")).toBeHidden();
+
+  await market.post("reset");
+  await page.getByRole("button", { name: "Coba Lagi" }).click();
+  await expect(section(page, "Kategori Produk").getByRole("button", { name: "Kartu Pokemon" })).toBeVisible();
+  await expect(section(page, "Brand Category").getByRole("button").first()).toBeVisible();
+  await expect(section(page, "Special Category").getByRole("button").first()).toBeVisible();
+  await expect(section(page, "Top up dan voucher").getByRole("button", { name: "Arena Legenda" })).toBeVisible();
+});
+
+test("nothing moves while a member's page fills on a slow line", async ({ page, market, signIn }) => {
+  await market.rule({ method: "GET", path: "/profile", delay: 1500 });
+  await market.rule({ method: "GET", path: "/home/banner", delay: 2500 });
+  await market.rule({ method: "GET", path: "/feed/need_response/get", delay: 3500 });
+  await signIn();
+  await openHome(page);
+  const categories = section(page, "Kategori Produk");
+  await expect(categories.getByRole("button", { name: "Kartu Pokemon" })).toBeVisible();
+  await expect(section(page, "Perlu Ditanggapi").getByText("Memuat")).toBeAttached();
+  const topOf = async () => Math.round((await categories.boundingBox())?.y ?? 0);
+  const place = await topOf();
+  await expect(section(page, "Promo")).toBeVisible();
+  await expect(page.getByRole("button", { name: "Promo titip jual" })).toBeVisible();
+  await expect(section(page, "Perlu Ditanggapi").getByRole("button").first()).toBeVisible();
+  expect(await topOf()).toBe(place);
+});
+
 test("an empty collection leaves its place to the next, and nothing moves", async ({ page, market }) => {
   await market.rule({ method: "GET", path: "/home/laptopcollection", delay: 3000, ...empty({ data: [] }) });
   await openHome(page);
@@ -104,7 +140,7 @@ test("a collection opens in full, grows, and keeps one's place", async ({ page, 
   await page.mouse.move(180, 400);
   await page.mouse.wheel(0, 20_000);
   await expect.poll(() => countOf(market, "/home/phonecollection")).toBe(3);
-  await expect(page.getByText("Memuat", { exact: true })).toBeHidden();
+  await expect(page.getByRole("status").filter({ hasText: "Memuat" })).toHaveCount(0);
   // the list holds only the cards around the screen, so one in full view is told by its name from here on
   const name = await page.getByRole("heading", { level: 3 }).evaluateAll((titles) => {
     const isInView = ({ top, bottom }: DOMRect) => top > 80 && bottom < innerHeight;

@@ -14,6 +14,8 @@ interface LoadedSectionProps<T> {
   retry: () => void;
   /** Left out where there may well be nothing to show: such a section takes its place when it has something. */
   skeleton?: ReactNode;
+  /** null where another part of the page tells of the failure, and this one hides. */
+  failure?: "section" | null;
   ref?: Ref<HTMLElement>;
   children: (items: readonly T[]) => ReactNode;
 }
@@ -26,14 +28,15 @@ export function LoadedSection<T>({
   of: loaded,
   retry,
   skeleton = null,
+  failure = "section",
   ref,
   children,
 }: LoadedSectionProps<T>) {
-  const hasNothing = loaded.status === "waiting" ? !skeleton : valueIn(loaded)?.length === 0;
+  const hasNothing = { waiting: !skeleton, failed: !failure, there: valueIn(loaded)?.length === 0 }[loaded.status];
   return (
     <section ref={ref} aria-label={title} hidden={hasNothing} className="flex flex-col gap-8 px-16">
       <SectionHeader title={title} icon={icon} onSeeAll={onSeeAll} />
-      <LoadedView of={loaded} retry={retry} skeleton={skeleton} failure="section">
+      <LoadedView of={loaded} retry={retry} skeleton={skeleton} failure={failure}>
         {children}
       </LoadedView>
     </section>

@@ -16,6 +16,7 @@ export const AppEvent = events<{
 
 /** Switches that the server can turn without a new release; each holds whatever JSON the server put there. */
 export const AppState = record("AppState", {
+  /** false where the server has none; null until that is known. */
   consignDiscount: value<unknown>(null),
   alertTransaction: value<unknown>(null),
   giveaway: value<unknown>(null),
@@ -33,14 +34,14 @@ export class AppBloc extends Bloc<EventOf<typeof AppEvent>, AppState> {
       this.add(AppEvent.getRemoteConfig());
       // home is first drawn as it was left
       const discount = await readSecureValue(StorageKey.consignDiscount);
-      if (discount && !this.state.consignDiscount) this.add(AppEvent.setConsignDiscount({ discount }));
+      if (discount !== null && this.state.consignDiscount === null) this.add(AppEvent.setConsignDiscount({ discount }));
     },
     getRemoteConfig: latest(async (_, { signal }) => {
       await delay(firstCheckAfter, signal);
       while (!signal.aborted) {
         const config = await readRemoteConfig();
-        if (config.consignDiscount !== undefined)
-          this.add(AppEvent.setConsignDiscount({ discount: config.consignDiscount }));
+        const { consignDiscount = this.state.consignDiscount } = config;
+        this.add(AppEvent.setConsignDiscount({ discount: consignDiscount ?? false }));
         if (config.giveAway !== undefined) this.add(AppEvent.setGiveAway({ giveAway: config.giveAway }));
         if (config.alertTransaction !== undefined)
           this.add(AppEvent.setAlertTransaction({ alertTransaction: config.alertTransaction }));

@@ -1,5 +1,5 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
-import { follow, type Loaded } from "@/core/loaded";
+import { failureOf, follow, type Loaded } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { session } from "@/core/session";
 import type {
@@ -30,6 +30,8 @@ export const ExploreEvent = events<{
   /** Asks for a section unless it is there, and for the next two, so that nobody waits for them. */
   sectionSeen: { section: Section };
   getSection: { section: Section };
+  /** Asks again for all that could not be loaded, or renewed. */
+  retry: void;
 }>("ExploreEvent");
 
 /** What each section of the home page shows. */
@@ -64,6 +66,10 @@ export class ExploreBloc extends Bloc<EventOf<typeof ExploreEvent>, ExploreState
       const place = unrolledSections.indexOf(section);
       const next = place < 0 ? [section] : unrolledSections.slice(place, place + 3);
       for (const section of next) if (!this.state.sections[section]) this.add(ExploreEvent.getSection({ section }));
+    },
+    retry: () => {
+      for (const section of this.#asked)
+        if (failureOf(this.state.sections[section] ?? null)) this.add(ExploreEvent.getSection({ section }));
     },
     getSection: latest(
       ({ section }, { emit, signal }) => {

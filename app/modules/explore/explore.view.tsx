@@ -4,6 +4,7 @@ import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
+import { useIsMember } from "@/core/useIsMember";
 import { BrandCategoryStrip } from "@/modules/category/BrandCategoryStrip";
 import { LocationStrip, WaitingLocations } from "@/modules/location/LocationStrip";
 import { ToDoStrip } from "@/modules/needResponse/ToDoStrip";
@@ -69,7 +70,7 @@ function RestOfPage() {
  */
 function UnrolledSections() {
   const [last] = useBloc(ExploreBloc, ({ sections }) =>
-    unrolledSections.findLastIndex((section) => sections[section] && sections[section].status !== "waiting"),
+    unrolledSections.findLastIndex((section) => sections[section]?.status === "there"),
   );
   return unrolledSections
     .slice(0, last + 2)
@@ -106,14 +107,18 @@ function FloatingSearch({ scrollRef }: { scrollRef: RefObject<HTMLElement | null
 function NeedResponseSection() {
   const section = useSection("needResponse");
   const times = valueIn(section.of)?.flatMap(({ expiredAt }) => expiredAt ?? []);
-  const renew = () => session.isLoggedIn && section.retry();
+  const renew = () => session.isLoggedIn && read(ExploreBloc).add(ExploreEvent.getSection({ section: "needResponse" }));
   // whoever has done something finds it gone
   useRenewal(renew, { about: "anything", times });
   // also where a message has led him elsewhere before this page came: the greeting had asked by then
   const renewKnown = useEffectEvent(() => section.of.status === "there" && renew());
   useEffect(() => void renewKnown(), []);
   return (
-    <LoadedSection {...section} title="Perlu Ditanggapi">
+    <LoadedSection
+      {...section}
+      title="Perlu Ditanggapi"
+      skeleton={useIsMember() && <WaitingStrip gap={8} box="h-78 w-288 rounded-8" />}
+    >
       {(items) => <ToDoStrip items={items} />}
     </LoadedSection>
   );

@@ -9,13 +9,17 @@ import { AppBloc } from "@/modules/app/app.bloc";
 import { openConsignForm } from "@/modules/consign/openConsignForm";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { NetworkImageView } from "@/ui/NetworkImageView";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 
 /** A discount for sellers that the marketplace can switch on; once closed it stays away until the next start. */
 export function ConsignPromoBanner() {
-  const [url] = useBloc(AppBloc, (state) => pictureOf(state.consignDiscount));
+  const [discount] = useBloc(AppBloc, (state) => state.consignDiscount);
+  const url = pictureOf(discount);
+  const isAwaited = discount === null;
   const [isClosed, setClosed] = useState(false);
-  // one that comes later moves the page gently aside, once
-  const [isInPlace, setInPlace] = useState(url !== null);
+  // the first start keeps room for it; one that comes later moves the page gently aside, once
+  const [isInPlace, setInPlace] = useState(url !== null || isAwaited);
+  if (isAwaited) return <WaitingBanner />;
   if (!url || isClosed) return null;
   return (
     <div
@@ -36,6 +40,12 @@ export function ConsignPromoBanner() {
     </div>
   );
 }
+
+const WaitingBanner = () => (
+  <SkeletonShimmer>
+    <SkeletonBox className="h-56" />
+  </SkeletonShimmer>
+);
 
 function sell() {
   const member = valueIn(read(ProfileBloc).state.user);

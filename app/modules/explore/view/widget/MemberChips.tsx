@@ -7,23 +7,24 @@ import { openConsignForm } from "@/modules/consign/openConsignForm";
 import { tierIcon } from "@/modules/membership/tierIcons";
 import { switchTab } from "@/modules/navigation/navigation.bloc";
 import { tabIndex } from "@/modules/navigation/navigation.model";
-import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import type { UserModel } from "@/modules/profile/profile.model";
 import { Button } from "@/ui/Button";
 import { LoadedView } from "@/ui/LoadedView";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import { Strip } from "@/ui/Strip";
 import { WaitingStrip } from "@/ui/WaitingStrip";
+import { retryHome, useHomeFailure } from "./homeFailure";
 
 /** Who is signed in, his standing, and the way to sell something. */
 export function MemberChips() {
-  const [user, bloc] = useBloc(ProfileBloc, (state) => state.user);
+  const [user] = useBloc(ProfileBloc, (state) => state.user);
   return (
     <LoadedView
       of={user}
-      retry={() => bloc.add(ProfileEvent.started())}
+      retry={retryHome}
       skeleton={<WaitingStrip gap={8} box="h-36 w-100 rounded-4" />}
-      failure="section"
+      failure={useHomeFailure("member")}
     >
       {(member) => member && <Chips user={member} />}
     </LoadedView>

@@ -10,14 +10,16 @@ import { VoucherTopupBloc, VoucherTopupEvent } from "@/modules/topup/topup.bloc"
 import { LoadedView } from "@/ui/LoadedView";
 import { TabBar } from "@/ui/tabs";
 import { useSeen } from "@/ui/useSeen";
+import { retryHome, useHomeFailure } from "./homeFailure";
 
 /** Credit and vouchers for games, and the way to the whole catalogue. */
 export function TopupSection() {
   const section = useRef<HTMLElement>(null);
   const [{ topup, voucher }, bloc] = useBloc(VoucherTopupBloc);
   const [tab, setTab] = useState(0);
-  const load = () => void bloc.add(VoucherTopupEvent.started());
-  useSeen(section, 0.1, () => topup || load(), bloc);
+  useSeen(section, 0.1, () => topup || void bloc.add(VoucherTopupEvent.started()), bloc);
+  const failure = useHomeFailure("topup");
+  const catalogue = (tab ? voucher : topup) ?? waiting;
   return (
     <section ref={section} aria-label="Top up dan voucher" className="px-16">
       <div className="rounded-8 bg-linear-to-br from-[#1d2f6f] to-[#3a70c5] p-8">
@@ -36,15 +38,9 @@ export function TopupSection() {
         <div className="pb-8">
           <PhoneTopupLink />
         </div>
-        <div className="overflow-hidden rounded-6 bg-white">
+        <div hidden={catalogue.status === "failed" && !failure} className="overflow-hidden rounded-6 bg-white">
           <TabBar labels={["Topup Game", "Voucher Game"]} index={tab} onChange={setTab} color="brand" />
-          <LoadedView
-            key={tab}
-            of={(tab ? voucher : topup) ?? waiting}
-            retry={load}
-            skeleton={<WaitingTopups />}
-            failure="section"
-          >
+          <LoadedView key={tab} of={catalogue} retry={retryHome} skeleton={<WaitingTopups />} failure={failure}>
             {(categories) => <TopupStrip categories={categories} isVoucher={tab === 1} />}
           </LoadedView>
         </div>

@@ -3,6 +3,7 @@ import { waiting } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { useSeen } from "@/ui/useSeen";
 import { ExploreBloc, ExploreEvent, type ExploreState, type Section } from "../../explore.bloc";
+import { retryHome, useHomeFailure } from "./homeFailure";
 
 /**
  * A section of the home page, for a `LoadedSection` or a `LoadedView`. It is asked for when more than a share of the
@@ -12,5 +13,5 @@ export function useSection<S extends Section>(section: S, fraction = 0.1) {
   const ref = useRef<HTMLElement>(null);
   const [content, bloc] = useBloc(ExploreBloc, (state): ExploreState["sections"][S] => state.sections[section]);
   useSeen(ref, fraction, () => bloc.add(ExploreEvent.sectionSeen({ section })), !content && bloc);
-  return { ref, of: content ?? waiting, retry: () => void bloc.add(ExploreEvent.getSection({ section })) };
+  return { ref, of: content ?? waiting, retry: retryHome, failure: useHomeFailure(section) };
 }
