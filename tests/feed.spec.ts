@@ -109,3 +109,13 @@ test("a page that failed comes with the next scroll, and a product leads back to
   await expect(product).toBeInViewport();
   await expect.poll(async () => (await product.boundingBox())?.y).toBeCloseTo(before?.y ?? 0, -1);
 });
+
+test("“Bisa Di Tikung!” asks again when a bidding ends", async ({ page, market }) => {
+  await page.goto("/feeds");
+  const section = page.getByRole("region", { name: "Bisa Di Tikung!" });
+  await expect(section).toContainText("Highest Bid");
+  await market.rule({ method: "GET", path: "/home/snatch", body: { success: true, data: [] } });
+  const later = new Date(Date.now() + 60 * 3_600_000).toISOString();
+  await page.evaluate((now) => window.sandbox?.setNow(now), later);
+  await expect(section).toContainText("Telah Berakhir");
+});

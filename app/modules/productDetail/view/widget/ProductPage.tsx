@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { memo, useEffect, useEffectEvent, useRef, useState } from "react";
 import { isGone } from "@/core/api";
 import { read } from "@/core/blocs";
 import { failureOf, valueIn } from "@/core/loaded";
@@ -15,6 +15,7 @@ import { ProductStrip } from "@/modules/product/ProductStrip";
 import type { ProductModel } from "@/modules/product/product.model";
 import { productCardProps } from "@/modules/product/productCardProps";
 import { priceOf } from "@/modules/product/productPrice";
+import type { ProductVariant } from "@/modules/product/productVariant.model";
 import { AssetImage } from "@/ui/AssetImage";
 import { SectionBand } from "@/ui/DividerLine";
 import { LoadedView } from "@/ui/LoadedView";
@@ -22,7 +23,7 @@ import { PullToRefresh } from "@/ui/PullToRefresh";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 import { useRenewal } from "@/ui/useRenewal";
 import { useScrolledPast } from "@/ui/useScrolledPast";
-import { ProductBloc, ProductEvent, type ProductState, productVariantOf } from "../../product.bloc";
+import { ProductBloc, ProductEvent, productVariantOf } from "../../product.bloc";
 import { ProductBottomBar } from "./ProductBottomBar";
 import { ProductDetailsSection } from "./ProductDetailsSection";
 import { ProductHeadlineBlock } from "./ProductHeadlineBlock";
@@ -46,17 +47,16 @@ export function ProductPage({ productId, productVariantId, expectedKind }: Produ
   const tapped = tappedProductOf(page);
   const hasVariants = expectedKind === "goods";
   const bloc = usePageBloc(() => new ProductBloc(productId, { productVariantId, hasVariants }));
-  const [state] = useBloc(bloc);
+  const [detailProduct] = useBloc(bloc, (state) => state.detailProduct);
+  const [product] = useBloc(bloc, (state) => valueIn(state.detailProduct));
+  const [productVariant] = useBloc(bloc, productVariantOf);
   useEndWithProduct(bloc);
   useChoiceInAddress(bloc);
 
-  const { detailProduct, listDiscussion } = state;
-  const product = valueIn(detailProduct);
-  const productVariant = productVariantOf(state);
   const kind = product ? kindOf(product) : expectedKind;
   const name = productVariant?.name ?? product?.name ?? tapped?.name ?? "";
   const price = product ? priceOf(product, productVariant) : null;
-  const pictures = usePictures(state, tapped && [tapped.imageUrl ?? ""]);
+  const pictures = usePictures({ product, productVariant, known: tapped && [tapped.imageUrl ?? ""] });
 
   const load = () => bloc.add(ProductEvent.getDetailProduct());
   // what one has done elsewhere may have changed the product, and so may others who want it, or let their turn to pay pass
@@ -76,33 +76,45 @@ export function ProductPage({ productId, productVariantId, expectedKind }: Produ
           <ProductPictures {...pictures} {...{ price, isCollapsed }} isSoldOut={!!product && isSoldOut(product)} />
         )}
         <LoadedView of={detailProduct} retry={load} skeleton={<ProductSkeleton kind={kind} name={name} />}>
-          {(product) => (
-            <>
-              <ProductHeadlineBlock
-                {...{ kind, bloc, product, name }}
-                price={priceOf(product, productVariant)}
-                imageIndex={pictures.index}
-              />
-              {kind === "goods" && <Variants bloc={bloc} />}
-              <SectionBand />
-              <SellerCard product={product} />
-              <SectionBand />
-              <ProductDetailsSection kind={kind} product={product} />
-              <SectionBand />
-              <div className="mx-16 my-12 rounded-4 border border-line">
-                <DiscussionPreview
-                  productId={productId}
-                  discussions={listDiscussion}
-                  retry={() => bloc.add(ProductEvent.getDiscussion())}
-                />
-              </div>
-              {kind === "goods" && <SimilarProducts bloc={bloc} product={product} />}
-            </>
-          )}
+          {() => product && <Facts {...{ kind, bloc, product, productVariant, name }} imageIndex={pictures.index} />}
         </LoadedView>
       </PullToRefresh>
       {product && <ProductBottomBar {...{ kind, bloc, product }} />}
     </>
+  );
+}
+
+interface FactsProps {
+  kind: ProductKind;
+  bloc: ProductBloc;
+  product: ProductModel;
+  productVariant: ProductVariant | null;
+  name: string;
+  imageIndex: number;
+}
+
+/** All below the pictures. It is much, so a renewal that brings nothing new doesn't draw it again. */
+const Facts = memo(({ kind, bloc, product, productVariant, name, imageIndex }: FactsProps) => (
+  <>
+    <ProductHeadlineBlock {...{ kind, bloc, product, name, imageIndex }} price={priceOf(product, productVariant)} />
+    {kind === "goods" && <Variants bloc={bloc} />}
+    <SectionBand />
+    <SellerCard product={product} />
+    <SectionBand />
+    <ProductDetailsSection kind={kind} product={product} />
+    <SectionBand />
+    <Discussions bloc={bloc} />
+    {kind === "goods" && <SimilarProducts bloc={bloc} product={product} />}
+  </>
+));
+
+function Discussions({ bloc }: { bloc: ProductBloc }) {
+  const [discussions] = useBloc(bloc, (state) => state.listDiscussion);
+  const load = () => void bloc.add(ProductEvent.getDiscussion());
+  return (
+    <div className="mx-16 my-12 rounded-4 border border-line">
+      <DiscussionPreview productId={bloc.productId} discussions={discussions} retry={load} />
+    </div>
   );
 }
 
@@ -181,11 +193,16 @@ function useChoiceInAddress(bloc: ProductBloc) {
   }, [page, bloc, chosenId]);
 }
 
+interface Pictured {
+  product: ProductModel | undefined;
+  productVariant: ProductVariant | null;
+  /** Of the tapped card, until the product is there. */
+  known: readonly string[] | undefined;
+}
+
 /** The pictures and which one is shown. A newly chosen variant turns to its own, after the buyer has seen the choice. */
-function usePictures(state: ProductState, known: readonly string[] | undefined) {
+function usePictures({ product, productVariant, known }: Pictured) {
   const [index, setIndex] = useState(0);
-  const product = valueIn(state.detailProduct);
-  const productVariant = productVariantOf(state);
   const images = product?.images ?? [];
   const imageUrls = product ? images.map(({ imagePath }) => imagePath) : known;
 
