@@ -5,15 +5,23 @@ test.use({ contextOptions: { reducedMotion: "no-preference" } });
 
 const main = (page: Page, name: string) => page.getByRole("main", { name, exact: true, includeHidden: true });
 
-/** Presses a button and stops the page that this sets in motion halfway. */
+/** Presses a button and stops the page that this sets in motion halfway, before a busy machine can draw its end. */
 const pressHalfway = (button: Locator) =>
-  button.evaluate(async (element: HTMLElement) => {
+  button.evaluate((element: HTMLElement) => {
+    const hasStopped = new Promise<void>((done) => {
+      const observer = new MutationObserver(() => {
+        if (!document.querySelector("main[data-motion]")) return;
+        observer.disconnect();
+        for (const motion of document.getAnimations()) {
+          motion.pause();
+          motion.currentTime = 60;
+        }
+        done();
+      });
+      observer.observe(document.body, { subtree: true, childList: true, attributeFilter: ["data-motion"] });
+    });
     element.click();
-    while (!document.querySelector("main[data-motion]")) await new Promise(requestAnimationFrame);
-    for (const motion of document.getAnimations()) {
-      motion.pause();
-      motion.currentTime = 60;
-    }
+    return hasStopped;
   });
 const goOn = (page: Page) => page.evaluate(() => document.getAnimations().forEach((motion) => void motion.play()));
 
@@ -34,6 +42,7 @@ test("a page slides over the old one and away as it came, and what moves takes n
   await goOn(page);
   await expect(settings.getByRole("heading", { level: 1 })).toBeHidden();
   await expect(page).toHaveURL(/settings\/address$/);
+  await expect(page.locator("main[data-motion]")).toHaveCount(0);
 
   await pressHalfway(page.getByRole("button", { name: "Kembali" }));
   await expect(settings).toBeInViewport({ ratio: 1 });
