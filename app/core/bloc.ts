@@ -13,7 +13,6 @@ export abstract class Bloc<E extends Event, S> {
 
   protected abstract readonly handlers: Handlers<E, S>;
   #state: S;
-  #hasEmitted = false;
   #isClosed = false;
   readonly #running = new Map<string, Set<Task>>();
   readonly #listeners = new Set<Listener<S>>();
@@ -40,15 +39,6 @@ export abstract class Bloc<E extends Event, S> {
     return Promise.resolve()
       .then(() => this.#handle(event))
       .catch((error) => logError(event.label ?? event.type, error));
-  }
-
-  nextState(): Promise<S> {
-    return new Promise((done) => {
-      const stop = this.listen((_, next) => {
-        stop();
-        done(next);
-      });
-    });
   }
 
   /** Promises the state as soon as this holds, and the last one when the bloc ends before that. */
@@ -108,8 +98,7 @@ export abstract class Bloc<E extends Event, S> {
 
   #emit(next: S) {
     const previous = this.#state;
-    if (this.#hasEmitted && equal(previous, next)) return;
-    this.#hasEmitted = true;
+    if (equal(previous, next)) return;
     this.#state = next;
     for (const listener of [...this.#listeners]) listener(previous, next);
     for (const look of [...this.#waiting]) look();

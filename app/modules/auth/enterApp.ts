@@ -21,8 +21,9 @@ const aMonth = 30 * 86_400_000;
  * hangs on the way keeps him out.
  */
 export async function enterApp() {
+  read(HomeBloc); // asks for its first products
   scheduleRatingPrompt().catch((error) => logError("scheduleRatingPrompt", error));
-  await Promise.race([Promise.all([memberIsKnown(), homeIsOnItsWay(), uploadPushToken()]), delay(patience)]);
+  await Promise.race([Promise.all([memberIsKnown(), uploadPushToken()]), delay(patience)]);
   if (accountPages().some((page) => occasionOf(page)?.endedSessionOf)) {
     await Promise.race([memberIsKnown(), delay(longPatience)]);
   }
@@ -30,8 +31,6 @@ export async function enterApp() {
 }
 
 const memberIsKnown = () => read(ProfileBloc).until(({ user }) => Boolean(valueIn(user)));
-
-const homeIsOnItsWay = () => read(HomeBloc).nextState();
 
 /** Members are asked to rate the app a month after they first signed in. */
 async function scheduleRatingPrompt() {

@@ -146,7 +146,7 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
       const seen = goodsIn(chosenIn(withoutLines(this.#carts, this.state.deleting)));
       emit(this.state.copyWith({ isLoadingCheckout: true }));
       try {
-        while (this.state.deleting.length) await this.nextState();
+        await this.until(({ deleting }) => !deleting.length);
         const { changes } = this.state;
         await this.add(CartEvent.save());
         // what could not be saved is not what the buyer wants to pay for

@@ -6,14 +6,9 @@ import { getExploreProducts } from "./explore.service";
 
 export const HomeEvent = events<{ started: void }>("HomeEvent");
 
-export const HomeState = record(
-  "HomeState",
-  {
-    exploreProducts: value<Loaded<readonly ProductModel[]>>(waiting),
-  },
-  // whoever signs in waits for the next state, also when it holds the same
-  { equality: "identity" },
-);
+export const HomeState = record("HomeState", {
+  exploreProducts: value<Loaded<readonly ProductModel[]>>(waiting),
+});
 export type HomeState = RecordOf<typeof HomeState>;
 
 /** The first products for whoever has just come in. */

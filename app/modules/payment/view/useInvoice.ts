@@ -19,7 +19,7 @@ export function useInvoice(invoice: Invoice) {
   const [{ detailOrder }] = useBloc(bloc);
   const refresh = async () => {
     await bloc.add(PaymentDetailEvent.getDetailPayment());
-    while (isLoading(bloc.state.detailOrder)) await bloc.nextState();
+    await bloc.until(({ detailOrder }) => !isLoading(detailOrder));
   };
 
   const lookAgain = useEffectEvent(() => void refresh());
