@@ -17,7 +17,7 @@ export async function readKeptForm<T>(
   name: string,
   model: { fromJson(json: unknown): T },
 ): Promise<KeptForm<T> | null> {
-  const [texts, photos] = await Promise.all([memberStore.read(textsOf(name)), memberStore.read(photosOf(name))]);
+  const [texts, photos] = await Promise.all([memberStore.read(name), memberStore.read(photosOf(name))]);
   try {
     return { texts: model.fromJson(texts), photos: Array.isArray(photos) ? photos.map(readPhoto) : [] };
   } catch {
@@ -25,6 +25,10 @@ export async function readKeptForm<T>(
   }
 }
 const readPhoto = (content: unknown) => (content instanceof Blob ? fileFromBlob(content, "foto.jpg") : null);
+
+export async function forgetForm(name: string) {
+  await Promise.all([name, photosOf(name)].map(memberStore.remove));
+}
 
 /** Keeps what stands in one open form, for the member who has opened it. */
 export class FormKeeper<T extends Texts> {
@@ -35,34 +39,37 @@ export class FormKeeper<T extends Texts> {
 
   constructor(
     private readonly name: string,
-    private kept: KeptForm<T>,
+    private kept: KeptForm<T> | null = null,
   ) {}
 
   /** As soon as he pauses. */
   keep(form: KeptForm<T>) {
     clearTimeout(this.#pause);
-    if (!equal(form, this.kept)) this.#pause = setTimeout(() => this.#writeNext(form), 300);
+    if (!equal(form, this.kept)) this.#pause = setTimeout(() => this.keepNow(form), 300);
+  }
+
+  /** One after the other: an older photo must not arrive last. */
+  keepNow(form: KeptForm<T>): Promise<void> {
+    clearTimeout(this.#pause);
+    this.#writing = this.#writing.then(() => this.#write(form)).catch((error) => logError("keptForm", error));
+    return this.#writing;
   }
 
   async forget() {
     this.#isOver = true;
     clearTimeout(this.#pause);
-    await Promise.all([textsOf(this.name), photosOf(this.name)].map(memberStore.remove));
+    await forgetForm(this.name);
   }
 
-  /** One after the other: an older photo must not arrive last. */
-  #writeNext(form: KeptForm<T>) {
-    this.#writing = this.#writing.then(() => this.#write(form)).catch((error) => logError("keptForm", error));
-  }
   async #write(form: KeptForm<T>) {
-    const { photos } = this.kept;
+    const last = this.kept;
     this.kept = form;
     // photos are heavy: they are written only when there are others
-    if (!equal(form.photos, photos)) {
+    if (!equal(form.photos, last?.photos)) {
       const contents = await Promise.all(form.photos.map((photo) => photo?.blob()));
       if (await this.#isWanted()) await memberStore.write(photosOf(this.name), contents);
     }
-    if (await this.#isWanted()) await memberStore.write(textsOf(this.name), form.texts.toJSON());
+    if (await this.#isWanted()) await memberStore.write(this.name, form.texts.toJSON());
   }
 
   /** Somebody else may have signed in since. */
@@ -72,5 +79,4 @@ export class FormKeeper<T extends Texts> {
   }
 }
 
-const textsOf = (name: string) => `form-texts/${name}`;
-const photosOf = (name: string) => `form-photos/${name}`;
+const photosOf = (name: string) => `photos/${name}`;

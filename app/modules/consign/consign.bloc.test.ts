@@ -35,7 +35,7 @@ const opened = async (productId?: number) => {
 };
 /** What the phone has written of the open forms. */
 async function kept(): Promise<string> {
-  const names = await memberStore.names("unfinished-");
+  const names = await memberStore.names();
   return JSON.stringify(await Promise.all(names.map(memberStore.read)));
 }
 /** A trading card in a new form, ready to be saved. */

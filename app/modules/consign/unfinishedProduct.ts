@@ -1,7 +1,8 @@
 import { nowDateTime } from "@/core/clock";
-import { memberId, memberStore } from "@/core/member";
+import { FormKeeper, forgetForm, readKeptForm } from "@/core/keptForm";
+import { memberStore } from "@/core/member";
 import { bool, int, model, type RecordOf, record, text } from "@/core/record";
-import { fileFromBlob, type PickedFile } from "@/platform/files";
+import type { PickedFile } from "@/platform/files";
 import { ConsignDetails } from "./consignDetails";
 import { Creation } from "./productSender";
 
@@ -37,26 +38,19 @@ export interface UnfinishedProduct extends Files {
   readonly texts: UnfinishedTexts;
 }
 
-const textsOf = (key: string) => `unfinished-product/${key}`;
-const photosOf = (key: string) => `unfinished-photos/${key}`;
+const nameOf = (key: string) => `unfinished-product/${key}`;
 
-/**
- * Keeps what is in a form until its seller has finished or gives up. Many phones end the app when the camera opens, and a
- * tapped message leads away from every page.
- */
+/** Keeps what is in a form until its seller has finished or gives up. */
 export class UnfinishedProductKeeper {
   /** What is open, or on its way to the server, is nobody else's to go on with. */
   static readonly #inUse = new Set<string>();
   static isFree = ({ key }: UnfinishedTexts) => !UnfinishedProductKeeper.#inUse.has(key);
 
-  #pause: ReturnType<typeof setTimeout> | undefined;
-  #isOver = false;
-  /** Photos are heavy: they are written only when there are others. */
-  #written: readonly (PickedFile | null)[] = [];
-  readonly #owner = memberId();
+  readonly #form: FormKeeper<UnfinishedTexts>;
 
   constructor(private readonly key = String(nowDateTime().getTime())) {
     UnfinishedProductKeeper.#inUse.add(key);
+    this.#form = new FormKeeper(nameOf(key));
   }
 
   /** The form is gone. */
@@ -64,33 +58,15 @@ export class UnfinishedProductKeeper {
     UnfinishedProductKeeper.#inUse.delete(this.key);
   }
 
-  keep(texts: Texts, files: Files) {
-    clearTimeout(this.#pause);
-    this.#pause = setTimeout(() => this.keepNow(texts, files), 300);
-  }
+  keep = (texts: Texts, files: Files) => this.#form.keep(this.#formOf(texts, files));
+  keepNow = (texts: Texts, files: Files) => this.#form.keepNow(this.#formOf(texts, files));
+  forget = () => this.#form.forget();
 
-  async forget() {
-    this.#isOver = true;
-    clearTimeout(this.#pause);
-    await forget(this.key);
-  }
-
-  async keepNow(texts: Texts, { photos, identityPhoto }: Files) {
-    clearTimeout(this.#pause);
-    const files = [identityPhoto, ...photos];
-    if (files.some((file, index) => file !== this.#written[index])) {
-      const contents = await Promise.all(files.map((file) => file?.blob()));
-      if (await this.#isWanted()) await memberStore.write(photosOf(this.key), contents);
-      this.#written = files;
-    }
-    const { key } = this;
-    if (await this.#isWanted()) await write(UnfinishedTexts({ ...texts, key, hasPhotos: photos.some(Boolean) }));
-  }
-
-  /** Somebody else may have signed in since. */
-  async #isWanted() {
-    const owner = await this.#owner;
-    return !this.#isOver && owner === (await memberId()) && !this.#isOver;
+  #formOf(texts: Texts, { photos, identityPhoto }: Files) {
+    return {
+      texts: UnfinishedTexts({ ...texts, key: this.key, hasPhotos: photos.some(Boolean) }),
+      photos: [identityPhoto, ...photos],
+    };
   }
 }
 
@@ -99,15 +75,16 @@ export async function findUnfinished(productId: number | null): Promise<Unfinish
   const isMeant = (one: UnfinishedTexts) => (productId === null ? one.isNew : one.productId === productId);
   const texts = (await readAll()).find(isMeant);
   if (!texts) return null;
-  const contents = await memberStore.read(photosOf(texts.key));
-  const [identityPhoto = null, ...photos] = Array.isArray(contents) ? contents.map(readPhoto) : [];
+  const kept = await readKeptForm(nameOf(texts.key), UnfinishedTexts);
+  const [identityPhoto = null, ...photos] = kept?.photos ?? [];
   return { texts, identityPhoto, photos };
 }
 
 /** From now on it belongs to a product of the seller's lists, and the next new one begins afresh. */
 export async function leaveToLists({ texts }: UnfinishedProduct) {
-  if (texts.hasPhotos) await write(texts.copyWith({ isNew: false, details: null }));
-  else await forget(texts.key);
+  const name = nameOf(texts.key);
+  if (texts.hasPhotos) await memberStore.write(name, texts.copyWith({ isNew: false, details: null }).toJSON());
+  else await forgetForm(name);
 }
 
 /** The saved products of which this phone still has photos. */
@@ -116,10 +93,8 @@ export async function findProductsWithoutPhotos(): Promise<ReadonlySet<number>> 
   return new Set(waiting.flatMap(({ productId }) => productId ?? []));
 }
 
-const write = (texts: UnfinishedTexts) => memberStore.write(textsOf(texts.key), texts.toJSON());
-
 async function readAll(): Promise<readonly UnfinishedTexts[]> {
-  const names = await memberStore.names(textsOf(""));
+  const names = await memberStore.names(nameOf(""));
   const all = await Promise.all(names.map((name) => memberStore.read(name)));
   const readable = all.flatMap((kept) => {
     try {
@@ -129,10 +104,4 @@ async function readAll(): Promise<readonly UnfinishedTexts[]> {
     }
   });
   return readable.filter(UnfinishedProductKeeper.isFree);
-}
-
-const readPhoto = (content: unknown) => (content instanceof Blob ? fileFromBlob(content, "foto.jpg") : null);
-
-async function forget(key: string) {
-  await Promise.all([textsOf(key), photosOf(key)].map(memberStore.remove));
 }
