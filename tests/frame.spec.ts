@@ -69,7 +69,8 @@ test.describe("main screen", () => {
   test("the phone's clock is white above a dark head, as long as that is in sight", async ({ page, signIn }) => {
     await signIn();
     await openMain(page);
-    await page.addStyleTag({ content: ":root { --safe-top: 24px !important }" });
+    const giveClockRoom = () => page.addStyleTag({ content: ":root { --safe-top: 24px !important }" });
+    await giveClockRoom();
     const isWhite = () => page.evaluate(() => window.sandbox?.isClockLight());
     await menu(page).getByRole("button", { name: "Leaderboard" }).click();
     await expect.poll(isWhite).toBe(true);
@@ -79,6 +80,12 @@ test.describe("main screen", () => {
     await expect.poll(isWhite).toBe(true);
     await menu(page).getByRole("button", { name: "Explore" }).click();
     await expect.poll(isWhite).toBe(false);
+
+    await page.goto("/payment-success?id=2");
+    await giveClockRoom();
+    await page.getByRole("button", { name: "Keranjang" }).click();
+    await page.goBack();
+    await expect.poll(isWhite).toBe(true);
   });
 
   test("badges count what waits", async ({ page, market, signIn }) => {

@@ -1,6 +1,7 @@
 import type { ComponentProps, ReactNode } from "react";
 import { usePage } from "@/core/page";
 import { BackButton, UnseenTitle } from "./AppTopBar";
+import { LightClock } from "./LightClock";
 import { lineWhenScrolled } from "./lineWhenScrolled";
 import { SearchField } from "./SearchField";
 import { type Color, colorOf } from "./scale";
@@ -34,6 +35,7 @@ export function AppSearchBar({
       className={`relative z-10 shrink-0 pt-(--safe-top) transition-colors duration-100 ${elevated ? "shadow-[0_6px_6px_2px_#0000000d]" : ""}`}
       style={{ color: colorOf(color), background: colorOf(background) }}
     >
+      {color === "white" && <LightClock />}
       <h1>
         <UnseenTitle />
       </h1>
