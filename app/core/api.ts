@@ -3,6 +3,7 @@ import { NetworkError, send } from "@/platform/http";
 import type { FormParts } from "@/platform/multipart";
 import { learnServerTime } from "./clock";
 import { defaultHeaders, type Headers, signRequestHeaders } from "./headers";
+import { adviceOnDenied } from "./permissions";
 import { isJsonObject, type Kind } from "./record";
 import { settings } from "./settings";
 
@@ -193,7 +194,7 @@ export class UserFacingError extends Error {
 export function messageOf(error: unknown): string {
   if (error instanceof ApiError || error instanceof UserFacingError) return error.message;
   if (error instanceof UnknownOutcomeError) return unknownOutcome;
-  return error instanceof NetworkError ? noConnection : generalFailure;
+  return error instanceof NetworkError ? noConnection : (adviceOnDenied(error) ?? generalFailure);
 }
 
 /** What the user is told of failed calls, and what follows from them. */

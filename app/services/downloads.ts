@@ -1,9 +1,9 @@
 import SaveIcon from "icon:download-simple";
 import PrintIcon from "icon:printer";
 import ShareIcon from "icon:share-network";
-import { UserFacingError } from "@/core/api";
 import type { Headers } from "@/core/headers";
 import { logError } from "@/core/log";
+import { adviceOnDenied } from "@/core/permissions";
 import { session } from "@/core/session";
 import { settings } from "@/core/settings";
 import { type Download, type DownloadedFile, download, fetchFile, saveFile } from "@/platform/downloads";
@@ -15,14 +15,9 @@ import { canShareFiles, shareFile } from "@/platform/share";
 import { showLoadingOverlay } from "@/ui/LoadingOverlay";
 import { showPopupMenu } from "@/ui/showPopupMenu";
 import { showSnackBar } from "@/ui/snackBar";
-import { adviceOnDenied } from "./permissions";
 
 /** The content of an order's document, for the app to show. */
-export const loadDocument = (url: string): Promise<Blob> =>
-  fetchFile({ url, headers: documentHeaders(url) }).catch((error) => {
-    const advice = adviceOnDenied(error);
-    throw advice ? new UserFacingError(advice) : error;
-  });
+export const loadDocument = (url: string): Promise<Blob> => fetchFile({ url, headers: documentHeaders(url) });
 
 /** Saves an order's document, tells the user how it went, and opens it. Whoever asked gets the file, or null. */
 export function downloadDocument(url: string, name: string): Promise<DownloadedFile | null> {

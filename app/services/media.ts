@@ -1,6 +1,7 @@
 import { UserFacingError } from "@/core/api";
 import { logError } from "@/core/log";
 import { pushNamedRoute, untilLeft } from "@/core/navigator";
+import { adviceOnDenied } from "@/core/permissions";
 import { UnreadablePicture } from "@/platform/canvas";
 import { type PickedFile, releaseFile } from "@/platform/files";
 import { withoutPlace } from "@/platform/filmedPlace";
@@ -11,7 +12,6 @@ import { showLoadingOverlay } from "@/ui/LoadingOverlay";
 import { showFailure } from "@/ui/showFailure";
 import { showMediaPickerSheet } from "@/ui/showMediaPickerSheet";
 import { showSnackBar } from "@/ui/snackBar";
-import { adviceOnDenied } from "./permissions";
 
 const imageLimits: ImageLimits = { width: 1920, height: 1080, quality: 75 };
 

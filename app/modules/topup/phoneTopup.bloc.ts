@@ -5,9 +5,7 @@ import { type Loaded, load, loadAll, there, valueIn, waiting } from "@/core/load
 import { untilLeft } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
 import { readContacts } from "@/platform/contacts";
-import { adviceOnDenied } from "@/services/permissions";
 import { showFailure } from "@/ui/showFailure";
-import { showSnackBar } from "@/ui/snackBar";
 import { chosenIn } from "./nominals";
 import { toInternationalPhoneNumber, toLocalNumber } from "./phoneNumbers";
 import type { CheckNumberModel, VoucherTopupCategoryModel } from "./topup.model";
@@ -72,8 +70,6 @@ export class PhoneTopupBloc extends Bloc<EventOf<typeof PhoneTopupEvent>, PhoneT
         emit(withNumber(this.state, toLocalNumber(number)));
         this.add(PhoneTopupEvent.checkNumber());
       } catch (error) {
-        const advice = adviceOnDenied(error);
-        if (advice) return showSnackBar(advice, { kind: "error" });
         showFailure(error);
         throw error;
       } finally {
