@@ -17,8 +17,6 @@ interface Shown {
  * come, when the page is seen again, and when somebody comes back to the app, which hears nothing while it rests.
  *
  *     useRenewal(() => bloc.add(OrderEvent.renew()), { about: "order", id, times: [deadline] });
- *
- * Let it renew without a word: nobody has asked for it, so no skeleton and no failure may replace what stands there.
  */
 export function useRenewal(renew: () => unknown, { about, id, times = [] }: Shown = {}) {
   const page = usePage();

@@ -1,4 +1,5 @@
 import { equal } from "@/core/equal";
+import { hasSameWords } from "@/ui/format/texts";
 import type { ChatMessage, UnsentMessage } from "./chatMessage";
 
 type Messages<R> = readonly ChatMessage<R>[];
@@ -35,7 +36,3 @@ export function arrived<R>(
       (kind !== "text" || isCensored || hasSameWords(text, message.text)),
   );
 }
-
-/** Whether one text is the other's copy: not everybody keeps blanks and lines as they were typed. */
-export const hasSameWords = (one: string, other: string) => wordsOf(one) === wordsOf(other);
-const wordsOf = (text: string) => text.trim().replace(/\s+/g, " ");

@@ -2,7 +2,7 @@ import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { type Loaded, load, submit, there, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { SendingOnce } from "@/core/sendingOnce";
-import { hasSameWords } from "../chat/messageList";
+import { hasSameWords } from "@/ui/format/texts";
 import { statusOf } from "../transaction/orderStatus";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { getOrder } from "../transaction/transaction.service";

@@ -15,6 +15,10 @@ export function takeFirstWords(text: string | null | undefined, count: number): 
 /** Of many empty lines in a row two stay, so that no stranger pushes away what others say. */
 export const withoutGaps = (text: string): string => text.replace(/([^\S\n]*\n){4,}/g, "\n\n\n");
 
+/** Whether one text is the other's copy: not every server keeps blanks and lines as they were typed. */
+export const hasSameWords = (one: string, other: string) => wordsOf(one) === wordsOf(other);
+const wordsOf = (text: string) => text.trim().replace(/\s+/g, " ");
+
 /** Also finds signs that a keyboard's emoji page offers, such as © and ★, but no quotes and dashes: "Ma’ruf" is a name. */
 export function containsEmoji(text: string): boolean {
   return /[\u00a9\u00ae\u2000-\u200f\u2020-\u3300]|[\ud83c-\ud83e][\ud000-\udfff]/.test(text);
