@@ -7,12 +7,16 @@ import { getOrderPage, orderNumber } from "../transaction/transaction.service";
  * is paid, or he would pay twice. False where there is none.
  */
 export async function openUnpaidTurn(productId: number, signal: AbortSignal): Promise<boolean> {
+  const order = await findUnpaidTurn(productId, signal);
+  if (order && !signal.aborted) openOrder(orderNumber(order), { isPurchase: true });
+  return order !== undefined;
+}
+
+export async function findUnpaidTurn(productId: number, signal: AbortSignal) {
   // each way to pay has one unpaid order at most, so the first page holds them all
   const { items } = await getOrderPage(1, { isPurchase: true, status: "waitPayment" }, signal);
-  const order = items.find(
+  return items.find(
     // top-ups have numbers of their own
     (one) => !isTopup(one) && one.productOrders?.some((line) => line.productId === productId),
   );
-  if (order && !signal.aborted) openOrder(orderNumber(order), { isPurchase: true });
-  return order !== undefined;
 }
