@@ -8,6 +8,7 @@ test.each([
   ["HTTPS://VELUNDA.TEST/Promo", "HTTPS://VELUNDA.TEST/Promo"],
   ["http://velunda.test javascript:https://x", ""],
   ["https://velunda.test@jahat.test/masuk", ""],
+  ["https://:velunda.test@jahat.test/masuk", ""],
   ["https://localhost/admin", ""],
   [`https://velunda.test/${"a".repeat(2_000)}`, ""],
   ["Tanpa link", ""],

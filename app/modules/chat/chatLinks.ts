@@ -23,7 +23,7 @@ function parse(address: string): URL | null {
   try {
     const url = new URL(address);
     // somebody@host would pass for somebody
-    return url.hostname.includes(".") && !url.username ? url : null;
+    return url.hostname.includes(".") && !url.username && !url.password ? url : null;
   } catch {
     return null;
   }
