@@ -211,13 +211,18 @@ export const oneOf = <T, const O extends Options<T> = object>(meanings: Readonly
   field<T, O>(
     {
       read(json) {
-        if (typeof json === "string" && Object.hasOwn(meanings, json)) return meanings[json] as T;
-        throw new TypeError("unknown name");
+        const meaning = typeof json === "string" ? lookUp(meanings, json) : undefined;
+        if (meaning === undefined) throw new TypeError("unknown name");
+        return meaning;
       },
       write: (value) => Object.keys(meanings).find((name) => meanings[name] === value),
     },
     options,
   );
+
+/** What a table says to a word from outside. To JavaScript every table also knows "constructor" and its like. */
+export const lookUp = <T>(table: Readonly<Record<string, T>>, word: string | null | undefined): T | undefined =>
+  word != null && Object.hasOwn(table, word) ? table[word] : undefined;
 
 /** The record inside itself: `children: list(itself)`. */
 export const itself: Kind<Itself> = { read: (json, self) => self(json) as Itself, write: (value) => value };

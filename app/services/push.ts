@@ -4,7 +4,7 @@ import { valueIn } from "@/core/loaded";
 import { debugLog, logError } from "@/core/log";
 import { type Entry, goToNamedRoute, pushNamedRoute, topPage } from "@/core/navigator";
 import { announceNews, type Subject } from "@/core/news";
-import { isJsonObject, type JsonObject, wholeNumber } from "@/core/record";
+import { isJsonObject, type JsonObject, lookUp, wholeNumber } from "@/core/record";
 import { session } from "@/core/session";
 import { openQueue } from "@/modules/bidding/openQueue";
 import { switchTab } from "@/modules/navigation/navigation.bloc";
@@ -181,7 +181,7 @@ const kinds: Readonly<Record<string, Kind | undefined>> = {
   },
 };
 function kindOf({ category }: JsonObject): Kind | undefined {
-  return Object.hasOwn(kinds, String(category)) ? kinds[String(category)] : undefined;
+  return lookUp(kinds, String(category));
 }
 
 function announce({ about = [], field }: Kind, payload: JsonObject) {

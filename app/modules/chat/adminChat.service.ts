@@ -3,6 +3,7 @@ import { parseDateOrNow } from "@/core/clock";
 import { authorizedHeaders } from "@/core/headers";
 import { logError } from "@/core/log";
 import { BaseListModel, pageReader } from "@/core/paging";
+import { lookUp } from "@/core/record";
 import { AdminChatModel, IndexAdminChatModel } from "./adminChat.model";
 import { type ChatMessage, type ChatSource, chatMessage, chatPageSize } from "./chatMessage";
 
@@ -59,7 +60,7 @@ function adminMessage(message: AdminChatModel): ChatMessage<AdminChatModel> {
   return chatMessage({
     id,
     kind,
-    text: kind === "card" ? (payload?.name ?? "") : ((type && markers[type]) ?? message.message ?? ""),
+    text: kind === "card" ? (payload?.name ?? "") : (lookUp(markers, type) ?? message.message ?? ""),
     isCensored: isCensored === 1 && kind === "text",
     isOwn,
     sender: {

@@ -7,6 +7,7 @@ import WarningIcon from "icon:warning";
 import type { ReactNode } from "react";
 import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
+import { lookUp } from "@/core/record";
 import { useBloc } from "@/core/useBloc";
 import { withCompleteProfile } from "@/modules/access/needsCompleteProfile";
 import { tierIcon } from "@/modules/membership/tierIcons";
@@ -43,7 +44,7 @@ export function AccountHeader({ user, isConsignLanding = false, isScrolled, chil
       <section aria-label="Akun" className="flex flex-col gap-8 px-16">
         <ProfileRow user={user} isConsignLanding={isConsignLanding} isScrolled={isScrolled} />
         <div className="grid grid-cols-2 gap-8">
-          <Tile icon={standingIcons[standing] ?? SafeIcon} about="Status akun" route="status-profile">
+          <Tile icon={lookUp(standingIcons, standing) ?? SafeIcon} about="Status akun" route="status-profile">
             {standing}
           </Tile>
           <Tile icon={tierIcon(level)} about={`Poin ${level}`} route="membership">

@@ -1,3 +1,4 @@
+import { lookUp } from "@/core/record";
 import type { Courier } from "../store/store.model";
 
 type Couriers = readonly Courier[] | null;
@@ -37,4 +38,4 @@ const labels: Readonly<Record<string, string>> = {
 };
 
 /** What kind of service it is. */
-export const courierServiceLabel = (kind: string | null): string => labels[kind ?? ""] ?? "AWB Otomatis";
+export const courierServiceLabel = (kind: string | null): string => lookUp(labels, kind) ?? "AWB Otomatis";

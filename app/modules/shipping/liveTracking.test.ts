@@ -17,6 +17,7 @@ test.each([
   ["Cancelled", "Pesanan Dibatalkan", 0],
   ["Driver not found", "Kurir Tidak Ditemukan", 0],
   ["something new", "Mencari Driver", 0],
+  ["constructor", "Mencari Driver", 0],
 ])("a motorcycle that is %s: %s, with %i steps", (status, text, count) => {
   const booking = GoSendTrackingModel({ status });
   expect(courierStatusTexts[sameDayStatus(booking)]).toBe(text);

@@ -1,3 +1,4 @@
+import { lookUp } from "@/core/record";
 import type {
   DelivereeDriverModel,
   DelivereeLocationsModel,
@@ -39,7 +40,7 @@ const sameDayStatuses: Readonly<Record<string, CourierTrackingStatus>> = {
   "Driver not found": "driverNotFound",
 };
 export const sameDayStatus = ({ status }: GoSendTrackingModel): CourierTrackingStatus =>
-  sameDayStatuses[status ?? ""] ?? "findingDriver";
+  lookUp(sameDayStatuses, status) ?? "findingDriver";
 
 /** What the motorcycle has done so far, the latest first; nothing before there is one. */
 export function sameDaySteps(booking: GoSendTrackingModel): readonly CourierStep[] {
@@ -63,7 +64,7 @@ const freightStatuses: Readonly<Record<string, CourierTrackingStatus>> = {
   locating_driver_timeout: "driverNotFound",
 };
 export const freightStatus = ({ status }: DelivereeTrackingModel): CourierTrackingStatus =>
-  freightStatuses[status ?? ""] ?? "findingDriver";
+  lookUp(freightStatuses, status) ?? "findingDriver";
 
 /** The same for the truck, which tells its steps by their times. */
 export function freightSteps({

@@ -1,3 +1,4 @@
+import { lookUp } from "@/core/record";
 import type { OperationalTime } from "./store.model";
 
 /** From Monday on. */
@@ -11,7 +12,7 @@ export const dayNames: Readonly<Record<string, string>> = {
   sunday: "Minggu",
 };
 
-export const dayNameLabel = (day: string): string => dayNames[day] ?? day;
+export const dayNameLabel = (day: string): string => lookUp(dayNames, day) ?? day;
 
 /** "08:00 - 17:00 WIB", "24 Jam" or "Libur". */
 export function hoursLabel({ status, isAlwaysOpen, startTime, endTime }: OperationalTime): string {

@@ -1,4 +1,5 @@
 import type { ApiError } from "@/core/api";
+import { lookUp } from "@/core/record";
 import { openIdentityVerification } from "@/modules/profile/verificationPrompts";
 import { TextLink } from "@/ui/TextLink";
 import { showDiscussionRules } from "./DiscussionRulesSheet";
@@ -10,7 +11,7 @@ const waysOn: Readonly<Record<string, { label: string; open: () => void } | unde
 
 /** Why a message was not published, and what helps. */
 export function Refusal({ refusal: { message, errorCode } }: { refusal: ApiError }) {
-  const wayOn = waysOn[errorCode ?? ""];
+  const wayOn = lookUp(waysOn, errorCode);
   return (
     <p role="alert" className="line-clamp-2 pt-8 text-10 text-danger leading-135">
       {message}{" "}

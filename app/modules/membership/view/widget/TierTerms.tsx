@@ -1,5 +1,6 @@
 import CheckIcon from "icon:check-circle-fill";
 import { type ComponentType, Fragment, type ReactNode } from "react";
+import { lookUp } from "@/core/record";
 
 interface Part {
   children: ReactNode;
@@ -32,6 +33,6 @@ export function TierTerms({ text }: { text: string }) {
 const partsOf = (parent: Node): ReactNode =>
   [...parent.childNodes].map((node, index) => {
     if (!(node instanceof Element)) return node.nodeType === Node.TEXT_NODE ? node.textContent : null;
-    const Mark = marks[node.localName] ?? Fragment;
+    const Mark = lookUp(marks, node.localName) ?? Fragment;
     return <Mark key={index}>{partsOf(node)}</Mark>;
   });

@@ -1,3 +1,4 @@
+import { lookUp } from "@/core/record";
 import { useCountdown } from "@/ui/countdown";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { NewsDot } from "@/ui/NewsDot";
@@ -25,7 +26,7 @@ const other: Look = { action: "Perlu Ditanggapi", chip: "" };
 
 /** One thing that waits for the member, with the time that is left for it. */
 export function ToDoCard({ item }: { item: NeedResponseModel }) {
-  const { action, chip, end = "Batal Otomatis" } = kinds[item.status ?? ""] ?? other;
+  const { action, chip, end = "Batal Otomatis" } = lookUp(kinds, item.status) ?? other;
   return (
     <button
       type="button"
