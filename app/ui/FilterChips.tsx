@@ -22,7 +22,7 @@ export function FilterChips<T>({ choices, selected, onSelect }: FilterChipsProps
     <div ref={lineWhenScrolled} className="relative z-10 shrink-0 bg-white">
       <div
         ref={strip}
-        className="mask-r-from-94% scrollbar-none relative flex gap-8 overflow-x-auto overscroll-x-contain scroll-smooth px-16 py-10 motion-reduce:scroll-auto"
+        className="mask-r-from-94% scrollbar-none relative flex gap-8 overflow-x-auto overscroll-x-contain scroll-smooth px-16 py-8 motion-reduce:scroll-auto"
       >
         {choices.map(({ value, label }) => (
           <SelectableChip

@@ -33,7 +33,7 @@ export function StageProgressCard({ items }: { items: readonly (StepProgressItem
   // what was called off has reached its end without all that lies before
   const line = (index: number) => `h-2 flex-1 ${isReached(index) && isReached(index - 1) ? "bg-brand" : "bg-line"}`;
   return (
-    <ol className="mx-[16px] my-[12px] flex rounded-4 bg-white">
+    <ol className="mx-[16px] mt-[16px] mb-[12px] flex rounded-4 bg-white">
       {items.map(({ title, icon: StageIcon, current }, index) => (
         <li
           key={title}

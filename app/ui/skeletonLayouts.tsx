@@ -21,7 +21,7 @@ export interface SkeletonOptions extends Record<FixedLayout, object> {
     count?: number;
     cardHeight?: number;
     gap?: number;
-    /** The gap stands above the first card too. */
+    /** The first card keeps the distance that lists have from a title. */
     gapAbove?: boolean;
     /** Space at the sides. */
     padded?: boolean;
@@ -39,7 +39,7 @@ export const layouts: { [P in keyof SkeletonOptions]: (options: SkeletonOptions[
   cardList: ({ count = 5, cardHeight = 130, gap = 16, gapAbove = true, padded = true }) => (
     <div
       className={`flex flex-col ${padded ? "px-16" : ""}`}
-      style={{ gap: scaleRadius(gap), paddingTop: gapAbove ? scaleRadius(gap) : undefined }}
+      style={{ gap: scaleRadius(gap), paddingTop: gapAbove ? scaleRadius(8) : undefined }}
     >
       {times(count, (key) => (
         <Box key={key} height={cardHeight} className="shrink-0 rounded-4" />
@@ -76,7 +76,7 @@ export const layouts: { [P in keyof SkeletonOptions]: (options: SkeletonOptions[
 
   rows: ({ count = 6, lines = 2, picture, endPicture }) =>
     times(count, (key) => (
-      <div key={key} className={`mx-16 flex items-center gap-12 py-10 ${picture ? "" : "border-line border-b"}`}>
+      <div key={key} className={`mx-16 flex items-center gap-12 py-8 ${picture ? "" : "border-line border-b"}`}>
         {picture && <Box className={`shrink-0 ${picture}`} />}
         <div className="flex flex-1 flex-col gap-8">
           {times(lines, (line) => (
@@ -215,7 +215,7 @@ export const layouts: { [P in keyof SkeletonOptions]: (options: SkeletonOptions[
   tracking: () => (
     <div className="flex flex-col px-16">
       {times(2, (key) => (
-        <div key={key} className="flex justify-between py-12">
+        <div key={key} className="flex justify-between pt-16">
           <Box className="h-16 w-100 rounded-8" />
           <Box className="h-16 w-75 rounded-8" />
         </div>

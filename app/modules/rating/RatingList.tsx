@@ -72,7 +72,7 @@ function RatingFilter({
   const chooseOrder = () =>
     openSortSheet({ page: "rating", order: sort, onApply: (sort) => onChange({ rate: 5, sort }) });
   return (
-    <div className="flex gap-8 px-16 py-12">
+    <div className="flex gap-8 px-16 py-8">
       <DropdownChip
         label={`${rate || "Semua"} Rating`}
         leading={<StarIcon className="size-12 text-star" />}

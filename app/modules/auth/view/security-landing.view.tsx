@@ -10,7 +10,7 @@ export default function SecurityMenuScreen() {
   return (
     <>
       <AppTopBar title="Keamanan" />
-      <div className="min-h-0 flex-1 overflow-y-auto px-16">
+      <div className="min-h-0 flex-1 overflow-y-auto px-16 *:first:-mt-4">
         <MenuRow
           icon={PasswordIcon}
           title="Ganti Password"

@@ -46,8 +46,12 @@ export default function ProductBidPage({ product_id: productId }: { product_id: 
   return (
     <>
       <AppTopBar title="Tikung barang" actions={known && <ShareButton product={known} />} />
-      <main className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto px-16 py-8 *:shrink-0">
-        <LoadedView of={product} retry={load} skeleton={<Skeleton preset="noticePage" />}>
+      <main className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto px-16 pt-16 pb-8 *:shrink-0">
+        <LoadedView
+          of={product}
+          retry={load}
+          skeleton={<Skeleton preset="cardList" count={4} cardHeight={72} gapAbove={false} padded={false} />}
+        >
           {(product) => (
             <>
               <ProductSummaryCard

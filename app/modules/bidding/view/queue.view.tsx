@@ -44,7 +44,7 @@ function Queue() {
       >
         {(entries) =>
           entries.length ? (
-            <ul className="flex flex-col gap-12 px-16 py-12">
+            <ul className="flex flex-col gap-12 px-16 pt-8 pb-12">
               {entries.map((entry, index) => (
                 <li key={`${entry.productId} ${index}`}>
                   <QueueItemCard entry={entry} />

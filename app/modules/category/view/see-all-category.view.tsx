@@ -15,7 +15,7 @@ export default function SeeAllCategoryView() {
     <>
       <AppTopBar title="Kategori Produk" />
       <PullToRefresh onRefresh={load}>
-        <div className="flex flex-1 flex-col px-16 pb-24">
+        <div className="flex flex-1 flex-col px-16 pb-24 *:first:-mt-8">
           <LoadedView of={parents} retry={load} skeleton={<WaitingRows />}>
             {(categories) =>
               categories.length ? (

@@ -33,7 +33,7 @@ export default function StoreChatListPage() {
   return (
     <>
       <AppTopBar title="Obrolan" />
-      <div className="shrink-0 px-16 py-10">
+      <div className="shrink-0 px-16 py-8">
         <SearchField
           value={words}
           hint="Cari Toko"

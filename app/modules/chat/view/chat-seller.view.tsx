@@ -70,7 +70,7 @@ function useRules(orderId: number, mustAgree: boolean, onAgreed: () => void) {
 /** What it is about, and what is not allowed. */
 function Head({ product }: { product: TransactionModel | undefined }) {
   return (
-    <div className="flex flex-col gap-12 p-16 pb-6">
+    <div className="flex flex-col gap-12 px-16 pt-8 pb-6">
       {product && (
         <ProductSummaryCard
           imageUrl={product.productImage}

@@ -26,7 +26,7 @@ function ComplaintList({ isPurchase }: { isPurchase: boolean }) {
   const bloc = usePageBloc(() => new ComplainedOrdersBloc(isPurchase));
   return (
     <>
-      <div className="h-12" />
+      <div className="h-8" />
       <OrderList bloc={bloc} empty={<EmptyState picture="image/empty_transaction.svg" noun="komplain" bottomSpace />} />
     </>
   );

@@ -33,7 +33,7 @@ export default function ProductDiscussionPage({ product_id: productId }: { produ
         <LoadedView of={discussed} retry={load} skeleton={<WaitingDiscussion />}>
           {({ product, discussions }) => (
             <>
-              <div className="flex flex-col gap-12 px-16 pt-12">
+              <div className="flex flex-col gap-12 px-16 pt-8">
                 <DiscussedProduct product={product} />
                 <DiscussionRulesPanel />
               </div>

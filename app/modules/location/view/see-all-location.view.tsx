@@ -26,7 +26,7 @@ export default function SeeAllLocationView() {
             title="Lainnya"
             of={otherLocationCategory}
             retry={() => bloc.add(LocationEvent.getOtherLocation())}
-            skeleton={<Skeleton preset="cardList" cardHeight={150} padded={false} />}
+            skeleton={<Skeleton preset="cardList" cardHeight={150} gap={12} gapAbove={false} padded={false} />}
           >
             {(locations) => (
               <div className="flex flex-col gap-12">

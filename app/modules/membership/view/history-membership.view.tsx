@@ -33,7 +33,10 @@ export default function PointHistoryPage() {
 const History = ({ entries }: { entries: readonly HistoryPointModel[] }) => (
   <ul className="px-16">
     {entries.map(({ type, description, point, createdAt }, index) => (
-      <li key={index} className="flex flex-col gap-8 border-line border-b py-16 text-12 leading-135 break-words">
+      <li
+        key={index}
+        className="flex flex-col gap-8 border-line border-b py-16 text-12 first:pt-8 leading-135 break-words"
+      >
         <span className="flex items-center justify-between gap-12">
           <span className="min-w-0 font-medium">{type ?? "-"}</span>
           {point !== null && <PointsBadge points={point} />}

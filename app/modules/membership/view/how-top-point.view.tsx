@@ -16,7 +16,7 @@ export default function PointsGuideView() {
   return (
     <>
       <AppTopBar title="Cara Dapatkan Poin" />
-      <div className="flex flex-1 flex-col gap-24 overflow-y-auto p-16">
+      <div className="flex flex-1 flex-col gap-24 overflow-y-auto px-16 pt-8 pb-16">
         <table className="w-full text-12 leading-135">
           <thead className="text-left font-semibold text-grey">
             <tr>

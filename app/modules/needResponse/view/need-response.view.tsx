@@ -35,7 +35,7 @@ export default function NeedResponsePage() {
         <LoadedView
           of={needResponses}
           retry={load}
-          skeleton={<Skeleton preset="cardList" count={6} cardHeight={72} gap={8} />}
+          skeleton={<Skeleton preset="cardList" count={6} cardHeight={78} gap={8} gapAbove={false} />}
         >
           {(all) => <ToDoList items={chosenResponses(all, selectedStatus)} />}
         </LoadedView>
@@ -56,7 +56,7 @@ function ToDoList({ items }: { items: readonly NeedResponseModel[] }) {
     );
   }
   return (
-    <ul className="flex flex-col gap-8 px-16 py-8">
+    <ul className="flex flex-col gap-8 px-16 pb-8">
       {items.map((item, index) => (
         <li key={index}>
           <ToDoCard item={item} />

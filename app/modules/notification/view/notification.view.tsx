@@ -22,7 +22,7 @@ export default function NotificationPage() {
     <>
       <AppTopBar title="Notifikasi" />
       <PullToRefresh onRefresh={() => bloc.add(NotificationEvent.getNotificationCount())}>
-        <div className="flex flex-col gap-28 py-16">
+        <div className="flex flex-col gap-28 pt-8 pb-16">
           <NeedsResponseSummary />
           <SaleStatusShortcuts title="Penjualan" />
           <PurchaseStatusShortcuts />

@@ -71,7 +71,7 @@ function AccountForm({ user }: { user: UserModel }) {
       <FormFields
         saving={saving}
         ref={form}
-        className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto px-16 pt-8 pb-24 *:shrink-0"
+        className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto px-16 pt-16 pb-24 *:shrink-0"
       >
         <ProfilePicture
           path={user.profilePicturePath}

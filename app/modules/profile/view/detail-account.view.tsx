@@ -38,7 +38,7 @@ function Details({ user }: { user: UserModel }) {
   };
   return (
     <>
-      <div className="flex items-center gap-12 pt-12 pb-28">
+      <div className="flex items-center gap-12 pt-16 pb-28">
         <NetworkAvatar url={pictureUrl(user.profilePicturePath)} size={48} />
         <div className="flex min-w-0 flex-col gap-4 text-12">
           <p className="truncate font-semibold text-14">{user.name || "-"}</p>

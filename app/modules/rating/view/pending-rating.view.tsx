@@ -33,12 +33,13 @@ function RatedOrders({ bloc }: { bloc: RatingHistoryBloc }) {
   const refresh = () => bloc.add(ProductRatingEvent.getProductRatingList());
   return (
     <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+      <div className="h-8" />
       <PagedListView
         of={orders}
         refresh={refresh}
         loadMore={() => bloc.add(ProductRatingEvent.loadMore())}
         scrollRef={scroller}
-        skeleton={(count) => <Skeleton preset="cardList" count={count} cardHeight={136} gap={12} />}
+        skeleton={(count) => <Skeleton preset="cardList" count={count} cardHeight={136} gap={12} gapAbove={false} />}
         empty={<NoRatings />}
       >
         {(order) => (

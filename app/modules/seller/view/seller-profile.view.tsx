@@ -11,7 +11,7 @@ export default function StoreSettingPage() {
   return (
     <>
       <AppTopBar title="Pengaturan Toko" />
-      <div className="min-h-0 flex-1 overflow-y-auto px-16 pb-(--safe-bottom)">
+      <div className="min-h-0 flex-1 overflow-y-auto px-16 *:first:-mt-4 pb-(--safe-bottom)">
         <MenuRow
           icon={PlaceIcon}
           title="Lokasi Toko"

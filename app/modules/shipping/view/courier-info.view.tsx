@@ -10,7 +10,7 @@ export default function CourierInfoPage() {
   return (
     <>
       <AppTopBar title="Informasi Terkait Kurir" />
-      <ol className="flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto p-16">
+      <ol className="flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto px-16 pt-8 pb-16">
         {tips.map((tip, index) => (
           <li key={tip} className="flex items-start gap-12 rounded-8 border border-line p-12 text-12 leading-135">
             <span className="flex size-28 shrink-0 items-center justify-center rounded-full bg-star/15 font-semibold text-star">

@@ -26,7 +26,7 @@ function Confirmation({ purchase }: { purchase: TopupPurchase }) {
   return (
     <>
       <AppTopBar title="Konfirmasi Pesanan" />
-      <div className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto pt-4 pb-16">
+      <div className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto py-16">
         <div className="mx-16 flex items-center gap-12 rounded-8 border border-line p-12">
           <TopupPicture type={topupKind === "pulsa" ? "pulsa" : "data_package"} path={null} className="size-45" />
           <div className="flex min-w-0 flex-col gap-6">

@@ -43,7 +43,7 @@ function TopupTiles({ isVoucher }: { isVoucher: boolean }) {
         skeleton={<Skeleton preset="grid" columns={3} tileHeight={180} gap={6} />}
       >
         {(all) => (
-          <ul className="grid grid-cols-3 gap-6 p-16">
+          <ul className="grid grid-cols-3 gap-6 px-16 pt-8 pb-16">
             {all.map((category) => (
               <li key={category.slug} className="h-180">
                 <CategoryTile

@@ -59,7 +59,7 @@ export default function PhoneTopupPage() {
           {[
             <Sold key="pulsa" bloc={bloc} kind="pulsa" emptyTitle="Masukkan Nomor HP">
               {(products, tile) => (
-                <div className="grid grid-cols-2 gap-12 p-16">
+                <div className="grid grid-cols-2 gap-12 px-16 pt-8 pb-16">
                   {products.map((product) => (
                     <NominalTile key={product.id} {...tile(product)} decimals={1} />
                   ))}
@@ -68,7 +68,7 @@ export default function PhoneTopupPage() {
             </Sold>,
             <Sold key="package" bloc={bloc} kind="package" emptyTitle="Oops, Belum Ada Data">
               {(products, tile) => (
-                <div className="flex flex-col gap-12 p-16">
+                <div className="flex flex-col gap-12 px-16 pt-8 pb-16">
                   {products.map((product) => (
                     <DataPackageTile key={product.id} {...tile(product)} />
                   ))}

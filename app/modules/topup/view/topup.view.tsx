@@ -32,7 +32,7 @@ export default function TopupCatalogPage() {
         onChange={setIndex}
         color="brand"
         head={
-          <div className="flex flex-col gap-12 px-16 pt-4 pb-12">
+          <div className="flex flex-col gap-12 px-16 pt-8 pb-12">
             <TopupBanners />
             <PhoneTopupLink />
           </div>
@@ -81,7 +81,7 @@ function TopupCategoryGrid({ isVoucher }: { isVoucher: boolean }) {
       >
         {(all) =>
           all.length ? (
-            <ul className="grid grid-cols-3 gap-x-8 gap-y-12 p-16">
+            <ul className="grid grid-cols-3 gap-x-8 gap-y-12 px-16 pt-8 pb-16">
               {all.map((category) => (
                 <li key={category.slug}>
                   <TopupCategoryCard category={category} isVoucher={isVoucher} className="h-77" />

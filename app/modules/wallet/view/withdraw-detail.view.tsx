@@ -47,7 +47,7 @@ function WithdrawDetail({ withdrawalId }: { withdrawalId: number }) {
 
   return (
     <PullToRefresh onRefresh={retry}>
-      <div className="flex flex-col gap-16 px-16 py-20 text-12 leading-135">
+      <div className="flex flex-col gap-16 px-16 py-16 text-12 leading-135">
         <div className="flex flex-col gap-4">
           <span className="text-16">
             <MovementAmount of={withdrawal} />
@@ -63,7 +63,7 @@ function WithdrawDetail({ withdrawalId }: { withdrawalId: number }) {
             of={detail}
             retry={retry}
             failure="section"
-            skeleton={<Skeleton preset="cardList" count={1} cardHeight={80} />}
+            skeleton={<Skeleton preset="cardList" count={1} cardHeight={80} gapAbove={false} padded={false} />}
           >
             {({ history }) => <Timeline entries={history.map(stepOf)} />}
           </LoadedView>

@@ -14,7 +14,9 @@ export function AccountFormPage({ title, onBack, children }: AccountFormPageProp
   return (
     <>
       <AppTopBar title={title} onBack={onBack} />
-      <div className="mb-(--keyboard) flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto px-24 pb-[calc(24*var(--u)+var(--safe-bottom))]">
+      <div
+        className={`mb-(--keyboard) flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto pb-[calc(24*var(--u)+var(--safe-bottom))] ${title ? "px-16 pt-16" : "px-24"}`}
+      >
         {children}
       </div>
     </>

@@ -18,7 +18,7 @@ export function ComplaintHead({ about, isBuyer }: { about: ComplaintFacts; isBuy
   const key = { id: orderNumber(order), isPurchase: isBuyer };
   const complaint = orderComplaint(order, charge, isBuyer);
   return (
-    <div className="flex flex-col gap-12 p-16">
+    <div className="flex flex-col gap-12 px-16 pt-8 pb-16">
       {product && <ComplaintOrderProductCard line={product} />}
       <section className="rounded-8 border border-line bg-white px-12 text-12 leading-135">
         <button

@@ -35,11 +35,7 @@ function ReportDiscussionPage({ reportableId }: { reportableId: number }) {
   return (
     <div className="flex size-full moves-up flex-col bg-white">
       <AppTopBar title="Laporkan" />
-      <FormFields
-        saving={sending}
-        ref={form}
-        className="flex min-h-0 flex-1 flex-col overflow-y-auto px-16 py-12 *:shrink-0"
-      >
+      <FormFields saving={sending} ref={form} className="flex min-h-0 flex-1 flex-col overflow-y-auto p-16 *:shrink-0">
         <p className="pb-8 font-medium text-14 leading-135">
           Bantu Kami memahami apa yang terjadi. Mengapa Anda melaporkan diskusi ini?
         </p>

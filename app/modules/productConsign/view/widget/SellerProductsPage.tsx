@@ -63,12 +63,14 @@ export function SellerProductsPage({ title, list, status, statuses = [] }: Selle
     <>
       <AppTopBar title={title} />
       <SellersOnly>
-        {statuses.length > 0 && (
+        {statuses.length > 0 ? (
           <FilterChips
             choices={statuses.map((value) => ({ value, label: productStatusLabel(value) }))}
             selected={chosen}
             onSelect={choose}
           />
+        ) : (
+          <div className="h-8" />
         )}
         <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
           <PagedListView
@@ -76,7 +78,9 @@ export function SellerProductsPage({ title, list, status, statuses = [] }: Selle
             refresh={refresh}
             loadMore={() => bloc.add(ProductConsignEvent.loadMore())}
             scrollRef={scroller}
-            skeleton={(count) => <Skeleton preset="cardList" count={count} cardHeight={150} gap={12} />}
+            skeleton={(count) => (
+              <Skeleton preset="cardList" count={count} cardHeight={150} gap={12} gapAbove={false} />
+            )}
             empty={
               <EmptyState
                 title="Belum Ada Produk"

@@ -33,7 +33,7 @@ export function PendingRatingCard({ order, isBuyer, onRated }: PendingRatingProp
     else showSnackBar(reviewNotFound, { kind: "error" });
   };
   return (
-    <article className="px-16 pt-12">
+    <article className="px-16 pb-12">
       <div className="flex flex-col gap-12 rounded-8 border border-line p-12 text-12 leading-135">
         <div className="flex items-center gap-12">
           <NetworkImageView url={product?.imageablePath} className="size-48 rounded-8" />

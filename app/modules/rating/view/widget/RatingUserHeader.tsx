@@ -19,7 +19,7 @@ export function RatingUserHeader({ bloc, isOwn }: { bloc: RatingListBloc; isOwn:
   const { user, totalRate, totalRateCount, totalTransaction } = subData ?? RatedUserModel();
   const own = isOwn ? valueIn(profile) : null;
   return (
-    <section aria-label="Profil" className="flex items-center gap-12 px-16 py-12 text-12 leading-135">
+    <section aria-label="Profil" className="flex items-center gap-12 px-16 pt-8 pb-12 text-12 leading-135">
       <NetworkAvatar url={own?.profilePicturePath ?? user?.picture} size={40} />
       <div className="flex min-w-0 flex-col gap-4">
         <p className="flex items-center gap-4 font-semibold">
@@ -38,7 +38,7 @@ export function RatingUserHeader({ bloc, isOwn }: { bloc: RatingListBloc; isOwn:
 
 const WaitingHeader = () => (
   <SkeletonShimmer>
-    <div className="flex items-center gap-12 px-16 py-12">
+    <div className="flex items-center gap-12 px-16 pt-8 pb-12">
       <SkeletonBox className="size-40 rounded-full" />
       <div className="flex flex-col gap-8">
         <SkeletonBox className="h-14 w-120 rounded-8" />

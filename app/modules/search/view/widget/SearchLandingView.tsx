@@ -25,7 +25,7 @@ export function SearchLandingView({ bloc, typed, onSearch, onSearchPopular }: Se
   }, [bloc]);
 
   return (
-    <div className="flex flex-1 flex-col gap-16 overflow-y-auto px-16 py-16">
+    <div className="flex flex-1 flex-col gap-16 overflow-y-auto px-16 pt-8 pb-16">
       <SearchCategoryList categories={searchCategories} typed={typed} />
       <RecentSearchKeywordList
         keywords={lastSearchKeywords}

@@ -22,7 +22,7 @@ export function TrackingPage<T>({ title, news, retry, children, foot }: Tracking
       <LoadedView of={news} retry={retry} skeleton={<Skeleton preset="tracking" />}>
         {(value) => (
           <>
-            <div className="flex min-h-0 flex-1 flex-col gap-24 overflow-y-auto overscroll-contain p-16 *:shrink-0">
+            <div className="flex min-h-0 flex-1 flex-col gap-24 overflow-y-auto overscroll-contain px-16 pt-12 pb-16 *:shrink-0">
               {children(value)}
             </div>
             {foot?.(value)}

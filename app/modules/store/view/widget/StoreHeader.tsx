@@ -28,7 +28,7 @@ export function StoreHeader({ store, onRatings, onPress }: StoreHeaderProps) {
   const isOwn = useIsOwnStore(store);
   const description = typeof store.description === "string" ? store.description.trim() : "";
   return (
-    <section aria-label="Toko" className="relative flex flex-col gap-8 px-16 pt-4 pb-12 text-10 text-ink-300">
+    <section aria-label="Toko" className="relative flex flex-col gap-8 px-16 pt-8 pb-12 text-10 text-ink-300">
       <div className="flex items-center gap-12">
         <NetworkAvatar url={String(store.profilePicturePath ?? "")} size={40} fallback={<NoPicture />} />
         <div className="flex min-w-0 flex-1 flex-col items-start gap-4">

@@ -39,7 +39,7 @@ function Summary({ store, bloc }: { store: StoreDetailModel; bloc: RatingListBlo
   const [ratings] = useBloc(bloc, (state) => state.listRating);
   const reviews = valueIn(ratings)?.length;
   return (
-    <p className="flex items-center gap-8 px-16 pt-12 text-12 text-ink-300">
+    <p className="flex items-center gap-8 px-16 pt-8 text-12 text-ink-300">
       <RatingBadge rating={store.totalReview ? store.totalRating : null} />
       {formatShortNumber(store.totalReview)} rating
       {reviews !== undefined && (

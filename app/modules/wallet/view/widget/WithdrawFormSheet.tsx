@@ -65,7 +65,7 @@ function WithdrawFormSheet() {
           of={accounts}
           retry={refresh}
           failure="section"
-          skeleton={<Skeleton preset="cardList" count={3} cardHeight={72} gap={8} />}
+          skeleton={<Skeleton preset="cardList" count={3} cardHeight={72} gap={8} gapAbove={false} padded={false} />}
         >
           {(all) => (
             <div role="radiogroup" aria-label="Rekening" className="flex flex-col gap-8">
