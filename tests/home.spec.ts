@@ -45,6 +45,13 @@ test("each section loads when it is seen, once, and again after a refresh", asyn
   expect(await countOf(market, "/home/laptopcollection")).toBe(2);
 });
 
+test("a member's start asks once for what waits for him", async ({ page, market, signIn }) => {
+  await signIn();
+  await page.goto("/");
+  await expect(section(page, "Perlu Ditanggapi")).toBeVisible();
+  expect(await countOf(market, "/feed/need_response/get")).toBe(1);
+});
+
 test("on a tall screen a refresh fills even what never left it", async ({ page, market }) => {
   await page.setViewportSize({ width: 500, height: 4000 });
   await openHome(page);

@@ -1,4 +1,4 @@
-import { type RefObject, useDeferredValue, useEffect, useEffectEvent, useRef } from "react";
+import { type RefObject, useDeferredValue, useRef } from "react";
 import { read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
@@ -110,9 +110,6 @@ function NeedResponseSection() {
   const renew = () => session.isLoggedIn && read(ExploreBloc).add(ExploreEvent.getSection({ section: "needResponse" }));
   // whoever has done something finds it gone
   useRenewal(renew, { about: "anything", times });
-  // also where a message has led him elsewhere before this page came: the greeting had asked by then
-  const renewKnown = useEffectEvent(() => section.of.status === "there" && renew());
-  useEffect(() => void renewKnown(), []);
   return (
     <LoadedSection
       {...section}

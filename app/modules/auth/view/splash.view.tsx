@@ -3,7 +3,7 @@ import { read } from "@/core/blocs";
 import { delay } from "@/core/clock";
 import { logError } from "@/core/log";
 import { goToNamedRoute, whenSeen } from "@/core/navigator";
-import { usePage } from "@/core/page";
+import { type Page, usePage } from "@/core/page";
 import { session } from "@/core/session";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { AssetImage } from "@/ui/AssetImage";
@@ -15,7 +15,7 @@ const greetingEnd = 2000;
 export default function SplashView() {
   const page = usePage();
   useEffect(() => {
-    if (session.isLoggedIn) prepareHome().catch((error) => logError("prepareHome", error));
+    if (session.isLoggedIn) prepareHome(page).catch((error) => logError("prepareHome", error));
     const end = new AbortController();
     const goOn = () => {
       if (!end.signal.aborted) goToNamedRoute(session.isLoggedIn ? "navigation" : "auth");
@@ -32,12 +32,14 @@ export default function SplashView() {
 }
 
 /** What is on top of the home page is loaded while the logo shows. */
-async function prepareHome() {
-  const [{ ExploreBloc }, { NotificationBloc }] = await Promise.all([
+async function prepareHome(page: Page) {
+  const [{ ExploreBloc, ExploreEvent }, { NotificationBloc }] = await Promise.all([
     import("@/modules/explore/explore.bloc"),
     import("@/modules/notification/notification.bloc"),
   ]);
   read(ExploreBloc);
   read(ProfileBloc);
   read(NotificationBloc);
+  // what he has done above it meanwhile no longer waits for him
+  page.onUncover(() => read(ExploreBloc).add(ExploreEvent.getSection({ section: "needResponse" })));
 }
