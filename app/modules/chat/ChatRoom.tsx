@@ -135,8 +135,12 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
     }
     return (
       <>
-        {/* what lies over the room leaves its first lines free */}
-        {look.notice && <div className="invisible px-16 py-8">{look.notice}</div>}
+        {/* what lies over the room has its place here, too, and stays when that has gone */}
+        {look.notice && (
+          <div aria-hidden className="px-16 py-8">
+            {look.notice}
+          </div>
+        )}
         {about !== null && head?.(about)}
         {!talk.length && <p className="py-16 text-center text-12 text-grey">Belum ada pesan.</p>}
       </>
