@@ -180,6 +180,7 @@ test("a talk can be followed and answered by ear and by keyboard", async ({ page
   // what is answered waits with what is typed
   await page.keyboard.type("Terima kasih");
   await expect(page.getByText("Replying to Seller")).toBeVisible();
+  await page.waitForTimeout(600);
   await page.reload();
   await expect(page.getByLabel("Tulis Pesan")).toHaveValue("Terima kasih");
   await expect(page.getByText("Replying to Seller")).toBeVisible();
@@ -194,6 +195,15 @@ test("a seller answers the staff's offer from its card, and writes to them", asy
   await expect(respond.last()).toBeInViewport();
   const answered = page.getByText("Kamu telah memberi tanggapan");
   await expect(answered).toHaveCount(0);
+
+  // what the room is for stands above its oldest message, when that comes into sight
+  await page
+    .locator("div.overflow-y-auto")
+    .last()
+    .evaluate((element) => element.scrollTo(0, 0));
+  await expect(page.getByText("Memulai Percakapan")).toBeInViewport();
+  await expect(page.getByText(/^Room chat ini/).first()).toBeVisible();
+  await page.getByRole("button", { name: "Ke pesan terbaru" }).click();
 
   await respond.last().click();
   const press = (name: string) => page.getByRole("button", { name, exact: true }).last().click();

@@ -120,7 +120,12 @@ test("a certified store lowers the price of each thing by itself, and the buyer 
   await expect(page.getByText("Komplain berhasil diajukan.")).toBeVisible();
 
   await page.goto(`/transaction/complaint?id_invoice_toko=${pair.id}&is_buyer=true`);
-  await followUp(page, "Batalkan Komplain");
+  await button(page, "Tindak Lanjuti Komplain").click();
+  const { x, y } = (await button(page, "Batalkan Komplain").boundingBox())!;
+  // whoever taps twice without haste hasn't read yet what stands there after the first tap
+  await page.touchscreen.tap(x + 60, y + 20);
+  await page.waitForTimeout(320);
+  await page.touchscreen.tap(x + 60, y + 20);
   await button(page, "Ganti Detail Komplain").click();
   await expect(page.getByRole("checkbox").first()).toBeChecked();
   await textbox(page, "Alasan Komplain").fill("Cukup potongan harga.");

@@ -1,7 +1,10 @@
 import { useEffect } from "react";
 
-/** Two taps so close in time and place are a double one. Phones, unlike mice, don't count them. */
-const doubleWithin = { ms: 300, pixels: 40 };
+/**
+ * Two taps so close in time and place are a double one. Phones, unlike mice, don't count them. Nobody reads in half a
+ * second what the first has opened.
+ */
+const doubleWithin = { ms: 500, pixels: 40 };
 
 /**
  * A tap belongs to what the finger aimed at. The second of a double one belongs to the layer of the first, not to what
