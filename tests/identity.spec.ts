@@ -96,6 +96,28 @@ test("who has closed his account as the app ended reads so at the next start", a
   await expect.poll(() => page.evaluate(() => localStorage.getItem("velunda.member_id"))).toBeNull();
 });
 
+test("whose closing never arrived is told of an ended session when that ends, not of a closed account", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const path = "/profile/deletion/permanent";
+  await signIn();
+  await market.rule({ method: "POST", path, delay: 1_000, drop: true });
+  await closeAccount(page);
+  await market.rule({ method: "GET", path: "/profile", status: 500, body: {}, times: 1 });
+  await expect(page.getByText(/Koneksi terputus/)).toBeVisible();
+  await page.clock.resume();
+  const known = page.waitForResponse(/\/v1\/profile$/);
+  await page.evaluate((link) => window.sandbox?.openLink(link), `${market.url}/web/`);
+  await page.getByRole("button", { name: "Profil" }).click();
+  await known;
+  await market.rule({ method: "GET", path: "*", times: 1, status: 401, body: { message: "ETA-401" } });
+  await page.getByRole("button", { name: "Pengaturan" }).click();
+  await page.getByRole("button", { name: /^Alamat/ }).click();
+  await expect(page.getByText("Sesi kamu sudah berakhir. Masuk lagi ya.")).toBeVisible();
+});
+
 test("who is refused for want of a proven identity is led to prove it, whatever the phone knows of him", async ({
   page,
   market,

@@ -97,6 +97,11 @@ export function recognise(id: number): Promise<void> {
   return recognition;
 }
 
+/** Whether he still has an account is open, until his profile says so again. */
+export function doubtMember() {
+  known = null;
+}
+
 const farewells = new Set<() => unknown>();
 
 /** For what lies outside the app's own stores, as the cookies of web pages do. */

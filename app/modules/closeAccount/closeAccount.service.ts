@@ -1,6 +1,7 @@
 import { ApiError, apiGet, apiPost, needsSignIn, orFindOut } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { logError } from "@/core/log";
+import { doubtMember } from "@/core/member";
 import { list } from "@/core/record";
 import { deleteSecureValue, StorageKey, writeSecureValue } from "@/core/storage";
 import { getProfile } from "../profile/profile.service";
@@ -30,6 +31,7 @@ export async function deleteAccountPermanently(given: GivenReason): Promise<true
   const isClosed = () => getProfile().then(isOpen, (error) => needsSignIn(error) || undefined);
   return orFindOut(confirmation, isClosed).catch(async (error) => {
     if (error instanceof ApiError) await isOpen();
+    else doubtMember();
     throw error;
   });
 }
