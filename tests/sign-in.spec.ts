@@ -175,6 +175,22 @@ test("whoever closes the app while Log Out waits for the server has left it all 
   await expect(signInButton(page)).toBeVisible();
 });
 
+test("a late farewell takes no messages from who has signed in meanwhile", async ({ page, market, signIn }) => {
+  const answered: string[] = [];
+  page.on("response", (answer) => {
+    const [path] = /\/(logout|token\/firebase)$/.exec(answer.url()) ?? [];
+    if (path) answered.push(path);
+  });
+  await market.rule({ method: "POST", path: "/logout", delay: 8_000 });
+  await signIn();
+  await page.goto("/profile/settings");
+  await page.getByRole("button", { name: /^Log Out/ }).click();
+  await page.getByRole("dialog", { name: "Log Out?" }).getByRole("button", { name: "Log Out" }).click();
+  await signInAs(page, "penjual@velunda.test");
+  await expect(menu(page)).toBeVisible();
+  await expect.poll(() => answered).toEqual(["/logout", "/token/firebase"]);
+});
+
 test("a forgotten password: the mail is sent, and the page closes with the server's word", async ({ page }) => {
   await page.goto("/auth");
   await page.getByRole("button", { name: "Lupa Password?" }).click();

@@ -3,7 +3,7 @@ import { delay } from "@/core/clock";
 import { authorizedHeaders } from "@/core/headers";
 import { logError } from "@/core/log";
 import { forgetMember, memberIsGone } from "@/core/member";
-import { session } from "@/core/session";
+import { session, untilSessionEnds } from "@/core/session";
 import { settings } from "@/core/settings";
 import { deleteAllValues, deleteSecureValue, readSecureValue, StorageKey, writeSecureValue } from "@/core/storage";
 import { readInstallationId } from "@/platform/installation";
@@ -64,6 +64,9 @@ export async function requestPasswordReset(email: string): Promise<string> {
 
 /** Tells the server where push messages reach the member. Nobody is kept waiting or told when that fails. */
 export async function uploadPushToken(): Promise<void> {
+  const sessionIsOver = untilSessionEnds();
+  await lastFarewell;
+  if (sessionIsOver.aborted) return;
   try {
     const token = String(await readPushToken());
     const fields = { token, device, install_id: String(await readInstallationId()) };
@@ -91,6 +94,9 @@ export async function forgetAccount(): Promise<void> {
 
 type Farewell = () => Promise<void>;
 
+/** It may still be on its way when the next member comes, and takes the phone's address for messages with it. */
+let lastFarewell: Promise<void> = Promise.resolve();
+
 /**
  * The phone forgets its member first, for the app may be closed while a farewell hangs. The session itself lasts until
  * that is said; what it has kept meanwhile goes with it.
@@ -99,7 +105,8 @@ async function leave(farewells: readonly Farewell[]) {
   await session.leave();
   await forgetMember();
   await writeSecureValue(StorageKey.farewellIsDue, true).catch((error) => logError("leave", error));
-  await Promise.race([say(farewells), delay(patience)]);
+  lastFarewell = say(farewells);
+  await Promise.race([lastFarewell, delay(patience)]);
   await session.end();
   await memberIsGone();
 }
@@ -108,14 +115,14 @@ async function say(farewells: readonly Farewell[]) {
   const said = await Promise.allSettled(farewells.map((farewell) => farewell()));
   const failures = said.filter((end) => end.status === "rejected");
   for (const { reason } of failures) logError("signOut", reason);
-  if (!failures.length) await deleteSecureValue(StorageKey.farewellIsDue);
+  if (!failures.length) await deleteSecureValue(StorageKey.farewellIsDue).catch((error) => logError("say", error));
 }
 
 /** For the next start: while nobody has heard that its member left, the phone would still get his messages. */
 export async function repeatFarewell(): Promise<void> {
   if (session.isLoggedIn || !(await readSecureValue(StorageKey.farewellIsDue))) return;
-  await deleteMessagingToken();
-  await deleteSecureValue(StorageKey.farewellIsDue);
+  lastFarewell = say([deleteMessagingToken]);
+  await lastFarewell;
 }
 
 async function logout() {
