@@ -19,6 +19,7 @@ test("a member gets all his money out, once, and follows it to his bank", async 
   await expect(page.getByText(/PIN salah/)).toBeVisible();
   await market.rule({ method: "POST", path: withdrawals, delay: 500 });
   await page.getByRole("textbox").pressSequentially("123456");
+  await expect.poll(() => market.requests("POST", withdrawals)).toHaveLength(2);
   // nobody leaves while money moves, or begins a second time
   await page.keyboard.type("6");
   await page.goBack();
