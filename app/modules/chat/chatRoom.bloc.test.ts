@@ -219,6 +219,17 @@ test("older pages stay and stay whole, though messages come and go at the other 
   expect(room.state.messages.hasReachedMax).toBe(true);
 });
 
+test("a word that comes while somebody reads far back asks for a few pages, and leaves the others", async () => {
+  const all = Array.from({ length: 400 }, (_, index) => said(400 - index, `${400 - index}`));
+  const { room, server, texts } = openRoom(all, 50);
+  await settled();
+  while (!room.state.messages.hasReachedMax) await room.add(ChatRoomEvent.loadMore());
+  const asked = vi.spyOn(room.source, "getMessages");
+  server.messages.unshift(said(401, "401"));
+  await room.add(ChatRoomEvent.getChats());
+  expect([asked.mock.calls.length, texts().length, texts().at(-1)]).toEqual([4, 401, "401"]);
+});
+
 test("where others have written a page meanwhile, the older ones are found behind it", async () => {
   const all = Array.from({ length: 130 }, (_, index) => said(130 - index, `${130 - index}`));
   const { room, server, texts } = openRoom(all, 50);

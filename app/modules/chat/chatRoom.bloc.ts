@@ -177,11 +177,11 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     }
   }
 
-  /** As many of the newest messages as asked for, and at least a page. */
+  /** As many of the newest messages as asked for, and at least a page; what is older stays as it was. */
   async #read(count: number, signal: AbortSignal): Promise<ChatPage<R, A>> {
     const first = await this.source.getMessages(1, signal);
     let { items, isLast } = first;
-    for (let page = 2; !isLast && items.length < count; page++) {
+    for (let page = 2; !isLast && items.length < count && page <= mostPagesRenewed; page++) {
       const next = await this.source.getMessages(page, signal);
       items = [...items, ...unknownAmong(next.items, items)];
       isLast = next.isLast || !next.items.length;
@@ -334,6 +334,9 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
 
   readonly #keep = () => this.#keeper.keep(this.state);
 }
+
+/** Whoever has read far back would else ask for all of that again with each word that comes. */
+const mostPagesRenewed = 4;
 
 const untried = { sentAfter: null };
 
