@@ -59,12 +59,13 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
     }, action),
     confirmReturnAccountItem: droppable(({ chargeId: id, listData }, work) => {
       const fields = Object.fromEntries(listData.map(({ key, value }) => [`trading_data[${key}]`, value ?? ""]));
-      const request = inputReceipt({ id, isCertified: false, fields });
+      // a sheet of its own follows, and says that it is done
+      const request = inputReceipt({ id, isCertified: false, fields }).then(() => "");
       const isDone = async () => {
         const step = returnStepOf(await getComplaintCharge(this.key.id));
         return step !== null && step !== "fined" && step !== "toReturn";
       };
-      return this.#act(request, "Retur berhasil dikonfirmasi.", isDone, work);
+      return this.#act(request, "", isDone, work);
     }, action),
   });
 

@@ -77,7 +77,6 @@ export async function confirmReturnAccountItem(order: TransactionModel, { id: ch
       event={ComplaintActionEvent.confirmReturnAccountItem({ chargeId, listData: [] })}
       title="Konfirmasi Retur Account atau Item Game"
       message="Konfirmasi retur pesanan ini?"
-      closesQuietly
       no="Kembali"
       yes="Konfirmasi"
     />

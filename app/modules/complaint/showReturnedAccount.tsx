@@ -23,7 +23,6 @@ function ReturnedAccountSheet({ order, chargeId }: { order: TransactionModel; ch
       order={order}
       recipient="penjual"
       sending={acting}
-      closesQuietly
       onSend={(listData) => void bloc.add(ComplaintActionEvent.confirmReturnAccountItem({ chargeId, listData }))}
     />
   );

@@ -2,7 +2,7 @@ import EyeIcon from "icon:eye";
 import HiddenIcon from "icon:eye-slash";
 import { useState } from "react";
 import { isLoading, type Loaded } from "@/core/loaded";
-import { useBackWaits, usePage } from "@/core/page";
+import { useBackWaits } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import type { AdditionalDataModel } from "@/modules/product/product.model";
 import { Button } from "@/ui/Button";
@@ -38,14 +38,11 @@ interface AccountFormProps {
   sending: Loaded<string> | null;
   /** Without it, the account can only be looked at. */
   onSend?: (lines: readonly AdditionalDataModel[]) => void;
-  /** What follows says that it is done. */
-  closesQuietly?: boolean;
 }
 
 /** The account of an order as a sheet, for whoever hands it over. */
-export function AccountForm({ order, recipient, sending, onSend, closesQuietly = false }: AccountFormProps) {
-  const page = usePage();
-  useFormEnd(sending, closesQuietly ? (answer) => page.close(answer) : undefined);
+export function AccountForm({ order, recipient, sending, onSend }: AccountFormProps) {
+  useFormEnd(sending);
   useBackWaits(isLoading(sending));
 
   const [lines, setLines] = useState(order.productOrders?.[0]?.tradingData ?? []);

@@ -21,8 +21,6 @@ interface ActionSheetProps {
   isDangerous?: boolean;
   /** Off while something is still to be agreed to. */
   enabled?: boolean;
-  /** What follows says that it is done. */
-  closesQuietly?: boolean;
   children?: ReactNode;
 }
 
@@ -33,7 +31,7 @@ export function ActionSheet({ of: key, event, title, message, children, ...butto
     usePageBloc(() => new ComplaintActionBloc(key)),
     (state) => state.acting,
   );
-  useFormEnd(acting, buttons.closesQuietly ? (answer) => page.close(answer) : undefined);
+  useFormEnd(acting);
   useBackWaits(isLoading(acting));
   return (
     <SheetFrame
