@@ -1,4 +1,4 @@
-import { goBack, onStackChange, readStack } from "./navigator";
+import { goBack, onStackChange, topPage } from "./navigator";
 
 /** Entries below the app's own. "Back" lands on one of them; a second one catches a press that follows at once. */
 const guards = 2;
@@ -34,7 +34,7 @@ function climbBack() {
 }
 
 function showTop() {
-  const place = readStack().findLast(({ kind }) => kind === "page")?.place;
+  const place = topPage()?.place;
   if (!place) return;
   history.replaceState(guards, "", place.location);
   document.title = place.title;

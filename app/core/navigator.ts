@@ -148,6 +148,11 @@ export function pushNamedRoute<T = unknown, N extends RouteName = RouteName>(
 /** The page on top, whatever sheets lie above it. */
 export const topPage = () => stack.findLast(({ kind }) => kind === "page");
 
+/** Opens a page above what is open, unless that very page is on top already. */
+export function pushUnlessOnTop<N extends RouteName>(name: N, ...parameters: Arguments<N>) {
+  if (!topPage()?.shows(name, ...parameters)) pushNamedRoute(name, ...parameters);
+}
+
 /** Makes the route and its ancestors the whole stack. The main screen stays the one it was. */
 export function goToNamedRoute<N extends RouteName>(name: N, ...[parameters]: Arguments<N>) {
   goTo(table.find(name, toQuery(parameters)));

@@ -2,7 +2,7 @@ import { onBlocsDiscarded, read } from "@/core/blocs";
 import { nowDateTime } from "@/core/clock";
 import { valueIn } from "@/core/loaded";
 import { debugLog, logError } from "@/core/log";
-import { type Entry, goToNamedRoute, pushNamedRoute, topPage } from "@/core/navigator";
+import { type Entry, goToNamedRoute, pushNamedRoute, pushUnlessOnTop, topPage } from "@/core/navigator";
 import { announceNews, type Subject } from "@/core/news";
 import { isJsonObject, type JsonObject, lookUp, wholeNumber } from "@/core/record";
 import { session } from "@/core/session";
@@ -70,10 +70,6 @@ interface Kind {
   readonly opensItself?: true;
 }
 
-const openAbove = (name: "center-complaint" | "center-discussion" | "status-product" | "list-product") => () => {
-  if (!topPage()?.shows(name)) pushNamedRoute(name);
-};
-
 const order = {
   about: ["order"],
   field: "invoice_id",
@@ -96,7 +92,7 @@ const complaint: Kind = {
   field: "invoice_id",
   isShownBy: (page, id) => page.shows("complaint", { id_invoice_toko: id }),
   isHidden: true,
-  open: openAbove("center-complaint"),
+  open: () => pushUnlessOnTop("center-complaint"),
 };
 const storeChat: Kind = {
   about: ["storeChat"],
@@ -154,14 +150,14 @@ const kinds: Readonly<Record<string, Kind | undefined>> = {
     isHidden: true,
     open: () => pushNamedRoute("admin-chat"),
   },
-  consign_status: { ...listing, open: openAbove("status-product") },
-  product_live: { ...listing, open: openAbove("list-product") },
+  consign_status: { ...listing, open: () => pushUnlessOnTop("status-product") },
+  product_live: { ...listing, open: () => pushUnlessOnTop("list-product") },
   product_discussion: {
     about: ["discussion"],
     field: "product_id",
     isShownBy: (page, id) => page.shows("discussion", { product_id: id }),
     isHidden: true,
-    open: openAbove("center-discussion"),
+    open: () => pushUnlessOnTop("center-discussion"),
   },
   snatch: {
     about: ["bid"],

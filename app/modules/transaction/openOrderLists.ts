@@ -1,5 +1,5 @@
 import { read } from "@/core/blocs";
-import { goToNamedRoute, pushNamedRoute, topPage } from "@/core/navigator";
+import { goToNamedRoute, pushUnlessOnTop } from "@/core/navigator";
 import { switchTab } from "../navigation/navigation.bloc";
 import { tabIndex } from "../navigation/navigation.model";
 import { OrderListEvent, PurchaseListBloc, SaleListBloc } from "./orderList.bloc";
@@ -21,11 +21,11 @@ export const openSales = () => openTab("Penjualan", "all");
 /** Opens the orders of one status as a page of their own, above what is open. One that is on top turns to them. */
 export function openPurchaseList(status: TransactionStatusType) {
   read(PurchaseListBloc).add(OrderListEvent.setSelectedStatus({ status }));
-  if (!topPage()?.shows("purchase-transaction")) pushNamedRoute("purchase-transaction");
+  pushUnlessOnTop("purchase-transaction");
 }
 export function openSaleList(status: TransactionStatusType) {
   read(SaleListBloc).add(OrderListEvent.setSelectedStatus({ status }));
-  if (!topPage()?.shows("sale-transaction")) pushNamedRoute("sale-transaction");
+  pushUnlessOnTop("sale-transaction");
 }
 
 type Tab = (typeof transactionTabs)[number];

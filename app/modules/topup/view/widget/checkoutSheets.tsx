@@ -6,7 +6,7 @@ import { showMessageSheet } from "@/ui/showMessageSheet";
 
 const unexplained = "Terjadi kesalahan, silahkan coba lagi";
 
-/** The server refused. Only with `retry`, and not always as the name says, the button loads the choice again. */
+/** The server refused. The button loads the choice again where there is a `retry`; else it only closes. */
 export function showErrorSheetWithRetry(message: string | null, retry?: () => void) {
   showMessageSheet({
     title: "Failed",
