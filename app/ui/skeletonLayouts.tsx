@@ -133,7 +133,7 @@ export const layouts: { [P in keyof SkeletonOptions]: (options: SkeletonOptions[
   ),
 
   detailPage: () => (
-    <div className="flex flex-col px-16 pt-12">
+    <div className="flex flex-col px-16 pt-16">
       <Box className="mb-8 h-144 rounded-8" />
       <div className="mb-16 flex items-center gap-8">
         <Box className="size-48 rounded-full" />
@@ -190,7 +190,7 @@ export const layouts: { [P in keyof SkeletonOptions]: (options: SkeletonOptions[
 
   storeForm: () => (
     <div className="flex flex-col gap-4 px-16">
-      <Box className="my-12 h-20 w-80 rounded-8" />
+      <Box className="mt-16 mb-12 h-20 w-80 rounded-8" />
       <Box className="mb-8 h-50 rounded-8" />
       {times(3, (key) => (
         <div key={key} className="mb-4 flex flex-col gap-4">

@@ -40,7 +40,7 @@ function WithdrawDetail({ withdrawalId }: { withdrawalId: number }) {
   const withdrawal = tapped?.copyWith({ status: known?.status ?? tapped.status }) ?? known;
   if (!withdrawal)
     return (
-      <LoadedView of={detail} retry={retry} skeleton={<Skeleton preset="cardList" count={3} />}>
+      <LoadedView of={detail} retry={retry} skeleton={<Skeleton preset="tracking" />}>
         {() => null}
       </LoadedView>
     );
