@@ -27,8 +27,9 @@ export class Staff {
     this.#answers = 0;
   }
 
-  /** Whoever waits long enough hears everything that the staff can say. */
+  /** Whoever waits long enough hears everything that the staff can say. It has a day for it. */
   awaitReview(consignment: Consignment) {
+    consignment.endsAt = Date.now() + DAY;
     this.soon(() => {
       const isWaiting = consignment.status === "request" || consignment.status === "appeal";
       if (isWaiting) this.review(consignment, this.#nextVerdict(consignment));

@@ -171,9 +171,16 @@ test("a photo that does not arrive is shown, and sent again alone", async ({ pag
 
   await expect(page.getByText("2 foto Kartu Naga gagal di-upload.")).toBeVisible();
   await expect(page.getByText(refusal.message)).toHaveCount(1);
+  const expiry = { success: false, message: "(ETA-401)" };
+  await market.rule({ method: "POST", path: "/product/upload/*", status: 401, times: 1, body: expiry });
+  await press(page, "Upload Lagi");
+  await page.getByRole("textbox", { name: "Email", exact: true }).fill("penjual@velunda.test");
+  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
+  await press(page, "Sign In");
+  await expect(page.getByText("Belum di-upload.")).toBeVisible();
   await page.getByRole("button", { name: "Upload Lagi" }).dblclick();
   await expect(page).toHaveURL(/\/status-product/);
-  expect(await photosSent(market)).toBe(3);
+  expect(await photosSent(market)).toBe(4);
   expect(await market.requests("POST", /^\/product\/review\//)).toHaveLength(1);
 });
 

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
 import { createSandbox, type Sandbox } from "../app";
 import { Tester } from "../tester";
+import { DAY, timeText } from "../world/time";
 
 let sandbox: Sandbox;
 let seller: Tester;
@@ -53,6 +54,8 @@ test("a product is a draft first, then under review, and in the market when the 
     expect.not.arrayContaining([id]),
     expect.arrayContaining([id]),
   ]);
+  const { expired_at } = (await seller.get(`/product/${id}`)).body.data;
+  expect(expired_at <= timeText(Date.now() + DAY)).toBe(true);
   expect(await isInMarket(id)).toBe(false);
   await steer(`reviews/${id}`, { verdict: "approve" });
   expect([await isInMarket(id), (await idsIn("approve"))[0]]).toEqual([true, id]);

@@ -1,5 +1,5 @@
-import { messageOf } from "@/core/api";
-import { failureOf } from "@/core/loaded";
+import { messageOf, needsSignIn, UnknownOutcomeError } from "@/core/api";
+import { type Failed, failureOf } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { openMediaPickerSheet } from "@/services/media";
@@ -35,7 +35,7 @@ export function ConsignPhotoStep({ form }: { form: ConsignBloc }) {
               {...(guide[index] ?? anyOther)}
               url={photo?.path}
               isSending={photo?.upload?.status === "waiting"}
-              problem={failure ? messageOf(failure.reason) : undefined}
+              problem={failure ? problemOf(failure) : undefined}
               onAdd={() => openMediaPickerSheet((file) => form.add(ConsignEvent.addImageUpload({ index, file })))}
               onRemove={
                 photo && canRemove(photo) ? () => form.add(ConsignEvent.removeImageUpload({ index })) : undefined
@@ -48,6 +48,10 @@ export function ConsignPhotoStep({ form }: { form: ConsignBloc }) {
     </FormStep>
   );
 }
+
+/** What says nothing against the photo itself can simply be tried again: it never arrives twice. */
+const problemOf = ({ reason }: Failed) =>
+  reason instanceof UnknownOutcomeError || needsSignIn(reason) ? "Belum di-upload." : messageOf(reason);
 
 const guide = [
   { label: "Foto Box", picture: "image/upload-fotobox.svg" },
