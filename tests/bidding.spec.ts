@@ -1,3 +1,4 @@
+import type { Locator } from "@playwright/test";
 import { findProduct, onAnotherPhone } from "./goods";
 import { expect, type Page, test } from "./journey";
 
@@ -49,6 +50,30 @@ test("who has ordered what he has won gets to that order, from the queue as from
   await market.order(order.id, "expired");
   await page.getByRole("button", { name: "Checkout Now" }).click();
   await expect(entries(page, "Selamat kamu menempati").last()).toBeVisible();
+});
+
+test("what a winner pays on two phones he orders once", async ({ page, context, signIn }) => {
+  await signIn();
+  const toPayment = async (phone: Page, method: string) => {
+    const press = (name: string | RegExp, within: Page | Locator = phone) =>
+      within.getByRole("button", { name }).first().click();
+    await phone.goto("/queue");
+    await press("Checkout", entries(phone, "Selamat kamu menempati").first());
+    await press("Pilih Pengiriman");
+    await press(/^Reguler/i, phone.getByRole("dialog"));
+    await press(/Rp/, phone.getByRole("dialog"));
+    await press("Pilih Pembayaran");
+    await press("Pilih Metode Pembayaran");
+    await phone.getByRole("radio", { name: method }).click();
+    await press("Selanjutnya");
+    return phone.getByRole("button", { name: "Bayar", exact: true });
+  };
+  const pay = await toPayment(page, "QRIS");
+  const other = await context.newPage();
+  await (await toPayment(other, "BCA")).click();
+  await expect(other.getByText("Batas Akhir Pembayaran")).toBeVisible();
+  await pay.click();
+  await expect(page.getByText(/sudah kamu pesan/)).toBeVisible();
 });
 
 test("a refused checkout renews the queue, whose clock counts the hours, too", async ({ page, market, signIn }) => {

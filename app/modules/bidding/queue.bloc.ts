@@ -12,7 +12,7 @@ import { openProductFromCard } from "../product/openProductFromCard";
 import type { QueueModel } from "./queue.model";
 import { checkoutTopup, getCheckoutTopup, getQueue } from "./queue.service";
 import { turnStatusOf } from "./queueTurn";
-import { findUnpaidTurn, openUnpaidTurn } from "./unpaidTurn";
+import { noticeOfOrderedTurn, openUnpaidTurn } from "./unpaidTurn";
 
 export const QueueEvent = events<{
   getQueue: void;
@@ -80,9 +80,7 @@ async function payTheRest({ amountBid, price }: QueueModel, productId: number, l
     user,
     paymentMethods: paymentMethod,
     latestPaymentMethod,
-    // also on another phone
-    changes: async (signal) =>
-      (await findUnpaidTurn(productId, signal)) ? "Barang ini sudah kamu pesan. Selesaikan pembayarannya ya." : "",
+    changes: (signal) => noticeOfOrderedTurn(productId, signal),
     order: (payment) => checkoutTopup(productId, total, payment),
   });
 }

@@ -12,7 +12,13 @@ export async function openUnpaidTurn(productId: number, signal: AbortSignal): Pr
   return order !== undefined;
 }
 
-export async function findUnpaidTurn(productId: number, signal: AbortSignal) {
+/** Says so just before another order of the same, which may have been made on another phone; else nothing. */
+export async function noticeOfOrderedTurn(productId: number, signal: AbortSignal): Promise<string> {
+  const order = await findUnpaidTurn(productId, signal);
+  return order ? "Barang ini sudah kamu pesan. Selesaikan pembayarannya ya." : "";
+}
+
+async function findUnpaidTurn(productId: number, signal: AbortSignal) {
   // each way to pay has one unpaid order at most, so the first page holds them all
   const { items } = await getOrderPage(1, { isPurchase: true, status: "waitPayment" }, signal);
   return items.find(

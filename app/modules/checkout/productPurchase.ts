@@ -1,6 +1,10 @@
 import { addressIdOf } from "../address/address.model";
 import { changeOfAddress } from "../address/changeOfAddress";
+import { yourBidOn } from "../bidding/bids";
+import { turnStatusOf } from "../bidding/queueTurn";
+import { noticeOfOrderedTurn } from "../bidding/unpaidTurn";
 import type { Purchase } from "../payment/beginPayment";
+import type { ProductModel } from "../product/product.model";
 import { getProductCheckout, submitProductCheckout } from "./checkout.service";
 import { isKnown, productTotals } from "./checkoutTotals";
 import { noticeOfChange, noticeOfFees } from "./noticeOfChange";
@@ -33,14 +37,23 @@ export function purchaseOf(state: ProductCheckoutState): Purchase | null {
     paymentMethods: checkoutData.payments,
     latestPaymentMethod: checkoutData.latestPaymentMethod,
     async changes(signal) {
+      const product = checkoutData.productModel;
+      const ordered = isWon(product) && (await noticeOfOrderedTurn(product.id, signal));
+      if (ordered) return ordered;
       const moved = await changeOfAddress(selectedAddress, signal);
       if (moved) return moved;
       const purchase = { ...goods, addressId: order.addressId, isWoodPacking };
       const present = await getProductCheckout(purchase, signal);
-      const notice = noticeOfChange([checkoutData.productModel], [present.productModel]);
+      const notice = noticeOfChange([product], [present.productModel]);
       const now = totalsOf({ ...state, checkoutData: present, parcel: withOffers(parcel, present.shippings) });
       return notice || noticeOfFees(totals, now);
     },
     order: (payment) => submitProductCheckout({ ...order, ...payment }),
   };
+}
+
+/** It is the buyer's turn to take it over from whoever has bought it first. */
+function isWon(product: ProductModel): boolean {
+  const bid = yourBidOn(product);
+  return bid !== null && turnStatusOf(bid) === "toPay";
 }
