@@ -96,3 +96,36 @@ test("a search says how it has ended", async ({ page }) => {
   await search.press("Enter");
   await expect(page.getByRole("status").filter({ hasText: "Tidak ada produk yang cocok" })).toBeAttached();
 });
+
+test("what a purchase asks for and what a withdrawal locks hand the focus to what stands around them", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const goods = findProduct(
+    ({ game, variants, stock, store }) => !game && !variants && stock > 2 && store && store.owner.id > 2,
+  );
+  await fillCart(market, { [goods.id]: 1 });
+  await signIn();
+  await page.goto("/cart");
+  await button(page, "Beli").press("Enter");
+  await button(page, "Pilih Pengiriman").press("Enter");
+  await page.getByRole("dialog", { name: "Pilih Pengiriman" }).getByRole("button", { name: "Reguler" }).press("Enter");
+  await page
+    .getByRole("dialog", { name: "Pilih Kurir" })
+    .getByRole("listitem")
+    .first()
+    .getByRole("button")
+    .press("Enter");
+  await expect(page.getByRole("region", { name: "Pesanan 1" }).locator(":focus")).toBeAttached();
+
+  await page.goto("/profile/withdraw");
+  await button(page, "Withdraw Balance").press("Enter");
+  await page.getByRole("radio", { name: /BCA/ }).press("Space");
+  await button(page, "Withdraw").press("Enter");
+  await expect(page.getByRole("textbox")).toBeFocused();
+  await page.keyboard.type("123456");
+  const balance = page.getByRole("region", { name: "Saldo" });
+  await expect(balance).toContainText("Rp0");
+  await expect(balance.locator(":focus")).toBeAttached();
+});

@@ -14,7 +14,7 @@ import { FailureBoundary } from "./FailureBoundary";
 import { follow, isHidden, type Layer, move, settle, withoutMotion } from "./layers";
 import { MembersPage } from "./MembersPage";
 import { isMotionUnwanted } from "./motion";
-import { useKeptFocus } from "./useKeptFocus";
+import { focusNear, useKeptFocus } from "./useKeptFocus";
 import { useOwnTaps } from "./useOwnTaps";
 import { useSwipeBack } from "./useSwipeBack";
 
@@ -101,24 +101,32 @@ function LayerView({ layer: { entry, motion, isBuilt }, isHidden, isOnTop, isFir
 /** Where a form stands that has gone on beneath the layer above. */
 const nextStep = "[data-step][tabindex]:not([inert])";
 
-/** The keyboard's focus enters a new layer, stays there, and comes back to where it was when the layer above has gone. */
+/**
+ * The keyboard's focus enters a new layer, stays there, and comes back to where it was when the layer above has gone, or
+ * to what stood around that, if something else stands there now.
+ */
 function useOwnFocus(layer: RefObject<HTMLElement | null>, entry: Entry, isOnTop: boolean) {
-  const last = useRef<{ element: HTMLElement; focusVisible: boolean }>(null);
+  const last = useRef<{ path: readonly Element[]; focusVisible: boolean }>(null);
   useEffect(() => {
     const element = layer.current;
     if (!isOnTop || !element) return;
     if (!element.contains(document.activeElement)) {
       // what was tapped gets no ring because somebody has typed elsewhere since
-      const { element: used = element, focusVisible } = last.current ?? {};
-      const place = used.isConnected ? used : (element.querySelector<HTMLElement>(nextStep) ?? element);
-      place.focus({ preventScroll: true, focusVisible });
+      const { path = [element], focusVisible } = last.current ?? {};
+      const step = path[0]?.isConnected ? null : element.querySelector(nextStep);
+      focusNear(step ?? path.find((place) => place.isConnected) ?? element, focusVisible);
     }
     const follow = ({ target }: FocusEvent) => {
       if (!(target instanceof HTMLElement)) return;
-      if (element.contains(target)) last.current = { element: target, focusVisible: target.matches(":focus-visible") };
+      if (element.contains(target)) last.current = { path: pathOf(target), focusVisible: target.matches(":focus-visible") };
       else if (entry.isOnTop && target.closest("[data-route]")) element.focus({ preventScroll: true });
     };
     document.addEventListener("focusin", follow);
     return () => document.removeEventListener("focusin", follow);
   }, [layer, entry, isOnTop]);
+}
+
+/** The element and all that it stands in. */
+function pathOf(element: Element): readonly Element[] {
+  return element.parentElement ? [element, ...pathOf(element.parentElement)] : [element];
 }

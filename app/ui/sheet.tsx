@@ -130,7 +130,8 @@ export function SheetFrame({
         )}
       </div>
       <div
-        className={`flex min-h-0 flex-col overflow-y-auto overscroll-contain ${align === "center" ? "items-center" : ""}`}
+        // room for the ring around what has the focus
+        className={`-m-4 flex min-h-0 flex-col overflow-y-auto p-4 overscroll-contain ${align === "center" ? "items-center" : ""}`}
       >
         {children}
       </div>

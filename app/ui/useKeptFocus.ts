@@ -19,10 +19,10 @@ export function useKeptFocus() {
     const observer = new MutationObserver((changes) => {
       if (!used) return;
       const { element, focusVisible } = used;
-      const place = element.isConnected ? stepAfter(element) : hasFocus() ? null : placeOf(element, changes);
-      if (place) focusIn(place, focusVisible);
+      const place = element.isConnected ? placeAround(element) : hasFocus() ? null : placeOf(element, changes);
+      if (place) focusNear(place, focusVisible);
     });
-    observer.observe(document.body, { subtree: true, childList: true, attributeFilter: ["inert"] });
+    observer.observe(document.body, { subtree: true, childList: true, attributeFilter: ["inert", "disabled"] });
     const stop = new AbortController();
     const { signal } = stop;
     document.addEventListener("focusin", follow, { signal });
@@ -40,6 +40,13 @@ export function useKeptFocus() {
 const showRings = (isWanted: boolean) => document.documentElement.toggleAttribute("data-tabbing", isWanted);
 
 const hasFocus = () => document.activeElement !== null && document.activeElement !== document.body;
+
+/** What still stands there but can't be used any more would lose the focus to nobody: it passes to what is around. */
+function placeAround(element: HTMLElement): Element | null {
+  const isLeft = hasFocus() && element !== document.activeElement;
+  const resting = isLeft ? null : element.closest(":disabled, [inert]:not([data-route])");
+  return stepAfter(element) ?? resting?.parentElement ?? null;
+}
 
 /** Steps that slide are all there; those that don't show are inert. */
 function stepAfter(element: HTMLElement): Element | null {
@@ -62,8 +69,8 @@ function placeOf(element: Node, changes: readonly MutationRecord[]): Element | n
   return null;
 }
 
-/** Takes the nearest that can have it, and never a text field: a keyboard would open that nobody has asked for. */
-function focusIn(place: Element, focusVisible: boolean) {
+/** Gives the focus to this place, or to the nearest around it that can have it. */
+export function focusNear(place: Element, focusVisible?: boolean) {
   const isOnPage = place.closest("[data-route]");
   let element = isOnPage ? place : document.querySelector("[data-on-top]");
   for (; element instanceof HTMLElement; element = element.parentElement) {

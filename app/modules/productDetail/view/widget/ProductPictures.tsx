@@ -44,7 +44,7 @@ export function ProductPictures({
       aria-label={`Foto ${position + 1}`}
       disabled={isCollapsed}
       onClick={openGallery}
-      className="relative block size-full"
+      className="relative block size-full ring-inside"
     >
       <Picture url={url} isSoldOut={isSoldOut} />
     </button>
