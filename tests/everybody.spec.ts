@@ -129,3 +129,22 @@ test("what a purchase asks for and what a withdrawal locks hand the focus to wha
   await expect(balance).toContainText("Rp0");
   await expect(balance.locator(":focus")).toBeAttached();
 });
+
+test("what a colour or a clock tells is told by ear, and no name changes by the second", async ({ page, signIn }) => {
+  await signIn();
+  await page.goto("/");
+  const home = page.getByRole("main", { name: "Home" });
+  await expect(home.getByRole("heading", { level: 1 })).toHaveCount(1);
+  const toPay = home.getByRole("button", { name: /^Segera Lakukan Pembayaran/ });
+  await expect(toPay).toHaveAccessibleName(/Batal Otomatis \d\d \w{3}, \d\d:\d\d Menunggu Pembayaran$/);
+
+  await page.goto("/search");
+  await page.getByRole("searchbox").fill("kartu");
+  await page.getByRole("searchbox").press("Enter");
+  await expect(button(page, "Filter")).not.toHaveAccessibleDescription("Dipakai");
+  await button(page, "Filter").press("Enter");
+  await button(page, "BNIB").press("Enter");
+  await button(page, "Tampilkan Produk").press("Enter");
+  await expect(button(page, "Filter")).toHaveAccessibleDescription("Dipakai");
+  await expect(button(page, "Filter")).toBeFocused();
+});

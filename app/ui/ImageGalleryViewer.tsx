@@ -18,7 +18,7 @@ interface Gallery {
 
 /** Shows pictures full screen, and promises the number of the one it was left on, counted from 1. */
 export function showImageGallery(gallery: Gallery): Opened<number> {
-  return pushSheet<number>("image-gallery", () => <ImageGalleryViewer {...gallery} />);
+  return pushSheet<number>("image-gallery", () => <ImageGalleryViewer {...gallery} />, "Foto");
 }
 
 function ImageGalleryViewer({ imageUrls, initialIndex = 0, caption }: Gallery) {

@@ -118,7 +118,8 @@ function useOwnFocus(layer: RefObject<HTMLElement | null>, entry: Entry, isOnTop
     }
     const follow = ({ target }: FocusEvent) => {
       if (!(target instanceof HTMLElement)) return;
-      if (element.contains(target)) last.current = { path: pathOf(target), focusVisible: target.matches(":focus-visible") };
+      if (element.contains(target))
+        last.current = { path: pathOf(target), focusVisible: target.matches(":focus-visible") };
       else if (entry.isOnTop && target.closest("[data-route]")) element.focus({ preventScroll: true });
     };
     document.addEventListener("focusin", follow);

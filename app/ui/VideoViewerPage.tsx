@@ -8,7 +8,7 @@ import { useVideo, VideoPlayOverlay } from "./VideoPlayOverlay";
 
 /** Plays a video full screen, over and over, until the user leaves. */
 export function showVideo(url: string): Opened<unknown> {
-  return pushSheet("video", () => <VideoViewerPage url={url} />);
+  return pushSheet("video", () => <VideoViewerPage url={url} />, "Video");
 }
 
 function VideoViewerPage({ url }: { url: string }) {

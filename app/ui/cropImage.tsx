@@ -19,7 +19,7 @@ const Cropper = lazy(() => import("react-easy-crop"));
  */
 export async function cropImage(picture: PickedFile, lockedRatio?: number): Promise<PickedFile | null> {
   const view = () => <CropView original={picture} lockedRatio={lockedRatio} />;
-  return (await pushSheet<PickedFile>("crop-image", view)) ?? null;
+  return (await pushSheet<PickedFile>("crop-image", view, "Potong Foto")) ?? null;
 }
 
 function CropView({ original, lockedRatio }: { original: PickedFile; lockedRatio?: number }) {

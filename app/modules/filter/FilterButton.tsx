@@ -1,6 +1,6 @@
 import FilterIcon from "icon:funnel";
 import SortIcon from "icon:sort-ascending";
-import { useEffect } from "react";
+import { useEffect, useId } from "react";
 import { read } from "@/core/blocs";
 import { NewsDot } from "@/ui/NewsDot";
 import { barTapArea } from "@/ui/tapArea";
@@ -22,18 +22,20 @@ interface FilterButtonProps {
 export function FilterButton({ opens, marked, onPress, labelled = false, boxed = false }: FilterButtonProps) {
   const label = opens === "filter" ? "Filter" : "Sort";
   const ButtonIcon = opens === "filter" ? FilterIcon : SortIcon;
+  const id = useId();
   // the sheet finds its lists there
   useEffect(() => void read(FilterBloc), []);
   return (
     <button
       type="button"
       aria-label={label}
+      aria-describedby={id}
       onClick={onPress}
       className={`flex shrink-0 items-center justify-center ${barTapArea} ${labelled ? "h-30 gap-8 rounded-8 border border-line px-12 font-semibold text-12" : "size-28"} ${boxed ? "rounded-4 bg-surface" : ""}`}
     >
       <ButtonIcon className="size-20" />
       {labelled && label}
-      {marked && <NewsDot onCorner />}
+      <span id={id}>{marked && <NewsDot label="Dipakai" onCorner />}</span>
     </button>
   );
 }

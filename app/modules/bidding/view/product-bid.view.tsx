@@ -46,7 +46,7 @@ export default function ProductBidPage({ product_id: productId }: { product_id: 
   return (
     <>
       <AppTopBar title="Tikung barang" actions={known && <ShareButton product={known} />} />
-      <main className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto px-16 pt-16 pb-8 *:shrink-0">
+      <div className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto px-16 pt-16 pb-8 *:shrink-0">
         <LoadedView
           of={product}
           retry={load}
@@ -85,7 +85,7 @@ export default function ProductBidPage({ product_id: productId }: { product_id: 
             </>
           )}
         </LoadedView>
-      </main>
+      </div>
       <BottomActionBar shadow clearBottomInset liftAboveKeyboard padded>
         <div className="flex flex-col gap-12">
           {hasEnded ? (

@@ -77,7 +77,7 @@ function BarcodeCard({ code }: { code: string }) {
         <button
           type="button"
           aria-label="Perbesar"
-          onClick={() => pushSheet("barcode", () => <LargeBarcode code={code} />)}
+          onClick={() => pushSheet("barcode", () => <LargeBarcode code={code} />, "Barcode")}
           className="absolute top-0 right-0 p-8 text-brand"
         >
           <ZoomIcon className="size-24" />

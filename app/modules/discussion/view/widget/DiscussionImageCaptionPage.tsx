@@ -19,7 +19,7 @@ interface DiscussionImageCaptionProps {
 
 /** Asks for the words to a picture, and closes once it is published. */
 export const openImageCaption = (about: DiscussionImageCaptionProps) =>
-  pushSheet("discussion-image", () => <DiscussionImageCaptionPage {...about} />);
+  pushSheet("discussion-image", () => <DiscussionImageCaptionPage {...about} />, "Kirim Foto");
 
 function DiscussionImageCaptionPage({ discussion, discussId, image }: DiscussionImageCaptionProps) {
   const page = usePage();

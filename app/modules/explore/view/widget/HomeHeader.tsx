@@ -14,7 +14,7 @@ export function HomeHeader() {
     <header className="flex flex-col gap-12 bg-linear-to-b from-[#e3edfb] to-white px-16 pt-[calc(12*var(--u)+var(--safe-top))]">
       <div className="flex items-center justify-between gap-12">
         <div className="min-w-0">
-          <p className="truncate font-medium text-14 text-black">{user ? `Hai ${user.name ?? ""}!` : "Hai!"}</p>
+          <h1 className="truncate font-medium text-14 text-black">{user ? `Hai ${user.name ?? ""}!` : "Hai!"}</h1>
           <p className="truncate text-12 text-grey-mid">Selamat datang di Velunda.</p>
         </div>
         <HeaderShortcuts set="cart" />

@@ -266,11 +266,11 @@ function Rating({ choice, change }: SectionProps) {
 
 function Section({ title, action, children }: { title: string; action?: ReactNode; children: ReactNode }) {
   return (
-    <section className="flex flex-col gap-10 text-12">
-      <h3 className="flex justify-between font-medium leading-135">
-        {title}
+    <section aria-label={title} className="flex flex-col gap-10 text-12">
+      <div className="flex justify-between font-medium leading-135">
+        <h3>{title}</h3>
         {action}
-      </h3>
+      </div>
       <div className="flex flex-wrap gap-8">{children}</div>
     </section>
   );

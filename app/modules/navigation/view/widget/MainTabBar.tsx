@@ -8,6 +8,7 @@ import ConsignIcon from "icon:storefront";
 import ConsignOnIcon from "icon:storefront-fill";
 import LeaderboardIcon from "icon:trophy";
 import LeaderboardOnIcon from "icon:trophy-fill";
+import { useId } from "react";
 import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { session } from "@/core/session";
@@ -98,9 +99,12 @@ interface TabButtonProps {
 }
 function TabButton({ tab: { label, icon: OffIcon, iconOn: OnIcon }, isSelected, count, onPress }: TabButtonProps) {
   const TabIcon = isSelected ? OnIcon : OffIcon;
+  const id = useId();
   return (
     <button
       type="button"
+      aria-label={label}
+      aria-describedby={id}
       aria-current={isSelected ? "page" : undefined}
       onClick={onPress}
       className={`relative flex flex-1 flex-col items-center justify-center gap-2 ${isSelected ? "text-brand" : "text-[#383b43]"}`}
@@ -108,7 +112,7 @@ function TabButton({ tab: { label, icon: OffIcon, iconOn: OnIcon }, isSelected, 
       {isSelected && <span className="absolute top-0 h-5 w-54 rounded-b-4 bg-brand" />}
       <span className="relative">
         <TabIcon className="size-20" />
-        <span className="absolute -top-4 left-12 flex origin-bottom-left scale-90">
+        <span id={id} className="absolute -top-4 left-12 flex origin-bottom-left scale-90">
           <CountBadge count={count} />
         </span>
       </span>

@@ -1,5 +1,6 @@
 import { lookUp } from "@/core/record";
 import { useCountdown } from "@/ui/countdown";
+import { formatDate } from "@/ui/format/dates";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { NewsDot } from "@/ui/NewsDot";
 import type { NeedResponseModel } from "../../needResponse.model";
@@ -55,13 +56,14 @@ export function ToDoCard({ item }: { item: NeedResponseModel }) {
   );
 }
 
+/** Who hears it is told the moment itself: a name that changes by the second would be read out anew. */
 function Deadline({ at, end }: { at: Date; end: string }) {
   const seconds = useCountdown(at);
   return (
     <span className="flex shrink-0 items-center gap-4 whitespace-nowrap text-10">
-      {end}
+      {end} <span className="sr-only">{formatDate(at, "dayMonthTime")}</span>
       {timeLeft(seconds).map((part) => (
-        <span key={part.at(-1)} className="rounded-4 bg-[#fff2f0] px-4 py-2 text-alert">
+        <span key={part.at(-1)} aria-hidden className="rounded-4 bg-[#fff2f0] px-4 py-2 text-alert">
           {part}
         </span>
       ))}
