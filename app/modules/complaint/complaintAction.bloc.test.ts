@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { UnknownOutcomeError } from "@/core/api";
 import { TransactionModel } from "../transaction/transaction.model";
 import { getOrder } from "../transaction/transaction.service";
-import { cancelComplaint, completeComplaint } from "./complaint.service";
+import { approveSolutionComplaint, cancelComplaint, completeComplaint } from "./complaint.service";
 import { ComplaintActionBloc, ComplaintActionEvent } from "./complaintAction.bloc";
 
 vi.mock("./complaint.service");
@@ -41,4 +41,16 @@ test("a lost answer is looked for, and money never moves twice", async () => {
   vi.mocked(completeComplaint).mockRejectedValue(new UnknownOutcomeError());
   expect(await complete()).toMatchObject({ status: "there", value: "Komplain berhasil diselesaikan." });
   expect(completeComplaint).toHaveBeenCalledTimes(1);
+});
+
+test("whoever tries again after a lost answer reads that it is done", async () => {
+  const agreed = seen.copyWith({ recomplainApprovedAt: "2026-01-02 10:00:00" });
+  vi.mocked(getOrder).mockResolvedValueOnce(seen).mockRejectedValueOnce(new Error("offline")).mockResolvedValue(agreed);
+  vi.mocked(approveSolutionComplaint).mockRejectedValue(new UnknownOutcomeError());
+  const bloc = new ComplaintActionBloc({ id: 7, isPurchase: false });
+  await bloc.add(ComplaintActionEvent.approveSolutionComplaint({ seen }));
+  expect(bloc.state.acting?.status).toBe("failed");
+  await bloc.add(ComplaintActionEvent.approveSolutionComplaint({ seen }));
+  expect(bloc.state.acting).toMatchObject({ status: "there", value: "Solusi berhasil disetujui." });
+  expect(approveSolutionComplaint).toHaveBeenCalledTimes(1);
 });

@@ -1,9 +1,10 @@
-import { orFindOut, UserFacingError } from "@/core/api";
+import { UserFacingError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, type Work } from "@/core/bloc";
 import { equal } from "@/core/equal";
 import { type Loaded, submit } from "@/core/loaded";
 import { announceNews } from "@/core/news";
 import { type RecordOf, record, value } from "@/core/record";
+import { SendingOnce } from "@/core/sendingOnce";
 import type { AdditionalDataModel } from "../product/product.model";
 import { statusOf } from "../transaction/orderStatus";
 import type { TransactionModel } from "../transaction/transaction.model";
@@ -39,28 +40,28 @@ export type ComplaintActionState = RecordOf<typeof ComplaintActionState>;
 export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEvent>, ComplaintActionState> {
   protected readonly handlers = this.define({
     complaintAdminHelp: droppable((_, work) => {
-      const request = complaintAdminHelp(this.key.id);
+      const request = () => complaintAdminHelp(this.key.id);
       return this.#act(request, "Permintaan bantuan admin berhasil dikirim.", ({ helpAdmin }) => helpAdmin === 1, work);
     }, action),
     approveSolutionComplaint: droppable(({ seen }, work) => {
-      const request = this.#unlessChanged(seen, approveSolutionComplaint);
+      const request = () => this.#unlessChanged(seen, approveSolutionComplaint);
       return this.#act(request, "Solusi berhasil disetujui.", (order) => order.recomplainApprovedAt !== null, work);
     }, action),
     cancelComplaint: droppable(({ seen }, work) => {
-      const request = this.#unlessChanged(seen, cancelComplaint);
+      const request = () => this.#unlessChanged(seen, cancelComplaint);
       return this.#act(request, "Komplain berhasil dibatalkan.", isOver, work);
     }, action),
     completeComplaint: droppable(({ seen }, work) => {
-      const request = this.#unlessChanged(seen, completeComplaint);
+      const request = () => this.#unlessChanged(seen, completeComplaint);
       return this.#act(request, "Komplain berhasil diselesaikan.", isOver, work);
     }, action),
     confirmReplacementComplaint: droppable(({ id }, work) => {
-      return this.#act(confirmReplacementComplaint(id), "Komplain berhasil diselesaikan.", isOver, work);
+      return this.#act(() => confirmReplacementComplaint(id), "Komplain berhasil diselesaikan.", isOver, work);
     }, action),
     confirmReturnAccountItem: droppable(({ chargeId: id, listData }, work) => {
       const fields = Object.fromEntries(listData.map(({ key, value }) => [`trading_data[${key}]`, value ?? ""]));
       // a sheet of its own follows, and says that it is done
-      const request = inputReceipt({ id, isCertified: false, fields }).then(() => "");
+      const request = () => inputReceipt({ id, isCertified: false, fields }).then(() => "");
       const isDone = async () => {
         const step = returnStepOf(await getComplaintCharge(this.key.id));
         return step !== null && step !== "fined" && step !== "toReturn";
@@ -68,6 +69,8 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
       return this.#act(request, "", isDone, work);
     }, action),
   });
+
+  readonly #sending = new SendingOnce<string>();
 
   constructor(readonly key: OrderKey) {
     super(ComplaintActionState());
@@ -83,13 +86,13 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
 
   /** Waits for the server's word, looks for a lost one, and has every open page show what has become of it. */
   async #act(
-    request: Promise<string>,
+    request: () => Promise<string>,
     done: string,
     isDone: (order: TransactionModel) => boolean | Promise<boolean>,
     work: Work<ComplaintActionState>,
   ) {
     const findOut = async () => ((await isDone(await getOrder(this.key))) ? done : undefined);
-    const answer = orFindOut(request, findOut).then((confirmation) => confirmation || done);
+    const answer = this.#sending.send(request, findOut).then((confirmation) => confirmation || done);
     await submit(this, "acting", answer, work).finally(() => tellComplaintChanged(this.key.id));
   }
 }
