@@ -19,7 +19,7 @@ export function joinBrowserHistory() {
   addEventListener("keydown", (event) => {
     if (event.key === "Escape" && !event.defaultPrevented) goBack();
   });
-  // whoever has tapped sees the page first
+  // the new page is drawn first: nobody waits for its address
   onStackChange(() => requestAnimationFrame(() => setTimeout(showTop)));
 }
 

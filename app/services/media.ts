@@ -82,7 +82,7 @@ export const pickChatVideo = pickVideo;
 /** Makes a video small enough to send, unless it is, and takes its picture. The app stays usable meanwhile. */
 export async function prepareVideo(picked: PickedFile, work: VideoWork = {}): Promise<VideoUpload> {
   try {
-    // what is filmed anew tells no place
+    // making it smaller leaves out the place where it was filmed
     const isTooLarge = picked.size > largestVideo;
     const video = await (isTooLarge ? compressVideo(picked, largestVideo, work) : withoutPlace(picked));
     return { video, thumbnail: await videoThumbnail(video) };

@@ -38,7 +38,7 @@ function open(data: PushMessage["data"], otherwise = () => {}) {
   const kind = kindOf(payload);
   if (!kind) return otherwise();
   if (!isOnTop(kind, payload)) kind.open(payload, true);
-  // what has been on top renews itself
+  // what was open already renews itself
   announce(kind, payload);
 }
 

@@ -15,8 +15,8 @@ interface PullToRefreshProps {
 }
 
 /** The pages that somebody has just pulled down, to see what is new. */
-const renewed = new Set<number>();
-export const isPulled = (page: Page) => renewed.has(page.id);
+const pulledPages = new Set<number>();
+export const isPulled = (page: Page) => pulledPages.has(page.id);
 
 /** A scrolling page that reloads when it is pulled down at its top. */
 export function PullToRefresh({ onRefresh, children, scrollRef }: PullToRefreshProps) {
@@ -27,10 +27,10 @@ export function PullToRefresh({ onRefresh, children, scrollRef }: PullToRefreshP
   const [pulled, setPulled] = useState(0);
   const refresh = async () => {
     setIsRefreshing(true);
-    renewed.add(page.id);
+    pulledPages.add(page.id);
     // A reload that ends at once still shows that it took place.
     await Promise.allSettled([onRefresh(), delay(500)]);
-    renewed.delete(page.id);
+    pulledPages.delete(page.id);
     setIsRefreshing(false);
   };
   usePull(scroller, {

@@ -150,7 +150,7 @@ function storeMessage(
       replyName: "Seller",
       copyName: String(message.sender),
     },
-    // as above
+    // the marketplace wants it so, as in the chats about orders
     repliedTo: isBuyer ? "Seller" : "You",
     quote: message.reply && storeMessage(message.reply, viewer),
   });

@@ -79,7 +79,7 @@ function messagesOf(message: ComplaintChatModel, viewer: Viewer): readonly ChatM
   const text = "Pembeli mengajukan ganti solusi.";
   return [shown, chatMessage({ id: id && -id, kind: "marker", text, sentAt })];
 }
-/** The seller has no wishes. */
+/** A buyer has changed his wish. Of a seller, who has none, the same words are only words. */
 const isChange = ({ description, senderId }: ComplaintChatModel, { seller }: Viewer) =>
   !!description?.includes("telah diproses ulang dengan data") && (senderId === null || senderId !== seller);
 
