@@ -1,5 +1,5 @@
 import { findProduct } from "./goods";
-import { expect, type Page, test } from "./journey";
+import { expect, type Market, type Page, test } from "./journey";
 
 /** Accounts need neither address nor courier, and ask nothing. */
 const account = (costs: (price: number) => boolean) =>
@@ -29,6 +29,15 @@ async function choose(page: Page, method: string, { useWallet = false } = {}) {
   if (useWallet) await page.getByRole("switch", { name: "Pakai Saldo Velunda" }).check();
   if (method) await page.getByRole("radio", { name: method }).click();
   await button(page, "Selanjutnya").click();
+}
+
+/** Orders, and leaves the journey time to end the app before the answer. */
+async function payWithoutAnswer(page: Page, market: Market, { usesWallet = false } = {}) {
+  await market.rule({ ...order, times: 1, delay: 3_000 });
+  const sent = page.waitForRequest((request) => request.method() === "POST" && request.url().endsWith(order.path));
+  await pay(page).click();
+  if (usesWallet) await pin(page).pressSequentially("123456");
+  await sent;
 }
 
 test.beforeEach(({ signIn }) => signIn());
@@ -386,10 +395,7 @@ for (const [next, hears] of [
   }) => {
     await toPayment(page);
     await choose(page, "QRIS");
-    await market.rule({ ...order, delay: 3_000 });
-    const sent = page.waitForRequest((request) => request.method() === "POST" && request.url().endsWith(order.path));
-    await pay(page).click();
-    await sent;
+    await payWithoutAnswer(page, market);
     const token = await market.tokenOf(next);
     await page.evaluate((saved) => localStorage.setItem("velunda.access_token", JSON.stringify(saved)), token);
     const known = page.waitForResponse(/\/v1\/profile$/);
@@ -406,10 +412,7 @@ test("a reminder of an order waits for its own buyer, not for the guest who sees
 }) => {
   await toPayment(page);
   await choose(page, "QRIS");
-  await market.rule({ ...order, delay: 3_000 });
-  const sent = page.waitForRequest((request) => request.method() === "POST" && request.url().endsWith(order.path));
-  await pay(page).click();
-  await sent;
+  await payWithoutAnswer(page, market);
   await market.rule({ method: "GET", path: "/profile", times: 1, delay: 3_000 });
   const known = page.waitForResponse(/\/v1\/profile$/);
   await page.goto("/");
@@ -432,11 +435,7 @@ test("after the app has ended under an order, a link opens what it names; the ne
 }) => {
   await toPayment(page);
   await choose(page, "", { useWallet: true });
-  await market.rule({ ...order, times: 1, delay: 3_000 });
-  const sent = page.waitForRequest((request) => request.method() === "POST" && request.url().endsWith(order.path));
-  await pay(page).click();
-  await pin(page).pressSequentially("123456");
-  await sent;
+  await payWithoutAnswer(page, market, { usesWallet: true });
   await toPayment(page, another);
   await choose(page, "", { useWallet: true });
   await expect(page.getByText("Cek Dulu Pesananmu")).toHaveCount(0);
