@@ -6,6 +6,7 @@ import { type Loaded, submit } from "@/core/loaded";
 import { returnToPage, whenSeen } from "@/core/navigator";
 import type { Page } from "@/core/page";
 import { type RecordOf, record, value } from "@/core/record";
+import { untilSessionEnds } from "@/core/session";
 import { showSnackBar } from "@/ui/snackBar";
 import { ProfileBloc, ProfileEvent } from "./profile.bloc";
 import { getProfile } from "./profile.service";
@@ -45,9 +46,13 @@ export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, 
 
     verify: droppable(async ({ code, page }, work) => {
       const { isNew, address } = this.state;
-      const profile = read(ProfileBloc); // of this session, whoever signs in meanwhile
+      // of this session, whoever signs in meanwhile
+      const profile = read(ProfileBloc);
+      const sessionIsOver = untilSessionEnds();
       await submit(this, "verifying", this.#verify(code), work);
-      if (this.contact === "email") showSnackBar("Email berhasil terverifikasi.", { kind: "success" });
+      if (this.contact === "email" && !sessionIsOver.aborted) {
+        showSnackBar("Email berhasil terverifikasi.", { kind: "success" });
+      }
       work.emit(this.state.copyWith({ isNew: !isNew }));
       if (isNew) profile.add(ProfileEvent.changed({ changes: { [this.contact]: address } }));
       if (!isNew) page.close();

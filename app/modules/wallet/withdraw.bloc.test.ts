@@ -2,6 +2,7 @@ import { expect, test, vi } from "vitest";
 import { read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
 import { session } from "@/core/session";
+import { showSnackBar } from "@/ui/snackBar";
 import { askForPin } from "../access/askForPin";
 import { ProfileBloc } from "../profile/profile.bloc";
 import { UserModel } from "../profile/profile.model";
@@ -10,6 +11,7 @@ import { WithdrawBloc, WithdrawEvent } from "./withdraw.bloc";
 
 vi.mock("./withdraw.service", () => ({ getWithdrawHistories: () => new Promise(() => {}) }));
 vi.mock("../access/askForPin", () => ({ askForPin: vi.fn() }));
+vi.mock("@/ui/snackBar");
 
 vi.mock("../profile/profile.service", () => ({ getProfile: vi.fn() }));
 vi.mock("../notification/productAlerts", () => ({ followProducts: async () => {} }));
@@ -32,4 +34,18 @@ test.each([
   await vi.waitFor(() => expect(askForPin).toHaveBeenCalled());
   await vi.waitFor(() => expect(bloc.state.isWithdrawing).toBe(false));
   expect(valueIn(profile.state.user)?.balance).toBe(balance);
+});
+
+test("who has signed in meanwhile hears nothing of another's money", async () => {
+  vi.mocked(getProfile).mockResolvedValue(UserModel({ id: 7, balance: 2_500_000 }));
+  await session.begin("token");
+  vi.mocked<(request: object) => Promise<boolean | "unknown">>(askForPin).mockImplementation(async () => {
+    await session.begin("another token");
+    return true;
+  });
+  const bloc = new WithdrawBloc();
+  bloc.add(WithdrawEvent.setSelectedBankAccounts({ accountId: 11 }));
+  vi.mocked(showSnackBar).mockClear();
+  await bloc.add(WithdrawEvent.proceedWithdraw());
+  expect(showSnackBar).not.toHaveBeenCalled();
 });

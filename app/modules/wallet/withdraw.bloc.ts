@@ -2,6 +2,7 @@ import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core
 import { read } from "@/core/blocs";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
+import { untilSessionEnds } from "@/core/session";
 import { showSnackBar } from "@/ui/snackBar";
 import { askForPin } from "../access/askForPin";
 import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
@@ -75,8 +76,11 @@ export class WithdrawBloc extends Bloc<EventOf<typeof WithdrawEvent>, WithdrawSt
   async #withdraw({ emit }: Work<WithdrawState>) {
     const { selectedBankId: accountId } = this.state;
     if (accountId === null) return;
+    const sessionIsOver = untilSessionEnds();
     emit(this.state.copyWith({ isWithdrawing: true }));
     const hasPaidOut = await askForPin({ usedFor: "withdraw", check: (proof) => requestWithdraw(accountId, proof) });
+    // whoever uses the app now has withdrawn nothing
+    if (sessionIsOver.aborted) return;
     if (hasPaidOut) await read(ProfileBloc).add(ProfileEvent.changed({ changes: { balance: null } }));
     this.add(WithdrawEvent.getWithdraw({ filter: "all" }));
     if (hasPaidOut === true) showSnackBar("Penarikan saldo berhasil diajukan.", { kind: "success" });
