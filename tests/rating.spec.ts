@@ -60,6 +60,19 @@ test("a buyer reviews his seller with stars, words and a photo: once, and what h
   await expect(page.getByText("Ternyata bagus.")).toBeVisible();
 });
 
+test("a review whose answer got lost counts, whoever sends it again", async ({ page, market, signIn }) => {
+  await signIn();
+  await openOrder(page, finished.id, true);
+  await button(page, "5 bintang").click();
+  await market.rule({ method: "POST", path: "/rating-user/buyer", drop: true, acts: true, times: 1 });
+  await market.rule({ method: "GET", path: "/feed/review/history/buyer", drop: true, times: 1 });
+  await button(page, "Kirim").click();
+  await expect(page.getByText(/belum tentu berhasil/)).toBeVisible();
+  await button(page, "Kirim").click();
+  await expect(page.getByText("Ulasan berhasil dikirim.")).toBeVisible();
+  await expect(button(page, "Kirim")).toHaveCount(0);
+});
+
 test("a seller finds whom he still can rate, and each tab keeps to its own side", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/profile");

@@ -18,8 +18,10 @@ export function placeIn(bidding: Bidding, user?: User) {
   const bid = bidding.bids[place];
   if (!bid || !isOver(bidding) || place >= lastToPay) return null;
   const present = turnIn(bidding);
-  const ends = bidding.endsAt + (Math.max(place, present) + (place > present ? 0 : 1)) * turn;
-  return { bid, rank: place + 1, status: statusOf(bidding, place, present), endsAt: ends };
+  const ends = bidding.endsAt + (place + (place > present ? 0 : 1)) * turn;
+  // who lets his turn pass has no time left
+  const endsAt = place < present ? Math.min(ends, Date.now()) : ends;
+  return { bid, rank: place + 1, status: statusOf(bidding, place, present), endsAt };
 }
 
 /** How far one of them has come. "sold" is it to somebody else. */

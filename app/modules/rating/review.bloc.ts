@@ -1,7 +1,7 @@
-import { orFindOut } from "@/core/api";
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { type Loaded, submit } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
+import { SendingOnce } from "@/core/sendingOnce";
 import type { PickedFile } from "@/platform/files";
 import { getRatingHistory, sendReview } from "./rating.service";
 
@@ -14,16 +14,17 @@ export type ReviewState = RecordOf<typeof ReviewState>;
 
 /** The review of one order, by its buyer or its seller. */
 export class ReviewBloc extends Bloc<EventOf<typeof ReviewEvent>, ReviewState> {
+  readonly #sending = new SendingOnce<string>();
   protected readonly handlers = this.define({
-    sendRatingProducts: droppable((review, work) => {
+    sendRatingProducts: droppable(({ type: _, ...review }, work) => {
       const { orderId, isBuyer } = this.about;
-      const request = sendReview({ orderId, role: isBuyer ? "buyer" : "seller", ...review });
+      const send = () => sendReview({ orderId, role: isBuyer ? "buyer" : "seller", ...review });
       const findOut = async () => {
         const { items } = await getRatingHistory(isBuyer ? "buyer" : "store", 1, work.signal);
         const isThere = items.some(({ id, rate }) => id === orderId && rate === review.rate);
         return isThere ? "Ulasan berhasil dikirim." : undefined;
       };
-      return submit(this, "sending", orFindOut(request, findOut), work);
+      return submit(this, "sending", this.#sending.send(send, findOut, review), work);
     }),
   });
 
