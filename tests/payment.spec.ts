@@ -238,9 +238,29 @@ for (const { answer, said, found } of [
     await expect(page.getByText(said)).toBeVisible();
     await expect(page).toHaveURL(/transaction_id=51050/);
     await page.goBack();
-    await expect(page.getByText(found)).toBeVisible();
+    await expect(page.getByText(found, { exact: true })).toBeVisible();
   });
 }
+
+test("who pays for something else while his order is on its way waits for that, and stays where he is", async ({
+  page,
+  market,
+}) => {
+  await toPayment(page);
+  await choose(page, "QRIS");
+  await market.rule({ ...order, delay: 6_000 });
+  await pay(page).click();
+  await expect.poll(() => market.requests("POST", order.path)).toHaveLength(1);
+  await market.push({ when: "tap", data: { category: "snatch", product_id: another.id } });
+  await button(page, "Beli Sekarang").click();
+  await choose(page, "BCA Virtual Account");
+  await pay(page).click();
+  await expect(page.getByText("Pesananmu yang tadi masih diproses. Tunggu sebentar ya.")).toBeVisible();
+  await expect(page.getByText("Pesananmu sudah dibuat.")).toBeVisible();
+  await pay(page).click();
+  await expect(page.getByText(/^39010\d+$/)).toBeVisible();
+  expect(await market.requests("POST", order.path)).toHaveLength(1);
+});
 
 test("a refusal is said, and the buyer can pay another way", async ({ page, market }) => {
   await toPayment(page);

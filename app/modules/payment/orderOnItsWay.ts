@@ -3,6 +3,7 @@ import { memberStore } from "@/core/member";
 import { whenSeen } from "@/core/navigator";
 import type { Page } from "@/core/page";
 import { untilSessionEnds } from "@/core/session";
+import { showSnackBar } from "@/ui/snackBar";
 
 /** Stands from the tap until its buyer knows what has become of the order. */
 const note = "order-on-its-way";
@@ -45,7 +46,9 @@ export async function tellOfOrder(): Promise<void> {
 /** Before the next order: true when he has to look for the last one first. */
 export async function warnOfOrder(): Promise<boolean> {
   const isNoted = (await memberStore.read(note)) !== undefined;
-  if (isNoted) await tellOfOrder();
+  // its answer is still to come: nothing is lost yet, and he can stay where he is
+  if (isNoted && isWaiting) showSnackBar("Pesananmu yang tadi masih diproses. Tunggu sebentar ya.");
+  else if (isNoted) await tellOfOrder();
   return isNoted;
 }
 
