@@ -90,6 +90,8 @@ test("a buyer complains of what came broken, and gets his money back when the go
     await market.complaint(arrived.id, "next");
     await expect(page.getByText(new RegExp(`^Retur .*${step}`))).toBeVisible();
   }
+  // nor does he lose his place when there is more to read
+  expect(await status.boundingBox()).toEqual(place);
   await market.complaint(arrived.id, "next");
   await expect(page.getByText("Komplain telah diselesaikan.")).toBeVisible();
   await expect(page.getByLabel("Tulis Pesan")).toHaveCount(0);

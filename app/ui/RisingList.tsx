@@ -126,7 +126,10 @@ export function RisingList<T>({ rows, keyOf, children, head, onStartReached, onE
     const height = top.current?.offsetHeight ?? 0;
     setHeadHeight(height);
     if (isHeadUsed.current && height !== headHeight) stayAtHead();
-    else if (!held.current && scroller.current) scroller.current.scrollTop += height - headHeight;
+    // what has become longer under the eyes of a reader doesn't move away from him
+    else if (!held.current && scroller.current && (isGrowingUpwards || scroller.current.scrollTop >= headHeight)) {
+      scroller.current.scrollTop += height - headHeight;
+    }
     stay();
   });
   useLayoutEffect(() => {
