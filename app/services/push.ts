@@ -84,8 +84,10 @@ const purchase: Kind = { ...order, open: ({ invoice_id }) => openOrder(number(in
 const payment: Kind = {
   about: ["order"],
   opensItself: true,
-  open: ({ invoice_id, type }, isTapped) =>
-    openPaymentSuccess({ id: number(invoice_id), isTopup: type === "topup_and_voucher", isComplaint: false }, isTapped),
+  open({ invoice_id, type }, isTapped) {
+    const id = wholeNumber(invoice_id);
+    if (id !== null) openPaymentSuccess({ id, isTopup: type === "topup_and_voucher", isComplaint: false }, isTapped);
+  },
 };
 const complaint: Kind = {
   about: ["complaint", "order"],

@@ -79,7 +79,10 @@ export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
     confirmationPin: droppable(async ({ pin, page }, work) => {
       const request = newPinRequest(this.state.answers, pin);
       if (!request) return startAgain("old-pin");
-      const told = request.then((message) => showSnackBar(message, { kind: "success" }));
+      // whoever uses the app by then has changed no PIN
+      const told = request.then((message) => {
+        if (!work.signal.aborted) showSnackBar(message, { kind: "success" });
+      });
       if (await this.#succeeds(told, work)) page.close(true);
     }),
   });

@@ -164,14 +164,17 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
     }),
 
     addToCart: droppable(
-      async ({ productId, productVariantId, onAdded }, { emit }) => {
+      async ({ productId, productVariantId, onAdded }, { emit, signal }) => {
         emit(this.state.copyWith({ adding: [...this.state.adding, productId] }));
         try {
           await addToCart(productId, productVariantId);
+          // whoever uses the app now has bought nothing
+          if (signal.aborted) return;
           showSnackBar("Berhasil ditambahkan ke keranjang.", { kind: "success", action: openCart });
           onAdded?.();
         } catch (error) {
           logError("addToCart", error);
+          if (signal.aborted) return;
           // whoever got no answer finds it in the cart
           if (error instanceof UnknownOutcomeError) showSnackBar(messageOf(error), { kind: "error", action: openCart });
           else showFailure(error);

@@ -12,6 +12,7 @@ vi.mock("@/services/media");
 vi.mock("@/ui/showFailure");
 const kept = vi.hoisted(() => new Map<string, unknown>());
 vi.mock("@/core/member", () => ({
+  memberId: async () => 1,
   memberStore: {
     read: async (name: string) => kept.get(name),
     write: async (name: string, value: unknown) => void kept.set(name, structuredClone(value)),

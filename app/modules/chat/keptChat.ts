@@ -1,7 +1,7 @@
 import { UnknownOutcomeError } from "@/core/api";
 import { failed } from "@/core/loaded";
 import { logError } from "@/core/log";
-import { memberStore } from "@/core/member";
+import { memberId, memberStore } from "@/core/member";
 import { bool, dateTime, int, list, model, oneOf, type RecordOf, record, text } from "@/core/record";
 import { fileFromBlob } from "@/platform/files";
 import { type ChatMessage, chatMessage, type UnsentMessage, unsentMessage } from "./chatMessage";
@@ -49,6 +49,7 @@ export class ChatKeeper<R> {
   readonly #pictures = new Set<string>();
   #last: Promise<unknown> = Promise.resolve();
   #next: Unfinished<R> | null = null;
+  readonly #owner = memberId();
 
   constructor(private readonly room: string) {}
 
@@ -65,7 +66,8 @@ export class ChatKeeper<R> {
     const write = async () => {
       const next = this.#next;
       this.#next = null;
-      if (next) await this.#write(next);
+      // somebody else may have signed in since
+      if (next && (await this.#owner) === (await memberId())) await this.#write(next);
     };
     this.#last = this.#last.then(write).catch((error) => logError("keepChat", error));
   }
