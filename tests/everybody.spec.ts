@@ -138,6 +138,9 @@ test("what a colour or a clock tells is told by ear, and no name changes by the 
   const toPay = home.getByRole("button", { name: /^Segera Lakukan Pembayaran/ });
   await expect(toPay).toHaveAccessibleName(/Batal Otomatis \d\d \w{3}, \d\d:\d\d Menunggu Pembayaran$/);
 
+  await page.goto("/hobbies-category?category_id=50");
+  await expect(page.getByRole("heading", { level: 1, name: "Kategori" })).toBeAttached();
+
   await page.goto("/search");
   await page.getByRole("searchbox").fill("kartu");
   await page.getByRole("searchbox").press("Enter");
@@ -147,4 +150,32 @@ test("what a colour or a clock tells is told by ear, and no name changes by the 
   await button(page, "Tampilkan Produk").press("Enter");
   await expect(button(page, "Filter")).toHaveAccessibleDescription("Dipakai");
   await expect(button(page, "Filter")).toBeFocused();
+});
+
+test("who chooses the colours himself can read what is chosen, and what stands on our pictures", async ({
+  page,
+  signIn,
+}) => {
+  await page.emulateMedia({ forcedColors: "active" });
+  await signIn();
+  await page.goto("/");
+  const lookOf = (place: Locator) =>
+    place.evaluate((element) => {
+      const { color, backgroundColor } = getComputedStyle(element);
+      return { color, backgroundColor };
+    });
+  const home = button(page, "Home");
+  const colours = "forced-color-adjust: none; color: HighlightText; background: Highlight";
+  await page.evaluate(
+    (style) => document.body.insertAdjacentHTML("beforeend", `<i style="${style}">Contoh</i>`),
+    colours,
+  );
+  const chosen = await lookOf(page.getByText("Contoh"));
+  expect(await lookOf(home)).toEqual(chosen);
+  expect(await lookOf(home.getByText("Home"))).toMatchObject({ color: chosen.color });
+
+  await page.goto("/profile/withdraw");
+  const balance = page.getByRole("region", { name: "Saldo" });
+  await expect(balance).toContainText("Rp2.500.000");
+  await expect(balance.locator("img").first()).toBeHidden();
 });

@@ -63,6 +63,7 @@ test("a game is topped up by bank transfer, with all that it asks for, once for 
   await market.order(2, "paid");
   await page.goto("/payment-success?id=2&type=topup_and_voucher");
   await expect(page.getByText("Pembayaran Rp45.000 berhasil!")).toBeVisible();
+  await expect(page.getByRole("heading", { level: 1 })).toHaveCount(1);
   await button(page, "Lihat Detail Pesanan").click();
   await expect(page.getByText("Bola Juara 150 Koin")).toBeVisible();
 });

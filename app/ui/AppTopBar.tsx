@@ -59,7 +59,7 @@ export const UnseenTitle = () => <span className="sr-only">{usePage().place.titl
 
 export function BackButton({ onPress }: { onPress: () => void }) {
   return (
-    <button type="button" aria-label="Kembali" data-back onClick={onPress} className="shrink-0 p-16">
+    <button type="button" aria-label="Kembali" data-back onClick={onPress} className="shrink-0 ring-inside p-16">
       <BackIcon className="size-24" />
     </button>
   );

@@ -66,7 +66,7 @@ interface ThumbnailsProps {
 }
 function Thumbnails({ imageUrls, index, onPress }: ThumbnailsProps) {
   return (
-    <div className="scrollbar-none pointer-events-auto m-[10px] flex touch-pan-x touch-pinch-zoom gap-[8px] overflow-x-auto">
+    <div className="scrollbar-none pointer-events-auto m-[6px] flex touch-pan-x touch-pinch-zoom gap-[8px] overflow-x-auto p-[4px]">
       {imageUrls.map((url, position) => (
         <button
           key={position}

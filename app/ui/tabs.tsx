@@ -38,7 +38,7 @@ export function TabBar({ labels, index, onChange, color = "ink" }: TabsProps & {
           aria-selected={tab === index}
           tabIndex={tab === index ? 0 : -1}
           onClick={() => onChange(tab)}
-          className={`-outline-offset-2 h-44 min-w-0 flex-1 truncate px-4 text-14 transition-colors ${look.weight} ${tab === index ? look.color : "text-grey"}`}
+          className={`ring-inside h-44 min-w-0 flex-1 truncate px-4 text-14 transition-colors ${look.weight} ${tab === index ? look.color : "text-grey"}`}
         >
           {label}
         </button>

@@ -42,7 +42,7 @@ export function ReviewCard({ review, ofStore = false, onHelpful }: ReviewCardPro
         <span className="min-w-0 truncate">{product?.name ?? "-"}</span>
       </p>
       {photos.length > 0 && (
-        <div className="scrollbar-none flex gap-8 overflow-x-auto">
+        <div className="-m-4 scrollbar-none flex gap-8 overflow-x-auto p-4">
           {photos.map((url, index) => (
             <button
               key={url}

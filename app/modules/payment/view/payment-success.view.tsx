@@ -83,10 +83,10 @@ function PaidOrder({ id, isTopup, detail }: PaidOrderProps) {
     <>
       <section className="mx-32 flex flex-col gap-12 rounded-8 bg-white p-16 shadow-card">
         {method && (
-          <h1 className="flex items-center gap-12 font-semibold text-14 leading-135">
+          <h2 className="flex items-center gap-12 font-semibold text-14 leading-135">
             <PaymentLogo method={method} />
             Pembayaran {formatRupiah(total)} {isUnpaid(detail) ? "sedang kami proses." : "berhasil!"}
-          </h1>
+          </h2>
         )}
         <div className="flex items-center gap-12 rounded-8 border border-line p-12 text-12">
           <BoughtPicture isTopup={isTopup} product={product} />

@@ -26,7 +26,7 @@ export function ConsignPromoBanner() {
       onTransitionEnd={() => setInPlace(true)}
       className={`relative h-56 overflow-hidden bg-white ${isInPlace ? "" : "transition-[height] duration-300 starting:h-0"}`}
     >
-      <button type="button" onClick={() => passesAccessGate(sell)} className="block size-full">
+      <button type="button" onClick={() => passesAccessGate(sell)} className="block size-full ring-inside">
         <NetworkImageView url={url} label="Promo titip jual" className="size-full" />
       </button>
       <button

@@ -10,7 +10,7 @@ export function CategoryChips() {
   const [categories, bloc] = useBloc(FeedsBloc, (state) => state.productCategory);
   const [selected] = useBloc(FeedsBloc, ({ products }) => products.query?.categoryId ?? null);
   return (
-    <div className="mask-r-from-94% scrollbar-none min-w-0 flex-1 overflow-x-auto">
+    <div className="-my-4 mask-r-from-94% scrollbar-none min-w-0 flex-1 overflow-x-auto py-4">
       <LoadedView
         of={categories}
         retry={() => bloc.add(FeedsEvent.getCategories())}
