@@ -272,6 +272,27 @@ test("who leaves while his photos are on their way begins the next product afres
   expect(await market.requests("POST", /^\/product\/review\//)).toHaveLength(1);
 });
 
+test("who looks at his products when a photo fails behind his back finds there how to send it again", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/consign");
+  await describeCard(page);
+  await agreeToProceeds(page);
+  await takePhoto(page, "Sisi Depan");
+  await press(page, "Lanjut");
+  await page.getByLabel("Deskripsi Produk").fill("Mulus");
+  await market.rule({ method: "POST", path: "/product/upload/*", delay: 4000, status: 500, times: 1 });
+  await handIn(page);
+  await press(page, "Lanjut Pakai Velunda");
+  await page.getByRole("navigation", { name: "Menu utama" }).getByRole("button", { name: "Consign" }).click();
+  await page.getByRole("button", { name: /^Status Pengajuan Produk/ }).click();
+  await expect(page.getByRole("article").filter({ hasText: "Kartu Naga" }).first()).toBeVisible();
+  await expect(page.getByRole("button", { name: "Upload Foto" })).toBeVisible();
+});
+
 test("what the app's end has cut off is neither doubled nor left without its photos", async ({
   page,
   market,

@@ -1,6 +1,7 @@
 import { isGone, UnknownOutcomeError, UserFacingError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { type Failed, failed, isLoading, type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
+import { announceNews } from "@/core/news";
 import { type RecordOf, record, value } from "@/core/record";
 import { untilSessionEnds } from "@/core/session";
 import { type PickedFile, releaseFile } from "@/platform/files";
@@ -328,7 +329,12 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   }
 
   #upload(request: Promise<Submission>, work: Work<ConsignState>) {
-    return submit(this, "uploading", request, work).finally(() => this.#isLeft && this.close());
+    return submit(this, "uploading", request, work).finally(() => {
+      if (!this.#isLeft) return;
+      this.close();
+      // the seller may look at his products by now, and finds what has failed there
+      announceNews({ about: "listing", id: this.state.productId });
+    });
   }
 
   /** The server takes the product first, then its photos. */
