@@ -1,7 +1,6 @@
 import { findConsignment } from "./goods";
 import { expect, type Page, test } from "./journey";
 import { findOrder } from "./orders";
-import { swipe } from "./swipe";
 
 // all cards at once
 test.use({ viewport: { width: 360, height: 4_000 } });
@@ -173,11 +172,15 @@ test.describe("the staff's offer", () => {
     await signIn(seller);
     await open(page);
     await button(page, /^Curated Price/).click();
-    await expect(button(page, "Publish")).toBeEnabled();
+    await button(page, "Publish").click();
+    await expect(sheet(page, "Konfirmasi Harga")).toBeVisible();
     await market.review(id, "recommend");
-    await swipe(page, { x: 180, y: 300 }, { y: 200 });
+    await expect(sheet(page, "Konfirmasi Harga")).toHaveCount(0);
     await expect(button(page, /^Curated Price/)).toHaveCount(0);
     await expect(button(page, "Publish")).toBeDisabled();
+    await button(page, "Lainnya").click();
+    await market.review(id, "approve");
+    await expect(page.getByRole("dialog")).toHaveCount(0);
   });
 
   test("is over when another phone has answered it", async ({ page, market, signIn }) => {

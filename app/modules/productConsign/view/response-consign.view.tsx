@@ -68,7 +68,9 @@ function Response({ offer, onRefresh }: { offer: Offer; onRefresh: () => void })
           <PriceOffers offer={offer} choice={choice} onChoose={(next) => setChosen({ updatedAt, choice: next })} />
         )}
       </PullToRefresh>
-      {status === "adminRequest" && <AnswerBar offer={offer} price={choice?.price ?? 0} renew={onRefresh} />}
+      {status === "adminRequest" && (
+        <AnswerBar key={updatedAt} offer={offer} price={choice?.price ?? 0} renew={onRefresh} />
+      )}
       {status === "requestReturn" && <EditBar product={product} />}
     </>
   );

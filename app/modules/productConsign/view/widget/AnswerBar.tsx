@@ -13,7 +13,7 @@ export function AnswerBar(props: AnswerSheetProps) {
   const page = usePage();
   const { offer, price } = props;
   const sheet = useRef<{ close: () => void }>(null);
-  // an offer that is over takes the question with it
+  // an offer that is over takes with it what was asked about it
   useEffect(() => () => sheet.current?.close(), []);
   const answer = async (AnswerSheet: ComponentType<AnswerSheetProps>) => {
     const opened = showBottomSheetView<string>(() => <AnswerSheet {...props} />);
@@ -22,11 +22,10 @@ export function AnswerBar(props: AnswerSheetProps) {
     if (confirmation !== undefined) page.close(confirmation);
   };
   const decline = () => answer(DeclineOfferSheet);
-  const openMenu = () =>
-    showListBottomSheet({
-      title: "Lainnya",
-      entries: [{ label: "Tolak Penawaran", color: "danger", onPress: closingFirst(decline) }],
-    });
+  const openMenu = () => {
+    const entries = [{ label: "Tolak Penawaran", color: "danger", onPress: closingFirst(decline) }] as const;
+    sheet.current = showListBottomSheet({ title: "Lainnya", entries }).entry;
+  };
   const hasAppealed = (offer.productData.appealPrice ?? 0) > 0;
   return (
     <BottomActionBar padded shadow clearBottomInset>
