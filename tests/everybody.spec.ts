@@ -179,3 +179,23 @@ test("who chooses the colours himself can read what is chosen, and what stands o
   await expect(balance).toContainText("Rp2.500.000");
   await expect(balance.locator("img").first()).toBeHidden();
 });
+
+test("an explanation is heard as it opens, and Escape takes it away alone", async ({ page }) => {
+  await page.goto("/kit?group=fields");
+  const label = button(page, "Biaya Lainnya");
+  const spoken = page.locator("[aria-live]").filter({ has: page.getByRole("tooltip") });
+  await label.press("Enter");
+  await expect(spoken).toContainText("Biaya pengiriman barang");
+  await page.keyboard.press("Escape");
+  await expect(spoken).toHaveCount(0);
+  await expect(label).toBeFocused();
+});
+
+test("what a choice makes of the total is heard", async ({ page, signIn }) => {
+  await signIn();
+  await page.goto("/topup-pulsa-checkout");
+  await page.getByLabel("Nomor HP").fill("081234567890");
+  const total = await page.locator("[aria-live]").filter({ hasText: /^-$/ }).elementHandle();
+  await page.getByRole("button", { name: "Pulsa 25.000" }).press("Enter");
+  await expect.poll(() => total?.textContent()).toBe("Rp26.000");
+});

@@ -1,5 +1,6 @@
 import InfoIcon from "icon:info";
-import { useEffect, useId, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
+import { useBack } from "@/core/page";
 import { showMessageSheet } from "./showMessageSheet";
 import { tapArea } from "./tapArea";
 
@@ -27,21 +28,13 @@ export function InfoTip({ title, text, mode = "sheet", buttonText }: InfoTipProp
   );
 }
 
-const shownFor = 15_000;
-
 function LabelWithTooltip({ title, text }: { title: string; text: string }) {
-  const id = useId();
   const [isOpen, setOpen] = useState(false);
-  useEffect(() => {
-    if (!isOpen) return;
-    const timer = setTimeout(() => setOpen(false), shownFor);
-    return () => clearTimeout(timer);
-  }, [isOpen]);
   return (
     <span className="relative flex text-12">
       <button
         type="button"
-        aria-describedby={isOpen ? id : undefined}
+        aria-expanded={isOpen}
         onClick={() => setOpen(!isOpen)}
         onBlur={() => setOpen(false)}
         className={`flex items-center gap-4 ${tapArea}`}
@@ -49,15 +42,29 @@ function LabelWithTooltip({ title, text }: { title: string; text: string }) {
         {title}
         <InfoIcon className="size-12 text-grey" />
       </button>
-      {isOpen && (
-        <span
-          id={id}
-          role="tooltip"
-          className="absolute top-full left-0 z-10 mt-4 w-max max-w-240 animate-appear whitespace-pre-line rounded-4 bg-ink px-12 py-8 text-10 text-white shadow-card"
-        >
-          {text}
-        </span>
-      )}
+      <span aria-live="polite">{isOpen && <Tooltip text={text} onClose={() => setOpen(false)} />}</span>
+    </span>
+  );
+}
+
+const shownFor = 15_000;
+
+function Tooltip({ text, onClose }: { text: string; onClose: () => void }) {
+  const close = useEffectEvent(onClose);
+  useEffect(() => {
+    const timer = setTimeout(close, shownFor);
+    return () => clearTimeout(timer);
+  }, []);
+  useBack(() => {
+    onClose();
+    return true;
+  });
+  return (
+    <span
+      role="tooltip"
+      className="absolute top-full left-0 z-10 mt-4 w-max max-w-240 animate-appear whitespace-pre-line rounded-4 bg-ink px-12 py-8 text-10 text-white shadow-card"
+    >
+      {text}
     </span>
   );
 }

@@ -48,7 +48,7 @@ function Choices<T>({ items, search, labelOf, noteOf, onChoose }: ChoicesProps<T
           <button
             type="button"
             onClick={() => onChoose(item)}
-            className="flex min-h-48 w-full flex-col justify-center px-16 py-12 text-left text-14 leading-135 active:bg-surface"
+            className="flex min-h-48 w-full ring-inside flex-col justify-center px-16 py-12 text-left text-14 leading-135 active:bg-surface"
           >
             {labelOf(item)}
             {noteOf && <span className="text-12 text-ink-300">{noteOf(item)}</span>}

@@ -77,11 +77,14 @@ function Total({ label, total, isWaiting = false, children: mark }: TotalProps) 
         {mark}
         {label}
       </span>
-      {total === null && isWaiting ? (
-        <SkeletonBox className="h-18 w-90 rounded-4" />
-      ) : (
-        <strong className="font-semibold text-16 leading-12">{formatRupiah(total)}</strong>
-      )}
+      {/* a choice further up the page changes it */}
+      <span aria-live="polite" className="flex">
+        {total === null && isWaiting ? (
+          <SkeletonBox className="h-18 w-90 rounded-4" />
+        ) : (
+          <strong className="font-semibold text-16 leading-12">{formatRupiah(total)}</strong>
+        )}
+      </span>
     </span>
   );
 }

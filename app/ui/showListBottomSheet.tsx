@@ -39,7 +39,7 @@ export function showListBottomSheet({
             <button
               type="button"
               onClick={() => onPress(close)}
-              className="flex h-40 w-full items-center px-16 text-left font-semibold text-12 active:bg-surface"
+              className="flex h-40 w-full ring-inside items-center px-16 text-left font-semibold text-12 active:bg-surface"
               style={{ color: colorOf(color) }}
             >
               {label}

@@ -41,7 +41,7 @@ function PopupMenu({ place, entries }: { place: { top: number; right: number }; 
             key={entry.label}
             type="button"
             onClick={() => choose(entry)}
-            className="flex h-[48px] w-full items-center gap-[13px] px-16 text-14 active:bg-surface"
+            className="flex h-[48px] w-full ring-inside items-center gap-[13px] px-16 text-14 active:bg-surface"
           >
             <entry.icon className="size-24" />
             {entry.label}

@@ -3,25 +3,24 @@ import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import type { LeaderboardDataModel } from "../leaderboard.model";
 
 const places = [
-  { label: "1ST", size: 84, frame: "border-[#ffb72a]" },
-  { label: "2ND", size: 72, frame: "border-[#c7ced8]" },
-  { label: "3RD", size: 64, frame: "border-[#c98850]" },
+  { label: "1ST", size: 84, frame: "border-[#ffb72a]", place: "order-2 mb-24" },
+  { label: "2ND", size: 72, frame: "border-[#c7ced8]", place: "order-1" },
+  { label: "3RD", size: 64, frame: "border-[#c98850]", place: "order-3" },
 ];
 
-/** The first three, the best in the middle. */
+/** The first three. One sees the best in the middle, and hears them in their order. */
 export const LeaderboardPodium = ({ best }: { best: readonly LeaderboardDataModel[] }) => (
   <ol className="flex items-end justify-center gap-8 px-16">
-    {[1, 0, 2].map((rank) => {
-      const entry = best[rank];
-      return entry && <LeaderboardPodiumItem key={rank} rank={rank} entry={entry} />;
-    })}
+    {best.map((entry, rank) => (
+      <LeaderboardPodiumItem key={rank} rank={rank} entry={entry} />
+    ))}
   </ol>
 );
 
 function LeaderboardPodiumItem({ rank, entry: { user, totalPoints } }: { rank: number; entry: LeaderboardDataModel }) {
-  const { label, size, frame } = places[rank] ?? places[2]!;
+  const { label, size, frame, place } = places[rank] ?? places[2]!;
   return (
-    <li className={`flex min-w-0 flex-1 flex-col items-center gap-6 text-center ${rank === 0 ? "mb-24" : ""}`}>
+    <li className={`flex min-w-0 flex-1 flex-col items-center gap-6 text-center ${place}`}>
       <span className="font-semibold text-11 text-white/70">{label}</span>
       <span className={`rounded-full border-4 ${frame}`}>
         <NetworkAvatar url={user?.profilePicturePath} size={size} />

@@ -79,7 +79,7 @@ function ConditionChoice({ form }: { form: ConsignBloc }) {
           text={conditions.map(({ name, description }) => ` • ${name}\n${description}`).join("\n\n")}
         />
       </div>
-      <div className="flex flex-wrap gap-8">
+      <fieldset aria-label="Kondisi Barang" className="flex flex-wrap gap-8">
         {conditions.map((condition) => (
           <SelectableChip
             key={condition.id}
@@ -88,7 +88,7 @@ function ConditionChoice({ form }: { form: ConsignBloc }) {
             onPress={() => form.add(ConsignEvent.change({ selectedCondition: condition }))}
           />
         ))}
-      </div>
+      </fieldset>
     </div>
   );
 }

@@ -103,10 +103,10 @@ function CardTypeChoice({ form }: { form: ConsignBloc }) {
   return (
     <div className="flex flex-col gap-8">
       <FieldLabel onInfo={showCardTypeInfoSheet}>Jenis Kartu</FieldLabel>
-      <div className="flex gap-8">
+      <fieldset aria-label="Jenis Kartu" className="flex gap-8">
         {chip("graded")}
         {chip("raw")}
-      </div>
+      </fieldset>
     </div>
   );
 }

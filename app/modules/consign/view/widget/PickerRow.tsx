@@ -17,7 +17,7 @@ export const PickerRow = ({ label, selected, onPress, children }: PickerRowProps
       type="button"
       aria-current={selected || undefined}
       onClick={onPress}
-      className="flex min-h-48 w-full items-center gap-8 px-16 py-12 text-left text-12 leading-135 active:bg-surface"
+      className="flex min-h-48 w-full ring-inside items-center gap-8 px-16 py-12 text-left text-12 leading-135 active:bg-surface"
     >
       <span className={selected ? "font-semibold text-brand" : ""}>{label}</span>
       {children}

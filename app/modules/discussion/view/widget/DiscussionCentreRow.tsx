@@ -13,7 +13,7 @@ export function DiscussionCentreRow({ discussion }: { discussion: CenterDiscussi
       type="button"
       disabled={productId === null}
       onClick={() => productId !== null && openProductDiscussion(productId)}
-      className="flex w-full items-start gap-12 px-16 py-8 text-left text-12 leading-135 active:bg-surface"
+      className="flex w-full ring-inside items-start gap-12 px-16 py-8 text-left text-12 leading-135 active:bg-surface"
     >
       <NetworkAvatar url={senderImage} size={32} />
       <span className="flex min-w-0 flex-1 flex-col gap-4">

@@ -49,7 +49,7 @@ function BalanceHistoryItem({ movement }: { movement: UserWithdrawModel }) {
   return (
     <Row
       {...(Row === "button" && { type: "button", onClick: () => openWithdrawDetail(movement) })}
-      className="flex w-full flex-col gap-4 border-line border-b px-16 py-12 text-left text-12 leading-135"
+      className="flex w-full ring-inside flex-col gap-4 border-line border-b px-16 py-12 text-left text-12 leading-135"
     >
       <span className="flex justify-between gap-12">
         <span className="text-ink-300">{createdAt ? formatDate(parseDateOrNow(createdAt), "longTime") : "-"}</span>
