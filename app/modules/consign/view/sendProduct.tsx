@@ -21,7 +21,7 @@ export async function sendProduct(
   form.add(event).then(() => sheet.entry.close());
   if ((await sheet) !== "left") return;
   page.close();
-  showSnackBar("Tenang, upload fotonya tetap berjalan.");
+  showSnackBar("Upload fotonya tetap berjalan. Jangan tutup Velunda dulu ya.");
 }
 
 /** Once the server has the product, its seller may leave: the photos go on their way. */
