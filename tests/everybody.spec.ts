@@ -135,6 +135,8 @@ test("what a colour or a clock tells is told by ear, and no name changes by the 
   await page.goto("/");
   const home = page.getByRole("main", { name: "Home" });
   await expect(home.getByRole("heading", { level: 1 })).toHaveCount(1);
+  const categories = home.getByRole("region", { name: "Kategori Produk" });
+  await expect(button(categories, "Lihat Semua")).toHaveAccessibleDescription("Kategori Produk");
   const toPay = home.getByRole("button", { name: /^Segera Lakukan Pembayaran/ });
   await expect(toPay).toHaveAccessibleName(/Batal Otomatis \d\d \w{3}, \d\d:\d\d Menunggu Pembayaran$/);
 

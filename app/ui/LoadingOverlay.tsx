@@ -8,7 +8,7 @@ import { TextLink } from "./TextLink";
  * one can give up: then it takes the cover away, and `untilLeft` knows of it.
  */
 export function showLoadingOverlay(text = "Loading", { canGiveUp = false } = {}): () => void {
-  const { entry } = pushSheet("loading", () => <LoadingOverlay text={text} canGiveUp={canGiveUp} />);
+  const { entry } = pushSheet("loading", () => <LoadingOverlay text={text} canGiveUp={canGiveUp} />, text);
   return () => entry.close();
 }
 

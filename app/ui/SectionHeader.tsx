@@ -1,3 +1,4 @@
+import { useId } from "react";
 import type { Icon } from "./icon";
 import { tapArea } from "./tapArea";
 
@@ -9,14 +10,20 @@ interface SectionHeaderProps {
 
 /** Title of a section, with the way to all that it holds. */
 export function SectionHeader({ title, icon: TitleIcon, onSeeAll }: SectionHeaderProps) {
+  const id = useId();
   return (
     <div className="flex items-center justify-between gap-12">
-      <h2 className="flex items-center gap-4 font-semibold text-14">
+      <h2 id={id} className="flex items-center gap-4 font-semibold text-14">
         {title}
         {TitleIcon && <TitleIcon className="size-18" />}
       </h2>
       {onSeeAll && (
-        <button type="button" onClick={onSeeAll} className={`shrink-0 font-semibold text-12 text-brand ${tapArea}`}>
+        <button
+          type="button"
+          aria-describedby={id}
+          onClick={onSeeAll}
+          className={`shrink-0 font-semibold text-12 text-brand ${tapArea}`}
+        >
           Lihat Semua
         </button>
       )}

@@ -130,7 +130,7 @@ function Corners({ frame, largest, onResize }: { frame: Size; largest: Size; onR
           key={place}
           type="button"
           tabIndex={-1}
-          aria-label="Ubah area foto"
+          aria-hidden // for fingers alone; everybody else takes the whole photo
           onPointerDown={({ currentTarget, pointerId }) => currentTarget.setPointerCapture(pointerId)}
           onPointerMove={resize}
           className={`pointer-events-auto absolute size-[32px] touch-none ${place}`}

@@ -13,7 +13,7 @@ interface MenuEntry {
 export function showPopupMenu(button: Element, entries: readonly MenuEntry[]): Opened<unknown> {
   const { top, height, right } = button.getBoundingClientRect();
   const place = { top: top + height / 2 + 24, right: innerWidth - right };
-  return pushSheet("popup-menu", () => <PopupMenu place={place} entries={entries} />);
+  return pushSheet("popup-menu", () => <PopupMenu place={place} entries={entries} />, "Lainnya");
 }
 
 function PopupMenu({ place, entries }: { place: { top: number; right: number }; entries: readonly MenuEntry[] }) {

@@ -12,14 +12,16 @@ export const StoreHead = memo(function StoreHead({ store }: { store: CartModel }
   const [isBlocked, bloc] = useBloc(CartBloc, (state) => state.isLoadingCheckout);
   const { id, name, certified, verificationIdentityStatus } = store;
   return (
-    <h2 className="flex items-center pt-5 pr-16">
+    <div className="flex items-center pt-5 pr-16">
       <ChoiceBox
         label={`Pilih semua produk ${name ?? "toko ini"}`}
         isChosen={isStoreSelected(store)}
         isBlocked={isBlocked}
         onChange={() => void bloc.add(CartEvent.setSelectedStore({ id }))}
       />
-      <StoreName name={name} isCertified={certified === 1} isVerified={verificationIdentityStatus === 2} />
-    </h2>
+      <h2 className="flex min-w-0">
+        <StoreName name={name} isCertified={certified === 1} isVerified={verificationIdentityStatus === 2} />
+      </h2>
+    </div>
   );
 }, equal);
