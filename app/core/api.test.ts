@@ -141,7 +141,9 @@ test.each([
   [200, true],
   [502, true],
   [504, true],
-  [500, false],
+  [500, true],
+  [503, false],
+  [422, false],
 ])("a change that a gateway answers with a page and status %i: unknown outcome %s", async (status, isUnknown) => {
   answer(status, "<html>Login Wi-Fi</html>");
   await expect(apiPost("/profile/pin/change")).rejects.toBeInstanceOf(isUnknown ? UnknownOutcomeError : ApiError);

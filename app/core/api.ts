@@ -71,9 +71,11 @@ async function request(
   // what a cache has kept is of another time
   if (isOurs && !answer.headers.age) learnServerTime(answer.headers.date, performance.now() - sentAt);
   if (isOurs && !isJson(answer.text)) {
-    // the page of a Wi-Fi login or the way there, or a proxy that gave up waiting: the marketplace has not answered
+    // the page of a Wi-Fi login or the way there, a proxy that gave up waiting, or a marketplace that broke down in the
+    // middle of its work: none of them answers. One that is closed has done nothing.
     const isOther = answer.status < 400;
-    if (!isRepeatable && (isOther || [502, 504].includes(answer.status))) throw new UnknownOutcomeError();
+    const isBreakdown = answer.status >= 500 && answer.status !== 503;
+    if (!isRepeatable && (isOther || isBreakdown)) throw new UnknownOutcomeError();
     if (isOther) throw new NetworkError();
   }
   if (answer.status === 200) return response;

@@ -1,8 +1,8 @@
-import { orFindOut } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { type Loaded, load, loadAll, submit, there, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
+import { SendingOnce } from "@/core/sendingOnce";
 import type { ComplaintChargeModel } from "../complaint/complaint.model";
 import { getComplaintCharge } from "../complaint/complaint.service";
 import type { AdditionalDataModel } from "../product/product.model";
@@ -95,6 +95,8 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
     }, change),
   });
 
+  readonly #sending = new SendingOnce<string>();
+
   /** A form above an order's page begins with what the page knows. */
   constructor(
     readonly key: OrderKey,
@@ -118,8 +120,9 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
   ) {
     const confirmation = async () => {
       const order = valueIn(this.state.order) ?? (await getOrder(this.key));
-      const answer = request({ id: orderNumber(order), order });
-      return orFindOut(answer, async () => confirmationIn(await getOrder(this.key), order) || undefined);
+      const send = () => request({ id: orderNumber(order), order });
+      const find = async () => confirmationIn(await getOrder(this.key), order) || undefined;
+      return this.#sending.send(send, find, field);
     };
     await submit(this, field, confirmation(), work).finally(() => {
       for (const bloc of open) if (bloc.key.id === this.key.id) bloc.add(OrderEvent.renew());
