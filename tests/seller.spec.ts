@@ -34,9 +34,11 @@ test("a member opens a store and brings his first product", async ({ page, marke
   await expect(page.getByText("Kode verifikasi salah.")).toBeVisible();
   await page.getByLabel("Kode verifikasi").fill("111111");
   await expect(page.getByText("Kode verifikasi salah.")).toHaveCount(0);
-  // the store is open though its answer gets lost
-  await market.rule({ method: "POST", path: "/verification_store", drop: true, acts: true, times: 1 });
+  // the store is open though its answer gets lost, and nobody turns back from it meanwhile
+  await market.rule({ method: "POST", path: "/verification_store", drop: true, acts: true, times: 1, delay: 1000 });
   await press(page, "Verifikasi");
+  await page.goBack();
+  await expect(page.getByLabel("Kode verifikasi")).toHaveValue("111111");
   await press(page, "Atur Toko");
 
   // he begins with where he lives

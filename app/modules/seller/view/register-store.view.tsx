@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect } from "react";
 import { read } from "@/core/blocs";
-import { valueIn } from "@/core/loaded";
+import { isLoading, valueIn } from "@/core/loaded";
 import { useBack } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
@@ -30,9 +30,11 @@ export default function RegisterStorePage() {
 const steps = [SellerBenefits, SellerConsent, StorePhoneVerification, SellerRegistered];
 
 function Registration({ step }: { step: number }) {
+  const [isOpening] = useBloc(RegisterStoreBloc, (state) => isLoading(state.verifying));
   useBack(() => {
     const isOnTheWay = step === 2 || step === 3;
-    if (isOnTheWay) read(RegisterStoreBloc).add(RegisterStoreEvent.setRegisterStep({ step: step - 1 }));
+    // nobody turns back from a store that is just being opened
+    if (isOnTheWay && !isOpening) read(RegisterStoreBloc).add(RegisterStoreEvent.setRegisterStep({ step: step - 1 }));
     return isOnTheWay;
   });
   const Step = steps[step - 1];

@@ -84,7 +84,7 @@ function CodeEntry() {
         resending={resending}
         onResend={() => bloc.add(RegisterStoreEvent.resendOTP())}
       />
-      <p className="text-center text-12">
+      <p inert={isLoading(verifying)} className="text-center text-12">
         Nomor HP salah?{" "}
         <span className="text-brand">
           <TextLink standalone onPress={() => bloc.add(RegisterStoreEvent.changePhone())}>
