@@ -201,3 +201,16 @@ test("what a choice makes of the total is heard", async ({ page, signIn }) => {
   await page.getByRole("button", { name: "Pulsa 25.000" }).press("Enter");
   await expect.poll(() => total?.textContent()).toBe("Rp26.000");
 });
+
+test("who can't swipe gets through a guide by a button, and hears each step", async ({ page, signIn }) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/need-response");
+  await page.getByRole("button", { name: /^Segera Kirim & Input Resi Kartu/ }).press("Enter");
+  const guide = page.getByRole("dialog", { name: "Panduan Pengiriman Barang" });
+  const spoken = guide.locator("[aria-live]");
+  await expect(spoken).toContainText("Print Label Pengiriman");
+  await button(guide, "Langkah berikutnya").press("Enter");
+  await expect(spoken).toContainText("Tempelkan Label");
+  await button(guide, "Langkah berikutnya").press("Enter");
+  await expect(spoken).toContainText("Kirim Barang ke Gerai Terdekat");
+});

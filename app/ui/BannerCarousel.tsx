@@ -1,6 +1,7 @@
 import useEmblaCarousel from "embla-carousel-react";
 import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { isMotionUnwanted } from "./motion";
+import { UnseenButton } from "./UnseenButton";
 
 interface BannerCarouselProps {
   pages: readonly ReactNode[];
@@ -18,6 +19,8 @@ interface BannerCarouselProps {
   /** The page to show. Without it the carousel goes its own way. */
   page?: number;
   onPageChange?: (page: number) => void;
+  /** Names a button that turns to the next page: for who can't swipe, where more than the picture depends on it. */
+  nextLabel?: string;
 }
 
 /** Sliding pages. */
@@ -31,6 +34,7 @@ export function BannerCarousel({
   enlarge = 0,
   page,
   onPageChange,
+  nextLabel,
 }: BannerCarouselProps) {
   const isLoop = endless && pages.length > 1;
   const slides = isLoop ? enoughToGoRound(pages, share) : pages;
@@ -77,9 +81,10 @@ export function BannerCarousel({
     return () => clearTimeout(timer);
   }, [isPlaying, carousel, shown, slides.length, autoPlayMs, animationMs]);
 
+  const goOn = () => carousel?.scrollTo((shown + 1) % slides.length, isMotionUnwanted());
   return (
     // a single page has nowhere to slide
-    <div ref={slides.length > 1 ? viewport : undefined} className="w-full overflow-hidden" style={{ height }}>
+    <div ref={slides.length > 1 ? viewport : undefined} className="relative w-full overflow-hidden" style={{ height }}>
       <div className="flex h-full touch-pan-y touch-pinch-zoom">
         {slides.map((content, slide) => (
           <div key={slide} className="flex shrink-0 items-center" style={{ width: `${100 * share}%` }}>
@@ -92,6 +97,7 @@ export function BannerCarousel({
           </div>
         ))}
       </div>
+      {nextLabel && <UnseenButton label={nextLabel} onPress={goOn} place="right-8 bottom-8" />}
     </div>
   );
 }

@@ -10,6 +10,7 @@ import ExploreScreen from "@/modules/explore/explore.view";
 import { remindOfOrder } from "@/modules/payment/orderOnItsWay";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { showSnackBar } from "@/ui/snackBar";
+import { UnseenButton } from "@/ui/UnseenButton";
 import { BottomNavigationBloc, BottomNavigationEvent, switchTab } from "./navigation.bloc";
 import { showKycNotice } from "./view/widget/KycNotice";
 import { MainTabBar, tabNames } from "./view/widget/MainTabBar";
@@ -62,13 +63,11 @@ export default function NavigationView() {
 
 /** Who goes through the page by keyboard need not pass all of a tab to get to the next one. */
 const SkipToMenu = () => (
-  <button
-    type="button"
-    onClick={() => document.querySelector<HTMLElement>("#menu [aria-current]")?.focus()}
-    className="sr-only focus-visible:not-sr-only focus-visible:absolute focus-visible:top-[calc(var(--safe-top)+8px)] focus-visible:left-16 focus-visible:z-20 focus-visible:rounded-4 focus-visible:bg-white focus-visible:px-12 focus-visible:py-8 focus-visible:text-12"
-  >
-    Lompat ke menu
-  </button>
+  <UnseenButton
+    label="Lompat ke menu"
+    onPress={() => document.querySelector<HTMLElement>("#menu [aria-current]")?.focus()}
+    place="top-[calc(var(--safe-top)+8px)] left-16"
+  />
 );
 
 /** Built when first shown, and kept with its state and its place from then on. */

@@ -76,6 +76,7 @@ function ShippingGuide({ guide: { key, steps } }: { guide: Guide }) {
         autoPlayMs={stepMs}
         animationMs={800}
         onPageChange={setStep}
+        nextLabel="Langkah berikutnya"
       />
       <SegmentedProgressBar
         key={step}

@@ -45,11 +45,14 @@ function Tiers({ user }: { user: UserModel }) {
         endless={false}
         page={index}
         onPageChange={setIndex}
+        nextLabel="Membership berikutnya"
       />
       <PageDots count={tiers.length} current={index} />
       <div className="flex flex-col gap-16 px-16">
         <SideStatusCard type="custom" backgroundColor="#edf6ff" sideColor="#0065c2">
-          <span className="text-[#0065c2]">{wordsOf(tier, user).wording}</span>
+          <span aria-live="polite" className="text-[#0065c2]">
+            {wordsOf(tier, user).wording}
+          </span>
         </SideStatusCard>
         <MyPointsCard user={user} />
         <h2 className="font-semibold text-14">Benefit {tier.name} Membership</h2>

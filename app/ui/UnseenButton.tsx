@@ -1,0 +1,17 @@
+interface UnseenButtonProps {
+  label: string;
+  onPress: () => void;
+  /** Where it stands while it is seen, as "top-8 left-16". */
+  place: string;
+}
+
+/** For who goes through a page by keyboard or by ear: others see it only while it has the focus. */
+export const UnseenButton = ({ label, onPress, place }: UnseenButtonProps) => (
+  <button
+    type="button"
+    onClick={onPress}
+    className={`sr-only focus-visible:not-sr-only focus-visible:absolute focus-visible:z-20 focus-visible:rounded-4 focus-visible:bg-white focus-visible:px-12 focus-visible:py-8 focus-visible:text-12 focus-visible:text-ink ${place}`}
+  >
+    {label}
+  </button>
+);
