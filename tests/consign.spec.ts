@@ -145,13 +145,19 @@ test("a draft is taken up again as it was, and handed in with another price", as
   for (const digit of "900000") await press(page, digit);
   await press(page, "Simpan");
   await agreeToProceeds(page);
-  await expect(page.getByRole("img", { name: "Foto Foto Box" })).toBeVisible();
+  // a photo is gone once the server has deleted it, though its answer gets lost; a double tap opens no camera
+  await market.rule({ method: "DELETE", path: "/image/*", drop: true, acts: true });
+  await page.getByRole("button", { name: "Hapus foto Foto Box" }).dblclick();
+  await expect(page.getByRole("button", { name: "Tambah foto Foto Box" })).toBeVisible();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await takePhoto(page, "Sisi Depan");
+  await expect(page.getByRole("img", { name: /^Foto / })).toHaveCount(1);
   await press(page, "Lanjut");
   await expect(page.getByLabel("Deskripsi Produk")).toHaveValue("Edisi pertama, mulus.");
   await handIn(page);
   await expect(page).toHaveURL(/\/status-product/);
   expect(await market.requests("POST", "/product")).toHaveLength(1);
-  expect(await photosSent(market)).toBe(1);
+  expect(await photosSent(market)).toBe(2);
 });
 
 test("a photo that does not arrive is shown, and sent again alone", async ({ page, market, signIn }) => {

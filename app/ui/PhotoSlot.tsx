@@ -67,7 +67,8 @@ function EmptySlot({ label, picture, onAdd }: Pick<PhotoSlotProps, "label" | "pi
     <button
       type="button"
       aria-label={`Tambah foto ${label}`}
-      onClick={onAdd}
+      // the second of two quick taps was meant for the photo that has just been removed
+      onClick={({ detail }) => detail < 2 && onAdd()}
       className="flex aspect-square w-full flex-col items-center justify-center gap-12 rounded-8 bg-surface px-12 text-12 transition-opacity active:opacity-60"
     >
       {picture ? (

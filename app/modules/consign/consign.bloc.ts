@@ -267,13 +267,14 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   }
 
   async #removePhoto(index: number, { emit }: Work<ConsignState>) {
-    const photo = this.state.imagePaths[index];
+    const { imagePaths, productId } = this.state;
+    const photo = imagePaths[index];
     if (!photo || !canRemove(photo)) return;
-    emit(this.state.copyWith({ imagePaths: withPhoto(this.state.imagePaths, index, null) }));
+    emit(this.state.copyWith({ imagePaths: withPhoto(imagePaths, index, null) }));
     if (photo.file) releaseFile(photo.file);
-    if (photo.id === null) return;
+    if (photo.id === null || productId === null) return;
     try {
-      await deleteImage(photo.id);
+      await deleteImage(photo.id, productId);
     } catch (error) {
       if (!isGone(error)) {
         const imagePaths = withReturned(this.state.imagePaths, index, photo);

@@ -1,11 +1,11 @@
-import { type ApiResponse, apiDelete, apiGet, apiPost, apiPut } from "@/core/api";
+import { type ApiResponse, apiDelete, apiGet, apiPost, apiPut, orFindOut } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel } from "@/core/paging";
 import { int, list, record } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
 import type { ConditionModel } from "../filter/filter.model";
 import { getConditionList } from "../filter/filter.service";
-import { getProductByStatus } from "../productConsign/productConsign.service";
+import { getProductByStatus, getProductDetail } from "../productConsign/productConsign.service";
 import {
   CategoryModel,
   DetailCategoryModel,
@@ -113,8 +113,15 @@ export async function uploadImage(productId: number, photo: PickedFile): Promise
   (await apiPost(`/product/upload/${productId}`, { headers: authorizedHeaders, files })).confirmUnlessRefused();
 }
 
-export async function deleteImage(imageId: string): Promise<void> {
-  (await apiDelete(`/image/${imageId}`, { headers: authorizedHeaders, asSnackBar: true })).confirm();
+export async function deleteImage(imageId: string, productId: number): Promise<void> {
+  const request = apiDelete(`/image/${imageId}`, { headers: authorizedHeaders, asSnackBar: true });
+  await orFindOut(
+    request.then((answer) => answer.confirm()),
+    async () => {
+      const { images } = await getProductDetail(productId);
+      return images?.some(({ id }) => String(id) === imageId) ? undefined : "";
+    },
+  );
 }
 
 const ask = (path: string, signal?: AbortSignal, query?: Readonly<Record<string, string | number>>) =>
