@@ -179,6 +179,9 @@ test.describe("the staff's offer", () => {
     await expect(button(page, /^Curated Price/)).toHaveCount(0);
     await expect(button(page, "Publish")).toBeDisabled();
     await button(page, "Lainnya").click();
+    await button(page, "Tolak Penawaran").click();
+    await page.getByRole("textbox", { name: "Alasan" }).click();
+    await expect(sheet(page, "Pilih Alasan")).toBeVisible();
     await market.review(id, "approve");
     await expect(page.getByRole("dialog")).toHaveCount(0);
   });

@@ -6,6 +6,7 @@ import { ButtonPair } from "@/ui/Button";
 import { LoadedView } from "@/ui/LoadedView";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { TextField } from "@/ui/TextField";
+import { useOwnSheet } from "@/ui/useOwnSheet";
 import { otherReasonProblem } from "./otherReason";
 import { ReasonBloc, ReasonEvent } from "./reason.bloc";
 import type { GivenReason, ReasonDeletionModel } from "./reason.model";
@@ -35,11 +36,13 @@ export function ReasonSheet({
   const customReason = typed ?? "";
   const problem = reason?.isCustom ? otherReasonProblem(customReason) : undefined;
 
+  const ask = useOwnSheet();
   const choose = async () => {
-    const chosen = await showBottomSheetView<ReasonDeletionModel>(
+    const picker = showBottomSheetView<ReasonDeletionModel>(
       (close) => <ReasonPicker bloc={bloc} title={pickerTitle} onChosen={close} />,
       { maxHeight: "75%" },
     );
+    const chosen = await ask(picker);
     if (chosen) setReason(chosen);
   };
   return (

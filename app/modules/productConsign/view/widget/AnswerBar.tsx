@@ -1,4 +1,4 @@
-import { type ComponentType, useEffect, useRef } from "react";
+import type { ComponentType } from "react";
 import { usePage } from "@/core/page";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
@@ -6,25 +6,23 @@ import { formatRupiah } from "@/ui/format/numbers";
 import { MoreButton } from "@/ui/MoreButton";
 import { showBottomSheetView } from "@/ui/sheet";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
+import { useOwnSheet } from "@/ui/useOwnSheet";
 import { type AnswerSheetProps, AppealSheet, DeclineOfferSheet, PriceConfirmationSheet } from "./offerSheets";
 
 /** The foot of an offer: take it, turn it down, or ask once for another. The page closes with the answer. */
 export function AnswerBar(props: AnswerSheetProps) {
   const page = usePage();
   const { offer, price } = props;
-  const sheet = useRef<{ close: () => void }>(null);
   // an offer that is over takes with it what was asked about it
-  useEffect(() => () => sheet.current?.close(), []);
+  const ask = useOwnSheet();
   const answer = async (AnswerSheet: ComponentType<AnswerSheetProps>) => {
-    const opened = showBottomSheetView<string>(() => <AnswerSheet {...props} />);
-    sheet.current = opened.entry;
-    const confirmation = await opened;
+    const confirmation = await ask(showBottomSheetView<string>(() => <AnswerSheet {...props} />));
     if (confirmation !== undefined) page.close(confirmation);
   };
   const decline = () => answer(DeclineOfferSheet);
   const openMenu = () => {
     const entries = [{ label: "Tolak Penawaran", color: "danger", onPress: closingFirst(decline) }] as const;
-    sheet.current = showListBottomSheet({ title: "Lainnya", entries }).entry;
+    ask(showListBottomSheet({ title: "Lainnya", entries }));
   };
   const hasAppealed = (offer.productData.appealPrice ?? 0) > 0;
   return (
