@@ -1,4 +1,4 @@
-import { findConsignment } from "./goods";
+import { findConsignment, onAnotherPhone } from "./goods";
 import { expect, type Page, test } from "./journey";
 import { findOrder } from "./orders";
 
@@ -37,6 +37,18 @@ test.describe("the tab Consign", () => {
     await page.goBack();
     await expect(button(page, /^Draft Produk 2/)).toBeVisible();
     await expect(balance).not.toHaveText(before, { useInnerText: true });
+  });
+
+  test("shows what a seller has earned since the app has started", async ({ page, market, signIn }) => {
+    const sale = findOrder(({ part, state }) => part.store.owner.id === 2 && state === "arrived");
+    await signIn(seller);
+    const profile = page.waitForResponse(/\/profile$/);
+    await page.goto("/");
+    await (await profile).finished();
+    await market.order(sale.part.id, "finished");
+    const { balance } = await onAnotherPhone(market, ["GET", "/profile"], undefined, seller);
+    await tab(page, "Consign").click();
+    await expect(button(page, `Saldo Rp${Number(balance).toLocaleString("id-ID")}`)).toBeVisible();
   });
 
   test("shows a member without a store how to get one, and a guest nothing of him", async ({ page, signIn }) => {

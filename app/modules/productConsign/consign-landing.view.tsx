@@ -1,5 +1,6 @@
-import { useRef } from "react";
+import { useEffect, useRef } from "react";
 import { read } from "@/core/blocs";
+import { isLoading } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
 import { LoadedView } from "@/ui/LoadedView";
@@ -34,6 +35,10 @@ export default function ConsignLandingPage() {
     return load();
   };
   useRenewal(renew, { about: "anything" });
+  useEffect(() => {
+    // what the app has loaded at its start may be old by now
+    if (!isLoading(profile.state.user)) profile.add(ProfileEvent.started());
+  }, [profile]);
   const isOnDark = !isScrolled && user.status !== "failed";
   return (
     <>
