@@ -115,7 +115,7 @@ function ComplaintForm({ bloc, order, types }: ComplaintSubject & { bloc: Compla
           <SolutionFields {...fields} reductionLabel="Ekpetasi pengurangan harga" />
         </FormSection>
         <SectionBand />
-        <FormSection title="Pilih Barang Bermasalah">
+        <FormSection title="Pilih Barang Bermasalah" note="(wajib)">
           <LineFields {...fields} />
         </FormSection>
         <SectionBand />

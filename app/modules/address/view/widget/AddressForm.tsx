@@ -58,7 +58,7 @@ export function AddressForm({ addressId = null, begun }: AddressFormProps) {
         </Group>
         <SectionBand />
         <Group>
-          <TextField label="Label Alamat" {...textOf("addressAlias")} />
+          <TextField label="Label Alamat" hint="Contoh: Rumah" {...textOf("addressAlias")} />
         </Group>
         <SectionBand />
         <Group>
