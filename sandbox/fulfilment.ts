@@ -26,7 +26,7 @@ export function moveOn(deal: Deal, state: OrderState) {
       amount: buyer,
       type: isRefund ? "full_refund" : "price_reduction",
       title: isRefund ? "Refund" : "Potongan Harga",
-      description: `Penyelesaian komplain pesanan ${part.id}`,
+      description: `Penyelesaian komplain ${part.items[0]?.product.title ?? "pesanan"}`,
     });
     moveMoney(part.store.owner, {
       amount: seller,

@@ -1,4 +1,4 @@
-import { isPlayed, moveOn } from "./fulfilment";
+import { isPlayed, moveOn, sharesOf } from "./fulfilment";
 import type { People } from "./people";
 import type { Staff } from "./staff";
 import {
@@ -63,7 +63,9 @@ export class Mediation {
       moveOn(deal, "finished");
     }
     const category = stage === "fined" || stage === "toReturn" ? "recomplain_approve" : "complaint_detail";
-    for (const user of [deal.order.buyer, store.owner]) this.#tell(deal, user, category, news[stage]);
+    const { buyer, seller } = sharesOf(deal.part);
+    this.#tell(deal, deal.order.buyer, category, stage === "ended" && buyer ? paid : news[stage]);
+    this.#tell(deal, store.owner, category, stage === "ended" && seller ? paid : news[stage]);
     this.#awaitOthers(deal);
   }
 
@@ -154,6 +156,7 @@ const news: Readonly<Record<ComplaintStage, string>> = {
   replaced: "Barang pengganti sudah sampai.",
   ended: "Komplain telah diselesaikan.",
 };
+const paid = "Komplain selesai. Dananya sudah masuk ke saldo kamu.";
 const answers = [
   "Halo kak, mohon maaf atas kendalanya. Kami cek dulu ya.",
   "Baik kak, boleh kirim foto bagian yang bermasalah?",

@@ -63,7 +63,7 @@ test("a buyer sends back what he complains of, and gets his money from the order
   await market.complaint(id, "ended");
   await expect(page.getByText("Pesanan Selesai")).toBeVisible();
   await page.goto("/profile/withdraw");
-  await expect(page.getByText(`Penyelesaian komplain pesanan ${id}`)).toBeVisible();
+  await expect(page.getByText(`Penyelesaian komplain ${broken.items[0]!.product.title}`)).toBeVisible();
   const balance = 2_500_000 + broken.items[0]!.price;
   await expect(page.getByRole("region", { name: "Saldo" })).toContainText(balance.toLocaleString("id-ID"));
 });
