@@ -125,11 +125,15 @@ function categoryJson(category: TopupCategory) {
         ? `Buka ${name}, pilih Tukar Kode, lalu masukkan kode voucher kamu.`
         : `Buka ${name}, lalu ketuk foto profilmu. User ID ada di bawah namamu.`,
       alert_title: null,
-      alert_message: null,
+      alert_message: fields.length
+        ? `Cek lagi ${names.format(fields.map(({ label }) => label))} sebelum lanjut. Data yang salah bisa menyebabkan transaksi gagal.`
+        : null,
     },
     additional_data: fields.map((field) => ({ placeholder: null, options: [], ...field, note: null, regex: null })),
   };
 }
+
+const names = new Intl.ListFormat("id");
 
 const productJson = ({ id, name, description, price, discountPrice, fee, isSoldOut, isPopular }: TopupProduct) => ({
   id,
