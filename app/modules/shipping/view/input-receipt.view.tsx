@@ -10,7 +10,7 @@ import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
 import { FormFields } from "@/ui/FormFields";
-import { containsEmoji } from "@/ui/format/texts";
+import { containsEmoji, titleCaseWords } from "@/ui/format/texts";
 import { LabelValueRow } from "@/ui/LabelValueRow";
 import { LoadedView } from "@/ui/LoadedView";
 import { SideStatusCard } from "@/ui/SideStatusCard";
@@ -228,7 +228,7 @@ function CourierChoice({ offers, chosen, onChoose, problem }: CourierChoiceProps
     <>
       <TextField
         label="Kurir"
-        value={chosen?.courier ?? "Silahkan Pilih Kurir"}
+        value={chosen?.courier ? titleCaseWords(chosen.courier) : "Silahkan Pilih Kurir"}
         readOnly
         errorText={problem}
         onPress={() => ask(chooseSender(offers, chosen))}
