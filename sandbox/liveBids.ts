@@ -1,6 +1,8 @@
 import type { DeviceFeed } from "./device";
+import type { People } from "./people";
 import { bidJson } from "./records/product";
 import type { SandboxSettings } from "./settings";
+import { placeIn, type TurnStatus } from "./world/bidding";
 import type { Product } from "./world/products";
 import type { World } from "./world/world";
 
@@ -15,3 +17,22 @@ export function publishAllBids(device: DeviceFeed, settings: SandboxSettings, wo
     if (product.bidding && product.bidding.endsAt > Date.now()) publishBids(device, settings, product);
   }
 }
+
+/** The time for bids is over, or somebody's turn: who may still pay for the product hears where he stands. */
+export function tellBidders(people: People, { id, title, bidding }: Product) {
+  if (!bidding) return;
+  bidding.seenBy?.clear();
+  for (const { bidder } of bidding.bids) {
+    const place = placeIn(bidding, bidder);
+    const news = place && turnNews[place.status];
+    if (!news) continue;
+    const data = { category: news.category, product_id: id };
+    people.notify(bidder, { title: "Tikung Barang", body: `${news.body} ${title}.`, data });
+  }
+}
+/** What a bidder hears when his place has changed, by its status. */
+const turnNews: { readonly [status in TurnStatus]?: { category: string; body: string } } = {
+  waiting: { category: "snatch_waiting_list", body: "Kamu masuk antrian pembayaran" },
+  toPay: { category: "snatch_winner", body: "Giliran kamu membayar" },
+  missed: { category: "snatch_bidder_expired", body: "Waktu pembayaranmu sudah habis untuk" },
+};

@@ -2,10 +2,11 @@ import { type Context, Hono } from "hono";
 import type { Bank } from "./bank";
 import { moveOn, nextState } from "./fulfilment";
 import { cancelOrder } from "./ledger";
+import { tellBidders } from "./liveBids";
 import type { Mediation } from "./mediation";
 import type { People } from "./people";
 import { type Staff, type Verdict, verdicts } from "./staff";
-import { placeIn, type TurnStatus, takeOver, turnIn } from "./world/bidding";
+import { takeOver, turnIn } from "./world/bidding";
 import { complaintStages, isComplaintStage } from "./world/complaints";
 import { talkALot } from "./world/firstChats";
 import { dealsOf, isOrderState, orderStates } from "./world/orders";
@@ -121,14 +122,7 @@ export function tradeSteering({ bank, staff, people, mediation, world }: Steered
     else if (status === "next") bidding.skipped = turnIn(bidding) + 1;
     else if (status === "paid") for (const { bidder } of bidding.bids) takeOver(product, bidder);
     else throw new TypeError("`status` must be ended, next or paid");
-    bidding.seenBy?.clear();
-    for (const { bidder } of bidding.bids) {
-      const place = placeIn(bidding, bidder);
-      const news = place && turnNews[place.status];
-      if (!news) continue;
-      const data = { category: news.category, product_id: product.id };
-      people.notify(bidder, { title: "Tikung Barang", body: `${news.body} ${product.title}.`, data });
-    }
+    tellBidders(people, product);
     return c.json({ success: true });
   });
 
@@ -143,13 +137,6 @@ export function tradeSteering({ bank, staff, people, mediation, world }: Steered
   });
   return calls;
 }
-
-/** What a bidder hears when his place has changed, by its status. */
-const turnNews: { readonly [status in TurnStatus]?: { category: string; body: string } } = {
-  waiting: { category: "snatch_waiting_list", body: "Kamu masuk antrian pembayaran" },
-  toPay: { category: "snatch_winner", body: "Giliran kamu membayar" },
-  missed: { category: "snatch_bidder_expired", body: "Waktu pembayaranmu sudah habis untuk" },
-};
 
 async function readWait(c: Context): Promise<number | null> {
   const { after }: { after?: unknown } = await c.req.json();

@@ -1,6 +1,6 @@
 import { type Api, type ApiCall, member, named, ok, page, Refusal, refuse } from "../api";
 import { flag, text, whole } from "../contract";
-import { publishBids } from "../liveBids";
+import { publishBids, tellBidders } from "../liveBids";
 import { order } from "../ordering";
 import { offeredMethods } from "../records/payment";
 import { productDetail, queueJson } from "../records/product";
@@ -17,10 +17,18 @@ export function biddingRoutes(api: Api) {
     if (!(amount > 0) || amount % 50_000) return refuse(422, "Tikung hanya berlaku kelipatan Rp50.000.");
     if (own?.amount === amount) return refuse(422, "Nominal bid harus berbeda dari bid kamu sebelumnya.");
 
-    const bids = [...bidding.bids.filter((bid) => bid !== own), { bidder: user, amount, at: Date.now() }];
+    const bid = { bidder: user, amount, at: Date.now() };
+    const bids = [...bidding.bids.filter((one) => one !== own), bid];
     bidding.bids = bids.sort((one, other) => other.amount - one.amount);
     publishBids(c.var.device, c.var.settings, product);
-    c.var.people.later(() => outbid(c, product, user));
+    // others see that he means it when he bids again
+    if (!own) c.var.people.later(() => outbid(c, product, user));
+    c.var.staff.soon(() => {
+      // who still leads after a while has won: nobody waits for days to see how it ends
+      if (isOver(bidding) || bidding.bids[0] !== bid) return;
+      bidding.endsAt = Date.now();
+      tellBidders(c.var.people, product);
+    });
     return ok(null, "Bid berhasil dikirim.");
   });
 

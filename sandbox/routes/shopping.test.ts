@@ -64,3 +64,23 @@ test("bids reach everybody who watches; they can be taken back three times", asy
   await bid(200_000);
   expect((await app.post(`/order/snatch/bid/cancel/${id}`)).body.message).toMatch(/3x/);
 });
+
+test("who is outbid and bids again wins after a while, and may pay", async () => {
+  const { app, find, sandbox } = await enter();
+  const { id, bidding } = find(({ bidding }) => bidding && bidding.endsAt > Date.now() && bidding.bids.length === 0);
+  const steer = (call: string, body: object) =>
+    sandbox.request(`/__sandbox/${call}`, { method: "POST", body: JSON.stringify(body) });
+  const bid = (amount: number) => app.postJson(`/order/snatch/bid/${id}`, { amount });
+  const won = async () => (await app.get("/auction/queue")).body.data.data.map((row: { id: number }) => row.id);
+  await steer("answers", { after: null });
+  await steer("reviews", { after: null });
+
+  await bid(50_000);
+  await steer("answers/now", {});
+  expect(bidding?.bids.map(({ amount }) => amount)).toEqual([100_000, 50_000]);
+  await steer("reviews", { after: 0 });
+  await bid(150_000);
+  await expect.poll(won).toContain(id);
+  await steer("answers/now", {});
+  expect(bidding?.bids[0]?.amount).toBe(150_000);
+});
