@@ -71,7 +71,7 @@ test("who is outbid and bids again wins after a while, and may pay", async () =>
   const steer = (call: string, body: object) =>
     sandbox.request(`/__sandbox/${call}`, { method: "POST", body: JSON.stringify(body) });
   const bid = (amount: number) => app.postJson(`/order/snatch/bid/${id}`, { amount });
-  const won = async () => (await app.get("/auction/queue")).body.data.data.map((row: { id: number }) => row.id);
+  const newest = async () => (await app.get("/auction/queue")).body.data.data[0].id;
   await steer("answers", { after: null });
   await steer("reviews", { after: null });
 
@@ -80,7 +80,7 @@ test("who is outbid and bids again wins after a while, and may pay", async () =>
   expect(bidding?.bids.map(({ amount }) => amount)).toEqual([100_000, 50_000]);
   await steer("reviews", { after: 0 });
   await bid(150_000);
-  await expect.poll(won).toContain(id);
+  await expect.poll(newest).toBe(id);
   await steer("answers/now", {});
   expect(bidding?.bids[0]?.amount).toBe(150_000);
 });

@@ -48,9 +48,11 @@ export function takeOver({ bidding, price, title }: Product, winner: User) {
 }
 const wonBy = (bidding: Bidding, user: User) => (placeIn(bidding, user)?.status === "toPay" ? user : null);
 
-/** What a member has been among the best bidders for. Whoever has paid waits no longer. */
+/** What a member has been among the best bidders for, the newest first. Whoever has paid waits no longer. */
 export const queueOf = (user: User, products: Iterable<Product>) =>
-  [...products].filter(({ bidding }) => {
-    const place = bidding && placeIn(bidding, user);
-    return place && place.status !== "bought";
-  });
+  [...products]
+    .filter(({ bidding }) => {
+      const place = bidding && placeIn(bidding, user);
+      return place && place.status !== "bought";
+    })
+    .sort((one, other) => (other.bidding?.endsAt ?? 0) - (one.bidding?.endsAt ?? 0));
