@@ -94,7 +94,7 @@ export function page<T>(
 export function member(c: ApiCall): User {
   const found = visitor(c);
   if (found) return found;
-  throw new Refusal(401, "Sesi kamu telah berakhir, silakan masuk kembali. (ETA-401)");
+  throw new Refusal(401, "Sesi kamu sudah berakhir. Masuk lagi ya. (ETA-401)");
 }
 
 /** The member who calls, or nobody for a guest. */

@@ -70,7 +70,7 @@ type Listener = (event: DeviceEvent, data: unknown) => void;
 /** A quiet day: a banner, but no alert, no maintenance and no update. */
 function defaultConfig(): Record<string, string> {
   const values = {
-    consign_discount: { show: true, url: "/promo/Titip%20jual%20tanpa%20biaya%20minggu%20ini.svg" },
+    consign_discount: { show: true, url: "/promo/Titip%20jual%20tanpa%20fee%20minggu%20ini.svg" },
     giveaway: { show: false },
     alert_transaction: { show: false, description: "" },
     check_version: {

@@ -233,7 +233,7 @@ test.describe("the staff's offer", () => {
     await expect(page.getByText("Banding Harga wajib diisi")).toBeVisible();
     await page.getByRole("textbox", { name: "Banding Harga" }).fill("1.250.000");
     await sheet(page, "Banding Harga").getByRole("button", { name: "Banding Harga" }).click();
-    await expect(page.getByText("Banding harga terkirim.")).toBeVisible();
+    await expect(page.getByText("Banding harga berhasil dikirim.")).toBeVisible();
     await market.review(id, "recommend");
     await open(page);
     await expect(button(page, "Tolak Penawaran")).toBeVisible();

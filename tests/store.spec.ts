@@ -217,9 +217,9 @@ test("a seller makes a showcase, changes what is in it, and deletes the one whos
   await button(page, "Tambah Etalase").click();
   await button(page, "Simpan").click();
   await expect(page.getByText("Nama etalase wajib diisi.")).toBeVisible();
-  await expect(page.getByText("Tambahkan gambar etalase dulu ya.")).toBeVisible();
+  await expect(page.getByText("Tambahkan foto etalase dulu ya.")).toBeVisible();
   await page.getByRole("textbox", { name: "Nama Etalase" }).fill(" Barang langka ");
-  await button(page, "Ubah gambar").click();
+  await button(page, "Ganti foto").click();
   const chooser = page.waitForEvent("filechooser");
   await button(page, "Upload Image").click();
   await (await chooser).setFiles("asset/icon/icon.png");

@@ -39,7 +39,7 @@ export function addressRoutes(api: Api) {
   api.put("/profile/address/:id", address, (c, form) => {
     const changed = Object.assign(ownAddress(c), readAddress(form));
     if (form.is_selected) makePrimary(c.var.world, changed);
-    return ok(addressJson(changed), "Alamat berhasil diperbarui.");
+    return ok(addressJson(changed), "Alamat berhasil disimpan.");
   });
 
   api.delete("/profile/address/:id", (c) => {
@@ -52,7 +52,7 @@ export function addressRoutes(api: Api) {
 
   api.post("/profile/address/selected/:id", (c) => {
     makePrimary(c.var.world, ownAddress(c));
-    return ok(null, "Alamat utama berhasil diubah.");
+    return ok(null, "Alamat utama berhasil diganti.");
   });
 }
 

@@ -52,7 +52,7 @@ export function chatRoutes(api: Api) {
         data: { category: "order_chats", invoice_id: part.id, role: user === order.buyer ? "buyer" : "seller" },
       });
     });
-    return ok(null, "Pesan terkirim.");
+    return ok(null, "Pesan berhasil dikirim.");
   });
 
   api.get("/chat-store", { query: { ...paging, search: optional(text) } }, (c, asked) => {
@@ -106,7 +106,7 @@ export function chatRoutes(api: Api) {
       const data = { category: "os_chat", store_id: store.id };
       c.var.people.notify(user, { title: store.name, body: answer.text, data });
     });
-    return ok(null, "Pesan terkirim.");
+    return ok(null, "Pesan berhasil dikirim.");
   });
   api.delete("/chat-store/delete/:id", (c) => {
     const user = member(c);

@@ -172,7 +172,7 @@ export function complaintRoutes(api: Api) {
       replied: complaint.talk.find(({ id }) => id === given.reply_id),
       isCensored: /\b08\d{8,}\b|\S+@\S+\.\S+/.test(given.message),
     });
-    return ok(remarkJson(deal)(said), "Pesan terkirim.");
+    return ok(remarkJson(deal)(said), "Pesan berhasil dikirim.");
   });
 }
 

@@ -61,7 +61,7 @@ export function consignmentRoutes(api: Api) {
     const consignment = onSale(c);
     if (stock < 0 || stock > consignment.product.stock) return refuse(422, "Stok tidak bisa ditambah.");
     consignment.product.stock = stock;
-    return changed(consignment, "Stok berhasil diubah.");
+    return changed(consignment, "Stok berhasil disimpan.");
   });
   const delivery = { weight: whole, is_wood_packing: flag, is_insurance: flag, weight_unit: optional(oneOf("gram")) };
   api.post("/product/update_product_delivery/:id", { form: delivery }, (c, { weight, ...packing }) => {
@@ -69,7 +69,7 @@ export function consignmentRoutes(api: Api) {
     if (weight < 1) return refuse(422, "Berat wajib diisi.");
     consignment.product.weight = weight;
     Object.assign(consignment, { isWoodPacked: packing.is_wood_packing, isInsured: packing.is_insurance });
-    return changed(consignment, "Berat dan packing berhasil diubah.");
+    return changed(consignment, "Berat dan packing berhasil disimpan.");
   });
   api.post("/product/marksold/:id", (c) => {
     const consignment = ownConsignment(c);
@@ -85,7 +85,7 @@ export function consignmentRoutes(api: Api) {
     consignment.product.stock ||= 1;
     consignment.soldElsewhereAt = undefined;
     c.var.staff.awaitReview(consignment);
-    return ok(null, "Pengajuan repost terkirim.");
+    return ok(null, "Pengajuan repost berhasil dikirim.");
   });
   api.delete("/product/:id", (c) => {
     const { product } = ownConsignment(c);
@@ -123,7 +123,7 @@ export function consignmentRoutes(api: Api) {
     Object.assign(consignment, { appealPrice, status: "appeal", changedAt: Date.now() });
     sayAboutProduct(c.var.world.chats, consignment);
     c.var.staff.awaitReview(consignment);
-    return ok(null, "Banding harga terkirim.");
+    return ok(null, "Banding harga berhasil dikirim.");
   });
 
   api.get("/feed/need_response/:status/:id", (c) => {

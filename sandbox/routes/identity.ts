@@ -20,7 +20,7 @@ export function identityRoutes(api: Api) {
     c.var.staff.soon(() => {
       user.identity = 1;
     });
-    return ok(null, "Pengajuan verifikasi terkirim.");
+    return ok(null, "Pengajuan verifikasi berhasil dikirim.");
   });
 
   api.get("/ref_reason_deletion", () => ok(reasons));

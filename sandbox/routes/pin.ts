@@ -88,7 +88,7 @@ function decipher(c: ApiCall, text: string): string {
     const cipher = createDecipheriv("aes-256-cbc", cipherKey, cipherIv);
     return cipher.update(text, "base64", "utf8") + cipher.final("utf8");
   } catch {
-    throw new Refusal(422, "PIN tidak dapat dibaca.");
+    throw new Refusal(422, "PIN tidak bisa dibaca.");
   }
 }
 

@@ -50,7 +50,7 @@ export function staffChatRoutes(api: Api) {
       }
       people.notify(store.owner, { title: "Admin Velunda", body: answer, data: { category: "consign_chat" } });
     });
-    return ok(null, "Pesan terkirim.");
+    return ok(null, "Pesan berhasil dikirim.");
   });
 }
 

@@ -42,7 +42,7 @@ export function storeRoutes(api: Api) {
   api.post("/storefront", { form }, (c, { name, product_id, image_path }) => {
     const { world } = c.var;
     const store = ownStore(c);
-    if (!image_path) return refuse(422, "Tambahkan gambar etalase dulu ya.");
+    if (!image_path) return refuse(422, "Tambahkan foto etalase dulu ya.");
     const id = Math.max(0, ...world.showcases.keys()) + 1;
     const picture = keepUpload(world, image_path);
     const products = chosenProducts(world, store, product_id);
@@ -55,7 +55,7 @@ export function storeRoutes(api: Api) {
     showcase.name = name;
     showcase.products = chosenProducts(world, showcase.store, product_id);
     if (image_path) showcase.picture = keepUpload(world, image_path);
-    return ok(null, "Etalase berhasil diubah.");
+    return ok(null, "Etalase berhasil disimpan.");
   });
   api.delete("/storefront/:id", (c) => {
     c.var.world.showcases.delete(ownShowcase(c).id);

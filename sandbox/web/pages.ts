@@ -26,7 +26,7 @@ export const pages: Record<string, Page> = {
       {
         id: "diskusi",
         title: "Diskusi",
-        text: "Bertanyalah dengan sopan dan hanya tentang barangnya. Nomor telepon dan link ke luar Velunda dihapus.",
+        text: "Bertanyalah dengan sopan dan hanya tentang barangnya. Nomor HP dan link ke luar Velunda dihapus.",
       },
       {
         id: "penjualan",
@@ -36,17 +36,17 @@ export const pages: Record<string, Page> = {
       {
         id: "sanksi",
         title: "Sanksi",
-        text: "Akun yang membatalkan pesanan secara sepihak, tidak menerima pesanan, atau bertransaksi di luar Velunda dapat dibekukan.",
+        text: "Akun yang membatalkan pesanan secara sepihak, tidak menerima pesanan, atau bertransaksi di luar Velunda bisa dibekukan.",
       },
       {
         id: "tikung",
         title: "Tikung Barang",
-        text: "Barang yang baru terjual dapat ditikung selama waktu yang tertera. Penawar tertinggi mendapat giliran membayar lebih dulu. Bid di satu barang hanya bisa dibatalkan tiga kali.",
+        text: "Barang yang baru terjual bisa ditikung selama waktu yang tertera. Penawar tertinggi mendapat giliran membayar lebih dulu. Bid di satu barang hanya bisa dibatalkan tiga kali.",
       },
       {
         id: "komplain",
         title: "Komplain",
-        text: "Barang yang tidak sesuai deskripsi dapat dikomplain sebelum pesanan diselesaikan. Dana ditahan sampai komplain selesai.",
+        text: "Barang yang tidak sesuai deskripsi bisa dikomplain sebelum pesanan diselesaikan. Dana ditahan sampai komplain selesai.",
       },
     ],
   },
@@ -61,7 +61,7 @@ export const pages: Record<string, Page> = {
       {
         id: "hak",
         title: "Hak kamu",
-        text: "Kamu dapat mengubah data di halaman profil dan meminta akun ditutup kapan saja.",
+        text: "Kamu bisa mengganti data di halaman profil dan meminta akun ditutup kapan saja.",
       },
     ],
   },

@@ -89,7 +89,7 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
       const { name, products } = await getWhole(id);
       const isSame = products.length === details.productIds.length && !details.image && name === details.name;
       return isSame && products.every((product) => details.productIds.includes(product.id))
-        ? "Etalase berhasil diubah."
+        ? "Etalase berhasil disimpan."
         : undefined;
     });
   }

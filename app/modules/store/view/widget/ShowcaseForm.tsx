@@ -39,7 +39,7 @@ export function ShowcaseForm({ bloc, showcase }: ShowcaseFormProps) {
   const change = (changes: Partial<ShowcaseDetails>) => setDetails((last) => ({ ...last, ...changes }));
   const { name, image, productIds } = details;
   const { form, errors, isReady } = useFormCheck({
-    picture: image || showcase ? undefined : "Tambahkan gambar etalase dulu ya.",
+    picture: image || showcase ? undefined : "Tambahkan foto etalase dulu ya.",
     name: name.trim() ? undefined : "Nama etalase wajib diisi.",
   });
   const chooseProducts = async () => {
@@ -96,13 +96,13 @@ function Picture({ url, errorText, onPress }: PictureProps) {
     <div className="flex flex-col items-center gap-12">
       <div className={`relative size-120 rounded-8 bg-surface ${errorText ? "outline-1 outline-danger" : ""}`}>
         {url ? (
-          <NetworkImageView url={url} label="Gambar etalase" className="size-full rounded-8" />
+          <NetworkImageView url={url} label="Foto etalase" className="size-full rounded-8" />
         ) : (
           <CameraIcon className="absolute inset-0 m-auto size-32 text-grey" />
         )}
         <button
           type="button"
-          aria-label="Ubah gambar"
+          aria-label="Ganti foto"
           aria-invalid={!!errorText}
           onClick={onPress}
           className="absolute -right-8 -bottom-8 flex size-36 items-center justify-center rounded-full bg-white shadow-card"
