@@ -1,4 +1,4 @@
-import type { ReactNode } from "react";
+import { Fragment, type ReactNode } from "react";
 import { SkeletonBox as Box } from "./SkeletonShimmer";
 import { scaleRadius } from "./scale";
 
@@ -122,13 +122,17 @@ export const layouts: { [P in keyof SkeletonOptions]: (options: SkeletonOptions[
 
   chat: () => (
     <div className="flex flex-col gap-12 px-16 pt-24">
-      <Box className="h-24 w-240 rounded-8" />
-      <Box className="h-24 w-200 rounded-8" />
-      <Box className="h-24 w-240 self-end rounded-8" />
-      <Box className="h-24 w-200 self-end rounded-8" />
-      <Box className="h-24 w-280 rounded-8" />
-      <Box className="h-24 w-120 rounded-8" />
-      <Box className="h-24 w-210 rounded-8" />
+      {times(2, (key) => (
+        <Fragment key={key}>
+          <Box className="h-24 w-240 rounded-8" />
+          <Box className="h-24 w-200 rounded-8" />
+          <Box className="h-24 w-240 self-end rounded-8" />
+          <Box className="h-24 w-200 self-end rounded-8" />
+          <Box className="h-24 w-280 rounded-8" />
+          <Box className="h-24 w-120 rounded-8" />
+          <Box className="h-24 w-210 self-end rounded-8" />
+        </Fragment>
+      ))}
     </div>
   ),
 

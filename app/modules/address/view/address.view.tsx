@@ -8,6 +8,7 @@ import { LoadedView } from "@/ui/LoadedView";
 import { MenuRow } from "@/ui/MenuRow";
 import { MoreButton } from "@/ui/MoreButton";
 import { PullToRefresh } from "@/ui/PullToRefresh";
+import { Skeleton } from "@/ui/Skeleton";
 import { useRenewal } from "@/ui/useRenewal";
 import { AddressBloc, AddressEvent } from "../address.bloc";
 import type { AddressModel } from "../address.model";
@@ -22,7 +23,11 @@ export default function AddressBookScreen() {
     <>
       <AppTopBar title="Alamat" />
       <PullToRefresh onRefresh={refresh}>
-        <LoadedView of={addresses} retry={refresh}>
+        <LoadedView
+          of={addresses}
+          retry={refresh}
+          skeleton={<Skeleton preset="cardList" count={3} cardHeight={170} gap={12} />}
+        >
           {(all) => <AddressBook addresses={all} />}
         </LoadedView>
       </PullToRefresh>
