@@ -29,15 +29,18 @@ export function PinPad({ title, subtitle, badge = "lock", errorText, loading, lo
       {badge === "lock" ? <LockBadge result={result} /> : <KeyBadge />}
       <h2 className="mt-24 font-semibold text-14">{title}</h2>
       {subtitle && <p className="mt-4 text-12">{subtitle}</p>}
-      <div className="my-24">
+      <div className="mt-24 mb-12">
         <CodeInput label={title} autoFocus {...input} locked={locked || loading} />
       </div>
-      {loading && <Spinner />}
-      {errorText && !loading && (
-        <p ref={show} role="alert" className="text-12 text-danger">
-          {errorText}
-        </p>
-      )}
+      {/* its room is kept, so that nothing below moves under a finger */}
+      <div className="flex min-h-18 items-center">
+        {loading && <Spinner />}
+        {errorText && !loading && (
+          <p ref={show} role="alert" className="text-12 text-danger">
+            {errorText}
+          </p>
+        )}
+      </div>
     </div>
   );
 }
