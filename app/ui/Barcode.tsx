@@ -5,8 +5,11 @@ export function Barcode({ text, label }: { text: string; label: string }) {
   const bars = barsOf(text);
   if (!bars) {
     return (
-      <p role="alert" className="flex size-full items-center justify-center text-center text-12 text-ink-300">
-        Barcode tidak tersedia. Tunjukkan kodenya saja ya.
+      <p
+        role="alert"
+        className="flex size-full items-center justify-center text-balance text-center text-12 text-ink-300"
+      >
+        {text ? "Barcode tidak tersedia. Tunjukkan kodenya saja ya." : "Kodenya belum tersedia. Cek lagi nanti ya."}
       </p>
     );
   }

@@ -21,12 +21,12 @@ export function SelectableChip({ label, fullLabel, selected, onPress, leading, l
       aria-pressed={selected}
       disabled={!onPress}
       onClick={onPress}
-      className={`flex h-28 shrink-0 items-center gap-8 whitespace-nowrap rounded-2 border px-10 font-medium text-10 ${
+      className={`flex h-28 max-w-full shrink-0 items-center gap-8 whitespace-nowrap rounded-2 border px-10 font-medium text-10 ${
         selected ? looks[look] : "border-ink"
       } ${tapArea}`}
     >
       {leading}
-      {label}
+      <span className="truncate">{label}</span>
     </button>
   );
 }

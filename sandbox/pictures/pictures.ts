@@ -181,7 +181,7 @@ function drawSkyline(dice: Dice, ink: Ink): string {
     const windows = Array.from(
       { length: Math.floor(height / 34) },
       (_, row) =>
-        `<path d="M${at * 34 + 8} ${412 - height + row * 34}h6m6 0h6" stroke="${ink.light}" stroke-width="9" opacity="${dice.chance(0.6) ? 0.9 : 0.15}"/>`,
+        `<path d="M${at * 34 + 8} ${412 - height + row * 34}h6m6 0h6" stroke="${ink.light}" stroke-width="9" opacity="${dice.chance(0.6) ? 0.5 : 0.15}"/>`,
     );
     return `<rect x="${at * 34}" y="${400 - height}" width="31" height="${height}" fill="${ink.deep}"/>${windows.join("")}`;
   });

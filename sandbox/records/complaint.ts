@@ -139,9 +139,18 @@ export function chargeJson(deal: Deal) {
     type: part.items.some(({ product }) => product.game) ? "account_item" : "product",
   };
 }
-/** As people read it. */
+/** As people read it, and as the app writes its own times: "03 Jan 2027, 00:36". */
 const toldTime = (at: number) =>
-  new Date(at).toLocaleString("id-ID", { dateStyle: "medium", timeStyle: "short", timeZone: "Asia/Jakarta" });
+  new Date(at)
+    .toLocaleString("id-ID", {
+      day: "2-digit",
+      month: "short",
+      year: "numeric",
+      hour: "2-digit",
+      minute: "2-digit",
+      timeZone: "Asia/Jakarta",
+    })
+    .replace(".", ":");
 const chargeCodes: Partial<Record<ComplaintStage, number>> = {
   fined: 10,
   toReturn: 11,

@@ -9,7 +9,7 @@ const most = 6;
 /** What waits for the member, the first few side by side. The last place leads to the rest. */
 export function ToDoStrip({ items }: { items: readonly NeedResponseModel[] }) {
   const shown = items.length < most ? items : items.slice(0, most - 1);
-  const width = items.length === 1 ? "w-full" : "w-288";
+  const width = items.length === 1 ? "w-full" : "w-[calc(288*var(--w))]";
   return (
     <Strip gap={8}>
       {shown.map((item, index) => (

@@ -4,6 +4,7 @@ import { waiting } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { CategoryTile } from "@/ui/CategoryTile";
+import { EmptyState } from "@/ui/EmptyState";
 import { LoadedView } from "@/ui/LoadedView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
@@ -42,19 +43,23 @@ function TopupTiles({ isVoucher }: { isVoucher: boolean }) {
         retry={load}
         skeleton={<Skeleton preset="grid" columns={3} tileHeight={180} gap={6} />}
       >
-        {(all) => (
-          <ul className="grid grid-cols-3 gap-6 px-16 pt-8 pb-16">
-            {all.map((category) => (
-              <li key={category.slug} className="h-180">
-                <CategoryTile
-                  imageUrl={categoryPictureUrl(category.image)}
-                  title={category.name ?? "-"}
-                  onPress={() => openTopup(category, isVoucher)}
-                />
-              </li>
-            ))}
-          </ul>
-        )}
+        {(all) =>
+          all.length ? (
+            <ul className="grid grid-cols-3 gap-6 px-16 pt-8 pb-16">
+              {all.map((category) => (
+                <li key={category.slug} className="h-180">
+                  <CategoryTile
+                    imageUrl={categoryPictureUrl(category.image)}
+                    title={category.name ?? "-"}
+                    onPress={() => openTopup(category, isVoucher)}
+                  />
+                </li>
+              ))}
+            </ul>
+          ) : (
+            <EmptyState title="Oops, Belum Ada Produk" message="Produk tidak ditemukan." />
+          )
+        }
       </LoadedView>
     </PullToRefresh>
   );

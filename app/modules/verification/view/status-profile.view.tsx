@@ -33,7 +33,10 @@ function Standing({ account }: { account: AccountStatus }) {
   return (
     <div className="flex min-h-0 flex-1 flex-col overflow-y-auto text-12 leading-135 *:shrink-0">
       <header className="relative bg-brand pb-24 text-white">
-        <AssetImage path="image/backdrop-wd.svg" className="absolute inset-0 size-full object-cover! object-top" />
+        <AssetImage
+          path="image/backdrop-wd.svg"
+          className="absolute inset-0 size-full object-[0_calc(-152*var(--u))] object-cover!"
+        />
         <div className="relative flex flex-col items-center gap-12 px-16">
           <ShieldIcon className="size-64" />
           <p className="text-14">

@@ -29,7 +29,7 @@ function VariantSheet({ bloc }: { bloc: ProductBloc }) {
     <div className="flex flex-col text-12">
       <ChosenVariant bloc={bloc} />
       {variants?.map((dimension) => (
-        <fieldset key={dimension.id} className="min-w-0 border-line border-t py-12">
+        <fieldset key={dimension.id} className="border-line border-t py-12">
           <legend className="sr-only">{dimension.name}</legend>
           <p className="pb-8">
             <b className="font-semibold">{dimension.name}</b>{" "}

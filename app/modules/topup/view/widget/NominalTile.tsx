@@ -38,7 +38,7 @@ export function NominalTile({ product, selected, onPress, decimals }: NominalTil
           Populer
         </span>
       )}
-      <span className="flex flex-col gap-4">
+      <span className="flex max-w-full flex-col gap-4 break-words">
         <span className="pr-12 font-medium">{name}</span>
         {description && <span className="line-clamp-2 text-10 text-grey-mid">{description}</span>}
       </span>
