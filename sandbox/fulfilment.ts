@@ -1,5 +1,6 @@
 import { sum } from "./sum";
 import { exchange, fullRefund, isDelivery, usualComplaint, wishOf } from "./world/complaints";
+import { exampleAccount } from "./world/games";
 import { type Deal, dealsOf, type Order, type OrderState, type StoreOrder, stateOf } from "./world/orders";
 import { earnPoints } from "./world/points";
 import { takeFromStock } from "./world/products";
@@ -18,6 +19,7 @@ export function moveOn(deal: Deal, state: OrderState) {
     part.cancelRequest = state === "declined" ? "APPROVED" : "REJECTED";
   }
   if (state === "sending") part.receiptNumber ??= `VL${part.id}${order.id}`;
+  if (state === "arrived" && part.items[0]?.product.game?.sells === "Akun") part.account ??= exampleAccount;
   if (state === "complained") part.complaint ??= usualComplaint(deal);
   if (state === "finished") {
     const { buyer, seller } = sharesOf(part);

@@ -98,6 +98,14 @@ test("a game account goes over with all that it takes to get in", async () => {
   });
 });
 
+test("an account comes with its password also from a seller whom nobody plays", async () => {
+  const { order, part } = sold();
+  order.buyer = user(1);
+  await steer(part.id, "next");
+  const [line] = (await buyer.get(`/purchase/detail/v2/${part.id}`)).body.data.product_orders;
+  expect(line.trading_data).not.toContainEqual(expect.objectContaining({ value: "" }));
+});
+
 describe("money and goods go back", () => {
   const held = (deal: Deal) => [deal.order.buyer.balance, deal.part.items[0]!.product.stock] as const;
 

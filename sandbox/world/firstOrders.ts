@@ -1,6 +1,7 @@
 import { sum } from "../sum";
 import { type ComplaintStage, exchange, fullRefund, usualComplaint } from "./complaints";
 import { allCouriers } from "./couriers";
+import { exampleAccount } from "./games";
 import { type Order, type OrderState, type StoreOrder, storeOrderOf } from "./orders";
 import { paymentMethods } from "./paymentMethods";
 import type { Product } from "./products";
@@ -177,10 +178,6 @@ const sold: Row[] = [
   ["packing", 3, reg],
 ];
 
-const exampleAccount = new Map([
-  ["email", "akun.legenda@surel.test"],
-  ["password", "Rahasia#2024"],
-]);
 const exampleAnswers = new Map([
   ["user_id", "8127734"],
   ["server", "Asia 2"],

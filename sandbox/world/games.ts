@@ -29,3 +29,10 @@ export const salesTypesOf = (game: number, goods: GameGoods) =>
     additional_data: [],
     description_template,
   }));
+
+/** What the buyer of an account gets from a seller whom nobody plays. */
+export const exampleAccount: ReadonlyMap<string, string> = new Map([
+  ["email", "akun.legenda@surel.test"],
+  ["password", "Rahasia#2024"],
+  ["pin", "482913"],
+]);
