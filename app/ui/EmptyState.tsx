@@ -1,9 +1,11 @@
+import type { ReactNode } from "react";
 import { AssetImage } from "./AssetImage";
 import { Button, type ButtonProps } from "./Button";
 import { scaleFontSize } from "./scale";
 
 /** What the list would hold, in words that fit both sentences, or texts of the screen's own. */
-type Texts = { noun: string; title?: string; message?: string } | { noun?: never; title: string; message: string };
+type Texts =
+  { noun: string; title?: string; message?: ReactNode } | { noun?: never; title: string; message: ReactNode };
 
 type EmptyStateProps = Texts & {
   /** A file below `asset/`. */

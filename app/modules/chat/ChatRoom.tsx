@@ -223,7 +223,11 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
         </p>
       </div>
       {!foot && about !== null && look.aboveComposer?.(about)}
-      {foot || (
+      {foot ? (
+        <div className="relative shrink-0 bg-white px-16 pt-12 pb-[calc(16*var(--u)+var(--safe-bottom))] shadow-bar">
+          {foot}
+        </div>
+      ) : (
         <ChatComposer
           room={room}
           field={field}

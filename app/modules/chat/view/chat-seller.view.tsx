@@ -91,7 +91,7 @@ function Head({ product }: { product: TransactionModel | undefined }) {
 }
 
 const Ending = () => (
-  <p className="mx-16 mb-[calc(16*var(--u)+var(--safe-bottom))] rounded-4 bg-[#eaeaea] p-12 text-center text-12 leading-[1.5]">
+  <p className="rounded-4 bg-[#eaeaea] p-12 text-center text-12 leading-[1.5]">
     Durasi chat telah berakhir. Untuk informasi lebih lanjut, kunjungi <TermsLink>Terms & Conditions.</TermsLink>
   </p>
 );

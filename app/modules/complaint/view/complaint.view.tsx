@@ -72,11 +72,7 @@ const isTalkOpen = ({ order }: ComplaintFacts) => order.disableChat === 0;
 function Ending({ order }: Pick<ComplaintFacts, "order">) {
   const isSettled = ["complete", "declined"].includes(statusOf(order));
   return (
-    <div className="px-16 pb-[calc(16*var(--u)+var(--safe-bottom))]">
-      {isSettled && (
-        <p className="rounded-4 bg-ink/10 p-8 text-center text-12 leading-135">Komplain telah diselesaikan.</p>
-      )}
-    </div>
+    isSettled && <p className="rounded-4 bg-ink/10 p-8 text-center text-12 leading-135">Komplain telah diselesaikan.</p>
   );
 }
 

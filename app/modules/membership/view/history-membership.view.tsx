@@ -1,7 +1,7 @@
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
-import { AssetImage } from "@/ui/AssetImage";
+import { EmptyState } from "@/ui/EmptyState";
 import { formatTimeAgo } from "@/ui/format/dates";
 import { LoadedView } from "@/ui/LoadedView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
@@ -51,14 +51,16 @@ const History = ({ entries }: { entries: readonly HistoryPointModel[] }) => (
 );
 
 const NoPoints = () => (
-  <div className="flex flex-1 flex-col items-center justify-center gap-8 px-32 pb-48 text-center text-12 leading-135">
-    <AssetImage path="image/points.svg" height={160} />
-    <h2 className="font-semibold text-14">Belum Ada Riwayat Poin</h2>
-    <p>
-      Segera bertransaksi dan beraktivitas di Velunda untuk mendapatkan poin,{" "}
-      <span className="text-brand">
-        <TextLink onPress={() => void pushNamedRoute("how-top-point")}>lihat cara mendapatkan poin.</TextLink>
-      </span>
-    </p>
-  </div>
+  <EmptyState
+    picture="image/points.svg"
+    title="Belum Ada Riwayat Poin"
+    message={
+      <>
+        Segera bertransaksi dan beraktivitas di Velunda untuk mendapatkan poin,{" "}
+        <span className="text-brand">
+          <TextLink onPress={() => void pushNamedRoute("how-top-point")}>lihat cara mendapatkan poin.</TextLink>
+        </span>
+      </>
+    }
+  />
 );
