@@ -44,14 +44,17 @@ export class Bank {
     this.#transfers.add(transfer.unref());
   }
 
-  /** The order is paid, and its buyer's phone hears of it. False when it does not wait for money. */
+  /** The order is paid, and its buyer's phone hears of it, or its seller's. False when it does not wait for money. */
   receive(order: Order): boolean {
     if (!payOrder(order)) return false;
     if (order.fined) {
       this.mediation.receiveFine(order.fined.deal);
       return true;
     }
-    if (!isPhoneOf(this.world(), order.buyer)) return true;
+    if (!isPhoneOf(this.world(), order.buyer)) {
+      this.#tellSellers(order);
+      return true;
+    }
     const category = order.method.code === "BCA_VA" ? "callback_payment_bca_va" : "callback_payment_xendit";
     this.device.push({
       when: "foreground",
@@ -60,6 +63,18 @@ export class Bank {
       data: { category, invoice_id: order.id, type: order.kind },
     });
     return true;
+  }
+
+  #tellSellers({ parcels }: Order) {
+    for (const { id, store, items } of parcels) {
+      if (!isPhoneOf(this.world(), store.owner)) continue;
+      this.device.push({
+        when: "foreground",
+        title: "Pesanan Baru",
+        body: `${items[0]?.product.title ?? "Barang kamu"} laku! Cek pesanannya sekarang ya.`,
+        data: { category: "new_order_seller", invoice_id: id },
+      });
+    }
   }
 }
 

@@ -1,3 +1,5 @@
+import { readSandboxSettings } from "../sandbox/settings";
+import { findProduct, onAnotherPhone } from "./goods";
 import { expect, type Market, type Page, test } from "./journey";
 import { swipe } from "./swipe";
 
@@ -5,6 +7,12 @@ const openHome = async (page: Page) => {
   await page.goto("/cart");
   await page.getByRole("button", { name: "Kembali" }).click();
 };
+async function signInByHand(page: Page, email: string) {
+  await page.getByRole("button", { name: "Profil" }).click();
+  await page.getByLabel("Email").fill(email);
+  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
+  await page.getByRole("button", { name: "Sign In" }).click();
+}
 const section = (page: Page, name: string) => page.getByRole("region", { name });
 const products = (page: Page, name: string) => section(page, name).getByRole("article");
 const countOf = async (market: Market, path: string) => (await market.requests("GET", path)).length;
@@ -125,16 +133,40 @@ test("a guest who signs in finds what waits for him, and what he has looked at",
   await openHome(page);
   await expect(page.getByText("Hai!")).toBeVisible();
   await expect(section(page, "Perlu Ditanggapi")).toBeHidden();
-  await page.getByRole("button", { name: "Profil" }).click();
-  await page.getByLabel("Email").fill("pembeli@velunda.test");
-  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
-  await page.getByRole("button", { name: "Sign In" }).click();
+  await signInByHand(page, "pembeli@velunda.test");
 
   await expect(page.getByText("Hai Sekar Pembeli!")).toBeVisible();
   await scrollTo(page, "Cukup Korwa Yang Digantung, Dibawah Ini Jangan");
   await expect(products(page, "Cukup Korwa Yang Digantung, Dibawah Ini Jangan").first()).toBeVisible();
   await section(page, "Perlu Ditanggapi").getByRole("button", { name: "Segera Lakukan Pembayaran" }).click();
   await expect(page).toHaveURL(/transaction\?transaction_id=\d+&is_purchase=true$/);
+});
+
+test("a seller hears at once that he has sold something", async ({ page, market }) => {
+  const { id } = findProduct(
+    ({ store, game, variants, stock }) => store?.owner.id === 2 && !game && !variants && stock > 0,
+  );
+  await openHome(page);
+  await signInByHand(page, "penjual@velunda.test");
+  const tasks = section(page, "Perlu Ditanggapi").getByRole("button", { name: /^Lihat Semua/ });
+  await expect(tasks).toHaveText("Lihat Semua (13)");
+  await expect.poll(() => market.requests("POST", "/token/firebase")).toHaveLength(1);
+
+  const checkout = `/order/snatch/checkout/${id}`;
+  const query = "addressId=1&qty=1&is_wood_packing=0";
+  const { shipping_method: couriers } = await onAnotherPhone(market, ["GET", `${checkout}?${query}`]);
+  const order = await onAnotherPhone(market, ["POST", checkout], {
+    payment_type: readSandboxSettings().paymentType,
+    payment_method: "BCA_VA",
+    is_using_balance: "0",
+    address: "1",
+    qty: "1",
+    courier_code: couriers.find(({ is_disabled }: { is_disabled: number }) => !is_disabled).code,
+    is_wood_packing: "0",
+    is_insurance: "0",
+  });
+  await market.order(order.id, "paid");
+  await expect(tasks).toHaveText("Lihat Semua (14)");
 });
 
 test("a collection opens in full, grows, and keeps one's place", async ({ page, market }) => {
