@@ -102,9 +102,13 @@ export function BannerCarousel({
   );
 }
 
-/** A page can't stand at both sides of another, so few or narrow pages come more than once. */
+/**
+ * A page can't stand at both sides of another, so few or narrow pages come more than once. Widths are rounded on the
+ * screen: where narrow pages would just do, some phones lack a part of one.
+ */
 function enoughToGoRound(pages: readonly ReactNode[], share: number): readonly ReactNode[] {
-  const rounds = Math.ceil((1 / share + 1) / pages.length);
+  const needed = 1 / share + (share < 1 ? 1.5 : 1);
+  const rounds = Math.ceil(needed / pages.length);
   return Array.from({ length: rounds }, () => pages).flat();
 }
 

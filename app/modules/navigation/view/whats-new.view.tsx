@@ -29,7 +29,7 @@ export default function WhatsNewView() {
       >
         <AppTopBar title="What's New" elevated />
       </div>
-      <div ref={scroller} className="min-h-0 flex-1 overflow-y-auto">
+      <div ref={scroller} className="flex min-h-0 flex-1 flex-col overflow-y-auto">
         {!isTitleShown && <h1 className="sr-only">What's New</h1>}
         <LoadedView of={whatsNew} retry={() => bloc.add(BottomNavigationEvent.getWhatsNew())}>
           {(news) =>
