@@ -24,10 +24,10 @@ const browser = await chromium.launch({ executablePath: needChromium() });
 
 const start = chunksFor(built, "/app/main.tsx");
 const home = chunksFor(built, "/navigation.view.tsx").filter((chunk) => !start.includes(chunk));
-report("scripts before the first screen, bytes", sizeOf(start), sizeOf(chunksFor(builtBare, "/bare.tsx")), 2);
+report("scripts before the first screen, bytes", sizeOf(start), sizeOf(chunksFor(builtBare, "/bare.tsx")), 1.75);
 // a feature may add its line to the lists of pages, and nothing else
 limit("what all features together put into them, bytes", featuresIn(start), 12_000);
-limit("scripts that the home page adds, bytes", sizeOf(home), 55_000);
+limit("scripts that the home page adds, bytes", sizeOf(home), 45_000);
 
 const times = { app: [], bare: [], home: [], homeAnswer: [] };
 for (let run = 0; run < runs; run++) {
@@ -47,7 +47,7 @@ for (const [kind, time] of Object.entries(await tapAround())) {
 
 for (const [name, path] of Object.entries({ "the grid": "/kit?group=grid", "the feed": "/feeds" })) {
   const list = await scrollProducts(path);
-  report(`DOM nodes in ${name} at product 2,000 against product 40`, list.nodesAtEnd, list.nodesAtStart, 2);
+  report(`DOM nodes in ${name} at product 2,000 against product 40`, list.nodesAtEnd, list.nodesAtStart, 1.2);
   console.log(`frames over 50 ms while scrolling there: ${list.longFrames} of ${list.frames}`);
 }
 
@@ -60,7 +60,7 @@ for (const [name, path] of Object.entries(long)) {
 const kept = await openAndCloseProducts();
 // the browser goes on compiling, and the last page or two wait for its collector
 report("memory after opening and closing 50 products, kB", kept.after.heap, kept.before.heap, 1.2);
-report("DOM nodes after opening and closing 50 products", kept.after.nodes, kept.before.nodes, 1.5);
+report("DOM nodes after opening and closing 50 products", kept.after.nodes, kept.before.nodes, 1.2);
 
 await browser.close();
 await Promise.all([app.close(), bare.close()]);

@@ -55,5 +55,8 @@ const watchSandbox: Watch = async (path, listener) => {
     reading = reading.then(read).catch(() => {});
   };
   refresh();
-  return onSandboxEvent("live", refresh);
+  const stops = [onSandboxEvent("live", refresh), onSandboxEvent("open", refresh)];
+  return () => {
+    for (const stop of stops) stop();
+  };
 };

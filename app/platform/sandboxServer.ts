@@ -9,7 +9,11 @@ export async function readFromSandbox(path: string) {
 let events: EventSource | undefined;
 
 /** The page keeps one connection for all its listeners, since a browser opens only a few to one host. */
-export function onSandboxEvent(name: "push" | "live", listener: (event: MessageEvent<string>) => void): () => void {
+export function onSandboxEvent(
+  /** "open": it stands, also anew. What happened before that has been missed. */
+  name: "push" | "live" | "open",
+  listener: (event: MessageEvent<string>) => void,
+): () => void {
   events ??= new EventSource("/__sandbox/events");
   events.addEventListener(name, listener);
   return () => events?.removeEventListener(name, listener);
