@@ -21,6 +21,7 @@ test("a newcomer registers, proves the address and stays signed in", async ({ pa
   expect(sent.map(({ fields }) => fields)).toMatchObject([
     { name: "Wulan Sari", email, phone: "081298765432", dob: "2000-03-05", referral_code: "SEKAR98" },
   ]);
+  await expect(page).toHaveTitle("Home");
   await page.reload();
   await expect(menuOf(page)).toBeVisible();
 });

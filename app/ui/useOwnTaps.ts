@@ -26,7 +26,13 @@ export function useOwnTaps() {
         event.preventDefault();
         event.stopPropagation();
         if (last) last = { ...tap, layer: last.layer };
-      } else last = tap;
+        return;
+      }
+      last = tap;
+      // a page that leaves has done with its arrow: the tap is for the one that lies there now
+      if (tap.isBack && tap.layer?.matches("main[data-motion=out]")) {
+        document.querySelector<HTMLElement>("[data-on-top] [data-back]")?.click();
+      }
     };
     // else a field that has opened meanwhile would lose the focus, and with it the keyboard
     const checkPress = (event: MouseEvent) => {
