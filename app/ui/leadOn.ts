@@ -13,10 +13,11 @@ export function leadOn(
   kind: "success" | "error" = "success",
 ) {
   if (page.isOpen && !page.isCovered) return lead();
-  const stop = whenSeen(page, lead);
-  const onPress = () => {
-    stop();
-    lead();
+  let hasLed = false;
+  const leadOnce = () => {
+    if (!hasLed) lead();
+    hasLed = true;
   };
-  showSnackBar(message, { kind, action: { label: "Lihat", onPress } });
+  whenSeen(page, leadOnce);
+  showSnackBar(message, { kind, action: { label: "Lihat", onPress: leadOnce } });
 }
