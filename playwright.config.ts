@@ -18,8 +18,8 @@ export default defineConfig({
     isMobile: true,
     locale: "id-ID",
     timezoneId: "Asia/Jakarta",
-    // pages stand at once; one journey watches them move
-    contextOptions: { reducedMotion: "reduce" },
+    // as on phones
+    contextOptions: { reducedMotion: "no-preference" },
     screenshot: "only-on-failure",
     launchOptions: { executablePath: findChromium() },
   },

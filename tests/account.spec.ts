@@ -180,8 +180,8 @@ test("a switch turns when the server has confirmed it", async ({ page, market, s
   await expect(chosen("Tikung")).not.toBeChecked();
   await market.rule({ method: "POST", path, times: 1, delay: 1000 });
   await chosen("Pesanan Baru").click();
-  const ring = await page.getByRole("status", { name: "Memuat" }).boundingBox();
-  expect(ring).toMatchObject({ width: 18, height: 18 });
+  const ring = page.getByRole("status", { name: "Memuat" });
+  expect(await ring.evaluate((turning: HTMLElement) => [turning.offsetWidth, turning.offsetHeight])).toEqual([18, 18]);
   await expect(chosen("Pesanan Baru")).not.toBeChecked();
   await page.reload();
   await expect(chosen("Pesanan Baru")).not.toBeChecked();

@@ -172,7 +172,7 @@ test("a talk can be followed and answered by ear and by keyboard", async ({ page
   await expect(page.getByRole("menuitem", { name: "Reply" })).toBeFocused();
   await page.keyboard.press("Escape");
   await expect(page.getByRole("menu")).toBeHidden();
-  await expect(menu).toBeFocused();
+  await expect(page.locator(":focus")).toHaveAccessibleName("Menu pesan");
   await menu.press("Enter");
   await page.getByRole("menuitem", { name: "Reply" }).press("Enter");
   await expect(page.getByLabel("Tulis Pesan")).toBeFocused();

@@ -222,7 +222,7 @@ test.describe("a single product", () => {
   test("keeps its address and couriers when another address can't be had", async ({ page, market }) => {
     await buy(page, first);
     await send(page, page);
-    await market.rule({ method: "GET", path: path(first), times: 1, status: 500, delay: 300 });
+    await market.rule({ method: "GET", path: path(first), times: 1, status: 500, delay: 1500 });
     await button(page, "Pilih Alamat Lain").click();
     await sheet(page)
       .getByRole("button", { name: /Kantor/ })

@@ -49,3 +49,22 @@ test("a page goes when it is drawn aside from its left edge", async ({ page }) =
   await expect(cart).toBeHidden();
   await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
 });
+
+for (const [what, rest] of [
+  ["one more finger comes down", [[60, 200]]],
+  ["the finger returns to the edge", [[5], [0]]],
+] as const) {
+  test(`a page that is drawn aside comes back and takes taps again when ${what}`, async ({ page }) => {
+    await page.goto("/cart");
+    const touches = await page.context().newCDPSession(page);
+    const touch = (type: "touchStart" | "touchMove" | "touchEnd", ...fingers: readonly number[]) =>
+      touches.send("Input.dispatchTouchEvent", { type, touchPoints: fingers.map((x, id) => ({ x, y: 300, id })) });
+    await touch("touchStart", 5);
+    for (const x of [15, 40, 60]) await touch("touchMove", x);
+    for (const fingers of rest) await touch(fingers.length > 1 ? "touchStart" : "touchMove", ...fingers);
+    await touch("touchEnd");
+    await expect(page.locator("main[data-motion]")).toHaveCount(0);
+    await page.getByRole("main", { name: "Keranjang" }).getByRole("button", { name: "Kembali" }).tap();
+    await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
+  });
+}

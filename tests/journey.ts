@@ -107,6 +107,8 @@ interface Sent {
 }
 
 interface Journey {
+  /** Nobody taps what still moves, but in the journeys about just that. */
+  patience: void;
   market: Market;
   /** Puts a session into the phone, as an earlier run of the app would have left it. */
   signIn(email?: string): Promise<void>;
@@ -133,6 +135,15 @@ export const test = base.extend<Journey, { server: { url: string } }>({
       await market.post("answers", { after: null });
       await use(market);
       expect(await market.faults(), "what the app sent and the marketplace does not take").toEqual([]);
+    },
+    { auto: true },
+  ],
+  patience: [
+    async ({ context }, use, { file }) => {
+      const wait = (page: Page) =>
+        page.addLocatorHandler(page.locator("[data-route][data-motion]").first(), async () => {});
+      if (!file.endsWith("motion.spec.ts")) context.on("page", wait);
+      await use();
     },
     { auto: true },
   ],

@@ -1,8 +1,6 @@
 import type { Locator } from "@playwright/test";
 import { expect, type Page, test } from "./journey";
 
-test.use({ contextOptions: { reducedMotion: "no-preference" } });
-
 const main = (page: Page, name: string) => page.getByRole("main", { name, exact: true, includeHidden: true });
 
 /** Presses a button and stops the page that this sets in motion halfway, before a busy machine can draw its end. */
@@ -70,4 +68,19 @@ test("a double tap opens one page, and quick taps on the back arrow all count", 
   await tapTwice(28, 28);
   await page.touchscreen.tap(28, 28);
   await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
+});
+
+test("a sheet that closes in the frame in which it has arrived goes away", async ({ page }) => {
+  await page.getByRole("button", { name: "Alamat" }).click();
+  const addresses = main(page, "Alamat");
+  await expect(addresses).toBeVisible();
+  await page.evaluate(() =>
+    document.addEventListener("animationend", ({ target }) => {
+      const isSheet = target instanceof Element && target.matches("[role=dialog]");
+      if (isSheet) setTimeout(() => dispatchEvent(new KeyboardEvent("keydown", { key: "Escape" })));
+    }),
+  );
+  await addresses.getByRole("button", { name: /^Lainnya/ }).click();
+  await expect(page.getByRole("dialog")).toHaveCount(1);
+  await expect(page.getByRole("dialog")).toHaveCount(0);
 });

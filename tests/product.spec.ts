@@ -97,7 +97,7 @@ test("a wished variant opens as itself; another choice changes name, price and p
 
 test("a product that is gone says so and leads back; so does a link that makes no sense", async ({ page }) => {
   await page.goto("/product?product_id=99999");
-  await expect(page.getByText("Produk tidak ditemukan.")).toBeVisible();
+  await expect(page.getByRole("heading", { name: "Produk tidak ditemukan." })).toBeVisible();
   await button(page, "Tutup").last().click();
   await expect(page).toHaveURL(/\/$/);
 

@@ -3,6 +3,7 @@ import {
   Suspense,
   useCallback,
   useEffect,
+  useEffectEvent,
   useMemo,
   useRef,
   useState,
@@ -64,6 +65,7 @@ function LayerView({ layer: { entry, motion, isBuilt }, isHidden, isOnTop, isFir
   const layer = useRef<HTMLElement>(null);
   const isPage = entry.kind === "page";
   const end = () => onChange((layers) => settle(layers, entry));
+  useNoEndlessMotion(motion, end);
   useOwnFocus(layer, entry, isOnTop);
   useSwipeBack(layer, {
     page: entry,
@@ -96,6 +98,18 @@ function LayerView({ layer: { entry, motion, isBuilt }, isHidden, isOnTop, isFir
       </FailureBoundary>
     </Element>
   );
+}
+
+const longestMotion = 1000;
+
+/** What moves takes no taps. An animation that begins as the app goes into the background may never run, nor end. */
+function useNoEndlessMotion(motion: Layer["motion"], onEnd: () => void) {
+  const end = useEffectEvent(onEnd);
+  useEffect(() => {
+    if (motion !== "in" && motion !== "out") return;
+    const timer = setTimeout(end, longestMotion);
+    return () => clearTimeout(timer);
+  }, [motion]);
 }
 
 /** Where a form stands that has gone on beneath the layer above. */

@@ -25,7 +25,6 @@ export function useOwnTaps() {
       if (isStray(event, tap)) {
         event.preventDefault();
         event.stopPropagation();
-        if (last) last = { ...tap, layer: last.layer };
         return;
       }
       last = tap;
@@ -66,9 +65,9 @@ function tapOf({ target, timeStamp, clientX, clientY }: MouseEvent): Tap {
 }
 
 function isDouble(event: MouseEvent, first: Tap, second: Tap): boolean {
+  if (second.at - first.at >= doubleWithin.ms) return false;
   if (event instanceof PointerEvent && event.pointerType === "mouse") return event.detail > 1;
-  const distance = Math.hypot(second.x - first.x, second.y - first.y);
-  return second.at - first.at < doubleWithin.ms && distance < doubleWithin.pixels;
+  return Math.hypot(second.x - first.x, second.y - first.y) < doubleWithin.pixels;
 }
 
 /** While a page comes or is drawn aside, the one beneath takes no taps either. A leaving sheet would let them through. */

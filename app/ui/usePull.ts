@@ -18,10 +18,13 @@ export function usePull(ref: RefObject<HTMLElement | null>, { direction, ...pull
     const element = ref.current;
     if (!element) return;
     let start: Touch | undefined;
-    let distance = 0;
+    /** Null until the finger has begun to pull. */
+    let distance: number | null = null;
     let touched = new AbortController();
 
     const press = ({ touches: [touch, second], target }: TouchEvent) => {
+      // one more finger changes nothing: the first still has to let go of what it pulls
+      if (distance !== null) return;
       // who has enlarged the page moves it about
       const isEnlarged = (window.visualViewport?.scale ?? 1) > 1;
       start = touch && !second && !isEnlarged && canStart(touch, element) ? touch : undefined;
@@ -36,7 +39,7 @@ export function usePull(ref: RefObject<HTMLElement | null>, { direction, ...pull
       const right = touch.clientX - start.clientX;
       const down = touch.clientY - start.clientY;
       const [along, across] = direction === "down" ? [down, right] : [right, down];
-      if (!distance && (along < Math.abs(across) || !event.cancelable)) {
+      if (distance === null && (along < Math.abs(across) || !event.cancelable)) {
         start = undefined;
         return;
       }
@@ -44,16 +47,13 @@ export function usePull(ref: RefObject<HTMLElement | null>, { direction, ...pull
       distance = Math.max(0, along);
       onPull(distance, element);
     };
-    const release = () => {
-      if (start) onRelease(distance, element);
+    const release = (pulled = distance) => {
+      if (pulled !== null) onRelease(pulled, element);
       start = undefined;
-      distance = 0;
+      distance = null;
     };
     // the system has taken the gesture over
-    const giveUp = () => {
-      distance = 0;
-      release();
-    };
+    const giveUp = () => release(distance === null ? null : 0);
 
     const follow = (target: Element, signal: AbortSignal, isHeard = () => true) => {
       const hear = (event: Event) => event instanceof TouchEvent && isHeard() && move(event);

@@ -4,6 +4,7 @@ import { usePull } from "./usePull";
 
 const edgeWidth = 24;
 const farEnough = 0.35;
+const returnMs = 200;
 
 interface SwipeBack {
   page: Entry;
@@ -30,7 +31,9 @@ export function useSwipeBack(layer: RefObject<HTMLElement | null>, { page, isOn,
       if (!page.isOpen) return;
       // a page that stays, because it asks first, slides back
       element.style.translate = "";
-      element.animate([{ translate: `${distance}px` }, { translate: "0px" }], 200).finished.then(onReturn, onReturn);
+      element.animate([{ translate: `${distance}px` }, { translate: "0px" }], returnMs);
+      // the next finger may have it already
+      setTimeout(() => element.style.translate || onReturn(), returnMs);
     },
   });
 }
