@@ -12,6 +12,8 @@ test.each([
   ["https://localhost/admin", ""],
   [`https://velunda.test/${"a".repeat(2_000)}`, ""],
   ["Tanpa link", ""],
+  // in a moment, however many there are
+  [`https://velunda.test${".".repeat(500_000)}kak`, ""],
 ])("in '%s' the link is '%s'", (text, link) => {
   const found = findLink(text);
   expect(found.shown).toBe(link);

@@ -10,9 +10,8 @@ export interface TextWithLink {
 }
 
 export function findLink(text: string): TextWithLink {
-  for (const { 0: found, index } of text.matchAll(/https:\/\/[^\s<>"]+/gi)) {
-    // the end of a sentence is no part of it
-    const shown = found.replace(/[.,;:!?)\]}'"]+$/, "");
+  // the end of a sentence is no part of it
+  for (const { 0: shown, index } of text.matchAll(/https:\/\/[^\s<>"]*[^\s<>".,;:!?)\]}']/gi)) {
     const link = shown.length <= longestLink ? parse(shown) : null;
     if (link) return { before: text.slice(0, index), link, shown, after: text.slice(index + shown.length) };
   }

@@ -28,6 +28,8 @@ test("containsEmoji finds emoji and symbols, not letters", () => {
 test("withoutGaps leaves two empty lines of many, and what has no more", () => {
   expect(withoutGaps(`Halo${"\r\n \n".repeat(40)}kak`)).toBe("Halo\n\n\nkak");
   expect(withoutGaps("Halo\n\n\nkak\n")).toBe("Halo\n\n\nkak\n");
+  // in a moment, however many there are
+  expect(withoutGaps(`${" ".repeat(500_000)}kak`)).toHaveLength(500_003);
 });
 
 test("isValidEmail", () => {

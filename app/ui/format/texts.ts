@@ -13,7 +13,8 @@ export function takeFirstWords(text: string | null | undefined, count: number): 
 }
 
 /** Of many empty lines in a row two stay, so that no stranger pushes away what others say. */
-export const withoutGaps = (text: string): string => text.replace(/([^\S\n]*\n){4,}/g, "\n\n\n");
+export const withoutGaps = (text: string): string =>
+  text.replace(/\s+/g, (gap) => (gap.split("\n").length > 4 ? "\n\n\n" : gap));
 
 /** Whether one text is the other's copy: not every server keeps blanks and lines as they were typed. */
 export const hasSameWords = (one: string, other: string) => wordsOf(one) === wordsOf(other);

@@ -46,7 +46,7 @@ export function ProductDetailsSection({ kind, product }: { kind: ProductKind; pr
       )}
       <h2 className="font-medium text-14 text-black leading-135">Deskripsi Produk</h2>
       <p className="line-clamp-3 whitespace-pre-line break-words leading-135">
-        {description?.replace(/\s*\n\s*/g, "\n")}
+        {description?.replace(/\s+/g, (gap) => (gap.includes("\n") ? "\n" : gap))}
       </p>
       <button
         type="button"
