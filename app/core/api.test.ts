@@ -149,6 +149,16 @@ test.each([
   await expect(apiPost("/profile/pin/change")).rejects.toBeInstanceOf(isUnknown ? UnknownOutcomeError : ApiError);
 });
 
+test.each([
+  [500, { message: "Server Error" }, true],
+  [500, { success: false, message: "Stok habis" }, false],
+  [503, { message: "Tutup" }, false],
+  [902, { message: "Ditangguhkan" }, false],
+])("a change that is answered with status %i and %j: unknown outcome %s", async (status, body, isUnknown) => {
+  answer(status, body);
+  await expect(apiPost("/order")).rejects.toBeInstanceOf(isUnknown ? UnknownOutcomeError : ApiError);
+});
+
 test("a page in place of a list is no answer, not an empty list", async () => {
   answer(200, "<html>Login Wi-Fi</html>");
   await expect(apiGet("/profile/address")).rejects.toBeInstanceOf(NetworkError);

@@ -70,11 +70,12 @@ async function request(
   const response = new ApiResponse(answer.status, answer.text);
   // what a cache has kept is of another time
   if (isOurs && !answer.headers.age) learnServerTime(answer.headers.date, performance.now() - sentAt);
-  if (isOurs && !isJson(answer.text)) {
+  if (isOurs) {
     // the page of a Wi-Fi login or the way there, a proxy that gave up waiting, or a marketplace that broke down in the
-    // middle of its work: none of them answers. One that is closed has done nothing.
-    const isOther = answer.status < 400;
-    const isBreakdown = answer.status >= 500 && answer.status !== 503;
+    // middle of its work: none of them answers. One that is closed has done nothing, and one that denies success, too.
+    const isOther = answer.status < 400 && !isJson(answer.text);
+    const isServerError = answer.status >= 500 && answer.status < 600;
+    const isBreakdown = isServerError && answer.status !== 503 && response.envelope.success !== false;
     if (!isRepeatable && (isOther || isBreakdown)) throw new UnknownOutcomeError();
     if (isOther) throw new NetworkError();
   }
