@@ -51,14 +51,22 @@ export function load<F extends string, T, S extends Holder<F, T, S>>(
   return follow(request, { get: () => bloc.state[field], set: setter(bloc, field, work) });
 }
 
-/** The same for a change of something on the server: nothing of an earlier one stays. */
-export function submit<F extends string, T, S extends Holder<F, T, S>>(
+/**
+ * The same for a change of something on the server: nothing of an earlier one stays. `afterwards`, whatever the answer,
+ * also a lost one, what shows the thing is read anew. Nobody waits for that: the next try may begin at once.
+ */
+export async function submit<F extends string, T, S extends Holder<F, T, S>>(
   bloc: { readonly state: S },
   field: F,
   request: Promise<T>,
   work: Work<S>,
+  afterwards?: () => void,
 ) {
-  return follow(request, { get: () => null, set: setter(bloc, field, work) });
+  try {
+    await follow(request, { get: () => null, set: setter(bloc, field, work) });
+  } finally {
+    afterwards?.();
+  }
 }
 
 const setter =

@@ -15,8 +15,8 @@ export async function changeInList(request: Promise<string | void>, renew: () =>
     showSnackBar((await request) ?? "", { kind: "success" });
   } catch (error) {
     showFailure(error);
+    void renew(); // the next try may begin at once
     throw error;
-  } finally {
-    await renew();
   }
+  await renew();
 }

@@ -19,8 +19,7 @@ export class AddressFormBloc extends Bloc<EventOf<typeof AddressFormEvent>, Addr
   protected readonly handlers = this.define({
     save: droppable((details, work) => {
       const request = this.addressId === null ? addAddress(details) : editAddress(this.addressId, details);
-      // whatever the answer, also a lost one, the book shows what has become of it
-      return submit(this, "saving", request, work).finally(() => read(AddressBloc).add(AddressEvent.refresh()));
+      return submit(this, "saving", request, work, () => read(AddressBloc).add(AddressEvent.refresh()));
     }),
   });
 

@@ -23,7 +23,7 @@ export class AccountFormBloc extends Bloc<EventOf<typeof AccountFormEvent>, Acco
   protected readonly handlers = this.define({
     getBanks: latest((_, work) => load(this, "listBanks", fetchBanks(work.signal), work)),
     saveAccount: droppable(({ account }, work) =>
-      submit(this, "saving", postBankAccount(account, this.#creation), work).finally(() =>
+      submit(this, "saving", postBankAccount(account, this.#creation, work.signal), work, () =>
         read(AccountBloc).add(AccountEvent.refresh()),
       ),
     ),

@@ -17,8 +17,12 @@ export async function fetchBanks(signal: AbortSignal): Promise<readonly BankMode
 }
 
 /** Promises the server's confirmation. Each form has a `creation` of its own. */
-export async function postBankAccount(account: BankAccountModel, creation: SendingOnce<string>): Promise<string> {
-  const before = new Set((await fetchBankAccounts()).map(({ id }) => id));
+export async function postBankAccount(
+  account: BankAccountModel,
+  creation: SendingOnce<string>,
+  signal: AbortSignal,
+): Promise<string> {
+  const before = new Set((await fetchBankAccounts(signal)).map(({ id }) => id));
   const fields = {
     account_bank_code: account.accountBankCode ?? "",
     account_bank_name: account.accountBankName ?? "",

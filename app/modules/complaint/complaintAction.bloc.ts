@@ -93,7 +93,7 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
   ) {
     const findOut = async () => ((await isDone(await getOrder(this.key))) ? done : undefined);
     const answer = this.#sending.send(request, findOut).then((confirmation) => confirmation || done);
-    await submit(this, "acting", answer, work).finally(() => tellComplaintChanged(this.key.id));
+    await submit(this, "acting", answer, work, () => tellComplaintChanged(this.key.id));
   }
 }
 const action = { group: "action" };

@@ -34,7 +34,7 @@ export class ComplaintFormBloc extends Bloc<EventOf<typeof ComplaintFormEvent>, 
   protected readonly handlers = this.define({
     started: latest((_, work) => load(this, "subject", this.#prepare(work.signal), work)),
     submitComplaint: droppable(({ filing }, work) =>
-      submit(this, "submitting", this.#file(filing), work).finally(() => tellComplaintChanged(this.orderId)),
+      submit(this, "submitting", this.#file(filing), work, () => tellComplaintChanged(this.orderId)),
     ),
   });
 

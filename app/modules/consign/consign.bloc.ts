@@ -330,7 +330,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   }
 
   #upload(request: Promise<Submission>, work: Work<ConsignState>) {
-    return submit(this, "uploading", request, work).finally(() => {
+    return submit(this, "uploading", request, work, () => {
       if (!this.#isLeft) return;
       this.close();
       // the seller may look at his products by now, and finds what has failed there

@@ -55,8 +55,7 @@ export class ProductChangeBloc extends Bloc<EventOf<typeof ProductChangeEvent>, 
     super(ProductChangeState());
   }
 
-  /** Whatever the answer, also a lost one, the list shows what has become of the product. */
   #change(request: Promise<string>, work: Work<ProductChangeState>) {
-    return submit(this, "changing", request, work).finally(this.renewList);
+    return submit(this, "changing", request, work, this.renewList);
   }
 }

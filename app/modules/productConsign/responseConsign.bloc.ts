@@ -42,6 +42,6 @@ export class ResponseConsignBloc extends Bloc<EventOf<typeof ResponseConsignEven
 
   /** A refusal, too, may say that the offer is over: the page beneath shows what has become of the product. */
   #answer(request: Promise<string>, work: Work<ResponseConsignState>) {
-    return submit(this, "answering", request, work).finally(this.answered?.renew);
+    return submit(this, "answering", request, work, this.answered?.renew);
   }
 }

@@ -51,7 +51,7 @@ export class StoreFormBloc extends Bloc<EventOf<typeof StoreFormEvent>, StoreFor
 
   /** Whatever the answer, also a lost one, the whole app hears what has become of the store. */
   #save(request: Promise<string>, work: Work<StoreFormState>) {
-    return submit(this, "saving", request, work).finally(() => {
+    return submit(this, "saving", request, work, () => {
       read(SellerBloc).add(SellerEvent.getStoreSeller());
       read(ProfileBloc).add(ProfileEvent.started());
     });

@@ -34,7 +34,7 @@ export class ReceiptBloc extends Bloc<EventOf<typeof ReceiptEvent>, ReceiptState
         return isTaken ? "Nomor resi berhasil disimpan." : undefined;
       };
       const request = orFindOut(this.parcel.submit(sent), isThere);
-      await submit(this, "submitting", request, work).finally(() => this.parcel.renew());
+      await submit(this, "submitting", request, work, () => this.parcel.renew());
     }),
   });
 

@@ -47,10 +47,7 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
       return load(this, "selectedShowcase", id === null ? Promise.resolve(null) : getWhole(id, work.signal), work);
     }),
     save: droppable((details, work) =>
-      // whatever the answer, also a lost one, the list shows what has become of it
-      submit(this, "saving", this.#save(details), work).finally(() =>
-        read(OwnShowcasesBloc).add(OwnShowcasesEvent.renew()),
-      ),
+      submit(this, "saving", this.#save(details), work, () => read(OwnShowcasesBloc).add(OwnShowcasesEvent.renew())),
     ),
     getProductList: latest((_, work) => this.#products.load(true, work), { group: "products" }),
     getNextProducts: droppable((_, work) => this.#products.loadMore(work), { group: "products" }),

@@ -124,7 +124,7 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
       const find = async () => confirmationIn(await getOrder(this.key), order) || undefined;
       return this.#sending.send(send, find, field);
     };
-    await submit(this, field, confirmation(), work).finally(() => {
+    await submit(this, field, confirmation(), work, () => {
       for (const bloc of open) if (bloc.key.id === this.key.id) bloc.add(OrderEvent.renew());
     });
   }
