@@ -1,12 +1,11 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { pushSheet } from "@/core/navigator";
+import { pushNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { UnreadablePicture } from "@/platform/canvas";
 import { fileFromBlob } from "@/platform/files";
 import { pickImage, pickVideo } from "@/platform/mediaPicker";
 import { PermissionDenied } from "@/platform/steering";
 import { CompressionError, compressVideo, videoThumbnail } from "@/platform/video";
 import { cropImage } from "@/ui/cropImage";
-import { showLoadingOverlay } from "@/ui/LoadingOverlay";
 import { showSnackBar } from "@/ui/snackBar";
 import { pickCroppedImage, pickVideoUpload } from "./media";
 
@@ -18,16 +17,16 @@ vi.mock("@/platform/video", async (original) => ({
   videoThumbnail: vi.fn(),
 }));
 vi.mock("@/ui/cropImage");
-vi.mock("@/ui/LoadingOverlay");
 vi.mock("@/ui/snackBar");
 
 const fileOf = (name: string, size = 1) => ({ ...fileFromBlob(new Blob(), name), size });
 const small = fileOf("small.mp4");
 const thumbnail = fileOf("thumbnail.jpg");
-const hideOverlay = vi.fn();
+const cart = { name: "cart", location: "/cart", title: "Keranjang", content: () => null };
+setUpNavigator({ routes: { find: () => [cart], nameAt: () => undefined }, leaveApp: () => {} });
+const isCovered = () => readStack().some(({ name }) => name === "loading");
 beforeEach(() => {
   vi.resetAllMocks();
-  vi.mocked(showLoadingOverlay).mockReturnValue(hideOverlay);
   vi.mocked(compressVideo).mockResolvedValue(small);
   vi.mocked(videoThumbnail).mockResolvedValue(thumbnail);
 });
@@ -48,15 +47,17 @@ test("a video that stays too large is not sent, and the screen is free again", a
   vi.mocked(compressVideo).mockRejectedValue(new CompressionError());
   expect(await pickVideoUpload()).toBeNull();
   expect(showSnackBar).toHaveBeenCalledWith(expect.stringContaining("terlalu besar"), { kind: "error" });
-  expect(hideOverlay).toHaveBeenCalledOnce();
+  expect(isCovered()).toBe(false);
 });
 
-test("who has left while the phone prepares his photo gets no page for cutting it", async () => {
+test("who has left while the phone prepares his photo gets no page for cutting it, and finds no cover", async () => {
   vi.mocked(pickImage).mockImplementation(async () => {
-    pushSheet("elsewhere", () => null);
+    expect(isCovered()).toBe(true);
+    pushNamedRoute("cart"); // as a tapped message does
     return fileOf("photo.jpg");
   });
   expect(await pickCroppedImage("gallery")).toBeNull();
+  expect(isCovered()).toBe(false);
   expect(cropImage).not.toHaveBeenCalled();
 });
 

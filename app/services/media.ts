@@ -1,6 +1,6 @@
 import { UserFacingError } from "@/core/api";
 import { logError } from "@/core/log";
-import { pushNamedRoute, untilLeft } from "@/core/navigator";
+import { pushNamedRoute } from "@/core/navigator";
 import { adviceOnDenied } from "@/core/permissions";
 import { UnreadablePicture } from "@/platform/canvas";
 import { type PickedFile, releaseFile } from "@/platform/files";
@@ -8,11 +8,12 @@ import { withoutPlace } from "@/platform/filmedPlace";
 import { type ImageLimits, type ImageSource, pickImage, pickVideo } from "@/platform/mediaPicker";
 import { CompressionError, compressVideo, UnreadableVideo, type VideoWork, videoThumbnail } from "@/platform/video";
 import { cropImage } from "@/ui/cropImage";
-import { showLoadingOverlay } from "@/ui/LoadingOverlay";
+import { whileWaiting } from "@/ui/LoadingOverlay";
 import { showFailure } from "@/ui/showFailure";
 import { showMediaPickerSheet } from "@/ui/showMediaPickerSheet";
 import { showSnackBar } from "@/ui/snackBar";
 
+const preparing = "Mohon Tunggu ...";
 const imageLimits: ImageLimits = { width: 1920, height: 1080, quality: 75 };
 
 /** Lets the user take or choose a picture and cut it. Nothing when they change their mind on the way. */
@@ -44,7 +45,7 @@ export async function pickIdentityCardPhoto(source: ImageSource, lockedRatio?: n
 
 /** A picture of a good camera takes the phone a moment, also after its picker has closed. */
 const pickReadyImage = (source: ImageSource, limits: ImageLimits) =>
-  whileWaiting(() => pickImage(source, limits)).catch(tellWhyNot);
+  whileWaiting(() => pickImage(source, limits), preparing).catch(tellWhyNot);
 
 export interface VideoUpload {
   readonly video: PickedFile;
@@ -55,25 +56,10 @@ export interface VideoUpload {
 export async function pickVideoUpload(): Promise<VideoUpload | null> {
   const picked = await pickVideo();
   if (!picked) return null;
-  return whileWaiting((signal) => prepareVideo(picked, { signal })).catch((error) => {
+  return whileWaiting((signal) => prepareVideo(picked, { signal }), preparing).catch((error) => {
     showFailure(error);
     return null;
   });
-}
-
-/** The page that asked for it waits. Who gives up or is led elsewhere gets nothing, and hears of no failure. */
-async function whileWaiting<T>(prepare: (signal: AbortSignal) => Promise<T>): Promise<T | null> {
-  const hideOverlay = showLoadingOverlay("Mohon Tunggu ...", { canGiveUp: true });
-  const signal = untilLeft();
-  try {
-    const ready = await prepare(signal);
-    return signal.aborted ? null : ready;
-  } catch (error) {
-    if (signal.aborted) return null;
-    throw error;
-  } finally {
-    hideOverlay();
-  }
 }
 
 /** The same without waiting: a chat shows it at once, and makes it smaller there. */

@@ -1,4 +1,4 @@
-import { pushSheet } from "@/core/navigator";
+import { pushSheet, untilLeft } from "@/core/navigator";
 import { useBack, usePage } from "@/core/page";
 import { Spinner } from "./Button";
 import { TextLink } from "./TextLink";
@@ -10,6 +10,24 @@ import { TextLink } from "./TextLink";
 export function showLoadingOverlay(text = "Loading", { canGiveUp = false } = {}): () => void {
   const { entry } = pushSheet("loading", () => <LoadingOverlay text={text} canGiveUp={canGiveUp} />, text);
   return () => entry.close();
+}
+
+/**
+ * Covers the app while something is prepared that a tap has asked for. Whoever gives up or is led elsewhere gets nothing,
+ * and hears of no failure.
+ */
+export async function whileWaiting<T>(prepare: (left: AbortSignal) => Promise<T>, text?: string): Promise<T | null> {
+  const hideOverlay = showLoadingOverlay(text, { canGiveUp: true });
+  const left = untilLeft();
+  try {
+    const ready = await prepare(left);
+    return left.aborted ? null : ready;
+  } catch (error) {
+    if (left.aborted) return null;
+    throw error;
+  } finally {
+    hideOverlay();
+  }
 }
 
 function LoadingOverlay({ text, canGiveUp }: { text: string; canGiveUp: boolean }) {

@@ -1,12 +1,12 @@
 import { read } from "@/core/blocs";
 import { delay } from "@/core/clock";
 import { valueIn } from "@/core/loaded";
-import { pushNamedRoute, untilLeft } from "@/core/navigator";
+import { pushNamedRoute } from "@/core/navigator";
 import { session } from "@/core/session";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import type { UserModel } from "@/modules/profile/profile.model";
 import { signedInMember } from "@/modules/profile/signedInMember";
-import { showLoadingOverlay } from "@/ui/LoadingOverlay";
+import { whileWaiting } from "@/ui/LoadingOverlay";
 
 /** Whoever joined with Google or Apple has no password and PIN until the profile is completed. */
 export function needsCompleteProfile(user: UserModel | null): boolean {
@@ -20,11 +20,8 @@ export async function withCompleteProfile(goOn: () => void) {
   const profile = read(ProfileBloc);
   if (session.isLoggedIn && !valueIn(profile.state.user)) {
     // right after the start nobody knows yet who the member is
-    const hideOverlay = showLoadingOverlay("Loading", { canGiveUp: true });
-    const left = untilLeft();
-    await Promise.race([signedInMember(), delay(patience)]);
-    if (left.aborted) return;
-    hideOverlay();
+    const hasWaited = await whileWaiting(() => Promise.race([signedInMember(), delay(patience)]).then(() => true));
+    if (!hasWaited) return;
   }
   if (needsCompleteProfile(valueIn(profile.state.user) ?? null)) pushNamedRoute("complete-profile");
   else goOn();

@@ -1,10 +1,9 @@
 import { encryptText } from "@/core/cipher";
 import { logError } from "@/core/log";
-import { untilLeft } from "@/core/navigator";
 import { settings } from "@/core/settings";
 import { shareText } from "@/platform/share";
 import { formatRupiah, numberToText } from "@/ui/format/numbers";
-import { showLoadingOverlay } from "@/ui/LoadingOverlay";
+import { whileWaiting } from "@/ui/LoadingOverlay";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
 import { signedInMember } from "../profile/signedInMember";
@@ -14,18 +13,15 @@ type SharedProduct = Pick<ProductModel, "id" | "name" | "price" | "discount">;
 
 /** Recommends a product to somebody outside the app. The overlay keeps further taps away until the choice is made. */
 export async function shareProduct(product: SharedProduct) {
-  const endWait = showLoadingOverlay("Loading", { canGiveUp: true });
-  const left = untilLeft();
   try {
-    const member = await signedInMember();
-    if (left.aborted) return;
-    const outcome = await shareText(shareTextOf(product, member?.id));
+    const outcome = await whileWaiting(async (left) => {
+      const member = await signedInMember();
+      return left.aborted ? null : shareText(shareTextOf(product, member?.id));
+    });
     if (outcome === "copied") showSnackBar("Link produk berhasil disalin.");
   } catch (error) {
     logError("shareProduct", error);
     showFailure(error);
-  } finally {
-    endWait();
   }
 }
 

@@ -1,7 +1,7 @@
-import { pushNamedRoute, untilLeft } from "@/core/navigator";
+import { pushNamedRoute } from "@/core/navigator";
 import { announceNews } from "@/core/news";
 import { handedOver, type Page } from "@/core/page";
-import { showLoadingOverlay } from "@/ui/LoadingOverlay";
+import { whileWaiting } from "@/ui/LoadingOverlay";
 import { showFailure } from "@/ui/showFailure";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 import { openProductFromCard } from "../product/openProductFromCard";
@@ -83,14 +83,10 @@ export async function openOrderChat(
   const { store } = order;
   const id_invoice_toko = orderNumber(order);
   if (isUnsent(order)) {
-    const endWait = showLoadingOverlay("Loading", { canGiveUp: true });
-    const left = untilLeft();
     // its seller may have sent it since the page has asked
-    const now = await getOrder({ id: id_invoice_toko, isPurchase: isBuyer }, left).catch((error) => {
-      if (!left.aborted) showFailure(error);
-    });
-    if (left.aborted) return;
-    endWait();
+    const now = await whileWaiting((left) => getOrder({ id: id_invoice_toko, isPurchase: isBuyer }, left)).catch(
+      showFailure,
+    );
     if (!now) return;
     if (isUnsent(now)) {
       const who = from === "header" ? "" : "penjual ";

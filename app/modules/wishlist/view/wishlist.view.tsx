@@ -13,7 +13,7 @@ import { AppTopBar } from "@/ui/AppTopBar";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadedView } from "@/ui/LoadedView";
-import { showLoadingOverlay } from "@/ui/LoadingOverlay";
+import { whileWaiting } from "@/ui/LoadingOverlay";
 import { MoreButton } from "@/ui/MoreButton";
 import type { ProductCardProps } from "@/ui/ProductCard";
 import { ProductGrid, ProductGridSkeleton } from "@/ui/ProductGrid";
@@ -91,10 +91,8 @@ function cardOf(wish: WishlistModel): ProductCardProps {
 /** The overlay keeps further taps away until the next page opens. Whoever gives it up, gives up the purchase. */
 async function buy(wish: WishlistModel) {
   if (hasQuestions(wish)) return openAdditionalDataSheet(wish);
-  const endWait = showLoadingOverlay("Loading", { canGiveUp: true });
   const { productVariantId } = wish;
-  await buyNow({ product: wish, productVariantId, isChoiceOpen: productVariantId === null });
-  endWait();
+  await whileWaiting(() => buyNow({ product: wish, productVariantId, isChoiceOpen: productVariantId === null }));
 }
 
 function showWishActions(product: WishlistModel) {

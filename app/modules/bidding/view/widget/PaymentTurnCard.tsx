@@ -1,11 +1,10 @@
 import type { ReactNode } from "react";
 import { parseDateOrNow } from "@/core/clock";
-import { untilLeft } from "@/core/navigator";
 import { openPurchaseList } from "@/modules/transaction/openOrderLists";
 import { CheckoutDeadlineLabel } from "@/ui/CheckoutDeadlineLabel";
 import { useCountdown } from "@/ui/countdown";
 import { formatClock, formatRupiah } from "@/ui/format/numbers";
-import { showLoadingOverlay } from "@/ui/LoadingOverlay";
+import { whileWaiting } from "@/ui/LoadingOverlay";
 import { SideStatusCard, type SideStatusCardType } from "@/ui/SideStatusCard";
 import type { YourBid } from "../../bids";
 import { openQueue } from "../../openQueue";
@@ -80,12 +79,9 @@ function turnOf(bid: YourBid, productId: number): Turn {
 
 /** Leads to the queue, where he checks out, unless he has done so already. */
 async function checkOut(productId: number) {
-  const endWait = showLoadingOverlay("Loading", { canGiveUp: true });
-  const left = untilLeft();
   // the queue looks again before it lets anybody order
-  const hasOrdered = await openUnpaidTurn(productId, left).catch(() => false);
-  if (!hasOrdered && !left.aborted) openQueue();
-  endWait();
+  const hasOrdered = await whileWaiting((left) => openUnpaidTurn(productId, left).catch(() => false));
+  if (hasOrdered === false) openQueue();
 }
 
 function WaitingNote({ rank, deadline }: { rank: number; deadline: string }) {
