@@ -41,6 +41,7 @@ test("a buyer reviews his seller with stars, words and a photo: once, and what h
   await page.waitForTimeout(600);
   await page.reload();
   await button(page, "4 bintang").click();
+  await expect(page.getByRole("dialog", { name: "Beri Ulasan ke Seller" })).toBeVisible();
   await expect(words(page, "seller")).toHaveValue("Ternyata bagus.");
   await expect(page.getByRole("img", { name: "Foto 1" })).toBeVisible();
 

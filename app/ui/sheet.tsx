@@ -114,7 +114,11 @@ export function SheetFrame({
 }: SheetFrameProps) {
   const page = usePage();
   return (
-    <div className={`flex min-h-0 flex-col rounded-t-8 bg-white py-8 ${sidePadding ? "px-16" : ""}`}>
+    <div
+      // what a sheet has to wait for comes after it
+      ref={nameAfterHeading}
+      className={`flex min-h-0 flex-col rounded-t-8 bg-white py-8 ${sidePadding ? "px-16" : ""}`}
+    >
       <div data-sheet-head className="shrink-0 touch-none">
         <div className="mx-auto mb-16 h-[4px] w-[32px] rounded-full bg-line" />
         {(title || showClose) && (
