@@ -49,10 +49,14 @@ test("a buyer complains of what came broken, and gets his money back when the go
   await expect(page.getByRole("region", { name: "Foto Komplain" })).toBeFocused();
   await addPhoto(page, 3);
 
-  // the phone ends the app: what he has put together waits for him
+  // the phone ends the app: what he has put together waits for him, also when he types before he is known
   await page.waitForTimeout(600);
+  await market.rule({ method: "GET", path: "/profile", delay: 1000, times: 1 });
   await page.reload();
-  await expect(textbox(page, "Alasan Komplain")).toHaveValue("Kakinya patah.");
+  await textbox(page, "Alasan Komplain").press("End");
+  await page.keyboard.type("!");
+  await expect(textbox(page, "Alasan Komplain")).toHaveValue("Kakinya patah.!");
+  await page.keyboard.press("Backspace");
   await expect(button(page, "Hapus foto komplain 3")).toBeVisible();
   await expect(page.getByRole("checkbox")).toBeChecked();
   await addPhoto(page, 1);

@@ -1,13 +1,13 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { fileFromBlob } from "@/platform/files";
-import { FormKeeper, readKeptForm } from "./keptForm";
+import { FormKeeper, openForm, readKeptForm } from "./keptForm";
 import { identifyMembersBy, memberIsGone, memberStore } from "./member";
 import { record, text } from "./record";
 import { session } from "./session";
 
 vi.mock("@/platform/pageStorage");
 
-let who = 1;
+let who: number | null = 1;
 identifyMembersBy(async () => who);
 beforeEach(async () => {
   await memberIsGone();
@@ -42,4 +42,25 @@ test("nothing is written for somebody else who has signed in since", async () =>
   who = 2;
   await pause();
   expect(await memberStore.names()).toEqual([]);
+});
+
+test("a form that was begun before anybody knew its member is kept as soon as he is known, with its photos", async () => {
+  who = null;
+  const keeper = new FormKeeper("complaint/7", form(""));
+  const { photos } = form("", "kaki");
+  await keeper.keepNow({ ...form("Kakinya"), photos });
+  who = 1;
+  await keeper.keepNow({ ...form("Kakinya patah"), photos });
+  expect(await kept()).toBe("Kakinya patah");
+  expect((await readKeptForm("complaint/7", Texts))?.photos).toHaveLength(2);
+});
+
+test("while nobody can tell whose a kept form is, it stays, and its profile is asked for once more", async () => {
+  await new FormKeeper("complaint/7").keepNow(form("Kakinya patah"));
+  who = null;
+  expect(await openForm("complaint/7", Texts)).toMatchObject({ kept: null, isLocked: true });
+  expect(await openForm("complaint/8", Texts)).toMatchObject({ kept: null, isLocked: false });
+
+  identifyMembersBy(vi.fn(async () => 1 as number | null).mockResolvedValueOnce(null));
+  expect(await openForm("complaint/7", Texts)).toMatchObject({ kept: form("Kakinya patah"), isLocked: false });
 });

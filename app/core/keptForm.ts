@@ -1,7 +1,9 @@
 import { fileFromBlob, type PickedFile } from "@/platform/files";
+import { delay } from "./clock";
 import { equal } from "./equal";
 import { logError } from "./log";
 import { memberId, memberStore } from "./member";
+import { beginOwnWork } from "./ownWork";
 
 /** What stands in a form that has not been sent: words and choices as a record, and photos, each in its place. */
 export interface KeptForm<T> {
@@ -10,6 +12,26 @@ export interface KeptForm<T> {
 }
 interface Texts {
   toJSON(): object;
+}
+
+/** A form as it is opened: anew, or as its member has left it. */
+export interface OpenedForm<T> {
+  readonly name: string;
+  readonly kept: KeptForm<T> | null;
+  /** What is there could not be read, or nobody can tell whose it is: it waits, and nothing takes its place. */
+  readonly isLocked: boolean;
+}
+
+/** Nobody waits for ever, neither for his profile nor for a store that gives no answer. */
+export const openForm = <T>(name: string, model: { fromJson(json: unknown): T }): Promise<OpenedForm<T>> =>
+  Promise.race([open(name, model), delay(patience).then(() => ({ name, kept: null, isLocked: true }))]);
+const patience = 5000;
+
+async function open<T>(name: string, model: { fromJson(json: unknown): T }): Promise<OpenedForm<T>> {
+  const isThere = (await memberStore.names(name)).includes(name);
+  // a profile that failed when the app started is asked for once more
+  const isLocked = isThere && (await memberId()) === null && (await memberId()) === null;
+  return { name, kept: isThere ? await readKeptForm(name, model) : null, isLocked };
 }
 
 /** Nothing where none was kept, or by a version that wrote others. */
@@ -35,7 +57,7 @@ export class FormKeeper<T extends Texts> {
   #pause: ReturnType<typeof setTimeout> | undefined;
   #isOver = false;
   #writing = Promise.resolve();
-  readonly #owner = memberId();
+  readonly #isHis = beginOwnWork();
 
   constructor(
     private readonly name: string,
@@ -45,7 +67,7 @@ export class FormKeeper<T extends Texts> {
   /** As soon as he pauses. */
   keep(form: KeptForm<T>) {
     clearTimeout(this.#pause);
-    if (!equal(form, this.kept)) this.#pause = setTimeout(() => this.keepNow(form), 300);
+    this.#pause = setTimeout(() => this.keepNow(form), 300);
   }
 
   /** One after the other: an older photo must not arrive last. */
@@ -62,21 +84,20 @@ export class FormKeeper<T extends Texts> {
   }
 
   async #write(form: KeptForm<T>) {
-    const last = this.kept;
-    this.kept = form;
+    if (equal(form, this.kept)) return;
     // photos are heavy: they are written only when there are others
-    if (!equal(form.photos, last?.photos)) {
+    if (!equal(form.photos, this.kept?.photos)) {
       const contents = await Promise.all(form.photos.map((photo) => photo?.blob()));
-      if (await this.#isWanted()) await memberStore.write(photosOf(this.name), contents);
+      if (!(await this.#isWanted())) return;
+      await memberStore.write(photosOf(this.name), contents);
     }
-    if (await this.#isWanted()) await memberStore.write(this.name, form.texts.toJSON());
+    if (!(await this.#isWanted())) return;
+    await memberStore.write(this.name, form.texts.toJSON());
+    this.kept = form;
   }
 
   /** Somebody else may have signed in since. */
-  async #isWanted() {
-    const owner = await this.#owner;
-    return !this.#isOver && owner === (await memberId()) && !this.#isOver;
-  }
+  readonly #isWanted = async () => (await this.#isHis()) && !this.#isOver;
 }
 
 const photosOf = (name: string) => `photos/${name}`;

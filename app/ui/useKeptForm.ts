@@ -1,47 +1,40 @@
-import { useEffect, useEffectEvent, useState } from "react";
-import { equal } from "@/core/equal";
-import { FormKeeper, type KeptForm, readKeptForm } from "@/core/keptForm";
+import { useEffect, useState } from "react";
+import { FormKeeper, type KeptForm, type OpenedForm, openForm } from "@/core/keptForm";
 import type { Loaded } from "@/core/loaded";
 
-interface KeptFormOptions<T> {
-  /** The record of its texts. */
-  model: { fromJson(json: unknown): T };
-  /** Puts back into the form what was kept. */
-  restore: (kept: KeptForm<T>) => void;
-  /** What the form has sent: nothing is kept of it once it is confirmed. */
-  sent: Loaded<unknown> | null;
-}
-
 /**
- * Keeps what somebody has typed and photographed until it is sent. Many phones end the app when the camera opens, and a
- * tapped message leads away from every page.
+ * Opens a form that keeps what somebody has typed and photographed until it is sent. Many phones end the app when the
+ * camera opens, and a tapped message leads away from every page. It gives null for a moment: the form is drawn after that,
+ * and begins with what was kept, so that nothing is typed over it.
  *
- *     useKeptForm(`review/${orderId}`, { texts: ReviewTexts({ message }), photos }, { model: ReviewTexts, restore, sent });
+ *     const opened = useOpenedForm(`review/${orderId}`, ReviewTexts);
+ *     return opened && <Fields opened={opened} />;
+ *     // … there
+ *     const [message, setMessage] = useState(opened.kept?.texts.message ?? "");
+ *     useKeptForm(opened, { texts: ReviewTexts({ message }), photos }, sending);
  */
-export function useKeptForm<T extends { toJSON(): object }>(
-  name: string,
-  form: KeptForm<T>,
-  { model, restore, sent }: KeptFormOptions<T>,
-) {
-  const [first] = useState(form);
-  const [keeper] = useState(() => new FormKeeper(name, form));
-  const [isRead, setRead] = useState(false);
-  const begin = useEffectEvent((kept: KeptForm<T> | null) => {
-    // what he has typed meanwhile is newer
-    if (kept && equal(form, first)) restore(kept);
-    setRead(true);
-  });
+export function useOpenedForm<T>(name: string, model: { fromJson(json: unknown): T }): OpenedForm<T> | null {
+  const [opened, setOpened] = useState<OpenedForm<T> | null>(null);
   useEffect(() => {
     let isHere = true;
-    readKeptForm(name, model).then((kept) => isHere && begin(kept));
+    openForm(name, model).then((form) => isHere && setOpened(form));
     return () => {
       isHere = false;
     };
   }, [name, model]);
+  return opened;
+}
 
+/** Keeps what stands in it. Nothing stays of it once it is confirmed: `sent` is what the form has sent. */
+export function useKeptForm<T extends { toJSON(): object }>(
+  { name, isLocked }: OpenedForm<T>,
+  form: KeptForm<T>,
+  sent: Loaded<unknown> | null,
+) {
+  const [keeper] = useState(() => new FormKeeper(name, form));
   const isSent = sent?.status === "there";
   useEffect(() => {
     if (isSent) void keeper.forget();
-    else if (isRead) keeper.keep(form);
-  }, [keeper, isRead, isSent, form]);
+    else if (!isLocked) keeper.keep(form);
+  }, [keeper, isLocked, isSent, form]);
 }

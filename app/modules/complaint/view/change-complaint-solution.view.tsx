@@ -9,19 +9,10 @@ import { LabelValueRow } from "@/ui/LabelValueRow";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { useKeptForm } from "@/ui/useKeptForm";
-import { type ComplaintFormBloc, ComplaintFormEvent, type ComplaintSubject } from "../complaintForm.bloc";
+import { ComplaintFormEvent, type ComplaintSubject } from "../complaintForm.bloc";
 import { solutions, wishedSolutionText } from "../complaintSolution";
-import {
-  changedWish,
-  filedLines,
-  keptWish,
-  missingIn,
-  reductionAsked,
-  reductionProblems,
-  textsOf,
-  WishTexts,
-} from "../complaintWish";
-import { ComplaintFormPage, FormSection } from "./widget/ComplaintFormPage";
+import { changedWish, filedLines, missingIn, reductionAsked, reductionProblems, textsOf } from "../complaintWish";
+import { ComplaintFormPage, type ComplaintFormProps, FormSection } from "./widget/ComplaintFormPage";
 import { noPhotos } from "./widget/ComplaintPhotos";
 import { leadToMissing } from "./widget/leadToMissing";
 import { LineFields, ReasonField, ReductionNote, SolutionFields } from "./widget/SolutionFields";
@@ -30,29 +21,21 @@ import { useWish } from "./widget/useWish";
 /** Where a buyer changes what he wants for a complaint that is under way. */
 export default function ChangeComplaintSolutionView({ transaction_id: id }: { transaction_id: number }) {
   return (
-    <ComplaintFormPage title="Ubah Solusi" orderId={id}>
+    <ComplaintFormPage title="Ubah Solusi" orderId={id} keptAs="changed-complaint">
       {(form) => <ChangeSolutionForm {...form} />}
     </ComplaintFormPage>
   );
 }
 
-function ChangeSolutionForm({ bloc, order, types }: ComplaintSubject & { bloc: ComplaintFormBloc }) {
+function ChangeSolutionForm({ bloc, order, types, opened }: ComplaintFormProps) {
   const page = usePage();
   const [submitting] = useBloc(bloc, (state) => state.submitting);
   useFormEnd(submitting);
   const isBusy = isLoading(submitting);
   useBackWaits(isBusy);
 
-  const [wish, change] = useWish({ order, types }, changedWish);
-  useKeptForm(
-    `changed-complaint/${bloc.orderId}`,
-    { texts: textsOf(wish), photos: noPhotos },
-    {
-      model: WishTexts,
-      restore: ({ texts }) => change(keptWish(texts, changedWish(order))),
-      sent: submitting,
-    },
-  );
+  const [wish, change] = useWish({ order, types }, changedWish, opened.kept);
+  useKeptForm(opened, { texts: textsOf(wish), photos: noPhotos }, submitting);
   const { reason, typeId } = wish;
   const asked = reductionAsked(order, typeId);
   const missing = missingIn(wish);

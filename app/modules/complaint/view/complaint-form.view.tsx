@@ -14,11 +14,11 @@ import { tapArea } from "@/ui/tapArea";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { useKeptForm } from "@/ui/useKeptForm";
-import { type ComplaintFormBloc, ComplaintFormEvent, type ComplaintSubject } from "../complaintForm.bloc";
+import { ComplaintFormEvent } from "../complaintForm.bloc";
 import { solutions } from "../complaintSolution";
-import { filedLines, keptWish, missingIn, newWish, reductionProblems, textsOf, WishTexts } from "../complaintWish";
+import { filedLines, missingIn, newWish, reductionProblems, textsOf } from "../complaintWish";
 import { ComplaintOrderProductCard, showComplainedProducts } from "../showComplainedProducts";
-import { ComplaintFormPage, FormSection } from "./widget/ComplaintFormPage";
+import { ComplaintFormPage, type ComplaintFormProps, FormSection } from "./widget/ComplaintFormPage";
 import { ComplaintPhotos, noPhotos } from "./widget/ComplaintPhotos";
 import { leadToMissing } from "./widget/leadToMissing";
 import { LineFields, ReasonField, SolutionFields } from "./widget/SolutionFields";
@@ -27,36 +27,24 @@ import { useWish } from "./widget/useWish";
 /** Where a buyer says what is wrong with his order. */
 export default function CreateComplaintView({ transaction_id: id }: { transaction_id: number }) {
   return (
-    <ComplaintFormPage title="Komplain" orderId={id}>
+    <ComplaintFormPage title="Komplain" orderId={id} keptAs="complaint">
       {(form) => <ComplaintForm {...form} />}
     </ComplaintFormPage>
   );
 }
 
-function ComplaintForm({ bloc, order, types }: ComplaintSubject & { bloc: ComplaintFormBloc }) {
+function ComplaintForm({ bloc, order, types, opened }: ComplaintFormProps) {
   const page = usePage();
   const [submitting] = useBloc(bloc, (state) => state.submitting);
   useFormEnd(submitting);
   const isBusy = isLoading(submitting);
   useBackWaits(isBusy);
 
-  const [wish, change] = useWish({ order, types }, newWish);
-  const [unboxingLink, setUnboxingLink] = useState("");
-  const [photos, setPhotos] = useState(noPhotos);
-
-  useKeptForm(
-    `complaint/${bloc.orderId}`,
-    { texts: textsOf(wish, unboxingLink), photos },
-    {
-      model: WishTexts,
-      restore: (kept) => {
-        change(keptWish(kept.texts, newWish(order)));
-        setUnboxingLink(kept.texts.unboxingLink);
-        setPhotos(noPhotos.map((_, place) => kept.photos[place] ?? null));
-      },
-      sent: submitting,
-    },
-  );
+  const { kept } = opened;
+  const [wish, change] = useWish({ order, types }, newWish, kept);
+  const [unboxingLink, setUnboxingLink] = useState(kept?.texts.unboxingLink ?? "");
+  const [photos, setPhotos] = useState<typeof noPhotos>(() => noPhotos.map((_, place) => kept?.photos[place] ?? null));
+  useKeptForm(opened, { texts: textsOf(wish, unboxingLink), photos }, submitting);
 
   const { reason, typeId } = wish;
   const isUnderway = statusOf(order) === "onDelivery";

@@ -1,19 +1,29 @@
 import { type ReactNode, useEffect, useRef } from "react";
-import { valueIn } from "@/core/loaded";
+import type { OpenedForm } from "@/core/keptForm";
+import { valueIn, waiting } from "@/core/loaded";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { LoadedView } from "@/ui/LoadedView";
 import { Skeleton } from "@/ui/Skeleton";
+import { useOpenedForm } from "@/ui/useKeptForm";
 import { useRenewal } from "@/ui/useRenewal";
 import { ComplaintFormBloc, ComplaintFormEvent, type ComplaintSubject } from "../../complaintForm.bloc";
+import { WishTexts } from "../../complaintWish";
+
+export interface ComplaintFormProps extends ComplaintSubject {
+  bloc: ComplaintFormBloc;
+  opened: OpenedForm<WishTexts>;
+}
 
 interface ComplaintFormPageProps {
   title: string;
   orderId: number;
-  children: (form: ComplaintSubject & { bloc: ComplaintFormBloc }) => ReactNode;
+  /** What stands in the form is kept on the phone under this name and the order's. */
+  keptAs: string;
+  children: (form: ComplaintFormProps) => ReactNode;
 }
 
-/** The frame of a form about an order, which first has to know that order. */
+/** The frame of a form about an order, which first has to know that order and what was kept of the form. */
 export const ComplaintFormPage = ({ title, ...form }: ComplaintFormPageProps) => (
   <>
     <AppTopBar title={title} />
@@ -21,10 +31,11 @@ export const ComplaintFormPage = ({ title, ...form }: ComplaintFormPageProps) =>
   </>
 );
 
-function LoadedForm({ orderId, children }: Omit<ComplaintFormPageProps, "title">) {
+function LoadedForm({ orderId, keptAs, children }: Omit<ComplaintFormPageProps, "title">) {
   const known = useRef<ComplaintSubject>(undefined);
   const bloc = usePageBloc(() => new ComplaintFormBloc(orderId, known.current));
   const [subject] = useBloc(bloc, (state) => state.subject);
+  const opened = useOpenedForm(`${keptAs}/${orderId}`, WishTexts);
   // a parcel that arrives while he writes changes what he can complain of
   const load = () => bloc.add(ComplaintFormEvent.started());
   useRenewal(load, { about: "order", id: orderId });
@@ -32,8 +43,8 @@ function LoadedForm({ orderId, children }: Omit<ComplaintFormPageProps, "title">
     known.current = valueIn(subject);
   }, [subject]);
   return (
-    <LoadedView of={subject} retry={load} skeleton={<Skeleton preset="detailPage" />}>
-      {(subject) => children({ ...subject, bloc })}
+    <LoadedView of={opened ? subject : waiting} retry={load} skeleton={<Skeleton preset="detailPage" />}>
+      {(subject) => opened && children({ ...subject, bloc, opened })}
     </LoadedView>
   );
 }

@@ -1,13 +1,15 @@
 import { useState } from "react";
+import type { KeptForm } from "@/core/keptForm";
 import type { ComplaintSubject } from "../../complaintForm.bloc";
-import type { ComplaintWish } from "../../complaintWish";
+import { type ComplaintWish, keptWish, type WishTexts } from "../../complaintWish";
 
-/** What a buyer puts together in a form. A choice that is no longer offered is none. */
+/** What a buyer puts together in a form, from where he has left it. A choice that is no longer offered is none. */
 export function useWish(
   { order, types }: ComplaintSubject,
   begin: (order: ComplaintSubject["order"]) => ComplaintWish,
+  kept: KeptForm<WishTexts> | null,
 ) {
-  const [wish, setWish] = useState(() => begin(order));
+  const [wish, setWish] = useState(() => (kept ? keptWish(kept.texts, begin(order)) : begin(order)));
   const change = (changes: Partial<ComplaintWish>) => setWish((last) => ({ ...last, ...changes }));
   const isOffered = types.some(({ id }) => id === wish.typeId);
   return [isOffered ? wish : { ...wish, typeId: null }, change] as const;

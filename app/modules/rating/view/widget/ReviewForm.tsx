@@ -1,9 +1,10 @@
 import CameraIcon from "icon:camera";
 import CloseIcon from "icon:x-bold";
 import { useState } from "react";
+import type { OpenedForm } from "@/core/keptForm";
 import { isLoading } from "@/core/loaded";
 import { useBackWaits } from "@/core/page";
-import { record, text } from "@/core/record";
+import { type RecordOf, record, text } from "@/core/record";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import type { PickedFile } from "@/platform/files";
 import type { ImageSource } from "@/platform/mediaPicker";
@@ -19,15 +20,27 @@ import { SheetFrame } from "@/ui/sheet";
 import { showMediaPickerSheet } from "@/ui/showMediaPickerSheet";
 import { TextField } from "@/ui/TextField";
 import { useFormEnd } from "@/ui/useFormEnd";
-import { useKeptForm } from "@/ui/useKeptForm";
+import { useKeptForm, useOpenedForm } from "@/ui/useKeptForm";
 import type { Reviewed } from "../../openReviewForm";
 import { ReviewBloc, ReviewEvent } from "../../review.bloc";
 
 /** What is kept until it is sent. The stars are those that he has tapped last. */
 const ReviewTexts = record("ReviewTexts", { message: text({ or: "" }) });
+type ReviewTexts = RecordOf<typeof ReviewTexts>;
+
+interface ReviewFormProps {
+  about: Reviewed;
+  firstRate: number;
+}
 
 /** Stars, words and photos for the other side of an order. */
-export default function ReviewForm({ about, firstRate }: { about: Reviewed; firstRate: number }) {
+export default function ReviewForm(review: ReviewFormProps) {
+  const { isBuyer, orderId } = review.about;
+  const opened = useOpenedForm(`review/${isBuyer ? "buyer" : "seller"}/${orderId}`, ReviewTexts);
+  return opened && <OpenedReview {...review} opened={opened} />;
+}
+
+function OpenedReview({ about, firstRate, opened }: ReviewFormProps & { opened: OpenedForm<ReviewTexts> }) {
   const [sending, bloc] = useBloc(
     usePageBloc(() => new ReviewBloc(about)),
     (state) => state.sending,
@@ -35,20 +48,9 @@ export default function ReviewForm({ about, firstRate }: { about: Reviewed; firs
   useFormEnd(sending);
   useBackWaits(isLoading(sending));
   const [rate, setRate] = useState(firstRate);
-  const [message, setMessage] = useState("");
-  const [photos, setPhotos] = useState<readonly PickedFile[]>([]);
-  useKeptForm(
-    `review/${about.isBuyer ? "buyer" : "seller"}/${about.orderId}`,
-    { texts: ReviewTexts({ message }), photos },
-    {
-      model: ReviewTexts,
-      restore: ({ texts, photos }) => {
-        setMessage(texts.message);
-        setPhotos(photos.filter((photo) => photo !== null));
-      },
-      sent: sending,
-    },
-  );
+  const [message, setMessage] = useState(opened.kept?.texts.message ?? "");
+  const [photos, setPhotos] = useState<readonly PickedFile[]>(() => opened.kept?.photos.filter(isThere) ?? []);
+  useKeptForm(opened, { texts: ReviewTexts({ message }), photos }, sending);
   const who = about.isBuyer ? "Seller" : "Buyer";
   return (
     <SheetFrame
@@ -86,6 +88,7 @@ export default function ReviewForm({ about, firstRate }: { about: Reviewed; firs
   );
 }
 
+const isThere = (photo: PickedFile | null) => photo !== null;
 const mostPhotos = 3;
 
 interface PhotosProps {
