@@ -11,10 +11,11 @@ vi.mock("@/core/log");
 vi.mock("@/services/media");
 vi.mock("@/ui/showFailure");
 const kept = vi.hoisted(() => new Map<string, unknown>());
+const profile = vi.hoisted(() => ({ isThere: true }));
 vi.mock("@/core/member", () => ({
-  memberId: async () => 1,
+  memberId: async () => (profile.isThere ? 1 : null),
   memberStore: {
-    read: async (name: string) => kept.get(name),
+    read: async (name: string) => (profile.isThere ? kept.get(name) : undefined),
     write: async (name: string, value: unknown) => void kept.set(name, structuredClone(value)),
     remove: async (name: string) => void kept.delete(name),
   },
@@ -64,6 +65,7 @@ const never = () => new Promise(() => {});
 beforeEach(() => {
   vi.clearAllMocks();
   kept.clear();
+  profile.isThere = true;
 });
 
 test("a text stands in the room before the server has it, and once after that", async () => {
@@ -277,4 +279,28 @@ test("an app that ends keeps what the server does not have, with all that belong
   const [picture, ...others] = room.state.unsent;
   expect(others).toEqual([]);
   expect([picture?.message.quote?.id, await (await picture?.media?.blob())?.text()]).toEqual([1, "foto"]);
+});
+
+test("what was left in a room waits while its member can't be read, and stands above what he has typed by then", async () => {
+  const last = openRoom();
+  await settled();
+  last.server.send.mockImplementation(never);
+  last.room.add(ChatRoomEvent.sendChat({ text: "Sudah dikirim?" }));
+  last.room.add(ChatRoomEvent.setMessageChat({ message: "Oh iya," }));
+  await settled();
+
+  profile.isThere = false;
+  const { room, unsent } = openRoom();
+  await settled();
+  room.add(ChatRoomEvent.setMessageChat({ message: "warnanya?" }));
+  await settled();
+  expect([room.state.message, unsent()]).toEqual(["warnanya?", []]);
+
+  profile.isThere = true;
+  await room.add(ChatRoomEvent.getChats());
+  await settled();
+  expect([room.state.message, unsent()]).toEqual(["Oh iya,\nwarnanya?", ["Sudah dikirim?: failed"]]);
+  const again = openRoom();
+  await settled();
+  expect(again.room.state.message).toBe("Oh iya,\nwarnanya?");
 });

@@ -20,7 +20,8 @@ import { ChatKeeper } from "./keptChat";
 import { arrived, withNewest } from "./messageList";
 
 export const ChatRoomEvent = events<{
-  started: void;
+  /** Puts back what its member has left here, as soon as it is known who he is. */
+  recall: void;
   /** Loads the newest messages, and again all that are there: one further up may have been deleted or answered. */
   getChats: void;
   /** Loads older ones. */
@@ -68,20 +69,20 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   static override readonly lifetime = "member";
 
   protected readonly handlers = this.define({
-    started: async (_, work) => {
-      this.add(ChatRoomEvent.getChats());
+    recall: queued(async (_, work) => {
       const kept = await this.#keeper.read();
+      if (!kept) return;
       // he may have begun to type meanwhile
-      const last = this.state;
-      const next = last.copyWith({
-        message: last.message || kept.message,
-        selectedChat: last.selectedChat ?? kept.selectedChat,
-        transactionProduct: last.transactionProduct ?? kept.transactionProduct,
-        unsent: [...kept.unsent, ...last.unsent],
+      const { message, selectedChat, transactionProduct, unsent } = this.state;
+      const next = this.state.copyWith({
+        message: oneBelowTheOther(kept.message, message),
+        selectedChat: selectedChat ?? kept.selectedChat,
+        transactionProduct: transactionProduct ?? kept.transactionProduct,
+        unsent: [...kept.unsent, ...unsent],
       });
       work.emit(next);
       this.#compose({ unsent: this.#withoutSent(this.#messages) }, work);
-    },
+    }),
     getChats: latest((_, work) => this.#renew(work, { isWhole: true })),
     loadMore: droppable((_, work) => this.#getOlder(work)),
 
@@ -104,9 +105,8 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       const { text, quote, order } = this.#unsent(key)?.message ?? {};
       this.#forget(key, work);
       const { message, selectedChat, transactionProduct } = this.state;
-      const words = [text, message].filter(Boolean).join("\n");
       const attached = { selectedChat: quote ?? selectedChat, transactionProduct: order ?? transactionProduct };
-      this.#compose({ message: words, ...attached }, work);
+      this.#compose({ message: oneBelowTheOther(text, message), ...attached }, work);
     },
 
     deleteChat: droppable(
@@ -135,7 +135,8 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   constructor(readonly source: ChatSource<R, A>) {
     super(new ChatRoomState<R, A>());
     this.#keeper = new ChatKeeper(source.name);
-    this.add(ChatRoomEvent.started());
+    this.add(ChatRoomEvent.recall());
+    this.add(ChatRoomEvent.getChats());
   }
 
   /** Something is on its way, or waits to be sent again: the room lives on, though nobody looks. */
@@ -171,6 +172,8 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       const selectedChat = unlessDeleted(this.state.selectedChat, messages);
       const pages = pagesOf(messages, { hasReachedMax });
       work.emit(this.state.copyWith({ messages: pages, about, unsent, firstUnread, selectedChat }));
+      // at the start his profile may have failed
+      this.add(ChatRoomEvent.recall());
     } catch (error) {
       showState(failed(error));
       throw error;
@@ -339,6 +342,8 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
 const mostPagesRenewed = 4;
 
 const untried = { sentAfter: null };
+
+const oneBelowTheOther = (...words: readonly (string | undefined)[]) => words.filter(Boolean).join("\n");
 
 const unknownAmong = <R>(items: readonly ChatMessage<R>[], held: readonly ChatMessage<R>[]) => {
   const known = new Set(held.map(({ id }) => id));

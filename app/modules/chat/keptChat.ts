@@ -1,7 +1,8 @@
 import { UnknownOutcomeError } from "@/core/api";
 import { failed } from "@/core/loaded";
 import { logError } from "@/core/log";
-import { memberId, memberStore } from "@/core/member";
+import { memberStore } from "@/core/member";
+import { beginOwnWork } from "@/core/ownWork";
 import { bool, dateTime, int, list, model, oneOf, type RecordOf, record, text } from "@/core/record";
 import { fileFromBlob } from "@/platform/files";
 import { type ChatMessage, chatMessage, type UnsentMessage, unsentMessage } from "./chatMessage";
@@ -49,25 +50,28 @@ export class ChatKeeper<R> {
   readonly #pictures = new Set<string>();
   #last: Promise<unknown> = Promise.resolve();
   #next: Unfinished<R> | null = null;
-  readonly #owner = memberId();
+  #isRead = false;
+  readonly #isHis = beginOwnWork();
 
   constructor(private readonly room: string) {}
 
-  /** Nothing is written before that has been read. */
-  read(): Promise<Unfinished<R>> {
-    const reading = this.#read();
-    this.#last = reading.catch(() => {});
-    return reading;
+  /** What he has left here, once; nothing as long as nobody can tell who he is. */
+  async read(): Promise<Unfinished<R> | null> {
+    if (this.#isRead || !(await this.#isHis())) return null;
+    const kept = await this.#read();
+    this.#isRead = true;
+    return kept;
   }
 
-  /** Quick typing writes no more than what stands there in the end. */
+  /** Quick typing writes no more than what stands there in the end, and nothing before that has been read. */
   keep(now: Unfinished<R>) {
+    if (!this.#isRead) return;
     this.#next = now;
     const write = async () => {
       const next = this.#next;
       this.#next = null;
       // somebody else may have signed in since
-      if (next && (await this.#owner) === (await memberId())) await this.#write(next);
+      if (next && (await this.#isHis())) await this.#write(next);
     };
     this.#last = this.#last.then(write).catch((error) => logError("keepChat", error));
   }
