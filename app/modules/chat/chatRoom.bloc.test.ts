@@ -3,6 +3,7 @@ import { ApiError, ApiResponse, UnknownOutcomeError } from "@/core/api";
 import { fileFromBlob } from "@/platform/files";
 import { prepareVideo } from "@/services/media";
 import { type ChatMessage, type ChatSource, chatMessage, type SendChatModel } from "./chatMessage";
+import { InvoiceHasStoreModel } from "./chatOrder.model";
 import { ChatRoomBloc, ChatRoomEvent } from "./chatRoom.bloc";
 import { chatRows } from "./chatRows";
 
@@ -303,4 +304,29 @@ test("what was left in a room waits while its member can't be read, and stands a
   const again = openRoom();
   await settled();
   expect(again.room.state.message).toBe("Oh iya,\nwarnanya?");
+});
+
+test("an order that was attached without a word doesn't go out with what is written here next time", async () => {
+  const order = InvoiceHasStoreModel({ id: 7 });
+  const opened = openRoom();
+  await settled();
+  opened.server.send.mockImplementation(never);
+  opened.room.add(ChatRoomEvent.sendChat({ text: "Halo?" }));
+  opened.room.add(ChatRoomEvent.setTransactionProduct({ order }));
+  await settled();
+  // the app ends, or he leaves while the room still has something to send
+  const { room } = openRoom();
+  await settled();
+  opened.room.add(ChatRoomEvent.left());
+  await settled();
+  expect([room, opened.room].map(({ state }) => [state.unsent.length, state.transactionProduct])).toEqual([
+    [1, null],
+    [1, null],
+  ]);
+
+  room.add(ChatRoomEvent.setTransactionProduct({ order }));
+  room.add(ChatRoomEvent.setMessageChat({ message: "Kapan dikirim?" }));
+  room.add(ChatRoomEvent.left());
+  await settled();
+  expect(room.state.transactionProduct).toEqual(order);
 });

@@ -32,6 +32,8 @@ export const ChatRoomEvent = events<{
   setSelectedChat: { id: number | null };
   /** The order that the next message is about. */
   setTransactionProduct: { order: InvoiceHasStoreModel | null };
+  /** Nobody looks any more. What was attached without a word is given up. */
+  left: void;
   sendChat: { text: string };
   sendMedia: { kind: "image" | "video"; file: PickedFile };
   /** Brings a message to the server: a new one, or one that has failed. */
@@ -90,6 +92,9 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     setSelectedChat: ({ id }, work) =>
       this.#compose({ selectedChat: this.#messages.find((message) => message.id === id) ?? null }, work),
     setTransactionProduct: ({ order }, work) => this.#compose({ transactionProduct: order }, work),
+    left: (_, work) => {
+      if (!this.state.message) this.#compose({ selectedChat: null, transactionProduct: null }, work);
+    },
 
     sendChat: ({ text }, work) => {
       this.#put({ kind: "text", text }, {}, work);

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { onBlocsDiscarded } from "@/core/blocs";
 import { showSnackBar } from "@/ui/snackBar";
 import type { ChatSource } from "./chatMessage";
-import { ChatRoomBloc } from "./chatRoom.bloc";
+import { ChatRoomBloc, ChatRoomEvent } from "./chatRoom.bloc";
 
 /**
  * The rooms of one kind of chat. Each has a bloc of its own, bound to its name, so nothing that is typed, sent or attached
@@ -32,6 +32,7 @@ export class ChatRooms<R, A> {
     room.pages += 1;
     return () => {
       room.pages -= 1;
+      if (!room.pages) room.bloc.add(ChatRoomEvent.left());
       this.#closeUnlessNeeded(room);
     };
   }

@@ -103,16 +103,16 @@ export class ChatKeeper<R> {
     return unsentMessage({ ...about, kind: "image", media: media.url }, { ...state, media });
   }
 
-  /** Forgets the room when there is nothing to keep. */
+  /** What was attached belongs to words: alone it would go out with whatever he writes here next. */
   async #write({ message, selectedChat, transactionProduct: order, unsent }: Unfinished<R>) {
     const waiting = unsent.filter(({ message: { kind }, state }) => kind !== "video" && state.status !== "there");
     await this.#writePictures(waiting);
-    if (!message && !selectedChat && !order && !waiting.length) return memberStore.remove(this.#texts);
+    if (!message && !waiting.length) return memberStore.remove(this.#texts);
     const messages = waiting.map(({ key, message: { text, kind, sentAt, quote, order }, sentAfter }) =>
       KeptMessage({ key, text, isPicture: kind === "image", sentAt, sentAfter, quote: quote && asKept(quote), order }),
     );
-    const quote = selectedChat && asKept(selectedChat);
-    return memberStore.write(this.#texts, KeptChat({ message, quote, order, unsent: messages }).toJSON());
+    const attached = message ? { quote: selectedChat && asKept(selectedChat), order } : {};
+    return memberStore.write(this.#texts, KeptChat({ message, ...attached, unsent: messages }).toJSON());
   }
 
   async #writePictures(waiting: readonly UnsentMessage<R>[]) {
