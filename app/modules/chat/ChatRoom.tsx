@@ -1,7 +1,7 @@
 import DownIcon from "icon:arrow-down";
 import { type PointerEvent, type ReactNode, useEffect, useMemo, useRef, useState } from "react";
 import { read } from "@/core/blocs";
-import { isLoading, valueIn, waiting } from "@/core/loaded";
+import { valueIn, waiting } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { useRetry } from "@/core/useRetry";
 import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
@@ -104,7 +104,7 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
   const foot = about !== null && ending?.(about);
   const loadMore = () => room.add(ChatRoomEvent.loadMore());
   useRetry(messages.next ?? waiting, loadMore);
-  const canLoadMore = !messages.hasReachedMax && messages.next === null && !isLoading(messages);
+  const canLoadMore = !messages.hasReachedMax && messages.next === null;
 
   const draw = (message: ChatMessage<R>, isQuoted: boolean, cover?: ReactNode) => {
     if (message.kind === "card") return look.card?.(message, isQuoted);

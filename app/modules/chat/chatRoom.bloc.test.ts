@@ -234,6 +234,26 @@ test("a word that comes while somebody reads far back asks for a few pages, and 
   expect([asked.mock.calls.length, texts().length, texts().at(-1)]).toEqual([4, 401, "401"]);
 });
 
+test("words that come more quickly than the line can follow are seen all the same, in a long talk, too", async () => {
+  const all = Array.from({ length: 130 }, (_, index) => said(130 - index, `${130 - index}`));
+  const { room, server, texts } = openRoom(all, 50);
+  await settled();
+  while (!room.state.messages.hasReachedMax) await room.add(ChatRoomEvent.loadMore());
+  const { getMessages } = room.source;
+  vi.spyOn(room.source, "getMessages").mockImplementation(async (...asked) => {
+    await new Promise((done) => setTimeout(done, 20));
+    return getMessages(...asked);
+  });
+  for (let id = 131; id <= 150; id++) {
+    server.messages.unshift(said(id, `${id}`));
+    room.add(ChatRoomEvent.getChats());
+    await settled();
+  }
+  expect(Number(texts().at(-1))).toBeGreaterThan(130);
+  await vi.waitUntil(() => texts().at(-1) === "150");
+  expect(texts()).toHaveLength(150);
+});
+
 test("where others have written a page meanwhile, the older ones are found behind it", async () => {
   const all = Array.from({ length: 130 }, (_, index) => said(130 - index, `${130 - index}`));
   const { room, server, texts } = openRoom(all, 50);

@@ -1,5 +1,5 @@
 import { needsSignIn, UnknownOutcomeError } from "@/core/api";
-import { Bloc, droppable, type EventOf, events, latest, queued, type Work } from "@/core/bloc";
+import { Bloc, droppable, type EventOf, events, queued, type Work } from "@/core/bloc";
 import { type Failed, failed, there, type Waiting, waiting } from "@/core/loaded";
 import { noList, type PagedList } from "@/core/paging";
 import { untilSessionEnds } from "@/core/session";
@@ -85,7 +85,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       work.emit(next);
       this.#compose({ unsent: this.#withoutSent(this.#messages) }, work);
     }),
-    getChats: latest((_, work) => this.#renew(work, { isWhole: true })),
+    getChats: (_, work) => this.#renew(work, { isWhole: true }),
     loadMore: droppable((_, work) => this.#getOlder(work)),
 
     setMessageChat: ({ message }, work) => this.#compose({ message }, work),
@@ -115,14 +115,14 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     },
 
     deleteChat: droppable(
-      async ({ id }, work) => {
+      async ({ id }) => {
         try {
           await this.source.remove?.(id);
         } catch (error) {
           showFailure(error);
           throw error;
         } finally {
-          await this.#renew(work, { isWhole: true });
+          this.add(ChatRoomEvent.getChats());
         }
       },
       { by: ({ id }) => id },
@@ -133,7 +133,9 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   readonly #stops = new Map<string, AbortController>();
   /** Messages of the server that are known to be one that went out here. */
   readonly #recognised = new Set<number | null>();
+  /** Looks at the server are counted: which was the last one, of all that are there, and whose answer is shown. */
   #asked = 0;
+  #lastWhole = 0;
   #answered = 0;
   readonly #keeper: ChatKeeper<R>;
 
@@ -154,9 +156,13 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     return messages.status === "there" ? messages.value : [];
   }
 
+  /**
+   * Reads the newest messages and, for a whole look, those before them that the room holds. Each page counts as soon as it
+   * is there: words that come quickly neither wait for what stands further up nor end each other's requests.
+   */
   async #renew(work: Work<ChatRoomState<R, A>>, { isWhole }: { isWhole: boolean }): Promise<void> {
     const turn = ++this.#asked;
-    const last = this.state.messages;
+    if (isWhole) this.#lastWhole = turn;
     const showState = (state: Waiting | Failed) => {
       const { messages } = this.state;
       const isThere = messages.status === "there";
@@ -164,37 +170,40 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     };
     showState(waiting);
     try {
-      const { items, isLast, about, unread = 0 } = await this.#read(isWhole ? this.#messages.length : 0, work.signal);
-      // a later answer is there already, of the newest alone
-      if (turn < this.#answered) return isWhole ? this.#renew(work, { isWhole }) : undefined;
-      this.#answered = turn;
-      const messages = withNewest(this.#messages, items, { isAll: isLast });
-      const isGrown = messages.length > items.length;
-      const hasReachedMax = isGrown ? this.state.messages.hasReachedMax : isLast || !items.length;
-      const foreign = items.filter(({ isOwn }) => !isOwn);
-      const firstUnread = last.status === "there" ? this.state.firstUnread : (foreign[unread - 1]?.id ?? null);
-      const unsent = this.#withoutSent(messages);
-      const selectedChat = unlessDeleted(this.state.selectedChat, messages);
-      const pages = pagesOf(messages, { hasReachedMax });
-      work.emit(this.state.copyWith({ messages: pages, about, unsent, firstUnread, selectedChat }));
-      // at the start his profile may have failed
-      this.add(ChatRoomEvent.recall());
+      const count = isWhole ? this.#messages.length : 0;
+      let items: readonly ChatMessage<R>[] = [];
+      for (let page = 1; ; page++) {
+        const answer = await this.source.getMessages(page, work.signal);
+        const isLatest = turn === this.#lastWhole;
+        // a later answer is there already, of the newest alone
+        if (turn < this.#answered) return isLatest ? this.#renew(work, { isWhole }) : undefined;
+        this.#answered = turn;
+        items = [...items, ...unknownAmong(answer.items, items)];
+        const isLast = answer.isLast || !answer.items.length;
+        const isEnough = isLast || items.length >= count || page === mostPagesRenewed;
+        // between what is new and what was there nothing may be missing
+        if (isEnough || this.#messages.some(({ id }) => id === items.at(-1)?.id)) {
+          this.#show({ ...answer, items, isLast }, work);
+        }
+        if (isEnough || !isLatest) return;
+      }
     } catch (error) {
-      showState(failed(error));
+      if (turn === this.#asked) showState(failed(error));
       throw error;
     }
   }
 
-  /** As many of the newest messages as asked for, and at least a page; what is older stays as it was. */
-  async #read(count: number, signal: AbortSignal): Promise<ChatPage<R, A>> {
-    const first = await this.source.getMessages(1, signal);
-    let { items, isLast } = first;
-    for (let page = 2; !isLast && items.length < count && page <= mostPagesRenewed; page++) {
-      const next = await this.source.getMessages(page, signal);
-      items = [...items, ...unknownAmong(next.items, items)];
-      isLast = next.isLast || !next.items.length;
-    }
-    return { ...first, items, isLast };
+  #show({ items, isLast, about, unread = 0 }: ChatPage<R, A>, { emit }: Work<ChatRoomState<R, A>>) {
+    const last = this.state;
+    const messages = withNewest(this.#messages, items, { isAll: isLast });
+    const hasReachedMax = messages.length > items.length ? last.messages.hasReachedMax : isLast;
+    const foreign = items.filter(({ isOwn }) => !isOwn);
+    const firstUnread = last.messages.status === "there" ? last.firstUnread : (foreign[unread - 1]?.id ?? null);
+    const unsent = this.#withoutSent(messages);
+    const selectedChat = unlessDeleted(last.selectedChat, messages);
+    emit(last.copyWith({ messages: pagesOf(messages, { hasReachedMax }), about, unsent, firstUnread, selectedChat }));
+    // at the start his profile may have failed
+    this.add(ChatRoomEvent.recall());
   }
 
   async #getOlder(work: Work<ChatRoomState<R, A>>) {
