@@ -254,6 +254,18 @@ test("words that come more quickly than the line can follow are seen all the sam
   expect(texts()).toHaveLength(150);
 });
 
+test("a message that its writer deletes leaves the room, however far up it stands", async () => {
+  const all = Array.from({ length: 400 }, (_, index) => said(400 - index, `${400 - index}`, true));
+  const remove = async (id: number) => {
+    server.messages = server.messages.filter((message) => message.id !== id);
+  };
+  const { room, server, texts } = openRoom(all, 50, { remove });
+  await settled();
+  while (!room.state.messages.hasReachedMax) await room.add(ChatRoomEvent.loadMore());
+  await room.add(ChatRoomEvent.deleteChat({ id: 3 }));
+  expect(texts().slice(0, 3)).toEqual(["1", "2", "4"]);
+});
+
 test("where others have written a page meanwhile, the older ones are found behind it", async () => {
   const all = Array.from({ length: 130 }, (_, index) => said(130 - index, `${130 - index}`));
   const { room, server, texts } = openRoom(all, 50);

@@ -115,9 +115,10 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     },
 
     deleteChat: droppable(
-      async ({ id }) => {
+      async ({ id }, work) => {
         try {
           await this.source.remove?.(id);
+          this.#takeAway(id, work);
         } catch (error) {
           showFailure(error);
           throw error;
@@ -204,6 +205,14 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     emit(last.copyWith({ messages: pagesOf(messages, { hasReachedMax }), about, unsent, firstUnread, selectedChat }));
     // at the start his profile may have failed
     this.add(ChatRoomEvent.recall());
+  }
+
+  /** It may stand further up than anybody looks again. An answer to what was asked before would bring it back. */
+  #takeAway(id: number, { emit }: Work<ChatRoomState<R, A>>) {
+    this.#answered = ++this.#asked;
+    const { hasReachedMax } = this.state.messages;
+    const left = this.#messages.filter((message) => message.id !== id);
+    emit(this.state.copyWith({ messages: pagesOf(left, { hasReachedMax }) }));
   }
 
   async #getOlder(work: Work<ChatRoomState<R, A>>) {
