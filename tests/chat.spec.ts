@@ -184,6 +184,11 @@ test("a talk can be followed and answered by ear and by keyboard", async ({ page
   await page.reload();
   await expect(page.getByLabel("Tulis Pesan")).toHaveValue("Terima kasih");
   await expect(page.getByText("Replying to Seller")).toBeVisible();
+
+  // of several that arrive together none is passed over
+  await market.talk(part.id, { lines: 6, isAboutOrder: true });
+  await market.push({ when: "foreground", title: "Bagas", body: "Siap", data: news });
+  await expect(page.getByRole("status").getByText(/^Bagas: /)).toHaveText([/\(3\)$/, /\(6\)$/]);
 });
 
 test("a seller answers the staff's offer from its card, and writes to them", async ({ page, market, signIn }) => {

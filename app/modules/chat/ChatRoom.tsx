@@ -218,9 +218,12 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
             )}
           </button>
         )}
-        <p role="status" className="sr-only">
-          {arrived && `${arrived.sender.name}: ${arrived.text || (arrived.kind === "video" ? "Video" : "Foto")}`}
-        </p>
+        {/* each message is said once, for itself, also when it repeats the last one */}
+        <div role="status" aria-atomic="false" className="sr-only">
+          {arrived.map(({ id, sender, kind, text }) => (
+            <p key={id}>{`${sender.name}: ${text || (kind === "video" ? "Video" : "Foto")}`}</p>
+          ))}
+        </div>
       </div>
       {!foot && about !== null && look.aboveComposer?.(about)}
       {foot ? (
@@ -241,16 +244,20 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
   );
 }
 
-/** What somebody else has said last since the room was opened. */
-function useArrived<R>(messages: readonly ChatMessage<R>[]): ChatMessage<R> | null {
-  const newest = messages.find(({ isOwn, kind }) => !isOwn && kind !== "marker");
-  const [last, setLast] = useState<{ id: number; message: ChatMessage<R> | null }>({
-    id: newest?.id ?? 0,
-    message: null,
-  });
-  if (newest?.id && newest.id > last.id) setLast({ id: newest.id, message: newest });
-  return last.message;
+/** What others have said last since the room was opened, the oldest first. */
+function useArrived<R>(messages: readonly ChatMessage<R>[]): readonly ChatMessage<R>[] {
+  const foreign = messages.filter(({ isOwn, kind }) => !isOwn && kind !== "marker");
+  const newest = foreign[0]?.id ?? 0;
+  const [last, setLast] = useState<{ id: number; arrived: readonly ChatMessage<R>[] }>({ id: newest, arrived: none });
+  if (newest > last.id) {
+    const fresh = foreign.filter(({ id }) => (id ?? 0) > last.id).reverse();
+    setLast({ id: newest, arrived: [...last.arrived, ...fresh].slice(-mostSaid) });
+  }
+  return last.arrived;
 }
+
+/** Nobody listens to all that was said while he was away. */
+const mostSaid = 5;
 
 /** A day, or a word between the messages. */
 const Line = ({ children: text }: { children: string }) => (
