@@ -198,6 +198,7 @@ test("a seller answers the staff's offer from its card, and writes to them", asy
   await page.getByRole("button", { name: /^Admin Velunda Butuh tanggapan/ }).click();
   const respond = page.getByRole("button", { name: "Respond" });
   await expect(respond.last()).toBeInViewport();
+  await expect(page.getByRole("group").filter({ has: respond }).last()).toHaveAccessibleName(/\w{3}/);
   const answered = page.getByText("Kamu telah memberi tanggapan");
   await expect(answered).toHaveCount(0);
 

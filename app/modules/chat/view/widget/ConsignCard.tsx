@@ -28,20 +28,22 @@ export function ConsignCard({ message, isQuoted }: ConsignCardProps) {
   if (!record?.payload) return null;
   const { type, payload } = record;
   const status = type ? statuses[type] : undefined;
+  const title = type === "invoice" ? payload.invoiceId : payload.name;
   return (
     <ChatBubble isOwn={isOwn} isQuoted={isQuoted} sentAt={sentAt} padding="card" isWhite={type === "appeal"}>
-      <div className="flex w-225 max-w-full flex-col gap-8">
+      {/* there are many like it, and each has the same button */}
+      <fieldset aria-label={title} className="flex w-225 min-w-0 max-w-full flex-col gap-8">
         {status && (
           <>
             <ProductStatusChip status={status} />
             <DividerLine />
           </>
         )}
-        <Goods type={type} payload={payload} />
+        <Goods title={title} type={type} payload={payload} />
         {type === "estimate" && <Estimate payload={payload} />}
         {payload.endAt && type && waiting.has(type) && <Deadline endAt={payload.endAt} />}
         {!isQuoted && <Foot record={record} payload={payload} isOwn={isOwn} />}
-      </div>
+      </fieldset>
     </ChatBubble>
   );
 }
@@ -57,17 +59,19 @@ const statuses: Readonly<Record<string, ProductStatus | undefined>> = {
 /** They lapse when nobody answers. */
 const waiting = new Set(["request", "downprice", "return", "appeal"]);
 
-function Goods({ type, payload }: { type: string | null; payload: CardPayload }) {
-  const { name, imagePath, qty, price, firstPrice, appealPrice, invoiceId } = payload;
+interface GoodsProps {
+  title: string;
+  type: string | null;
+  payload: CardPayload;
+}
+function Goods({ title, type, payload: { imagePath, qty, price, firstPrice, appealPrice } }: GoodsProps) {
   const isRequest = type === "request" || type === "downprice";
   const amount = formatRupiah(isRequest ? (price ?? firstPrice) : price);
   return (
     <div className="flex items-center gap-8">
       <NetworkImageView url={imagePath} className="size-32 rounded-2" />
       <span className="flex min-w-0 flex-1 flex-col gap-2">
-        <span className={`break-words ${type === "approve" ? "line-clamp-4" : "line-clamp-2"}`}>
-          {type === "invoice" ? invoiceId : name}
-        </span>
+        <span className={`break-words ${type === "approve" ? "line-clamp-4" : "line-clamp-2"}`}>{title}</span>
         {type !== "estimate" && <span>{type === "appeal" ? formatRupiah(appealPrice) : `${qty} x ${amount}`}</span>}
       </span>
     </div>
