@@ -118,6 +118,16 @@ test("texts go out one after the other, each with what it answers", async () => 
   expect(server.send.mock.calls.map(([{ replyId }]) => replyId)).toEqual([1, null, null]);
 });
 
+test("on a slow line the next text doesn't wait until the room has the last one's copy", async () => {
+  const { room, server, unsent } = openRoom();
+  await settled();
+  vi.spyOn(room.source, "getMessages").mockReturnValue(new Promise(() => {}));
+  for (const text of ["Satu", "Dua"]) room.add(ChatRoomEvent.sendChat({ text }));
+  await settled();
+  expect(server.messages.map(({ text }) => text)).toEqual(["Dua", "Satu", "Halo"]);
+  expect(unsent()).toEqual(["Satu: there", "Dua: there"]);
+});
+
 test("where pictures take no quote, it waits for the text that follows", async () => {
   const { room, server } = openRoom(undefined, undefined, { quotesOnlyInTexts: true });
   await settled();

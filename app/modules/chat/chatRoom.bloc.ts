@@ -307,8 +307,8 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       throw error;
     }
     this.#change(key, { state: there(true) }, work);
-    // what has arrived counts as sent, also when the room can't be loaded
-    await this.#renew(work, { isWhole: false }).catch(() => {});
+    // the next one doesn't wait until the room has this one's copy
+    this.add(ChatRoomEvent.getChats());
   }
 
   /** Asks the server for a message whose answer got lost. */
