@@ -324,7 +324,10 @@ test("an app that ends keeps what the server does not have, with all that belong
   expect([picture?.message.quote?.id, await (await picture?.media?.blob())?.text()]).toEqual([1, "foto"]);
 });
 
-test("what was left in a room waits while its member can't be read, and stands above what he has typed by then", async () => {
+test.each([
+  ["looks again", ChatRoomEvent.getChats()],
+  ["types on", ChatRoomEvent.setMessageChat({ message: "warnanya?" })],
+])("what was left in a room waits while its member can't be read, and stands there once he %s", async (_, event) => {
   const last = openRoom();
   await settled();
   last.server.send.mockImplementation(never);
@@ -340,7 +343,7 @@ test("what was left in a room waits while its member can't be read, and stands a
   expect([room.state.message, unsent()]).toEqual(["warnanya?", []]);
 
   profile.isThere = true;
-  await room.add(ChatRoomEvent.getChats());
+  room.add(event);
   await settled();
   expect([room.state.message, unsent()]).toEqual(["Oh iya,\nwarnanya?", ["Sudah dikirim?: failed"]]);
   const again = openRoom();

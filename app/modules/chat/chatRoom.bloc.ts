@@ -71,7 +71,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   static override readonly lifetime = "member";
 
   protected readonly handlers = this.define({
-    recall: queued(async (_, work) => {
+    recall: droppable(async (_, work) => {
       const kept = await this.#keeper.read();
       if (!kept) return;
       // he may have begun to type meanwhile
@@ -358,7 +358,10 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     this.#keep();
   }
 
-  readonly #keep = () => this.#keeper.keep(this.state);
+  #keep() {
+    if (this.#keeper.isRead) this.#keeper.keep(this.state);
+    else this.add(ChatRoomEvent.recall());
+  }
 }
 
 /** Whoever has read far back would else ask for all of that again with each word that comes. */

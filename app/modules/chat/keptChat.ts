@@ -50,22 +50,21 @@ export class ChatKeeper<R> {
   readonly #pictures = new Set<string>();
   #last: Promise<unknown> = Promise.resolve();
   #next: Unfinished<R> | null = null;
-  #isRead = false;
+  isRead = false;
   readonly #isHis = beginOwnWork();
 
   constructor(private readonly room: string) {}
 
   /** What he has left here, once; nothing as long as nobody can tell who he is. */
   async read(): Promise<Unfinished<R> | null> {
-    if (this.#isRead || !(await this.#isHis())) return null;
+    if (this.isRead || !(await this.#isHis())) return null;
     const kept = await this.#read();
-    this.#isRead = true;
+    this.isRead = true;
     return kept;
   }
 
-  /** Quick typing writes no more than what stands there in the end, and nothing before that has been read. */
+  /** Not before that has been read. Quick typing writes no more than what stands there in the end. */
   keep(now: Unfinished<R>) {
-    if (!this.#isRead) return;
     this.#next = now;
     const write = async () => {
       const next = this.#next;
