@@ -351,6 +351,20 @@ test.each([
   expect(again.room.state.message).toBe("Oh iya,\nwarnanya?");
 });
 
+test("who leaves a room before it has opened loses nothing that he has left there", async () => {
+  const last = openRoom();
+  await settled();
+  last.room.add(ChatRoomEvent.setMessageChat({ message: "Oh iya," }));
+  await settled();
+  const { room } = openRoom();
+  await Promise.resolve().then(() => {});
+  room.close();
+  await settled();
+  const again = openRoom();
+  await settled();
+  expect(again.room.state.message).toBe("Oh iya,");
+});
+
 test("an order that was attached without a word doesn't go out with what is written here next time", async () => {
   const order = InvoiceHasStoreModel({ id: 7 });
   const opened = openRoom();

@@ -73,7 +73,8 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   protected readonly handlers = this.define({
     recall: droppable(async (_, work) => {
       const kept = await this.#keeper.read();
-      if (!kept) return;
+      // who has left meanwhile would else write an empty room over it
+      if (!kept || work.signal.aborted) return;
       // he may have begun to type meanwhile
       const { message, selectedChat, transactionProduct, unsent } = this.state;
       const next = this.state.copyWith({

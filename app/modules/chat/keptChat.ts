@@ -50,6 +50,7 @@ export class ChatKeeper<R> {
   readonly #pictures = new Set<string>();
   #last: Promise<unknown> = Promise.resolve();
   #next: Unfinished<R> | null = null;
+  /** Before that, whatever is written would take the place of what is there. */
   isRead = false;
   readonly #isHis = beginOwnWork();
 
@@ -63,7 +64,7 @@ export class ChatKeeper<R> {
     return kept;
   }
 
-  /** Not before that has been read. Quick typing writes no more than what stands there in the end. */
+  /** Quick typing writes no more than what stands there in the end. */
   keep(now: Unfinished<R>) {
     this.#next = now;
     const write = async () => {
