@@ -82,8 +82,9 @@ export function ChatRoom<R, A>(props: ChatRoomProps<R, A>) {
 const none: readonly never[] = [];
 
 function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: ChatRoomProps<R, A>) {
-  const [{ messages, about, unsent, firstUnread }] = useBloc(room, ({ messages, about, unsent, firstUnread }) => {
-    return { messages, about, unsent, firstUnread };
+  const [{ messages, about, unsent, firstUnread, deleting }] = useBloc(room, (state) => {
+    const { messages, about, unsent, firstUnread, deleting } = state;
+    return { messages, about, unsent, firstUnread, deleting };
   });
   const list = useRef<RisingListHandle>(null);
   const [openMenu, setOpenMenu] = useState<string | number | null>(null);
@@ -165,6 +166,7 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
         isNamed={row.isNamed}
         isMenuOpen={openMenu === key}
         isHighlighted={highlighted === key}
+        isDeleting={id !== null && deleting.includes(id)}
         onMenu={(isOpen) => setOpenMenu(isOpen ? key : null)}
         onSwiped={look.canSwipe === false ? undefined : onReply}
         onReply={onReply}

@@ -52,6 +52,8 @@ export class ChatRoomState<R, A> {
   readonly about: A | null = null;
   /** Those that the server does not have yet, in the order in which they were written. */
   readonly unsent: readonly UnsentMessage<R>[] = [];
+  /** Those that are being deleted. */
+  readonly deleting: readonly number[] = [];
   readonly message: string = "";
   readonly selectedChat: ChatMessage<R> | null = null;
   readonly transactionProduct: InvoiceHasStoreModel | null = null;
@@ -117,6 +119,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
 
     deleteChat: droppable(
       async ({ id }, work) => {
+        work.emit(this.state.copyWith({ deleting: [...this.state.deleting, id] }));
         try {
           await this.source.remove?.(id);
           this.#takeAway(id, work);
@@ -124,6 +127,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
           showFailure(error);
           throw error;
         } finally {
+          work.emit(this.state.copyWith({ deleting: this.state.deleting.filter((one) => one !== id) }));
           this.add(ChatRoomEvent.getChats());
         }
       },

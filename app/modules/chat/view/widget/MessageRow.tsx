@@ -13,6 +13,7 @@ interface MessageRowProps {
   isNamed: boolean;
   isMenuOpen: boolean;
   isHighlighted: boolean;
+  isDeleting: boolean;
   /** Left out where nothing more can be written. */
   onSwiped?: () => void;
   onReply?: () => void;
@@ -40,7 +41,7 @@ export function MessageRow({ message, isMenuOpen, onMenu, ...row }: MessageRowPr
   return (
     <div
       data-menu={isMenuOpen || undefined}
-      className={`transition-colors duration-500 ${row.isHighlighted ? "bg-[#dcebf9]" : ""}`}
+      className={`transition-colors duration-500 ${row.isHighlighted ? "bg-[#dcebf9]" : ""} ${row.isDeleting ? "opacity-50" : ""}`}
     >
       <SwipeActionWrapper disabled={!row.onSwiped} onSwiped={() => row.onSwiped?.()}>
         <div
