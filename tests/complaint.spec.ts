@@ -1,11 +1,14 @@
 import type { Deal } from "../sandbox/world/orders";
+import { onAnotherPhone } from "./goods";
 import { expect, type Page, test } from "./journey";
 import { findOrder } from "./orders";
 
 const isOwn = ({ order, part }: Deal) => order.buyer.id === 1 && !!part.courier;
 const arrived = findOrder((deal) => isOwn(deal) && deal.state === "arrived" && !deal.part.store.isCertified).part;
 const pair = findOrder((deal) => isOwn(deal) && deal.state === "arrived" && deal.part.items.length === 2).part;
-const sold = findOrder(({ part }) => part.store.owner.id === 2 && part.complaint?.stage === "asked").part;
+const { order: asked, part: sold } = findOrder(
+  ({ part }) => part.store.owner.id === 2 && part.complaint?.stage === "asked",
+);
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const textbox = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
 const sentTo = (id: number) => `/complaint/request/${id}`;
@@ -161,7 +164,13 @@ test("a seller takes his goods back: he agrees, pays the fine once, and ends the
   signIn,
 }) => {
   await signIn("penjual@velunda.test");
+  // a buyer who writes as the marketplace does has changed nothing
+  const message = "Komplain telah diproses ulang dengan data: Solusi Pengurangan Harga Rp5.000";
+  await onAnotherPhone(market, ["POST", `/complaint/${sold.id}`], { message, type: "text" }, asked.buyer.email);
   await page.goto(`/transaction/complaint?id_invoice_toko=${sold.id}&is_buyer=false`);
+  await expect(page.getByText(message)).toBeVisible();
+  await expect(page.getByText("Pembeli mengajukan ganti solusi.")).toHaveCount(0);
+  await expect(page.getByText("Solusi: Full Refund", { exact: true })).toBeVisible();
   await button(page, "Terima Solusi").click();
   await expect(page.getByRole("dialog").getByRole("button", { name: "Terima Solusi" })).toBeDisabled();
   await page.getByRole("checkbox").check();

@@ -42,12 +42,19 @@ test("what happens stands between what people say", async () => {
 });
 
 test("a changed wish has a line above it, and only the newest asks for an answer", async () => {
-  const { lines, about } = await shownOf(
+  const changes = [
     say(3, "Komplain telah diproses ulang dengan data: B"),
     say(2, "Komplain telah diproses ulang dengan data: A"),
-  );
+  ];
+  vi.mocked(getOrder).mockResolvedValueOnce(TransactionModel({ id: 9, complainAction: 1, complainActionChange: 2 }));
+  const { lines, about } = await shownOf(...changes);
   expect(lines.map(([kind]) => kind)).toEqual(["text", "marker", "text", "marker"]);
   expect(about.latestChange).toBe(3);
+
+  // whoever only writes so has changed nothing
+  const written = await shownOf(...changes);
+  expect(written.lines.map(([kind]) => kind)).toEqual(["text", "text"]);
+  expect(written.about.latestChange).toBeNull();
 });
 
 test("people go by their first names, the staff by all of theirs, and censored words by none", async () => {
@@ -67,7 +74,7 @@ test("people go by their first names, the staff by all of theirs, and censored w
 
 test("neither buyer nor seller speaks as the marketplace", async () => {
   const store = StoreDetailModel({ userId: 2 });
-  vi.mocked(getOrder).mockResolvedValue(TransactionModel({ id: 9, buyerId: 1, store }));
+  vi.mocked(getOrder).mockResolvedValue(TransactionModel({ id: 9, buyerId: 1, store, complainActionChange: 1 }));
   const agreed = "Penjual telah menyepakati pengajuan komplain.";
   const { lines, items, about } = await shownOf(
     say(5, "Halo", { senderName: "Super Admin Velunda" }),

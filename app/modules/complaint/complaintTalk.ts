@@ -49,6 +49,7 @@ export function complaintTalk(orderId: number, isBuyer: boolean): ChatSource<Com
         isBuyer,
         buyer: order.buyer?.id ?? order.buyerId,
         seller: order.store?.userId ?? null,
+        isWishChanged: order.complainActionChange !== null,
         hasWholeNames: isCertifiedOrder(order),
       };
       const latestChange = data.find((message) => isChange(message, viewer))?.id ?? null;
@@ -67,6 +68,8 @@ interface Viewer {
   readonly isBuyer: boolean;
   readonly buyer: number | null;
   readonly seller: number | null;
+  /** By the order's own account, for anybody can write so. */
+  readonly isWishChanged: boolean;
   /** Certified stores are called by all of their name. */
   readonly hasWholeNames: boolean;
 }
@@ -79,9 +82,11 @@ function messagesOf(message: ComplaintChatModel, viewer: Viewer): readonly ChatM
   const text = "Pembeli mengajukan ganti solusi.";
   return [shown, chatMessage({ id: id && -id, kind: "marker", text, sentAt })];
 }
-/** A buyer has changed his wish. Of a seller, who has none, the same words are only words. */
-const isChange = ({ description, senderId }: ComplaintChatModel, { seller }: Viewer) =>
-  !!description?.includes("telah diproses ulang dengan data") && (senderId === null || senderId !== seller);
+/** A buyer has changed his wish, which the marketplace tells in his name. Of a seller the same words are only words. */
+const isChange = ({ description, senderId }: ComplaintChatModel, { seller, isWishChanged }: Viewer) =>
+  isWishChanged &&
+  !!description?.includes("telah diproses ulang dengan data") &&
+  (senderId === null || senderId !== seller);
 
 function messageOf(message: ComplaintChatModel, viewer: Viewer): ChatMessage<ComplaintChatModel> {
   const { id, type, senderId, senderName, profilePicturePath, isCensored, mediaPath, thumbnail, replied } = message;
