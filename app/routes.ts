@@ -149,6 +149,8 @@ export const routes = {
   "payment-success": forMembers("/payment-success", "Pembayaran Berhasil", { id: integer, type: text.or("product") }),
   "payment-success-charge": forMembers("/payment-success-charge", "Pembayaran Berhasil", {
     transaction_id: integer.or(null),
+    // no link says that somebody has paid
+    is_paid: inner(strictFlag),
   }),
 
   transaction: forMembers("/transaction", "Detail Pesanan", { transaction_id: integer, is_purchase: strictFlag }),

@@ -106,11 +106,16 @@ test.each([
   expect(readStack().at(-1)?.place.location).toBe(shown);
 });
 
-test("a link can't speak for the app: the title above a page, or where to pay", () => {
+test("a link can't speak for the app: the title above a page, where to pay, or that it is paid", () => {
   goToLocation("/webapp?title=Hubungi+0812&path=faq");
   expect(readStack().at(-1)?.place.location).toBe("/webapp?path=faq");
-  goToLocation("/payment-webview/?link=https://jahat.test");
-  expect(readStack().at(-1)?.place.content()).toMatchObject({ type: Unreadable });
+  for (const link of [
+    "/payment-webview/?link=https://jahat.test",
+    "/payment-success-charge?transaction_id=7&is_paid=true",
+  ]) {
+    goToLocation(link);
+    expect(readStack().at(-1)?.place.content()).toMatchObject({ type: Unreadable });
+  }
 });
 
 test.each([

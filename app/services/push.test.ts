@@ -58,7 +58,11 @@ test.each([
   ["new_order_seller", "/transaction/sale-transaction", here],
   ["callback_payment_xendit", "/payment-success?id=5&type=product", "/payment-success?id=5&type=product"],
   ["callback_payment_bca_va", "/payment-success?id=5&type=product", "/payment-success?id=5&type=product"],
-  ["new_payment_charge_seller", "/payment-success-charge?transaction_id=5", "/payment-success-charge?transaction_id=5"],
+  [
+    "new_payment_charge_seller",
+    "/payment-success-charge?transaction_id=5&is_paid=true",
+    "/payment-success-charge?transaction_id=5&is_paid=true",
+  ],
   ["cancel_payment_charge_seller", "/transaction/center-complaint", "/transaction/center-complaint"],
   ["status_negotiation", here, here],
   ["product_discussion", "/discussion/center-discussion", here],
@@ -108,7 +112,7 @@ test.each([
 
 test("a paid fine is told of also where the message doesn't say of which", () => {
   handlers.onForeground({ data: { data: JSON.stringify({ category: "new_payment_charge_seller" }) } });
-  expect(shown()).toBe("/payment-success-charge");
+  expect(shown()).toBe("/payment-success-charge?is_paid=true");
 });
 
 test("a guest hears what is for everybody, and nothing of orders, chats and money", async () => {

@@ -91,7 +91,7 @@ export function openPaymentSuccess({ id, isTopup, isComplaint, orderId }: PaidIn
 export function openFinePaid(orderId: number | null, isAsked = false) {
   if (openedPages(isAsked).some((page) => page.shows("payment-success-charge", { transaction_id: orderId }))) return;
   const waiting = waitingPage((invoice) => invoice.isComplaint && (orderId === null || invoice.orderId === orderId));
-  pushNamedRoute("payment-success-charge", { transaction_id: orderId });
+  pushNamedRoute("payment-success-charge", { transaction_id: orderId, is_paid: true });
   waiting?.close();
 }
 
