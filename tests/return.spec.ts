@@ -1,3 +1,4 @@
+import { onAnotherPhone } from "./goods";
 import { expect, type Page, test } from "./journey";
 import { findOrder } from "./orders";
 
@@ -15,6 +16,13 @@ const open = (page: Page, id: number, isPurchase = true) =>
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const complaint = (page: Page) => page.getByRole("region", { name: "Detail Status Komplain" });
 
+const expired = { success: false, message: "ETA-401", error_code: "ETA-401" };
+async function signInAgain(page: Page, email: string) {
+  await page.getByRole("textbox", { name: "Email", exact: true }).fill(email);
+  await page.getByRole("textbox", { name: "Password", exact: true }).fill("Velunda123");
+  await button(page, "Sign In").click();
+}
+
 async function sendBack(page: Page, receipt: string, { signsInAgain = false } = {}) {
   await button(page, "Input Resi").click();
   await expect(button(page, "Submit")).toBeDisabled();
@@ -27,9 +35,7 @@ async function sendBack(page: Page, receipt: string, { signsInAgain = false } = 
     .click();
   await button(page, "Submit").click();
   if (signsInAgain) {
-    await page.getByRole("textbox", { name: "Email", exact: true }).fill("pembeli@velunda.test");
-    await page.getByRole("textbox", { name: "Password", exact: true }).fill("Velunda123");
-    await button(page, "Sign In").click();
+    await signInAgain(page, "pembeli@velunda.test");
     await expect(page.getByRole("textbox", { name: "Nomor Resi" })).toHaveValue(receipt);
     await button(page, "Submit").click();
   }
@@ -80,7 +86,6 @@ test("a buyer gets other goods for those that a certified store takes back", asy
     if (answer.data?.complain_official_store) answer.data.complain_official_store.return = null;
     await route.fulfill({ json: answer });
   });
-  const expired = { success: false, message: "ETA-401", error_code: "ETA-401" };
   await market.rule({ method: "POST", path: "/complaint/input-receipt/*", times: 1, status: 401, body: expired });
   await page.goto(`/transaction/complaint?id_invoice_toko=${id}&is_buyer=true`);
   await sendBack(page, "RT-2201-78", { signsInAgain: true });
@@ -134,6 +139,48 @@ test("a seller pays his fine from the order, and then his goods come back", asyn
   await button(page, "Selesaikan Komplain").click();
   await button(page, "Konfirmasi").click();
   await expect(page.getByText("Pesanan Selesai")).toBeVisible();
+});
+
+test("a seller's goods come back to the address that he has chosen, though his session has ended meanwhile", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const email = "penjual@velunda.test";
+  const book = { method: "GET", path: "/profile/address" };
+  const [home] = await onAnotherPhone(market, ["GET", book.path], undefined, email);
+  const { province_id, city_id, district_id, postal_code, receipient_as, receipient_phone } = home;
+  const place = { province_id, city_id, district_id, postal_code, receipient_as, receipient_phone };
+  const stall = { ...place, address_alias: "Kios", address_name: "Jl. Melati No. 5", is_selected: "0", notes: "" };
+  const { id } = await onAnotherPhone(market, ["POST", book.path], stall, email);
+
+  await signIn(email);
+  await market.rule({ ...book, times: 1, status: 500, body: { success: false, message: "Coba sebentar lagi." } });
+  await page.goto(`/transaction/charge-payment-complaint?transaction_id=${fined.id}`);
+  await expect(page.getByText("Coba sebentar lagi.")).toBeVisible();
+  await button(page, "Coba Lagi").click();
+  const returned = page.getByRole("region", { name: "Alamat Retur" });
+  await expect(returned).toContainText("Gudang");
+  await button(page, "Pilih Alamat Lain").click();
+  await page.getByRole("dialog").getByRole("button", { name: /Kios/ }).click();
+  await expect(returned).toContainText("Kios");
+
+  await market.rule({ ...book, times: 1, status: 401, body: expired });
+  await button(page, "Pilih Alamat Lain").click();
+  await signInAgain(page, email);
+  await expect(page.getByRole("dialog")).toContainText("Kios");
+  await page.goBack();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await expect(returned).toContainText("Kios");
+
+  await button(page, "Pilih Pembayaran").click();
+  await page.getByRole("button", { name: /Pilih Metode Pembayaran|Lainnya|Ganti/ }).click();
+  await page.getByRole("radio", { name: "BCA Virtual Account" }).click();
+  await button(page, "Selanjutnya").click();
+  await button(page, "Bayar Denda").click();
+  await expect(page.getByText(/^39010\d+$/)).toBeVisible();
+  const sent = await market.requests("POST", /complaint\/payment\/charges/);
+  expect(sent).toMatchObject([{ fields: { address: String(id) } }]);
 });
 
 test("a buyer gives a game account back, with the password that it has now", async ({ page, market, signIn }) => {

@@ -1,6 +1,9 @@
-import { Bloc, type EventOf, events, latest } from "@/core/bloc";
-import { type Loaded, load, waiting } from "@/core/loaded";
+import { Bloc, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { type Loaded, load, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
+import type { AddressModel } from "../address/address.model";
+import { getAddresses } from "../address/address.service";
+import { usualAddressIn } from "../cart/openCartCheckout";
 import type { CheckoutTransactionModel } from "../checkout/checkout.model";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { getOrder } from "../transaction/transaction.service";
@@ -9,6 +12,8 @@ import { getComplaintCharge, getPaymentCharges } from "./complaint.service";
 
 export const FinePaymentEvent = events<{
   getPaymentCharges: void;
+  /** None once the chosen one was deleted. */
+  setReturnAddress: { address: AddressModel | null };
 }>("FinePaymentEvent");
 
 export interface Fine {
@@ -19,27 +24,41 @@ export interface Fine {
   readonly paymentChargeData: CheckoutTransactionModel | null;
 }
 
-export const FinePaymentState = record("FinePaymentState", { fine: value<Loaded<Fine>>(waiting) });
+export const FinePaymentState = record("FinePaymentState", {
+  fine: value<Loaded<Fine>>(waiting),
+  /** Where the goods shall come: to the usual address, unless the seller chooses another. */
+  returnAddress: value<AddressModel | null>(null),
+});
 export type FinePaymentState = RecordOf<typeof FinePaymentState>;
 
-/** What a seller has to know before he pays the fine of one order's complaint. */
+/** What a seller has to know and to choose before he pays the fine of one order's complaint. */
 export class FinePaymentBloc extends Bloc<EventOf<typeof FinePaymentEvent>, FinePaymentState> {
+  static override readonly lifetime = "member";
+
   protected readonly handlers = this.define({
-    getPaymentCharges: latest((_, work) => load(this, "fine", this.#getFine(work.signal), work)),
+    getPaymentCharges: latest((_, work) => load(this, "fine", this.#getFine(work), work)),
+    setReturnAddress: ({ address }, { emit }) => emit(this.state.copyWith({ returnAddress: address })),
   });
 
-  constructor(private readonly orderId: number) {
+  constructor(readonly orderId: number) {
     super(FinePaymentState());
     this.add(FinePaymentEvent.getPaymentCharges());
   }
 
-  async #getFine(signal: AbortSignal): Promise<Fine> {
+  async #getFine({ emit, signal }: Work<FinePaymentState>): Promise<Fine> {
     const [order, charge] = await Promise.all([
       getOrder({ id: this.orderId, isPurchase: false }, signal),
       getComplaintCharge(this.orderId, signal),
     ]);
     const isOpen = charge !== null && charge.paymentPaidAt === null;
     if (!isOpen) return { order, charge: null, paymentChargeData: null };
-    return { order, charge, paymentChargeData: await getPaymentCharges(charge.id, signal) };
+    // from then on he chooses himself, also in place of one that was deleted
+    const isChosen = !!valueIn(this.state.fine)?.paymentChargeData;
+    const [paymentChargeData, addresses] = await Promise.all([
+      getPaymentCharges(charge.id, signal),
+      isChosen ? null : getAddresses(signal),
+    ]);
+    if (addresses) emit(this.state.copyWith({ returnAddress: usualAddressIn(addresses) }));
+    return { order, charge, paymentChargeData };
   }
 }

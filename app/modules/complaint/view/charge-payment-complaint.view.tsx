@@ -1,22 +1,15 @@
-import { type ReactNode, useState } from "react";
 import { orFindOut } from "@/core/api";
-import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc, usePageBloc } from "@/core/useBloc";
-import { AddressChoiceSheet } from "@/modules/address/AddressChoiceSheet";
-import { AddressBloc } from "@/modules/address/address.bloc";
-import type { AddressModel } from "@/modules/address/address.model";
 import { changeOfAddress } from "@/modules/address/changeOfAddress";
 import { DeliveryAddress } from "@/modules/address/DeliveryAddress";
 import { beginPayment, type OrderPayment } from "@/modules/payment/beginPayment";
-import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
 import { DarkTopBar } from "@/ui/DarkTopBar";
-import { DashedBorder } from "@/ui/DashedBorder";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadedView } from "@/ui/LoadedView";
 import { PriceBreakdown } from "@/ui/PriceBreakdown";
 import { Skeleton } from "@/ui/Skeleton";
-import { showBottomSheetView } from "@/ui/sheet";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 import { TotalBar } from "@/ui/TotalBar";
 import { useRenewal } from "@/ui/useRenewal";
@@ -35,33 +28,30 @@ export default function ChargePaymentComplaintView({ transaction_id: orderId }: 
   return (
     <>
       <DarkTopBar title="Pembayaran Denda Komplain" />
-      <LoadedView of={fine} retry={load} skeleton={<Skeleton preset="cards" heights={[72, 150, 50]} />}>
-        {(fine) => <FinePayment orderId={orderId} {...fine} />}
+      <LoadedView of={fine} retry={load} skeleton={<Skeleton preset="cards" heights={[72, 123, 79]} />}>
+        {(fine) => <FinePayment bloc={bloc} {...fine} />}
       </LoadedView>
     </>
   );
 }
 
-function FinePayment({ charge, ...fine }: Fine & { orderId: number }) {
+function FinePayment({ charge, ...fine }: Fine & { bloc: FinePaymentBloc }) {
   if (!charge)
     return <EmptyState title="Tidak Ada Denda" message="Kamu tidak perlu membayar apa pun untuk komplain ini." />;
   return <OpenFine charge={charge} {...fine} />;
 }
 
 interface OpenFineProps extends Fine {
-  orderId: number;
+  bloc: FinePaymentBloc;
   charge: ComplaintChargeModel;
 }
-function OpenFine({ orderId, order, charge, paymentChargeData }: OpenFineProps) {
-  const [chosen, setChosen] = useState<AddressModel | null>();
-  const [book] = useBloc(AddressBloc, ({ addresses }) => valueIn(addresses));
-  const main = book?.find(({ isSelected }) => isSelected === 1) ?? null;
-  const isAccountItem = paymentChargeData?.productModel.type === "account_item";
-  // in place of a deleted one, he chooses himself
-  const returnTo = isAccountItem ? null : chosen === undefined ? main : chosen;
+function OpenFine({ bloc, order, charge, paymentChargeData }: OpenFineProps) {
+  const [returnAddress] = useBloc(bloc, (state) => state.returnAddress);
   if (useIsFineBegun(charge)) return <BegunPayment charge={charge} />;
   if (!paymentChargeData) return <NoAddress />;
 
+  const isAccountItem = paymentChargeData.productModel.type === "account_item";
+  const returnTo = isAccountItem ? null : returnAddress;
   const fine = fineAmount(charge);
   const begin = () => {
     if (!isAccountItem && !returnTo) {
@@ -72,7 +62,7 @@ function OpenFine({ orderId, order, charge, paymentChargeData }: OpenFineProps) 
     const pay = async (payment: OrderPayment) => {
       const request = payComplaintCharge(charge.id, { ...payment, addressId: returnTo?.id ?? null });
       const begun = async () => {
-        const present = await getComplaintCharge(orderId);
+        const present = await getComplaintCharge(bloc.orderId);
         return present && !isFineUntouched(present) ? present : undefined;
       };
       return fineInvoice(await orFindOut(request, begun), payment.paymentMethod);
@@ -87,7 +77,7 @@ function OpenFine({ orderId, order, charge, paymentChargeData }: OpenFineProps) 
       changes: async (signal) => {
         const moved = returnTo && (await changeOfAddress(returnTo, signal));
         if (moved) return moved;
-        const present = await getComplaintCharge(orderId, signal);
+        const present = await getComplaintCharge(bloc.orderId, signal);
         const isSame = present && isFineUntouched(present) && fineAmount(present) === fine;
         return isSame ? "" : "Denda ini baru saja berubah. Cek lagi sebelum membayar ya.";
       },
@@ -106,11 +96,11 @@ function OpenFine({ orderId, order, charge, paymentChargeData }: OpenFineProps) 
         )}
         {!isAccountItem && (
           <Card>
-            {returnTo ? (
-              <DeliveryAddress title={returnAddress} address={returnTo} onChange={setChosen} />
-            ) : (
-              <ComplaintAddressSection onChosen={setChosen} />
-            )}
+            <DeliveryAddress
+              title="Alamat Retur"
+              address={returnTo}
+              onChange={(address) => void bloc.add(FinePaymentEvent.setReturnAddress({ address }))}
+            />
           </Card>
         )}
         <Card>
@@ -119,31 +109,6 @@ function OpenFine({ orderId, order, charge, paymentChargeData }: OpenFineProps) 
       </div>
       <TotalBar total={fine} button={{ label: "Pilih Pembayaran", enabled: fine !== null, onPress: begin }} />
     </>
-  );
-}
-
-const returnAddress = "Alamat Retur";
-
-const Card = ({ children }: { children: ReactNode }) => (
-  <div className="shrink-0 rounded-8 bg-white p-16 shadow-card">{children}</div>
-);
-
-function ComplaintAddressSection({ onChosen }: { onChosen: (address: AddressModel) => void }) {
-  const choose = async () => {
-    const chosen = await showBottomSheetView<AddressModel>((close) => <AddressChoiceSheet onSelected={close} />);
-    if (chosen) onChosen(chosen);
-  };
-  return (
-    <section aria-label={returnAddress} className="flex flex-col gap-12 text-12 leading-135">
-      <h2 className="font-semibold text-14">{returnAddress}</h2>
-      <DashedBorder>
-        <div className="flex flex-col items-center gap-4 p-16 text-center">
-          <p className="font-medium">Belum Ada Alamat Pengiriman</p>
-          <p className="pb-8 text-10 text-ink-300">Tambah alamat pengiriman kamu.</p>
-          <Button label="Pilih Alamat" variant="outlined" onPress={choose} />
-        </div>
-      </DashedBorder>
-    </section>
   );
 }
 
