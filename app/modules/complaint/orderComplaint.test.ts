@@ -69,6 +69,14 @@ test.each([
   ],
   [{ complainAction: 2, complainActionChange: 1 }, null, "Full Refund", false, false, "Menunggu Konfirmasi Seller"],
   [{ ...agreed, complainAction: 2 }, waits, null, false, false, "Menunggu Konfirmasi Seller"],
+  [
+    { ...agreed, complainAction: 2, complainActionChange: 2 },
+    null,
+    "Pengurangan Harga",
+    true,
+    false,
+    "Menunggu Konfirmasi Seller",
+  ],
   [agreed, waits, "Full Refund", true, true, "Retur Input Resi"],
   [{ ...agreed, type: "account_item" }, waits, "Full Refund", true, false, "Retur Input Resi"],
 ])("the buyer of %o reads", (order, charge, solution, hasShares, hasParcel, status) => {

@@ -61,12 +61,13 @@ function ordinaryComplaint(
   const isRefund = solution === solutions.fullRefund;
   const isAgreed = order.recomplainApprovedAt !== null;
   const isReturning = isRefund && isAgreed;
+  // a lower price that is agreed to has ended the complaint, and is told of only where it was not the first wish
+  const tellsPrice = !isRefund && (!isAgreed || order.complainActionChange === solutions.priceReduction);
   const viewed = { isPurchase, type: charge?.type, hasTradingData: hasTradingData(order) };
   const step = returnStepOf(charge);
   return {
-    // a lower price that is agreed to has ended the complaint
-    solution: isAgreed && !isRefund ? null : solutionName(solution),
-    hasShares: isReturning || (!isAgreed && !isRefund),
+    solution: isRefund || tellsPrice ? solutionName(solution) : null,
+    hasShares: isReturning || tellsPrice,
     returned: isReturning && !isAccountItem(order) ? (charge ?? noParcel) : null,
     end:
       isReturning && charge?.expire
