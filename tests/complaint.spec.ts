@@ -93,9 +93,12 @@ test("a buyer complains of what came broken, and gets his money back when the go
   await status.click();
   await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))));
   expect(await status.boundingBox()).toEqual(place);
+  const heard = page.getByRole("status").filter({ hasText: "Status Komplain" });
   for (const step of ["memberikan alamat", "Input Resi", "Dalam Pengiriman", "Pesanan Sampai"]) {
     await market.complaint(arrived.id, "next");
     await expect(page.getByText(new RegExp(`^Retur .*${step}`))).toBeVisible();
+    await expect(heard).toContainText(step);
+    if (step === "Input Resi") await expect(heard).toContainText("Batal Otomatis: ");
   }
   // nor does he lose his place when there is more to read
   expect(await status.boundingBox()).toEqual(place);

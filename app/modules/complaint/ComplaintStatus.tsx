@@ -71,6 +71,14 @@ function CourseRows({ order, complaint }: { order: TransactionModel; complaint: 
   );
 }
 
+/** Says it to those who don't see it, as soon as it changes: a deadline may have begun. It must be there before. */
+export const HeardStatus = ({ complaint }: { complaint: OrderComplaint | null }) => (
+  <p role="status" className="sr-only">
+    {complaint && `Status Komplain: ${complaint.status}.`}
+    {complaint?.end && ` ${complaint.end.label}: ${complaint.end.time}.`}
+  </p>
+);
+
 /** Where a return stands, in a word. */
 const ReturnStatusChip = ({ isDone, children }: { isDone: boolean; children: ReactNode }) => (
   <span

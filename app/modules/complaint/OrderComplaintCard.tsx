@@ -3,7 +3,7 @@ import { LoadedView } from "@/ui/LoadedView";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { type OrderBloc, OrderEvent } from "../transaction/order.bloc";
 import type { TransactionModel } from "../transaction/transaction.model";
-import { ComplaintRows, NextStep, type ShownComplaint } from "./ComplaintStatus";
+import { ComplaintRows, HeardStatus, NextStep, type ShownComplaint } from "./ComplaintStatus";
 import { orderComplaint } from "./orderComplaint";
 
 /** On the page of an order that somebody complains of: how it shall end, and what is up to the viewer for that. */
@@ -30,6 +30,7 @@ function ComplaintCard({ shown }: { shown: ShownComplaint }) {
     <section aria-label="Detail Status Komplain" className="rounded-8 border border-line p-12 text-12 leading-135">
       <h2 className="pb-4 font-medium text-black">Detail Status Komplain</h2>
       <ComplaintRows order={order} complaint={complaint} />
+      <HeardStatus complaint={complaint} />
       {complaint.step && <NextStep step={complaint.step} shown={shown} />}
     </section>
   );

@@ -6,6 +6,7 @@ import { statusOf } from "@/modules/transaction/orderStatus";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
 import { barTapArea } from "@/ui/tapArea";
+import { HeardStatus } from "../ComplaintStatus";
 import type { ComplaintChatModel } from "../complaint.model";
 import {
   openAcceptComplaint,
@@ -16,6 +17,7 @@ import {
 import { type ComplaintFacts, complaintTalk } from "../complaintTalk";
 import { type FollowUp, followUpLabels, followUpsOf } from "../followUps";
 import { openChangeSolution } from "../openChangeSolution";
+import { orderComplaint } from "../orderComplaint";
 import { ComplaintHead } from "./widget/ComplaintHead";
 import { SolutionButton } from "./widget/SolutionButton";
 
@@ -57,6 +59,7 @@ export default function DetailComplaintView({ id_invoice_toko: id, is_buyer: isB
         }
         ending={(about) => !isTalkOpen(about) && <Ending order={about.order} />}
       />
+      <HeardStatus complaint={about && orderComplaint(about.order, about.charge, isBuyer)} />
     </>
   );
 }
