@@ -47,6 +47,28 @@ test("a tap finishes the order of its own page, once, and shows the finished one
 });
 
 test.each([
+  [7, "waiting"],
+  [8, "there"],
+])("an order of status %i is %s while its complaint's fine is on its way", async (status_transaction, shown) => {
+  order = { status_transaction };
+  const answers = server.getMockImplementation()!;
+  let bringFine = () => {};
+  const fine = new Promise<void>((bring) => {
+    bringFine = bring;
+  });
+  server.mockImplementation(async (call) => {
+    if (call.url.includes("/complaint/")) await fine;
+    return answers(call);
+  });
+  const page = new OrderBloc({ id: 7, isPurchase: true });
+  await vi.waitUntil(() => paths("GET").length === 2);
+  await new Promise((done) => setTimeout(done));
+  expect(page.state.order.status).toBe(shown);
+  bringFine();
+  await vi.waitUntil(() => page.state.order.status === "there");
+});
+
+test.each([
   ["a refusal", async () => answer({ message: "Belum bisa." }, 422)],
   ["a refusal under a good status", async () => answer({ success: false, message: "Belum bisa." })],
   ["an answer that gets lost before anything happens", () => Promise.reject(new NetworkError())],

@@ -54,8 +54,10 @@ export type OrderState = RecordOf<typeof OrderState>;
 export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
   protected readonly handlers = this.define({
     renew: latest(async (_, work) => {
-      await load(this, "order", getOrder(this.key, work.signal), work);
-      await loadAll(this.#followCourier(work), this.#followComplaint(work));
+      const order = getOrder(this.key, work.signal);
+      const complaint = order.then((order) => this.#followComplaint(order, work));
+      await load(this, "order", withComplaint(order, complaint), work);
+      await loadAll(this.#followCourier(work), complaint);
     }),
 
     // One change at a time: money moves with them.
@@ -136,15 +138,20 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
   }
 
   /** A finished order still tells where its goods went back to. */
-  async #followComplaint(work: Work<OrderState>) {
-    const order = valueIn(this.state.order);
-    if (!order) return;
+  async #followComplaint(order: TransactionModel, work: Work<OrderState>) {
     const isComplained = !isTopup(order) && ["complained", "complete"].includes(statusOf(order));
     const charge = isComplained ? getComplaintCharge(this.key.id, work.signal) : Promise.resolve(null);
     await load(this, "complaintCharge", charge, work);
   }
 }
 const change = { group: "change" };
+
+/** An open complaint stands above the rest of its order, which would drop from under a finger if it came later. */
+async function withComplaint(order: Promise<TransactionModel>, complaint: Promise<unknown>) {
+  const isKnown = Promise.allSettled([complaint]);
+  if (statusOf(await order) === "complained") await isKnown;
+  return order;
+}
 
 /** What is changed in a form shows on the page beneath. */
 const open = new Set<OrderBloc>();

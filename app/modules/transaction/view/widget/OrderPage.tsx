@@ -9,6 +9,7 @@ import { Skeleton } from "@/ui/Skeleton";
 import { useRenewal } from "@/ui/useRenewal";
 import { tappedOrderOf } from "../../openOrder";
 import { type OrderBloc, OrderEvent } from "../../order.bloc";
+import { statusOf } from "../../orderStatus";
 import { turningTimes } from "../../orderTimes";
 import type { TransactionModel } from "../../transaction.model";
 
@@ -27,6 +28,8 @@ export function OrderPage({ bloc, actions, foot, children }: OrderPageProps) {
   const page = usePage();
   const [order] = useBloc(bloc, (state) => state.order);
   const tapped = tappedOrderOf(page);
+  // a card doesn't know the complaint that stands above the rest
+  const known = tapped && statusOf(tapped) !== "complained" ? tapped : null;
   const whole = valueIn(order);
   const renew = () => bloc.add(OrderEvent.renew());
   useRenewal(renew, {
@@ -41,7 +44,7 @@ export function OrderPage({ bloc, actions, foot, children }: OrderPageProps) {
         <LoadedView
           of={order}
           retry={renew}
-          skeleton={tapped ? children(tapped, false) : <Skeleton preset="detailPage" />}
+          skeleton={known ? children(known, false) : <Skeleton preset="detailPage" />}
         >
           {(order) => children(order, true)}
         </LoadedView>
