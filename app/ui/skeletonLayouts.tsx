@@ -58,7 +58,14 @@ export const layouts: { [P in keyof SkeletonOptions]: (options: SkeletonOptions[
   cards: ({ heights }) => (
     <div className="relative flex flex-col gap-12 px-16 pt-8 pb-16">
       {heights.map((height, key) => (
-        <div key={key} className="rounded-8 bg-white shadow-card" style={{ height: scaleRadius(height) }} />
+        <div
+          key={key}
+          className="flex flex-col gap-12 rounded-8 bg-white p-16 shadow-card"
+          style={{ height: scaleRadius(height) }}
+        >
+          <Box className="h-12 w-120 shrink-0 rounded-4" />
+          <Box className="flex-1 rounded-4" />
+        </div>
       ))}
     </div>
   ),

@@ -2,6 +2,7 @@ import { renderToStaticMarkup } from "react-dom/server";
 import { expect, test } from "vitest";
 import { CountBadge } from "./CountBadge";
 import { EmptyState } from "./EmptyState";
+import { layouts } from "./skeletonLayouts";
 import { TaggedText } from "./TaggedText";
 
 const textOf = (markup: string) =>
@@ -31,4 +32,8 @@ test.each([
   ["Kartu", "", "Kartu"],
 ])("in '%s' the search for '%s' stands out", (text, tagged, markup) => {
   expect(renderToStaticMarkup(<TaggedText text={text} tagged={tagged} />)).toBe(markup);
+});
+
+test.each(Object.entries(layouts))("the outline '%s' moves, so that nobody takes waiting for broken", (_, draw) => {
+  expect(renderToStaticMarkup(draw({ height: 70, heights: [70] }))).toContain("gleam");
 });
