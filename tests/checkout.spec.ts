@@ -187,6 +187,78 @@ test("goods go nowhere but where the buyer has seen, and he chooses again once h
   expect(await market.requests("POST", "/order/cart/checkout")).toEqual([]);
 });
 
+test.describe("whose session has ended", () => {
+  const address = (page: Page) => page.getByRole("region", { name: "Alamat Pengiriman" });
+  const chooseOffice = async (page: Page) => {
+    await button(page, "Pilih Alamat Lain").click();
+    await sheet(page)
+      .getByRole("button", { name: /Kantor/ })
+      .click();
+  };
+  const expiry = { times: 1, status: 401, body: { success: false, message: "(ETA-401)" } };
+  const signInAs = async (page: Page, email: string) => {
+    await page.getByLabel("Email", { exact: true }).fill(email);
+    await page.getByLabel("Password", { exact: true }).fill("Velunda123");
+    await button(page, "Sign In").click();
+  };
+  test.beforeEach(({ signIn }) => signIn());
+
+  test("he buys as many pieces as he has chosen, and pays as he has chosen", async ({ page, market }) => {
+    await page.goto(`/product?product_id=${first.id}`);
+    await button(page, "Beli Sekarang").click();
+    await button(page, "Tambah").dblclick();
+    await chooseOffice(page);
+    await send(page, page, /^Ekonomi/i);
+    await market.rule({ method: "GET", path: "/order/checkout_insurance", ...expiry });
+    await page.getByRole("switch", { name: "Packing Kayu" }).click();
+    await signInAs(page, "pembeli@velunda.test");
+    await expect(address(page)).toContainText("Jl. Kebon Sirih");
+    await expect(page.getByRole("status", { name: "Jumlah" })).toHaveText("3");
+    await expect(page.getByRole("switch", { name: "Packing Kayu" })).toBeChecked();
+    await send(page, page, /^Ekonomi/i);
+
+    await toPayment(page).click();
+    await page.getByRole("button", { name: "Pilih Metode Pembayaran" }).click();
+    await page.getByRole("switch", { name: "Pakai Saldo Velunda" }).check();
+    await button(page, "Selanjutnya").click();
+    await market.rule({ method: "POST", path: "/profile/check/pin-biometric", ...expiry });
+    await button(page, "Bayar").click();
+    const pin = page.getByRole("textbox", { name: "Masukkan PIN untuk Melanjutkan" });
+    await pin.pressSequentially("123456");
+    await signInAs(page, "pembeli@velunda.test");
+    await pin.pressSequentially("123456");
+    await expect(page.getByText(/berhasil!$/)).toBeVisible();
+    expect(await market.requests("POST", `/order/snatch/checkout/${first.id}`)).toMatchObject([
+      { fields: { qty: "3", address: "2", courier_code: "lintas:eco", is_wood_packing: "1", is_using_balance: "1" } },
+    ]);
+  });
+
+  for (const [next, isBack] of [
+    ["pembeli@velunda.test", true],
+    ["kolektor@velunda.test", false],
+  ] as const) {
+    test(`his cart's checkout is as he has left it when ${next} signs in: ${isBack}`, async ({ page, market }) => {
+      await fillCart(market, { [first.id]: 2 });
+      await page.goto("/cart");
+      await button(page, "Beli").click();
+      await chooseOffice(page);
+      await send(page, parcel(page, 1), /^Ekonomi/i);
+      await market.rule({ method: "GET", path: "/order/cart/checkout", ...expiry });
+      await toPayment(page).click();
+      await button(page, "Kembali").click();
+      await signInAs(page, next);
+      if (isBack) {
+        await expect(address(page)).toContainText("Jl. Kebon Sirih");
+        await expect(parcel(page, 1)).toContainText("Lintas Hemat");
+        await expect(toPayment(page)).toBeEnabled();
+      } else {
+        await expect(page).toHaveURL("/");
+        await expect(page.getByText("Jl. Kebon Sirih")).toHaveCount(0);
+      }
+    });
+  }
+});
+
 test.describe("a single product", () => {
   const path = ({ id, variants }: Product) =>
     `/order/snatch/checkout/${id}${variants ? `/${variants.combinations[0]?.id}` : ""}`;

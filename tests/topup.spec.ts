@@ -157,7 +157,6 @@ test("who has to sign in again at the order goes on where he was, since nothing 
   await page.getByLabel("Email").fill("pembeli@velunda.test");
   await page.getByLabel("Password", { exact: true }).fill("Velunda123");
   await button(page, "Sign In").click();
-  await choose(page, "QRIS");
   await button(page, "Bayar").click();
   await expect(page.getByRole("img", { name: "QRIS" })).toBeVisible();
 });

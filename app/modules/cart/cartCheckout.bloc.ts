@@ -44,6 +44,9 @@ export type CartCheckoutState = RecordOf<typeof CartCheckoutState>;
 
 /** The purchase of everything that is chosen in the cart. Each open page has its own. */
 export class CartCheckoutBloc extends Bloc<EventOf<typeof CartCheckoutEvent>, CartCheckoutState> {
+  /** Goods go where their buyer has chosen, also when he had to sign in again meanwhile. */
+  static override readonly lifetime = "member";
+
   protected readonly handlers = this.define({
     started: latest((_, work) => load(this, "cartCheckout", this.#read(work), work)),
 

@@ -30,6 +30,9 @@ export interface ProductCheckoutState extends ProductCheckout {
 
 /** The purchase of one product. Each open page has its own. */
 export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEvent>, ProductCheckoutState> {
+  /** What is bought, and where it goes, stays as its buyer has chosen it when he has to sign in again. */
+  static override readonly lifetime = "member";
+
   protected readonly handlers = this.define({
     setSelectedAddress: latest(async ({ address }, work) => {
       const before = this.state;

@@ -1,10 +1,11 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { Entry } from "@/core/navigator";
+import { session } from "@/core/session";
 import { UserModel } from "../profile/profile.model";
 import type { Purchase } from "./beginPayment";
 import { isPayable, PaymentBloc, PaymentEvent, payableTotal } from "./payment.bloc";
 import { PaymentModel } from "./payment.model";
-import { checkPaymentMethod, type PaymentMethodCheck } from "./payment.service";
+import { checkPaymentMethod, getPendingOrder, type PaymentMethodCheck } from "./payment.service";
 
 vi.mock("./payment.service");
 const asked = vi.mocked(checkPaymentMethod);
@@ -20,9 +21,12 @@ const [bca, qris, balance] = ["BCA_VA", "QRIS", "BALANCE"].map((code) =>
 function open({
   total = 150_000,
   latestPaymentMethod = null,
+  ...purchased
 }: {
   total?: number;
   latestPaymentMethod?: string | null;
+  changes?: Purchase["changes"];
+  order?: Purchase["order"];
 }) {
   const totals = { goods: total, delivery: 0, woodPacking: 0, insurance: 0, total };
   const user = UserModel({ balance: 100_000 });
@@ -35,6 +39,7 @@ function open({
     paymentMethods,
     latestPaymentMethod,
     order: () => Promise.reject(new Error("nobody has pressed Bayar")),
+    ...purchased,
   };
   const place = { name: "payment", location: "/payment", title: "Pembayaran", content: () => null };
   const bloc = new PaymentBloc(purchase, new Entry("page", place));
@@ -91,4 +96,19 @@ test("the wallet pays alone where it can, also when the server offers it as a me
   await short.choose(bca, { useVlWallet: true });
   expect(asked).toHaveBeenCalledWith(1, bca, expect.anything());
   expect(isPayable(short.bloc.state)).toBe(true);
+});
+
+test("who signs in while another's order is being prepared orders nothing", async () => {
+  asked.mockResolvedValue(takes(4_000));
+  vi.mocked(getPendingOrder).mockResolvedValue(null);
+  const order = vi.fn<Purchase["order"]>().mockRejectedValue(new Error("503"));
+  let next = () => Promise.resolve();
+  const { bloc, choose } = open({ order, changes: () => next().then(() => "") });
+  await session.begin("token");
+  await choose(bca);
+  await bloc.add(PaymentEvent.pay());
+  expect(order).toHaveBeenCalledOnce();
+  next = () => session.begin("another token");
+  await bloc.add(PaymentEvent.pay());
+  expect(order).toHaveBeenCalledOnce();
 });

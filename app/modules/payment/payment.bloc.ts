@@ -55,8 +55,13 @@ export type PaymentState = RecordOf<typeof PaymentState>;
 
 /** One purchase on its way to being paid. Each payment page has its own. */
 export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState> {
+  /** Who has to sign in again pays as he has chosen. */
+  static override readonly lifetime = "member";
+
   /** What to go back to when a method is refused. */
   #accepted: PaymentState;
+  /** The session in which the buyer has agreed last: by "Bayar", or by what he was asked since. */
+  #sessionIsOver = untilSessionEnds();
 
   protected readonly handlers = this.define({
     // The last choice wins. Nobody changes it under an order.
@@ -84,15 +89,15 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     // One order at a time, from the tap to the page where it is paid.
     pay: droppable(async (_, work) => {
       if (!isPayable(this.state)) return;
-      const sessionIsOver = untilSessionEnds();
+      this.#sessionIsOver = untilSessionEnds();
       work.emit(this.state.copyWith({ paying: "preparing" }));
       try {
         const open = await this.#pay(this.state, work);
-        if (open && !sessionIsOver.aborted) leadOn(this.page, open, "Pesananmu sudah dibuat.");
+        if (open && !this.#sessionIsOver.aborted) leadOn(this.page, open, "Pesananmu sudah dibuat.");
       } catch (error) {
         logError("pay", error);
         // whoever uses the app now has ordered nothing
-        if (sessionIsOver.aborted) return;
+        if (this.#sessionIsOver.aborted) return;
         if (error instanceof UnknownOutcomeError) {
           leadOn(this.page, () => void tellOfOrder(), "Koneksi terputus. Cek dulu pesananmu ya.", "error");
         } else if (!work.signal.aborted) this.#tellFailure(error);
@@ -129,16 +134,23 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     leadOn(this.page, () => onRefusal(error), error.message, "error");
   }
 
+  /** Only the buyer sees his page, so he himself answers, also after he had to sign in again. */
+  async #ask(question: () => Promise<boolean>): Promise<boolean> {
+    const isAgreed = await question();
+    this.#sessionIsOver = untilSessionEnds();
+    return isAgreed;
+  }
+
   /** Promises the way to the new order; nothing when there is none. */
   async #pay(chosen: PaymentState, { emit, signal }: Work<PaymentState>): Promise<(() => void) | undefined> {
     const { useVlWallet, selectedPaymentMethod } = chosen;
     const isPaid = walletShare(chosen) === "all";
     const method = isPaid ? walletPaymentMethod : selectedPaymentMethod;
     if (!method || (await warnOfOrder()) || signal.aborted) return;
-    if (useVlWallet && !(await askForPin())) return;
+    if (useVlWallet && !(await this.#ask(askForPin))) return;
     const { order: place, kind, changes } = this.purchase;
     const unpaid = await getPendingOrder(method, signal);
-    if (unpaid !== null && !(await showUnpaidTransactionDialog(method, unpaid))) return;
+    if (unpaid !== null && !(await this.#ask(() => showUnpaidTransactionDialog(method, unpaid)))) return;
     // last of all, however long he has thought it over, what may have changed meanwhile
     const change = await changes?.(signal);
     if (signal.aborted) return;
@@ -148,6 +160,8 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
       return;
     }
     if (useVlWallet && !(await this.#hasBalance(chosen, { emit, signal }))) return;
+    // whoever uses the app by now has not agreed to it
+    if (this.#sessionIsOver.aborted) return;
 
     emit(this.state.copyWith({ paying: "ordering" }));
     const order = await untilAnswered(() => place({ paymentMethod: method.channelCode, isUsingBalance: useVlWallet }));
