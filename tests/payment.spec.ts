@@ -179,7 +179,16 @@ test("an unpaid transaction gives way to a new one only when the buyer agrees, a
   await button(page, "Ganti Pembayaran").click();
   await expect(question).toBeHidden();
   expect(await market.requests("POST", order.path)).toEqual([]);
+
+  // who reads a message meanwhile is asked when he comes back
+  await market.rule({ method: "GET", path: "/order/pending/BCA_VA", times: 1, delay: 1_000 });
+  const answer = page.waitForResponse(/order\/pending\/BCA_VA$/);
   await pay(page).click();
+  await market.push({ when: "tap", data: { category: "snatch", product_id: another.id } });
+  await answer;
+  await expect(page).toHaveURL(new RegExp(`product_id=${another.id}`));
+  await expect(question).toBeHidden();
+  await page.goBack();
   await button(page, "Lanjutkan").dblclick();
   await expect(page.getByText("Nomor Virtual Account")).toBeVisible();
   expect(await market.requests("POST", order.path)).toHaveLength(1);

@@ -4,6 +4,7 @@ import { read } from "@/core/blocs";
 import { failed, type Loaded, there, waiting } from "@/core/loaded";
 import { logError } from "@/core/log";
 import type { Amount } from "@/core/money";
+import { whenSeen } from "@/core/navigator";
 import type { Page } from "@/core/page";
 import { type RecordOf, record, value } from "@/core/record";
 import { untilSessionEnds } from "@/core/session";
@@ -134,8 +135,12 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     leadOn(this.page, () => onRefusal(error), error.message, "error");
   }
 
-  /** Only the buyer sees his page, so he himself answers, also after he had to sign in again. */
+  /**
+   * Nobody is asked above what he has opened meanwhile. Only the buyer sees his page, so he himself answers, also after he
+   * had to sign in again.
+   */
   async #ask(question: () => Promise<boolean>): Promise<boolean> {
+    await new Promise<void>((seen) => void whenSeen(this.page, seen));
     const isAgreed = await question();
     this.#sessionIsOver = untilSessionEnds();
     return isAgreed;
