@@ -51,6 +51,20 @@ test("a withdrawal without an answer is not begun again; the wallet shows what h
   expect(await market.requests("POST", withdrawals)).toHaveLength(1);
 });
 
+test("who has to sign in again at the PIN gets his money, and is told so", async ({ page, market, signIn }) => {
+  await signIn();
+  await page.goto("/profile/withdraw");
+  await toPin(page);
+  await market.rule({ method: "POST", path: withdrawals, times: 1, status: 401, body: { message: "(ETA-401)" } });
+  await page.keyboard.type("123456");
+  await page.getByLabel("Email", { exact: true }).fill("pembeli@velunda.test");
+  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
+  await page.getByRole("button", { name: "Sign In" }).click();
+  await page.getByRole("textbox", { name: "Masukkan PIN untuk Melanjutkan" }).pressSequentially("123456");
+  await expect(page.getByText("Penarikan saldo berhasil diajukan.")).toBeVisible();
+  await expect(balance(page)).toContainText("Rp0");
+});
+
 test("no money leaves when its owner turns back with the last digit, however busy his phone is", async ({
   page,
   market,

@@ -5,6 +5,7 @@ import { type RecordOf, record, value } from "@/core/record";
 import { untilSessionEnds } from "@/core/session";
 import { showSnackBar } from "@/ui/snackBar";
 import { askForPin } from "../access/askForPin";
+import type { PinProof } from "../access/pinProof";
 import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
 import type { BalanceHistoryFilter, UserWithdrawModel } from "./withdraw.model";
 import { getWithdrawHistories, requestWithdraw } from "./withdraw.service";
@@ -76,9 +77,14 @@ export class WithdrawBloc extends Bloc<EventOf<typeof WithdrawEvent>, WithdrawSt
   async #withdraw({ emit }: Work<WithdrawState>) {
     const { selectedBankId: accountId } = this.state;
     if (accountId === null) return;
-    const sessionIsOver = untilSessionEnds();
+    let sessionIsOver = untilSessionEnds();
+    const check = (proof: PinProof) => {
+      // who had to sign in again at the question answers it himself
+      sessionIsOver = untilSessionEnds();
+      return requestWithdraw(accountId, proof);
+    };
     emit(this.state.copyWith({ isWithdrawing: true }));
-    const hasPaidOut = await askForPin({ usedFor: "withdraw", check: (proof) => requestWithdraw(accountId, proof) });
+    const hasPaidOut = await askForPin({ usedFor: "withdraw", check });
     // whoever uses the app now has withdrawn nothing
     if (sessionIsOver.aborted) return;
     if (hasPaidOut) await read(ProfileBloc).add(ProfileEvent.changed({ changes: { balance: null } }));
