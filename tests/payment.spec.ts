@@ -194,21 +194,25 @@ test("an unpaid transaction gives way to a new one only when the buyer agrees, a
   expect(await market.requests("POST", order.path)).toHaveLength(1);
 });
 
-test("an order without an answer is never called failed, and leaves no way to order again", async ({
-  page,
-  market,
-}) => {
-  await toPayment(page);
-  await choose(page, "", { useWallet: true });
-  await market.rule({ ...order, drop: true, acts: true });
-  await pay(page).click();
-  await pin(page).pressSequentially("123456");
-  await expect(page.getByText("Cek Dulu Pesananmu")).toBeVisible();
-  await button(page, "Tutup").last().click();
-  await expect(transactions(page)).toHaveAttribute("aria-current", "page");
-  await page.goBack();
-  await expect(pay(page)).toHaveCount(0);
-});
+for (const [trouble, answer] of Object.entries({
+  "whose answer gets lost": { drop: true },
+  "that the marketplace has taken the money for before it broke down": { status: 500, body: { message: "Error" } },
+} as const)) {
+  test(`an order ${trouble} is never called failed, and leaves no way to order again`, async ({ page, market }) => {
+    await toPayment(page);
+    await choose(page, "", { useWallet: true });
+    await market.rule({ ...order, ...answer, acts: true });
+    await pay(page).click();
+    await pin(page).pressSequentially("123456");
+    await expect(page.getByText("Cek Dulu Pesananmu")).toBeVisible();
+    await button(page, "Tutup").last().click();
+    await expect(transactions(page)).toHaveAttribute("aria-current", "page");
+    await expect(page.getByRole("article").first()).toContainText(cheap.title);
+    await page.goBack();
+    await expect(pay(page)).toHaveCount(0);
+    expect(await market.requests("POST", order.path)).toHaveLength(1);
+  });
+}
 
 test("a wallet that was emptied on another phone pays nothing unseen", async ({ page, market }) => {
   await toPayment(page);

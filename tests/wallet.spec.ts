@@ -35,21 +35,26 @@ test("a member gets all his money out, once, and follows it to his bank", async 
   await expect(page.getByText("- Rp2.500.000")).toBeVisible();
 });
 
-test("a withdrawal without an answer is not begun again; the wallet shows what has become of it", async ({
-  page,
-  market,
-  signIn,
-}) => {
-  await signIn();
-  await page.goto("/profile/withdraw");
-  await toPin(page);
-  await market.rule({ method: "POST", path: withdrawals, drop: true, acts: true });
-  await page.keyboard.type("123456");
-  await expect(page.getByText("Cek Dulu Penarikanmu")).toBeVisible();
-  await page.getByRole("button", { name: "Tutup" }).last().click();
-  await expect(balance(page)).toContainText("Rp0");
-  expect(await market.requests("POST", withdrawals)).toHaveLength(1);
-});
+for (const [trouble, answer] of Object.entries({
+  "whose answer gets lost": { drop: true },
+  "that was paid out before the marketplace broke down": { status: 500, body: { message: "Error" } },
+} as const)) {
+  test(`a withdrawal ${trouble} is not begun again; the wallet shows what has become of it`, async ({
+    page,
+    market,
+    signIn,
+  }) => {
+    await signIn();
+    await page.goto("/profile/withdraw");
+    await toPin(page);
+    await market.rule({ method: "POST", path: withdrawals, ...answer, acts: true });
+    await page.keyboard.type("123456");
+    await expect(page.getByText("Cek Dulu Penarikanmu")).toBeVisible();
+    await page.getByRole("button", { name: "Tutup" }).last().click();
+    await expect(balance(page)).toContainText("Rp0");
+    expect(await market.requests("POST", withdrawals)).toHaveLength(1);
+  });
+}
 
 test("who has to sign in again at the PIN gets his money, and is told so", async ({ page, market, signIn }) => {
   await signIn();
