@@ -16,3 +16,24 @@ test("an account is closed only by a clear yes", async ({ page, signIn }) => {
   await sheet.getByRole("button", { name: "Ya, Tutup Akun" }).click();
   await expect(page.getByText("Akun ditutup")).toBeVisible();
 });
+
+test("who doesn't know what he has in his wallet can't close his account", async ({ page, market, signIn }) => {
+  await signIn();
+  await page.clock.install();
+  await page.goto("/profile/settings/security-landing/close-account");
+  const button = (name: string) => page.getByRole("button", { name, exact: true });
+  await button("Lanjut").click();
+  await page.getByRole("radio").first().click();
+  const profile = { method: "GET", path: "/profile" };
+  await market.rule({ ...profile, body: { success: true, data: { id: 1, name: "Sekar Pembeli" } } });
+  await button("Lanjut").click();
+  await expect(page.getByText("Saldo kamu belum bisa dicek.")).toBeVisible();
+  await page.clock.runFor(11_000);
+  await expect(button("Tutup Akun Sekarang")).toBeDisabled();
+
+  await market.rule({ ...profile, delay: 1 });
+  await button("Coba Lagi").click();
+  await expect(page.getByText("Saldo kamu masih Rp2.500.000 dan akan hilang.")).toBeVisible();
+  await page.clock.runFor(11_000); // the answer has set the clock right
+  await expect(button("Tutup Akun Sekarang")).toBeEnabled();
+});

@@ -1,12 +1,13 @@
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useEffect, useState } from "react";
+import { UserFacingError } from "@/core/api";
 import { nowDateTime } from "@/core/clock";
-import { isLoading, valueIn } from "@/core/loaded";
+import { failed, failureOf, isLoading, type Loaded, there, valueIn, waiting } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBack, useBackWaits } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { withCompleteProfile } from "@/modules/access/needsCompleteProfile";
 import { closeAccountConsequences } from "@/modules/closeAccount/consequences";
-import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { ProfileBloc, ProfileEvent, type ProfileState } from "@/modules/profile/profile.bloc";
 import { UserSummaryCard } from "@/modules/profile/UserSummaryCard";
 import type { GivenReason, ReasonDeletionModel } from "@/modules/reason/reason.model";
 import { AppTopBar } from "@/ui/AppTopBar";
@@ -21,6 +22,7 @@ import { LoadedView } from "@/ui/LoadedView";
 import { RadioRow } from "@/ui/RadioRow";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { Skeleton } from "@/ui/Skeleton";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { StepIndicator } from "@/ui/StepIndicator";
 import { TextField } from "@/ui/TextField";
 import { TextLink } from "@/ui/TextLink";
@@ -57,13 +59,7 @@ export default function CloseAccountPage() {
       <Step
         step={3}
         action={
-          <>
-            <RemainingBalance />
-            <CountdownButton
-              loading={isLoading(closing)}
-              onPress={() => bloc.add(CloseAccountEvent.closeAccount(given))}
-            />
-          </>
+          <LastStep loading={isLoading(closing)} onPress={() => bloc.add(CloseAccountEvent.closeAccount(given))} />
         }
       >
         <User />
@@ -151,33 +147,55 @@ const Consequences = () => (
   </section>
 );
 
-/** Nobody gets it back once the account is closed. */
-function RemainingBalance() {
-  const [balance] = useBloc(ProfileBloc, (state) => valueIn(state.user)?.balance);
-  if (!balance) return null;
+interface LastStepProps {
+  loading: boolean;
+  onPress: () => void;
+}
+
+/** Nobody gets his money back once the account is closed: until he reads what he has, there is no way on. */
+function LastStep(button: LastStepProps) {
+  const [balance, profile] = useBloc(ProfileBloc, (state) => balanceIn(state.user));
+  useEffect(() => void profile.add(ProfileEvent.started()), [profile]);
   return (
-    <SideStatusCard type="danger">
-      Saldo kamu masih <b className="font-semibold">{formatRupiah(balance)}</b> dan akan hilang.{" "}
-      <span className="text-brand">
-        <TextLink onPress={() => void pushNamedRoute("withdraw")}>Tarik saldo dulu</TextLink>
-      </span>
-    </SideStatusCard>
+    <>
+      <LoadedView
+        of={balance}
+        retry={() => void profile.add(ProfileEvent.started())}
+        failure="section"
+        skeleton={
+          <SkeletonShimmer>
+            <SkeletonBox className="h-40 rounded-4" />
+          </SkeletonShimmer>
+        }
+      >
+        {(amount) => amount > 0 && <RemainingBalance amount={amount} />}
+      </LoadedView>
+      <CountdownButton enabled={balance.status === "there"} {...button} />
+    </>
   );
 }
 
+/** What the server has said just now: an earlier answer may know less. */
+function balanceIn(user: ProfileState["user"]): Loaded<number> {
+  if (isLoading(user)) return waiting;
+  const balance = failureOf(user) ? null : valueIn(user)?.balance;
+  return typeof balance === "number" ? there(balance) : unknownBalance;
+}
+const unknownBalance = failed(new UserFacingError("Saldo kamu belum bisa dicek."));
+
+const RemainingBalance = ({ amount }: { amount: number }) => (
+  <SideStatusCard type="danger">
+    Saldo kamu masih <b className="font-semibold">{formatRupiah(amount)}</b> dan akan hilang.{" "}
+    <span className="text-brand">
+      <TextLink onPress={() => void pushNamedRoute("withdraw")}>Tarik saldo dulu</TextLink>
+    </span>
+  </SideStatusCard>
+);
+
 const timeToThink = 10_000;
 
-function CountdownButton({ loading, onPress }: { loading: boolean; onPress: () => void }) {
+function CountdownButton(button: LastStepProps & { enabled: boolean }) {
   const [end] = useState(() => new Date(nowDateTime().getTime() + timeToThink));
   const secondsLeft = useCountdown(end);
-  return (
-    <Button
-      label="Tutup Akun Sekarang"
-      color="danger"
-      fullWidth
-      secondsLeft={secondsLeft}
-      loading={loading}
-      onPress={onPress}
-    />
-  );
+  return <Button label="Tutup Akun Sekarang" color="danger" fullWidth secondsLeft={secondsLeft} {...button} />;
 }
