@@ -57,11 +57,14 @@ export function OrderList({ bloc, empty }: OrderListProps) {
   const refresh = () => bloc.add(OrderListEvent.refresh());
 
   // orders move on while nobody looks, and with them the numbers on the badges
-  const catchUp = () => {
+  useEffect(() => {
     bloc.add(OrderListEvent.started());
-    read(NotificationBloc).add(NotificationEvent.getNotificationCount());
+    countAgain();
+  }, [bloc]);
+  const catchUp = () => {
+    bloc.add(OrderListEvent.catchUp());
+    countAgain();
   };
-  useEffect(catchUp, [bloc]);
   useRenewal(catchUp, { about: ["order", "orderChat"], times: valueIn(orders)?.flatMap(turningTimes) });
   // another choice begins at its top
   useEffect(() => void (orders.query && scroller.current?.scrollTo(0, 0)), [orders.query]);
@@ -82,6 +85,8 @@ export function OrderList({ bloc, empty }: OrderListProps) {
     </PullToRefresh>
   );
 }
+
+const countAgain = () => void read(NotificationBloc).add(NotificationEvent.getNotificationCount());
 
 export const EmptyTransactionView = () => (
   <EmptyState

@@ -9,10 +9,15 @@ vi.mock("@/core/log");
 
 /** Each page holds an order and a top-up, which have the same number, and news; and something that nobody can read. */
 const asked: number[] = [];
+let status_payment = "PENDING";
+/** Holds answers back. */
+let late: Promise<void> | undefined;
 vi.mocked(send).mockImplementation(async ({ url }) => {
   const page = Number(new URL(url).searchParams.get("page"));
   asked.push(page);
-  const data = [{ id: `${page}`, is_notify: 1 }, { id: page, is_notify: 1, type: "topup_and_voucher" }, null];
+  const topup = { id: page, is_notify: 1, type: "topup_and_voucher" };
+  const data = [{ id: `${page}`, is_notify: 1, status_payment }, topup, null];
+  await late;
   return { status: 200, headers: {}, text: JSON.stringify({ success: true, data: { data, last_page: 9 } }) };
 });
 
@@ -37,4 +42,20 @@ test("an opened order is news no longer, nor is any other touched", async () => 
   await look(bloc);
   await bloc.add(OrderListEvent.opened({ order: valueIn(bloc.state.orders)![1]! }));
   expect(valueIn(bloc.state.orders)?.map(({ isNotify }) => isNotify)).toEqual([1, 0]);
+});
+
+test("what happens to an order while the list is being read is not missed", async () => {
+  const bloc = new PurchaseListBloc();
+  let answer = () => {};
+  late = new Promise((done) => {
+    answer = done;
+  });
+  asked.length = 0;
+  const reading = bloc.add(OrderListEvent.started());
+  await vi.waitUntil(() => asked.length);
+  status_payment = "PAID";
+  const catchingUp = bloc.add(OrderListEvent.catchUp());
+  answer();
+  await Promise.all([reading, catchingUp]);
+  expect(valueIn(bloc.state.orders)?.[0]?.statusPayment).toBe("PAID");
 });

@@ -1,4 +1,4 @@
-import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { Bloc, droppable, type EventOf, events, latest, queued } from "@/core/bloc";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
 import { isTopup, type TransactionStatusType } from "./orderStatus";
@@ -9,6 +9,8 @@ export const OrderListEvent = events<{
   /** Somebody looks at the list. It begins with all orders, and later catches up with what has happened to them. */
   started: void;
   setSelectedStatus: { status: TransactionStatusType };
+  /** Something may have happened to an order. What is on its way already may be older than that. */
+  catchUp: void;
   /** From the first page on. */
   refresh: void;
   /** After a change of an order: nobody loses his place in the list. */
@@ -45,6 +47,7 @@ abstract class OrderListBloc extends Bloc<EventOf<typeof OrderListEvent>, OrderL
       { group: "orders" },
     ),
     setSelectedStatus: latest(({ status }, work) => this.#orders.load({ status }, work), { group: "orders" }),
+    catchUp: queued((_, work) => this.#orders.catchUp(work), { group: "orders" }),
     refresh: latest((_, work) => this.#orders.refresh(work), { group: "orders" }),
     renew: latest((_, work) => this.#orders.renew(work), { group: "orders" }),
     loadMore: droppable((_, work) => this.#orders.loadMore(work), { group: "orders" }),
