@@ -47,12 +47,12 @@ export const isForgotPin = ({ answers }: PinState) => answers.oldPin === undefin
  */
 export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
   protected readonly handlers = this.define({
-    setOldPin: droppable(async ({ pin, page }, work) => {
+    setOldPin: step(async ({ pin, page }, work) => {
       if (!(await this.#succeeds(checkPinEncrypted(pin), work))) return;
       if (await this.#goOn(page, "reset-pin", { oldPin: pin }, work)) page.close();
     }),
 
-    forgotPin: droppable(async ({ password, page }, work) => {
+    forgotPin: step(async ({ password, page }, work) => {
       if (!(await this.#succeeds(forgotPinRequest(password), work))) return;
       if (page.isOnTop) await showCodeSent();
       if (await this.#goOn(page, "otp-forgot-pin", { password }, work)) page.close(true);
@@ -67,16 +67,16 @@ export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
       showCodeSent();
     }),
 
-    sendOtpCodeForgotPin: droppable(async ({ code, page }, work) => {
+    sendOtpCodeForgotPin: step(async ({ code, page }, work) => {
       // whoever turns back from the new PIN begins again with the password
       page.close(await this.#goOn(page, "reset-pin", { otpCode: code }, work));
     }),
 
-    resetPin: droppable(async ({ pin, page }, work) => {
+    resetPin: step(async ({ pin, page }, work) => {
       if (await this.#goOn(page, "confirmation-reset-pin", { resetPin: pin }, work)) page.close(true);
     }),
 
-    confirmationPin: droppable(async ({ pin, page }, work) => {
+    confirmationPin: step(async ({ pin, page }, work) => {
       const request = newPinRequest(this.state.answers, pin);
       if (!request) return startAgain("old-pin");
       // whoever uses the app by then has changed no PIN
@@ -115,6 +115,11 @@ export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
     return isSet === true;
   }
 }
+
+/** Each page takes its own, which lasts until the next one is closed: he may begin again, by another way, above them. */
+const step = <E extends Step<object>>(take: (event: E, work: Work<PinState>) => Promise<void>) =>
+  droppable(take, { by: ({ page }) => page.id });
+
 type NextStep = "otp-forgot-pin" | "reset-pin" | "confirmation-reset-pin";
 
 /** None when the steps before are unknown. */
