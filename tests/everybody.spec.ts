@@ -117,7 +117,15 @@ test("what a purchase asks for and what a withdrawal locks hand the focus to wha
     .first()
     .getByRole("button")
     .press("Enter");
-  await expect(page.getByRole("region", { name: "Pesanan 1" }).locator(":focus")).toBeAttached();
+  const parcel = page.getByRole("region", { name: "Pesanan 1" });
+  await expect(parcel.locator(":focus")).toBeAttached();
+  const crate = parcel.getByRole("switch", { name: "Packing Kayu" });
+  await market.rule({ method: "POST", path: "/order/cart/delivery", times: 1, delay: 500 });
+  await crate.press("Space");
+  await expect(parcel.getByText("Memuat")).toBeAttached();
+  await expect(crate).toBeFocused();
+  await page.getByRole("dialog", { name: "Pilih Pengiriman" }).press("Escape");
+  await expect(crate).toBeFocused();
 
   await page.goto("/profile/withdraw");
   await button(page, "Withdraw Balance").press("Enter");

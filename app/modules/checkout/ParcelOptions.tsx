@@ -36,7 +36,6 @@ interface ParcelOptionsProps {
 export function ParcelOptions({ parcel, group, onChoose, ...props }: ParcelOptionsProps) {
   const page = usePage();
   const { serviceType, courier, isInsurance, isWoodPacking } = parcel;
-  const isWaiting = parcel.offers?.status === "waiting";
 
   /** Offers that have only just come are for another parcel: nothing is chosen for it yet. */
   const openServices = async (offers: Offers | undefined | void, chosen: string | null = null) => {
@@ -64,7 +63,7 @@ export function ParcelOptions({ parcel, group, onChoose, ...props }: ParcelOptio
           title="Asuransi Pengiriman"
           info={props.insuranceInfo}
           value={isInsurance}
-          enabled={!parcel.needsInsurance && !isWaiting}
+          enabled={!parcel.needsInsurance}
           onChange={(value) => onChoose({ isInsurance: value })}
         />
         {insuranceFeeOf(parcel) === null && <InsuranceFailure of={parcel.insurances} retry={props.askForInsurances} />}
@@ -73,7 +72,7 @@ export function ParcelOptions({ parcel, group, onChoose, ...props }: ParcelOptio
             title="Packing Kayu"
             info={`${woodPackingInfo}\n\nBiaya packing kayu sebesar ${formatRupiah(props.woodenPackingFee)}.`}
             value={isWoodPacking}
-            enabled={!parcel.needsWoodPacking && !isWaiting}
+            enabled={!parcel.needsWoodPacking}
             onChange={async (value) => openServices(await props.onWoodPacking(value))}
           />
         )}
