@@ -1,4 +1,5 @@
-import { expect, type Page, test } from "./journey";
+import { onAnotherPhone } from "./goods";
+import { expect, type Market, type Page, test } from "./journey";
 
 const card = (page: Page, name: string) => page.getByRole("article", { name });
 const choose = async (page: Page, name: string, action: string) => {
@@ -146,6 +147,39 @@ test("editing changes nothing but what was touched, also after a reload and an a
   expect(sent?.fields).toMatchObject({ latlongitude: "-6.8957,107.6049", notes: "" });
 });
 
+test("what was corrected on another phone stands in the book and in the form, and is never taken back", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto("/profile/settings");
+  const openBook = () => page.getByRole("button", { name: /^Alamat/ }).click();
+  await openBook();
+  await expect(card(page, "Rumah")).toContainText("Jl. Cihampelas No. 17");
+  await page.goBack();
+  await moveHome(market, "Jl. Braga No. 5");
+  await openBook();
+  await expect(card(page, "Rumah")).toContainText("Jl. Braga No. 5");
+
+  await moveHome(market, "Jl. Dago No. 8");
+  await card(page, "Rumah").getByRole("button", { name: "Edit Alamat" }).click();
+  await expect(page.getByLabel("Alamat Lengkap")).toHaveValue("Jl. Dago No. 8");
+  await page.getByLabel("Catatan").fill("Pagar hijau");
+  await page.getByRole("button", { name: "Simpan" }).click();
+  await expect(card(page, "Rumah")).toContainText("Jl. Dago No. 8");
+});
+
+/** On another phone he gives his first address another street. */
+async function moveHome(market: Market, address_name: string) {
+  const [home] = await onAnotherPhone(market, ["GET", "/profile/address"]);
+  const { address_alias, receipient_as, receipient_phone, postal_code, notes, is_selected } = home;
+  const { id, province_id, city_id, district_id, latlongitude } = home;
+  const kept = { address_alias, receipient_as, receipient_phone, postal_code, notes, is_selected };
+  const place = { address_name, province_id, city_id, district_id, latlongitude };
+  await onAnotherPhone(market, ["PUT", `/profile/address/${id}`], { ...kept, ...place });
+}
+
 test("neither the keyboard nor the button above it covers the last field", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/profile/settings/address/add-address?address_id=1");
@@ -164,11 +198,13 @@ test("a slow save closes no other form, and a refused one keeps what was typed",
   await market.rule({ method: "PUT", path: "/profile/address/2", delay: 1500, times: 1 });
   await edit("Kantor");
   await page.getByLabel("Label Alamat").fill("Kantor Baru");
+  const answerTo = (method: string) => page.waitForResponse((answer) => answer.request().method() === method);
+  const isRenewed = answerTo("PUT").then(() => answerTo("GET"));
   await page.getByRole("button", { name: "Simpan" }).click();
   await page.goBack();
   await edit("Rumah");
   await page.getByLabel("Label Alamat").fill("Rumah Ibu");
-  await expect.poll(async () => (await market.requests("GET", "/profile/address")).length).toBeGreaterThan(1);
+  await isRenewed;
   await expect(page.getByLabel("Label Alamat")).toHaveValue("Rumah Ibu");
 
   const refusal = { success: false, message: "Nama penerima tidak dikenal." };

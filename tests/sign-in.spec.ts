@@ -221,7 +221,9 @@ test.describe("a session that ends in the middle", () => {
     await expect(page.getByText("Sesi kamu sudah berakhir. Masuk lagi ya.")).toBeVisible();
   });
 
-  test("costs the member nothing of what he typed", async ({ page }) => {
+  test("costs the member nothing of what he typed", async ({ page, market }) => {
+    // what the server still knows comes late
+    await market.rule({ method: "GET", path: "/profile/address", delay: 3000 });
     await signInAs(page, "pembeli@velunda.test");
     await expect(label(page)).toHaveValue("Rumah Ibu");
     await page.getByRole("button", { name: "Simpan" }).click();

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { valueIn } from "@/core/loaded";
-import { useBloc } from "@/core/useBloc";
+import { useBloc, usePageBloc } from "@/core/useBloc";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { EmptyState } from "@/ui/EmptyState";
@@ -10,9 +10,17 @@ import type { AddressModel } from "../address.model";
 import { detailsOf, ownDetailsOf } from "../addressDetails";
 import { AddressForm } from "./widget/AddressForm";
 
+/** What the server knows as the form opens. It outlives a session that ends in the middle of it. */
+class BookOfForm extends AddressBloc {
+  static override readonly lifetime = "member";
+}
+
 /** Adds an address, or changes the one with this id. */
 export default function AddressFormScreen({ address_id: addressId }: { address_id: number | null }) {
-  const [addresses, bloc] = useBloc(AddressBloc, (state) => state.addresses);
+  const [addresses, bloc] = useBloc(
+    usePageBloc(() => new BookOfForm()),
+    (state) => state.addresses,
+  );
   return (
     <>
       <AppTopBar title={addressId === null ? "Tambah Alamat" : "Edit Alamat"} />

@@ -1,4 +1,5 @@
 import AddIcon from "icon:plus";
+import { useEffect } from "react";
 import { useBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { Button } from "@/ui/Button";
@@ -18,6 +19,8 @@ import { openAddressForm, openNewAddress, showAddressActions } from "./widget/ad
 export default function AddressBookScreen() {
   const [addresses, bloc] = useBloc(AddressBloc, (state) => state.addresses);
   const refresh = () => bloc.add(AddressEvent.refresh());
+  // what an earlier page has loaded may be old by now
+  useEffect(() => void bloc.add(AddressEvent.refresh()), [bloc]);
   useRenewal(refresh);
   return (
     <>
