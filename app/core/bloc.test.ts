@@ -101,6 +101,14 @@ test("messages go out one after the other", async () => {
   expect(shop.state.log).toEqual(["halo", "masih ada?", "oke"]);
 });
 
+test("what still waits for its turn when the bloc ends is never begun", async () => {
+  for (const word of ["halo", "masih ada?"]) shop.add(ShopEvent.say({ word }));
+  await settle();
+  shop.close();
+  await answer("halo");
+  expect(asked()).toEqual(["halo"]);
+});
+
 test("listeners get every change with its neighbour, and no equal state", async () => {
   const seen: string[] = [];
   shop.listen((previous, next) => seen.push(`${previous.name}>${next.name}`));

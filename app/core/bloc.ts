@@ -82,7 +82,8 @@ export abstract class Bloc<E extends Event, S> {
     const emit = (state: S) => {
       if (!abort.signal.aborted) this.#emit(state);
     };
-    const run = () => handler.run(event, { emit, signal: abort.signal });
+    // what still waits for its turn when the bloc ends is never begun
+    const run = () => (abort.signal.aborted ? undefined : handler.run(event, { emit, signal: abort.signal }));
     const end = before.length ? Promise.allSettled(before).then(run) : (async () => run())();
     const task = { abort, end };
     this.#running.set(key, others.add(task));
