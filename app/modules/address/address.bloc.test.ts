@@ -24,6 +24,20 @@ async function openBook() {
 }
 const idsIn = (bloc: AddressBloc) => valueIn(bloc.state.addresses)?.map(({ id }) => id);
 
+test("of two main addresses chosen in a row the second counts", async () => {
+  const bloc = await openBook();
+  let main = 0;
+  server.mockImplementation(async ({ method, url }) => {
+    // the first answer takes its time
+    if (method === "POST" && !main) await new Promise((done) => setTimeout(done, 20));
+    if (method === "POST") main = Number(url.split("/").at(-1));
+    return answer({ success: true, data: book });
+  });
+  const chosen = [1, 2].map((addressId) => bloc.add(AddressEvent.updatePrimaryAddress({ addressId })));
+  await Promise.all(chosen);
+  expect(main).toBe(2);
+});
+
 test.each([
   ["no connection", () => Promise.reject(new NetworkError())],
   ["an unreadable address", async () => answer({ success: true, data: [null] })],

@@ -1,4 +1,4 @@
-import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { Bloc, droppable, type EventOf, events, latest, queued, type Work } from "@/core/bloc";
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { changeInList } from "@/ui/changeInList";
@@ -29,7 +29,10 @@ export class AddressBloc extends Bloc<EventOf<typeof AddressEvent>, AddressState
     deleteAddress: droppable(({ addressId }) => changeInList(removeAddress(addressId), this.#renew), {
       by: ({ addressId }) => addressId,
     }),
-    updatePrimaryAddress: droppable(({ addressId }) => changeInList(setPrimaryAddress(addressId), this.#renew)),
+    // the last choice counts, and doesn't wait until the list has shown the one before
+    updatePrimaryAddress: queued(({ addressId }) =>
+      changeInList(setPrimaryAddress(addressId), () => void this.#renew()),
+    ),
   });
 
   constructor() {
