@@ -170,6 +170,33 @@ test("what was corrected on another phone stands in the book and in the form, an
   await expect(card(page, "Rumah")).toContainText("Jl. Dago No. 8");
 });
 
+test("who moves to another district loses the old pin, hears so, and can set a new one at once", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto("/profile/settings/address/add-address?address_id=1");
+  const pin = page.getByText("Atur Pin");
+  const moveTo = async (district: string) => {
+    await page.getByLabel("Wilayah").click();
+    for (const place of ["Jawa Barat", "Bandung", district, "Mekarsari"])
+      await page.getByRole("button", { name: place }).first().click();
+    await expect(page.getByLabel("Wilayah")).toHaveValue(`${district}, Bandung`);
+  };
+  await moveTo("Cicendo");
+  await expect(pin).toBeAttached();
+  await moveTo("Coblong");
+  await expect(pin).toHaveCount(0);
+  await page.getByRole("button", { name: "Pin Lagi" }).click();
+  await expect(page.getByRole("dialog", { name: "Pin Alamat" })).toBeVisible();
+  await page.goBack();
+  await page.getByRole("button", { name: "Simpan" }).click();
+  await expect(card(page, "Rumah")).toContainText("Belum Pinpoint");
+  const [sent] = await market.requests("PUT", "/profile/address/1");
+  expect(sent?.fields).not.toHaveProperty("latlongitude");
+});
+
 /** On another phone he gives his first address another street. */
 async function moveHome(market: Market, address_name: string) {
   const [home] = await onAnotherPhone(market, ["GET", "/profile/address"]);

@@ -203,6 +203,41 @@ test("a store that moves away from a courier hears which one, and chooses again"
   await expect(page.getByText("GoSend tidak melayani alamat tokomu.")).toBeVisible();
 });
 
+test("a store that moves takes no old pin along, whichever page tells the move", async ({ page, signIn }) => {
+  await signIn("penjual@velunda.test");
+  const moveTo = async (district: string) => {
+    for (const place of ["Banten", "Cilegon", district]) await press(page, place);
+    await page.getByRole("button", { name: "Mekarsari" }).click();
+    await settled(page);
+  };
+  const pin = page.getByText("Atur Pin");
+  const none = page.getByText("Kamu belum pin alamat (opsional)");
+  const setPin = async () => {
+    await press(page, "Pilih Lokasi");
+    await press(page, "Simpan");
+    await expect(pin).toBeVisible();
+  };
+  await page.goto("/store-address-info");
+  await setPin();
+  await page.getByLabel("Provinsi").click();
+  await moveTo("Cilegon Barat");
+  await expect(none).toBeVisible();
+  await setPin();
+  await press(page, "Simpan");
+  await expect(page.getByText("Alamat toko berhasil disimpan.")).toBeVisible();
+
+  await page.goto("/profile/settings/seller-info");
+  await expect(pin).toBeVisible();
+  await page.getByLabel("Kecamatan dan Kota").click();
+  await moveTo("Cilegon Timur");
+  await expect(none).toBeVisible();
+  await press(page, "Simpan");
+  await press(page, "Ubah");
+  await expect(page.getByText("Selamat, kamu sudah berhasil mengubah data toko!")).toBeVisible();
+  await page.goto("/store-address-info");
+  await expect(none).toBeVisible();
+});
+
 test("couriers and hours are what the server has confirmed, and a refusal keeps the choice", async ({
   page,
   market,

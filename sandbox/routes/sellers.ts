@@ -46,8 +46,14 @@ export function sellerRoutes(api: Api) {
     if (form.village_id && villagesOf(district).every(({ id }) => id !== form.village_id))
       return refuse(422, "Kelurahan tidak ada di kecamatan ini.");
     if (!form.address.trim()) return refuse(422, "Alamat wajib diisi.");
-    Object.assign(store, { district, city: district.city, street: form.address.trim(), villageId: form.village_id });
-    if (form.latlongitude) store.pin = form.latlongitude.join();
+    const pin = form.latlongitude?.join();
+    Object.assign(store, {
+      district,
+      city: district.city,
+      street: form.address.trim(),
+      villageId: form.village_id,
+      pin,
+    });
     if (store.awaits) store.awaits = store.deliveries.length ? undefined : "couriers";
     const used = courierServices.filter(({ type, code }) => usesService(store, type, code));
     const lost = used.filter((service) => !reaches(service, store));

@@ -1,7 +1,7 @@
 import type { Coordinates } from "@/platform/location";
 import { containsEmoji } from "@/ui/format/texts";
 import { readTyped } from "@/ui/textFieldKind";
-import { readPinPoint } from "../map/pinPoint";
+import { pinAfterMove, readPinPoint } from "../map/pinPoint";
 import type { UserModel } from "../profile/profile.model";
 import type { Region } from "../region/region.model";
 import type { AddressModel } from "./address.model";
@@ -55,8 +55,8 @@ function regionOf({ provinceId, cityId, districtId, districtName, cityName }: Ad
   return provinceId && cityId && districtId && name ? { provinceId, cityId, districtId, name } : null;
 }
 
-/** A choice of the region also tells the postal code. */
-export function choiceOf({ province, city, district, village }: Region): Partial<AddressDetails> {
+/** What changes with another region. It also tells the postal code. */
+export function moveTo({ province, city, district, village }: Region, last: AddressDetails): Partial<AddressDetails> {
   return {
     region: {
       provinceId: province.id,
@@ -65,6 +65,7 @@ export function choiceOf({ province, city, district, village }: Region): Partial
       name: `${district.name}, ${city.name}`,
     },
     postalCode: village.postalCode ?? "",
+    pin: pinAfterMove(last.pin, last.region?.districtId, district.id),
   };
 }
 

@@ -1,9 +1,10 @@
 import PinIcon from "icon:map-pin-fill";
-import { useEffect, useMemo, useState } from "react";
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from "react";
 import { lazyScreen } from "@/core/lazyScreen";
 import { usePage } from "@/core/page";
 import type { Coordinates } from "@/platform/location";
 import { PinAddressTile } from "@/ui/PinAddressTile";
+import { showSnackBar } from "@/ui/snackBar";
 import { choosePin } from "./choosePin";
 import { ensureLocationPermission } from "./ensureLocationPermission";
 import { getAddressFromLatLng } from "./getAddressFromLatLng";
@@ -18,7 +19,10 @@ interface PinFieldProps {
   emptyText: string;
 }
 
-/** The pin in a form: a small map with the address that the phone knows there. A tap opens the large map. */
+/**
+ * The pin in a form: a small map with the address that the phone knows there. A tap opens the large map. It goes when its
+ * owner moves to another district (`pinAfterMove`), and says so, for it may be out of sight then.
+ */
 export function PinField({ pin, onChange, emptyText }: PinFieldProps) {
   const page = usePage();
   const choose = async () => {
@@ -26,6 +30,17 @@ export function PinField({ pin, onChange, emptyText }: PinFieldProps) {
     const chosen = await choosePin(pin);
     if (chosen) onChange(chosen);
   };
+  const tellThatItIsGone = useEffectEvent(() =>
+    showSnackBar("Kecamatannya berubah, jadi pin alamatnya dihapus.", {
+      action: { label: "Pin Lagi", onPress: choose },
+    }),
+  );
+  const last = useRef(pin);
+  useEffect(() => {
+    if (last.current && !pin) tellThatItIsGone();
+    last.current = pin;
+  }, [pin]);
+
   if (!pin) return <PinAddressTile address={emptyText} buttonText="Pilih Lokasi" onPress={choose} />;
   return (
     <div className="flex flex-col gap-8">

@@ -21,6 +21,10 @@ export function writePinPoint({ latitude, longitude }: Coordinates): string {
   return `${realText(latitude)},${realText(longitude)}`;
 }
 
+/** What becomes of a pin when another district is told: it lay in the last one, unless that was never told. */
+export const pinAfterMove = (pin: Coordinates | null, last: number | undefined, next: number): Coordinates | null =>
+  last === undefined || last === next ? pin : null;
+
 /** What a map shows in its middle, and from how near. Without a zoom it stays as near as it is. */
 export interface MapSpot {
   readonly center: Coordinates;

@@ -1,5 +1,5 @@
 import type { Coordinates } from "@/platform/location";
-import { readPinPoint, writePinPoint } from "../map/pinPoint";
+import { pinAfterMove, readPinPoint, writePinPoint } from "../map/pinPoint";
 import type { UserModel } from "../profile/profile.model";
 import { CityModel, DistrictModel, ProvinceModel, type Region, VillageModel } from "../region/region.model";
 import { StoreSellerModel } from "../store/store.model";
@@ -51,6 +51,12 @@ function regionOf(store: StoreSellerModel): Partial<Region> {
     village: VillageModel({ id: store.villageId, name: store.villageName, postalCode }),
   };
 }
+
+/** What changes when the store moves. */
+export const moveTo = (region: Region, { region: last, pin }: StoreAddress): Pick<StoreAddress, "region" | "pin"> => ({
+  region,
+  pin: pinAfterMove(pin, last.district?.id, region.district.id),
+});
 
 /** A store whose village is not known has its postal code all the same. */
 export const postalCodeOf = ({ district, village }: StoreAddress["region"]): string =>

@@ -21,7 +21,7 @@ import { TermsLink } from "@/ui/terms";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { sellerInfoProblems, sellerInfoTexts } from "../sellerInfo";
-import { firstAddressOf, postalCodeOf } from "../storeAddress";
+import { firstAddressOf, moveTo, postalCodeOf, type StoreAddress } from "../storeAddress";
 import { chosenServices, courierProblem, inCourierOrder } from "../storeCouriers";
 import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
 import { CourierChoice, CourierChoiceHead } from "./widget/CourierChoice";
@@ -52,6 +52,7 @@ function SellerInfoForm({ store }: { store: StoreSellerModel }) {
   });
 
   const [details, setDetails] = useState(() => firstAddressOf(store, valueIn(read(ProfileBloc).state.user)));
+  const change = (changes: Partial<StoreAddress>) => setDetails((last) => ({ ...last, ...changes }));
   const [chosen, setChosen] = useState<ReadonlySet<number>>(() => new Set(chosenServices(store.courier)));
   const rule = "Pilih minimal 3 Kurir.";
   const { form, errors, isReady } = useFormCheck({
@@ -62,7 +63,7 @@ function SellerInfoForm({ store }: { store: StoreSellerModel }) {
 
   const chooseRegion = async () => {
     const region = await pickRegion();
-    if (region) setDetails((last) => ({ ...last, region }));
+    if (region) change(moveTo(region, details));
   };
   const save = async () => {
     if (!isReady()) return;
@@ -78,16 +79,12 @@ function SellerInfoForm({ store }: { store: StoreSellerModel }) {
         className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto overscroll-contain p-16 *:shrink-0"
       >
         <h2 className="font-semibold text-14">Alamat Penjual</h2>
-        <PinField
-          pin={details.pin}
-          onChange={(pin) => setDetails((last) => ({ ...last, pin }))}
-          emptyText="Kamu belum pin alamat (opsional)"
-        />
+        <PinField pin={details.pin} onChange={(pin) => change({ pin })} emptyText="Kamu belum pin alamat (opsional)" />
         <TextField
           label="Alamat"
           maxLines={3}
           value={details.address}
-          onChange={(address) => setDetails((last) => ({ ...last, address }))}
+          onChange={(address) => change({ address })}
           errorText={errors.address}
         />
         <TextField

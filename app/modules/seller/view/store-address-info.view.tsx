@@ -15,7 +15,7 @@ import { showSnackBar } from "@/ui/snackBar";
 import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
-import { addressProblem, firstAddressOf } from "../storeAddress";
+import { addressProblem, firstAddressOf, moveTo, type StoreAddress } from "../storeAddress";
 import { chosenServices } from "../storeCouriers";
 import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
 import { OwnStore } from "./widget/OwnStore";
@@ -45,6 +45,7 @@ function StoreAddressForm({ store }: { store: StoreSellerModel }) {
   });
 
   const [details, setDetails] = useState(() => firstAddressOf(store, valueIn(read(ProfileBloc).state.user)));
+  const change = (changes: Partial<StoreAddress>) => setDetails((last) => ({ ...last, ...changes }));
   // an emptied field means the address that stands
   const address = details.address || (store.address ?? "");
   const { form, errors, isReady } = useFormCheck({
@@ -58,22 +59,18 @@ function StoreAddressForm({ store }: { store: StoreSellerModel }) {
         ref={form}
         className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto overscroll-contain p-16 *:shrink-0"
       >
-        <PinField
-          pin={details.pin}
-          onChange={(pin) => setDetails((last) => ({ ...last, pin }))}
-          emptyText="Kamu belum pin alamat (opsional)"
-        />
+        <PinField pin={details.pin} onChange={(pin) => change({ pin })} emptyText="Kamu belum pin alamat (opsional)" />
         <TextField
           label="Alamat"
           hint="Alamat"
           maxLines={4}
           value={details.address}
-          onChange={(typed) => setDetails((last) => ({ ...last, address: typed }))}
+          onChange={(typed) => change({ address: typed })}
           errorText={errors.address}
         />
         <RegionFields
           region={details.region}
-          onChange={(region) => setDetails((last) => ({ ...last, region }))}
+          onChange={(region) => change(moveTo(region, details))}
           errorText={errors.region}
         />
       </FormFields>

@@ -12,7 +12,7 @@ import { FormFields } from "@/ui/FormFields";
 import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
-import { type AddressDetails, choiceOf, problemsOf } from "../../addressDetails";
+import { type AddressDetails, moveTo, problemsOf } from "../../addressDetails";
 import { AddressFormBloc, AddressFormEvent } from "../../addressForm.bloc";
 
 interface AddressFormProps {
@@ -39,7 +39,7 @@ export function AddressForm({ addressId = null, begun }: AddressFormProps) {
   });
   const chooseRegion = async () => {
     const region = await pickRegion();
-    if (region) change(choiceOf(region));
+    if (region) change(moveTo(region, details));
   };
 
   return (
