@@ -189,6 +189,23 @@ test("a switch turns when the server has confirmed it", async ({ page, market, s
   await expect(chosen("Barang Normal")).toBeChecked();
 });
 
+test("the list of bank accounts knows what was added on another phone since it was last open", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto("/profile/settings");
+  const openAccounts = () => button(page, /^Rekening/).click();
+  await openAccounts();
+  await expect(page.getByText("Tambah Rekening Baru")).toBeVisible();
+  await page.goBack();
+  const account = { account_bank_code: "BANK_002", account_bank_name: "Mandiri", account_number: "1300012345678" };
+  await onAnotherPhone(market, ["POST", "/profile/bank"], { ...account, account_name: "Sekar Pembeli" });
+  await openAccounts();
+  await expect(page.getByText("*5678")).toBeVisible();
+});
+
 test("what has happened leads to its page", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/notification");

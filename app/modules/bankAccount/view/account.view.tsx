@@ -1,4 +1,5 @@
 import AddIcon from "icon:plus";
+import { useEffect } from "react";
 import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
@@ -34,6 +35,8 @@ export default function BankAccountListView() {
 function Accounts() {
   const [accounts, bloc] = useBloc(AccountBloc, (state) => state.accounts);
   const refresh = () => bloc.add(AccountEvent.refresh());
+  // what an earlier page has loaded may be old by now
+  useEffect(() => void bloc.add(AccountEvent.refresh()), [bloc]);
   useRenewal(refresh);
   return (
     <PullToRefresh onRefresh={refresh}>
