@@ -1,9 +1,10 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { session } from "@/core/session";
 import { readSecureValue, StorageKey, writeSecureText } from "@/core/storage";
-import { deleteMessagingToken } from "@/platform/push";
+import { deleteMessagingToken, readPushToken, subscribeToTopic } from "@/platform/push";
 import { secureStore } from "@/platform/secureStore";
-import { forgetAccount, repeatFarewell, signOut } from "./accounts.service";
+import { followProducts } from "../notification/productAlerts";
+import { forgetAccount, repeatFarewell, signOut, uploadPushToken } from "./accounts.service";
 
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
 vi.mock("@/core/log");
@@ -51,4 +52,24 @@ test.each([
   await repeatFarewell();
   await repeatFarewell();
   expect(deleteMessagingToken).toHaveBeenCalledTimes(2);
+});
+
+test("who signs in after a Log Out without internet gets an address of his own, and what he follows comes there", async () => {
+  hearFarewell(() => Promise.reject(new TypeError("offline")));
+  vi.mocked(deleteMessagingToken).mockRejectedValueOnce(new Error("offline"));
+  await signOut();
+
+  const steps: string[] = [];
+  const noted = (step: string) => async () => void steps.push(step);
+  vi.mocked(deleteMessagingToken).mockImplementation(noted("last address given up"));
+  vi.mocked(readPushToken).mockImplementation(async () => {
+    steps.push("new address");
+    return "new";
+  });
+  vi.mocked(subscribeToTopic).mockImplementation(noted("products followed"));
+  hearFarewell(async () => Response.json({ success: true }));
+  await session.begin("another token");
+  await Promise.all([uploadPushToken(), followProducts("normal", true)]);
+  expect(steps[0]).toBe("last address given up");
+  expect(steps.slice(1).toSorted()).toEqual(["new address", "products followed"]);
 });

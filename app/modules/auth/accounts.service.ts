@@ -65,7 +65,7 @@ export async function requestPasswordReset(email: string): Promise<string> {
 /** Tells the server where push messages reach the member. Nobody is kept waiting or told when that fails. */
 export async function uploadPushToken(): Promise<void> {
   const sessionIsOver = untilSessionEnds();
-  await lastFarewell;
+  await giveUpLastAddress();
   if (sessionIsOver.aborted) return;
   try {
     const token = String(await readPushToken());
@@ -118,12 +118,21 @@ async function say(farewells: readonly Farewell[]) {
   if (!failures.length) await deleteSecureValue(StorageKey.farewellIsDue).catch((error) => logError("say", error));
 }
 
-/** For the next start: while nobody has heard that its member left, the phone would still get his messages. */
-export async function repeatFarewell(): Promise<void> {
-  if (session.isLoggedIn || !(await readSecureValue(StorageKey.farewellIsDue))) return;
-  lastFarewell = say([deleteMessagingToken]);
-  await lastFarewell;
+/** While nobody has heard that the last member left, the phone would still get his messages. */
+function giveUpLastAddress(): Promise<void> {
+  lastFarewell = lastFarewell.then(async () => {
+    if (await readSecureValue(StorageKey.farewellIsDue)) await say([deleteMessagingToken]);
+  });
+  return lastFarewell;
 }
+
+/** For the next start. Who has signed in since has an address of his own. */
+export async function repeatFarewell(): Promise<void> {
+  if (!session.isLoggedIn) await giveUpLastAddress();
+}
+
+/** The lists that the phone is on belong to its address for messages: who follows them waits until that is his own. */
+export const farewellIsSaid = () => lastFarewell;
 
 async function logout() {
   const fields = { device, install_id: String(await readInstallationId()) };

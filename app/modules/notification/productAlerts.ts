@@ -1,4 +1,5 @@
 import { settings } from "@/core/settings";
+import { farewellIsSaid } from "@/modules/auth/accounts.service";
 import { subscribeToTopic, unsubscribeFromTopic } from "@/platform/push";
 
 /** The lists of new products that a phone can be told of: ordinary ones, and those that can be bid for. */
@@ -10,5 +11,7 @@ export const productTopics = {
 export type ProductList = keyof typeof productTopics;
 
 /** Puts this phone on a list, or takes it off. */
-export const followProducts = (kind: ProductList, isFollowed: boolean) =>
-  (isFollowed ? subscribeToTopic : unsubscribeFromTopic)(productTopics[kind]);
+export async function followProducts(kind: ProductList, isFollowed: boolean) {
+  await farewellIsSaid();
+  await (isFollowed ? subscribeToTopic : unsubscribeFromTopic)(productTopics[kind]);
+}
