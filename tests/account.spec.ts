@@ -78,6 +78,49 @@ test("a birthplace brings no old name back, and nobody loses it by leaving", asy
   expect(sent.at(-1)?.fields).toMatchObject({ name: "Nama Lain", pob: "Bandung" });
 });
 
+test("what he has told elsewhere holds, though the profile comes after he has changed something", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn(member.email);
+  await page.goto("/profile/settings");
+  await expect.poll(() => market.requests("GET", "/profile")).not.toHaveLength(0);
+  const details = { name: "Nama Lain", phone: member.phone ?? "" };
+  await onAnotherPhone(market, ["POST", "/profile/update"], details, member.email);
+  await market.rule({ method: "GET", path: "/profile", delay: 5000, times: 1 });
+  await button(page, /^Pengaturan Akun/).click();
+  await page.getByLabel("Tempat Lahir").click();
+  await sheet(page, "Edit Tempat Lahir").getByLabel("Tempat Lahir").fill("Bandung");
+  await button(page, "Save").click();
+  await expect(page.getByLabel("Nama Lengkap")).toHaveValue(member.name);
+  await button(page, "Simpan").click();
+  await expect(page.getByText("Data profile berhasil diperbarui.")).toBeVisible();
+  const [, sent] = await market.requests("POST", "/profile/update");
+  expect(sent?.fields).toMatchObject({ name: "Nama Lain", pob: "Bandung" });
+});
+
+test("a new member who changes his name hears what is still missing, and loses nothing by leaving", async ({
+  page,
+  signIn,
+}) => {
+  await signIn("baru@velunda.test");
+  await page.goto("/profile/account-Setting");
+  await page.getByLabel("Nama Lengkap").click();
+  await sheet(page, "Edit Nama").getByLabel("Nama").fill("Tiara Sari");
+  await button(page, "Save").click();
+  await page.goBack();
+  await expect(page.getByText("Simpan perubahan di akunmu?")).toBeVisible();
+  await button(page, "Simpan").click();
+  await expect(page.getByText("Jenis kelamin tidak boleh kosong.")).toBeVisible();
+  await expect(page.getByLabel("Jenis Kelamin")).toBeFocused();
+  await page.getByLabel("Jenis Kelamin").click();
+  await page.getByRole("radio", { name: "Perempuan" }).click();
+  await button(page, "Save").click();
+  await button(page, "Simpan").click();
+  await expect(page.getByText("Data profile berhasil diperbarui.")).toBeVisible();
+});
+
 const expiry = { status: 401, body: { success: false, message: "(ETA-401)" } };
 async function signInAgain(page: Page) {
   await page.getByRole("textbox", { name: "Email", exact: true }).fill(member.email);

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { accountDetailsOf, isSavable } from "./accountDetails";
+import { accountDetailsOf, isSameAccount, problemsOf } from "./accountDetails";
 import { UserModel } from "./profile.model";
 
 const user = UserModel({
@@ -13,14 +13,23 @@ const user = UserModel({
 const details = accountDetailsOf(user);
 
 test.each([
-  ["nothing has changed", {}, user, false],
-  ["only the case of a letter has", { name: "budi santoso" }, user, false],
-  ["the name has", { name: "Budi S" }, user, true],
-  ["the gender has", { gender: 2 as const }, user, true],
-  ["the name is gone", { name: " " }, user, false],
-  ["there is no phone number", { name: "Budi S" }, user.copyWith({ phone: "" }), false],
-])("when %s, saving is open: %#", (_, changes, of, isOpen) => {
-  expect(isSavable({ ...details, ...changes }, of)).toBe(isOpen);
+  [{}, true],
+  [{ name: "budi santoso" }, true],
+  [{ name: "Budi S" }, false],
+  [{ gender: 2 as const }, false],
+])("with %j it is the same account: %s", (changes, isSame) => {
+  expect(isSameAccount({ ...details, ...changes }, details)).toBe(isSame);
+});
+
+test.each([
+  [{}, {}],
+  [{ name: " " }, { name: "Nama Lengkap tidak boleh kosong." }],
+  [
+    { name: "Budi 😀", gender: null },
+    { name: expect.any(String), gender: "Jenis kelamin tidak boleh kosong." },
+  ],
+])("with %j the form says %j", (changes, problems) => {
+  expect(problemsOf({ ...details, ...changes })).toEqual(problems);
 });
 
 test("a birth date that can't be read is none, and never today", () => {

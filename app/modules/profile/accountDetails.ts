@@ -39,11 +39,20 @@ export function isSameAccount(one: AccountDetails, other: AccountDetails): boole
   return plain(one) === plain(other);
 }
 
-/** There is something to save, and nothing is missing that every account has. */
-export function isSavable(details: AccountDetails, user: UserModel): boolean {
-  const needed = [details.name, user.email, user.phone, details.gender && String(details.gender)];
-  return needed.every((text) => text?.trim()) && !isSameAccount(details, accountDetailsOf(user));
+/** What keeps an account from being saved, for each field in words of its own. */
+export function problemsOf({ name, gender }: AccountDetails) {
+  const emoji = containsEmoji(name) ? "Nama Lengkap tidak boleh mangandung emoji." : undefined;
+  return {
+    name: name.trim() ? emoji : "Nama Lengkap tidak boleh kosong.",
+    // nobody is asked for it before he comes here
+    gender: gender ? undefined : "Jenis kelamin tidak boleh kosong.",
+  };
 }
 
-export const nameProblem = (name: string) =>
-  containsEmoji(name) ? "Nama Lengkap tidak boleh mangandung emoji." : undefined;
+/** The same by the names of the profile. What he hasn't told is left out. */
+export const profileOf = ({ name, birthPlace, birthDate, gender }: Partial<AccountDetails>) => ({
+  ...(name && { name }),
+  ...(gender && { gender }),
+  ...(birthPlace && { pob: birthPlace }),
+  ...(birthDate && { dob: formatDate(birthDate, "iso") }),
+});

@@ -3,13 +3,13 @@ import { read } from "@/core/blocs";
 import { type Loaded, submit, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { type PickedFile, releaseFile } from "@/platform/files";
-import { formatDate } from "@/ui/format/dates";
-import type { AccountDetails } from "./accountDetails";
+import { type AccountDetails, profileOf } from "./accountDetails";
 import { submitProfileUpdate, uploadProfilePicture } from "./accountForm.service";
 import { ProfileBloc, ProfileEvent } from "./profile.bloc";
 
 export const AccountFormEvent = events<{
-  updateProfile: AccountDetails;
+  /** Only what he has changed. */
+  updateProfile: { changes: Partial<AccountDetails> };
   updateProfilePicture: { picture: PickedFile };
 }>("AccountFormEvent");
 
@@ -22,22 +22,11 @@ export type AccountFormState = RecordOf<typeof AccountFormState>;
 
 /** Sends on what one open form says of the member. The profile shows it as soon as the server has confirmed. */
 export class AccountFormBloc extends Bloc<EventOf<typeof AccountFormEvent>, AccountFormState> {
-  /** What was typed outlives an ended session, as the form does. */
-  static override readonly lifetime = "app";
-
   protected readonly handlers = this.define({
-    updateProfile: droppable(async (details, work) => {
+    updateProfile: droppable(async ({ changes }, work) => {
       const profile = read(ProfileBloc); // of this session, whoever signs in meanwhile
-      const phone = valueIn(profile.state.user)?.phone ?? "";
-      await submit(this, "saving", submitProfileUpdate(details, phone), work);
-      const { name, birthPlace, birthDate, gender } = details;
-      const changes = {
-        name,
-        ...(gender && { gender }),
-        ...(birthPlace && { pob: birthPlace }),
-        ...(birthDate && { dob: formatDate(birthDate, "iso") }),
-      };
-      profile.add(ProfileEvent.changed({ changes }));
+      await submit(this, "saving", submitProfileUpdate(changes, work.signal), work);
+      profile.add(ProfileEvent.changed({ changes: profileOf(changes) }));
     }),
 
     updateProfilePicture: droppable(async ({ picture }, work) => {

@@ -1,20 +1,18 @@
 import { apiPost, orFindOut } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import type { PickedFile } from "@/platform/files";
-import { formatDate } from "@/ui/format/dates";
-import { type AccountDetails, accountDetailsOf, isSameAccount } from "./accountDetails";
+import { type AccountDetails, accountDetailsOf, isSameAccount, profileOf } from "./accountDetails";
 import { getProfile } from "./profile.service";
 
-/** Saves what a member tells of himself. Promises the server's confirmation; when it gets lost, the profile tells. */
-export function submitProfileUpdate(details: AccountDetails, phone: string): Promise<string> {
-  const { name, birthPlace, birthDate, gender } = details;
-  const fields = {
-    name,
-    phone,
-    ...(gender && { gender: String(gender) }),
-    ...(birthPlace && { pob: birthPlace }),
-    ...(birthDate && { dob: formatDate(birthDate, "iso") }),
-  };
+/**
+ * Saves what a member has changed of himself. The server takes all or nothing, so the changes lie over what it knows now:
+ * no old name comes back. Promises the server's confirmation; when it gets lost, the profile tells.
+ */
+export async function submitProfileUpdate(changes: Partial<AccountDetails>, signal: AbortSignal): Promise<string> {
+  const member = await getProfile(signal);
+  const details = { ...accountDetailsOf(member), ...changes };
+  const { gender, ...texts } = profileOf(details);
+  const fields = { ...texts, phone: member.phone ?? "", ...(gender && { gender: String(gender) }) };
   const confirmed = "Data profile berhasil diperbarui.";
   return orFindOut(
     apiPost("/profile/update", { headers: authorizedHeaders, fields }).then((answer) => answer.confirm() || confirmed),

@@ -15,7 +15,7 @@ import { tapArea } from "@/ui/tapArea";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { useRenewal } from "@/ui/useRenewal";
-import { type AccountDetails, accountDetailsOf, genderNames, isSavable, nameProblem } from "../accountDetails";
+import { type AccountDetails, accountDetailsOf, genderNames, isSameAccount, problemsOf } from "../accountDetails";
 import { AccountFormBloc, AccountFormEvent } from "../accountForm.bloc";
 import { ProfileBloc, ProfileEvent } from "../profile.bloc";
 import { type UserModel, verificationOf } from "../profile.model";
@@ -43,15 +43,16 @@ function AccountForm({ user }: { user: UserModel }) {
 
   // what he has told elsewhere meanwhile holds, but for what he changes here
   const [changes, setChanges] = useState<Partial<AccountDetails>>({});
-  const details = { ...accountDetailsOf(user), ...changes };
-  const { form, errors, isReady } = useFormCheck({ name: nameProblem(details.name) });
+  const known = accountDetailsOf(user);
+  const details = { ...known, ...changes };
+  const hasChanged = !isSameAccount(details, known);
+  const { form, errors, isReady } = useFormCheck(problemsOf(details));
   const { name, birthPlace, birthDate, gender } = details;
 
-  const canSave = isSavable(details, user);
-  const save = () => isReady() && bloc.add(AccountFormEvent.updateProfile(details));
+  const save = () => isReady() && bloc.add(AccountFormEvent.updateProfile({ changes }));
   const page = usePage();
   useBack(() => {
-    if (isLoading(saving) || !canSave) return isLoading(saving);
+    if (isLoading(saving) || !hasChanged) return isLoading(saving);
     askToSave().then((isWanted) => (isWanted ? save() : isWanted === false && page.close()));
     return true;
   });
@@ -116,11 +117,12 @@ function AccountForm({ user }: { user: UserModel }) {
         <TextField
           label="Jenis Kelamin"
           value={gender ? genderNames[gender] : ""}
+          errorText={errors.gender}
           {...askedFor("gender", () => editGender(gender))}
         />
       </FormFields>
       <BottomActionBar padded shadow clearBottomInset>
-        <Button label="Simpan" fullWidth enabled={canSave} loading={isLoading(saving)} onPress={save} />
+        <Button label="Simpan" fullWidth enabled={hasChanged} loading={isLoading(saving)} onPress={save} />
       </BottomActionBar>
     </>
   );
