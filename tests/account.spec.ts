@@ -112,7 +112,7 @@ test("a new member who changes his name hears what is still missing, and loses n
   await page.goBack();
   await expect(page.getByText("Simpan perubahan di akunmu?")).toBeVisible();
   await button(page, "Simpan").click();
-  await expect(page.getByText("Jenis kelamin tidak boleh kosong.")).toBeVisible();
+  await expect(page.getByText("Jenis kelamin tidak boleh kosong.")).toBeInViewport({ ratio: 1 });
   await expect(page.getByLabel("Jenis Kelamin")).toBeFocused();
   await page.getByLabel("Jenis Kelamin").click();
   await page.getByRole("radio", { name: "Perempuan" }).click();

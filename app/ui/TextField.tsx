@@ -84,7 +84,7 @@ export function TextField({
         {suffix}
       </label>
       {note && (
-        <p id={`${id}note`} className={`text-10 ${note === errorText ? "text-danger" : "text-grey"}`}>
+        <p id={`${id}note`} className={`scroll-mb-12 text-10 ${note === errorText ? "text-danger" : "text-grey"}`}>
           {note}
         </p>
       )}

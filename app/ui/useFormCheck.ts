@@ -13,7 +13,13 @@ type Problems = Readonly<Record<string, string | undefined>>;
 export function useFormCheck<P extends Problems>(problems: P) {
   const form = useRef<HTMLDivElement>(null);
   const [isTried, setTried] = useState(false);
-  const goToWrongField = () => form.current?.querySelector<HTMLElement>("[aria-invalid=true]")?.focus();
+  const goToWrongField = () => {
+    const field = form.current?.querySelector<HTMLElement>("[aria-invalid=true]");
+    field?.focus();
+    // what is wrong stands beneath it, maybe below the edge
+    const note = document.getElementById(field?.getAttribute("aria-describedby") ?? "");
+    note?.scrollIntoView({ block: "nearest" });
+  };
   const isReady = () => {
     flushSync(() => setTried(true));
     goToWrongField();
