@@ -164,6 +164,25 @@ test("a refused profile stays on its page; one saved without an answer counts", 
   await expect(page.getByText("Profile berhasil disimpan.")).toBeVisible();
 });
 
+test("whose session ends with the last step signs in again and loses no answer", async ({ page, market, signIn }) => {
+  await signIn("baru@velunda.test");
+  await page.goto("/complete-profile");
+  await field(page, "Nama Lengkap").fill("Tiara Sari");
+  await chooseBirthDate(page, "2000");
+  await field(page, "Nomor HP").fill("81298765432");
+  await button(page, "Lanjut").click();
+  await fillPasswordAndPin(page);
+  await market.rule({ ...call, times: 1, status: 401, body: { success: false, message: "(ETA-401)" } });
+  await button(page, "Simpan").click();
+  await field(page, "Email").fill("baru@velunda.test");
+  await field(page, "Password").last().fill("Velunda123");
+  await button(page, "Sign In").click();
+  await button(page, "Simpan").click();
+  await expect(page.getByText("Profile berhasil disimpan.")).toBeVisible();
+  const sent = await market.requests(call.method, call.path);
+  expect(sent.at(-1)?.fields).toMatchObject({ name: "Tiara Sari", phone: "081298765432", pin: "246810" });
+});
+
 test("Apple has told the name of its member: the form does not ask again", async ({ page, market, signIn }) => {
   await signIn("baru@velunda.test");
   const data = { id: 3, name: "Tiara Baru", is_social_login: 1, is_fill_pass_pin: 0, apple_unique_id: "001.tiara" };

@@ -185,6 +185,30 @@ test("who has to sign in again finds what he has typed of his store", async ({ p
   await expect(page.getByText("Alamat toko berhasil disimpan.")).toBeVisible();
 });
 
+test("whose session ends over his code signs in again and opens his store with it", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto("/register-store");
+  await press(page, "Selanjutnya");
+  await page.getByRole("checkbox").check();
+  await press(page, "Selanjutnya");
+  await page.getByLabel("Nomor HP").fill("81234567099");
+  await press(page, "Kirim OTP");
+  await page.getByLabel("Kode verifikasi").fill("111111");
+  const expiry = { status: 401, body: { success: false, message: "(ETA-401)" } };
+  await market.rule({ method: "POST", path: "/verification_store", times: 1, ...expiry });
+  await press(page, "Verifikasi");
+  await page.getByLabel("Email").fill("pembeli@velunda.test");
+  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
+  await press(page, "Sign In");
+  await expect(page.getByLabel("Kode verifikasi")).toHaveValue("111111");
+  await press(page, "Verifikasi");
+  await expect(page.getByRole("button", { name: "Atur Toko" })).toBeVisible();
+});
+
 test("a store that moves away from a courier hears which one, and chooses again", async ({ page, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/seller-profile");

@@ -40,12 +40,17 @@ export const CompleteProfileState = record("CompleteProfileState", {
 });
 export type CompleteProfileState = RecordOf<typeof CompleteProfileState>;
 
-/** The form in which somebody who joined with Google or Apple adds what a full account has. It outlives its page. */
+/**
+ * The form in which somebody who joined with Google or Apple adds what a full account has. It outlives its page, and a
+ * session that ends in the middle of it.
+ */
 export class CompleteProfileBloc extends Bloc<EventOf<typeof CompleteProfileEvent>, CompleteProfileState> {
+  static override readonly lifetime = "member";
+
   protected readonly handlers = this.define({
     started: (_, { emit }) => {
       const user = valueIn(read(ProfileBloc).state.user);
-      const name = user?.name ?? "";
+      const name = this.state.name || (user?.name ?? "");
       emit(this.state.copyWith({ name, isNameFromApple: Boolean(name && user?.appleUniqueId) }));
     },
     previousStep: (_, { emit }) => emit(this.state.copyWith({ selectedStep: this.state.selectedStep - 1 })),

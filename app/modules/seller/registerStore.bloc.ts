@@ -34,8 +34,10 @@ export const RegisterStoreState = record("RegisterStoreState", {
 });
 export type RegisterStoreState = RecordOf<typeof RegisterStoreState>;
 
-/** How far a member has come on his way to a store. It outlives its page, and ends with his session. */
+/** How far a member has come on his way to a store. It outlives its page, and a session that ends in the middle of it. */
 export class RegisterStoreBloc extends Bloc<EventOf<typeof RegisterStoreEvent>, RegisterStoreState> {
+  static override readonly lifetime = "member";
+
   protected readonly handlers = this.define({
     setRegisterStep: ({ step }, { emit }) => emit(this.state.copyWith({ registerStep: step })),
     setIsUsingCurrentPhone: ({ isUsingCurrentPhone }, { emit }) => emit(this.state.copyWith({ isUsingCurrentPhone })),
