@@ -183,11 +183,21 @@ test("whose session ends with the last step signs in again and loses no answer",
   expect(sent.at(-1)?.fields).toMatchObject({ name: "Tiara Sari", phone: "081298765432", pin: "246810" });
 });
 
-test("Apple has told the name of its member: the form does not ask again", async ({ page, market, signIn }) => {
+test("Apple has told the name of its member: the form does not ask again, unless nobody may be called so", async ({
+  page,
+  market,
+  signIn,
+}) => {
   await signIn("baru@velunda.test");
-  const data = { id: 3, name: "Tiara Baru", is_social_login: 1, is_fill_pass_pin: 0, apple_unique_id: "001.tiara" };
-  await market.rule({ method: "GET", path: "/profile", status: 200, body: { success: true, data } });
+  const isCalled = (name: string) => {
+    const data = { id: 3, name, is_social_login: 1, is_fill_pass_pin: 0, apple_unique_id: "001.tiara" };
+    return market.rule({ method: "GET", path: "/profile", times: 1, status: 200, body: { success: true, data } });
+  };
+  await isCalled("Tiara 🎮");
   await page.goto("/complete-profile");
+  await expect(page.getByText("Nama Lengkap tidak boleh mengandung emoji.")).toBeVisible();
+  await isCalled("Tiara Baru");
+  await page.reload();
   await chooseBirthDate(page, "2000");
   await field(page, "Nomor HP").fill("81298765432");
   await expect(button(page, "Lanjut")).toBeEnabled();

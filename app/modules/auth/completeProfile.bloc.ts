@@ -4,6 +4,7 @@ import { type Loaded, submit, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { noteAccountMadeHere } from "@/modules/profile/accountsMadeHere";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { containsEmoji } from "@/ui/format/texts";
 import { updateSocialProfile } from "./completeProfile.service";
 
 export const CompleteProfileEvent = events<{
@@ -25,7 +26,7 @@ export const CompleteProfileState = record("CompleteProfileState", {
   /** 1 personal data, 2 password, 3 PIN. */
   selectedStep: value(1),
   name: value(""),
-  /** Apple has told the name: there is no need to ask for it. */
+  /** Apple has told a name that can stay: there is no need to ask for it. */
   isNameFromApple: value(false),
   dateOfBirth: value<Date | null>(null),
   /** What follows "+62". */
@@ -50,8 +51,9 @@ export class CompleteProfileBloc extends Bloc<EventOf<typeof CompleteProfileEven
   protected readonly handlers = this.define({
     started: (_, { emit }) => {
       const user = valueIn(read(ProfileBloc).state.user);
-      const name = this.state.name || (user?.name ?? "");
-      emit(this.state.copyWith({ name, isNameFromApple: Boolean(name && user?.appleUniqueId) }));
+      const told = user?.name ?? "";
+      const isNameFromApple = Boolean(user?.appleUniqueId && told && !containsEmoji(told));
+      emit(this.state.copyWith({ name: this.state.name || told, isNameFromApple }));
     },
     previousStep: (_, { emit }) => emit(this.state.copyWith({ selectedStep: this.state.selectedStep - 1 })),
     nextStep: (_, { emit }) => emit(this.state.copyWith({ selectedStep: this.state.selectedStep + 1 })),
