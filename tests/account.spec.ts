@@ -192,6 +192,30 @@ test("a member gets another phone number by two codes, though an answer gets los
   await expect(page.getByRole("heading", { name: "Ganti Email" })).toBeVisible();
 });
 
+test("the code goes to the address that he has now, though the profile tells it late", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn(member.email);
+  await page.goto("/profile/settings");
+  await expect.poll(() => market.requests("GET", "/profile")).not.toHaveLength(0);
+  const number = "081299990003";
+  for (const fields of [{ phone: member.phone ?? "" }, { new_phone: number }]) {
+    await onAnotherPhone(market, ["POST", "/profile/phone/change"], fields, member.email);
+    const proof = { ...fields, verification_code: "111111" };
+    await onAnotherPhone(market, ["POST", "/profile/phone/verification"], proof, member.email);
+  }
+  await market.rule({ method: "GET", path: "/profile", delay: 3000, times: 1 });
+  await button(page, /^Pengaturan Akun/).click();
+  const field = page.getByRole("textbox", { name: "Nomor Handphone", exact: true });
+  await field.click();
+  await expect(field).toBeDisabled();
+  await expect(field).toHaveValue(number);
+  await button(page, "Kirim Kode OTP").click();
+  await expect(page.getByLabel("Kode verifikasi")).toBeVisible();
+});
+
 test("whoever leaves while his new number is checked finds it in his account", async ({ page, market, signIn }) => {
   await signIn(member.email);
   await page.goto("/profile/account-Setting/change-phone-number");

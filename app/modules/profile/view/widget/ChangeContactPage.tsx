@@ -58,7 +58,9 @@ export function ChangeContactPage({ contact }: { contact: Contact }) {
 function ContactForm({ contact, present }: { contact: Contact; present: string }) {
   const { label, hint, icon, kind, codePage } = words[contact];
   const [{ isNew, sending }, bloc] = useBloc(usePageBloc(() => new ContactChangeBloc(contact, present)));
-  const [address, setAddress] = useState(present);
+  // the present one may be news to the phone
+  const [typed, setTyped] = useState<string>();
+  const address = typed ?? present;
   const field = useRef<HTMLInputElement & HTMLTextAreaElement>(null);
   useEffect(() => {
     // the new one takes the old one's place
@@ -83,7 +85,7 @@ function ContactForm({ contact, present }: { contact: Contact; present: string }
           icon={icon}
           kind={kind}
           value={address}
-          onChange={(typed) => setAddress(contact === "phone" ? phoneToLocalForm(withoutCountryCode(typed)) : typed)}
+          onChange={(text) => setTyped(contact === "phone" ? phoneToLocalForm(withoutCountryCode(text)) : text)}
           enabled={isNew}
           autoFocus={isNew}
           ref={field}
