@@ -108,8 +108,19 @@ test.describe("what a seller changes about a product", () => {
     expect(await market.requests("POST", path)).toHaveLength(1);
   });
 
+  test("is counted from what buyers leave", async ({ page, market }) => {
+    const { id, stock } = sold.product;
+    await market.product(id, { stock: stock - 1 });
+    await market.push({ when: "foreground", data: { category: "new_order_seller" } });
+    await expect(page.getByLabel("Jumlah")).toHaveText(String(stock - 2));
+    await market.product(id, { stock: stock - 2 }); // nobody has told of this one
+    await button(page, "Update Stok").click();
+    await expect(card(page, sold)).toContainText(`Stok: ${stock - 3}`);
+  });
+
   test("gives way to the list when nobody knows whether it worked", async ({ page, market }) => {
     await market.rule({ method: "POST", path, drop: true, acts: true });
+    await market.rule({ method: "GET", path: `/product/${sold.product.id}`, times: 1 }); // what is on sale just before
     await market.rule({ method: "GET", path: `/product/${sold.product.id}`, drop: true });
     await button(page, "Update Stok").click();
     await expect(page.getByText(/Cek dulu sebelum coba lagi/)).toBeVisible();
@@ -144,6 +155,17 @@ test("a late answer never fills another choice's list", async ({ page, market, s
   await givenUp;
   await expect(card(page, rejected)).toBeVisible();
   await expect(page.getByRole("article")).toHaveCount(1);
+});
+
+test("an open list shows what has just been sold", async ({ page, market, signIn }) => {
+  const sold = findConsignment(({ status, product }) => status === "approve" && product.stock > 2);
+  const { id, stock } = sold.product;
+  await signIn(seller);
+  await page.goto("/list-product");
+  await expect(card(page, sold)).toContainText(`Stok: ${stock}`);
+  await market.product(id, { stock: stock - 1 });
+  await market.push({ when: "foreground", data: { category: "new_order_seller" } });
+  await expect(card(page, sold)).toContainText(`Stok: ${stock - 1}`);
 });
 
 test("an open list shows what the staff has just said", async ({ page, market, signIn }) => {

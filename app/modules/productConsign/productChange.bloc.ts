@@ -8,8 +8,8 @@ import {
   markAsSold,
   type Packaging,
   repost,
+  takeOffSale,
   updatePrice,
-  updateStock,
   updateWeightPackaging,
 } from "./productConsign.service";
 
@@ -17,7 +17,7 @@ export const ProductChangeEvent = events<{
   /** Reads what there is now: buyers and other phones may have changed it since the list was loaded. */
   started: void;
   onUpdateHarga: { price: number };
-  onUpdateStock: { stock: number };
+  onTakeOffSale: { pieces: number };
   onUpdateWeightPackaging: Packaging;
   onMarkAsSold: void;
   onRepostProduct: void;
@@ -37,7 +37,7 @@ export class ProductChangeBloc extends Bloc<EventOf<typeof ProductChangeEvent>, 
   protected readonly handlers = this.define({
     started: latest((_, work) => load(this, "product", getProductDetail(this.product.id, work.signal), work)),
     onUpdateHarga: droppable(({ price }, work) => this.#change(updatePrice(this.product, price), work), one),
-    onUpdateStock: droppable(({ stock }, work) => this.#change(updateStock(this.product, stock), work), one),
+    onTakeOffSale: droppable(({ pieces }, work) => this.#change(takeOffSale(this.product, pieces), work), one),
     onUpdateWeightPackaging: droppable(
       (packaging, work) => this.#change(updateWeightPackaging(this.product, packaging), work),
       one,

@@ -1,4 +1,4 @@
-import { apiDelete, apiGet, apiPost, isGone, orFindOut } from "@/core/api";
+import { apiDelete, apiGet, apiPost, isGone, orFindOut, UserFacingError } from "@/core/api";
 import { equal } from "@/core/equal";
 import { authorizedHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
@@ -31,8 +31,18 @@ export async function getProductDetail(productId: number, signal?: AbortSignal):
 export const updatePrice = (product: ProductModel, price: number) =>
   change(product, "downprice", { downprice: String(price) }, (now) => now.price === price);
 
-export const updateStock = (product: ProductModel, stock: number) =>
-  change(product, "update_stock", { stock: String(stock) }, (now) => now.stock === stock);
+/**
+ * Takes pieces off sale that the seller has no more. The server wants to hear how many are left. They are counted just
+ * before, for what was sold while he chose must not go back on sale.
+ */
+export async function takeOffSale(product: ProductModel, pieces: number): Promise<string> {
+  const { stock } = await getProductDetail(product.id);
+  if (stock === null) throw unknownStock;
+  const left = Math.max(0, stock - pieces);
+  return change(product, "update_stock", { stock: String(left) }, (now) => now.stock === left);
+}
+/** From a number that nobody knows nothing can be taken. */
+export const unknownStock = new UserFacingError("Stok produk ini belum bisa dibaca. Coba lagi ya.");
 
 export interface Packaging {
   readonly weight: number;

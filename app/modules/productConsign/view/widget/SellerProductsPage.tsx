@@ -47,7 +47,8 @@ export function SellerProductsPage({ title, list, status, statuses = [] }: Selle
     bloc.add(ProductConsignEvent.renew());
     read(NotificationBloc).add(NotificationEvent.getNotificationCount());
   };
-  useRenewal(renewList, { about: "listing" });
+  // what is sold leaves fewer on sale
+  useRenewal(renewList, { about: ["listing", "order"] });
   // another choice begins at its top
   useEffect(() => void (products.query && scroller.current?.scrollTo(0, 0)), [products.query]);
 

@@ -6,17 +6,18 @@ import { useBackWaits, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import type { ProductModel } from "@/modules/product/product.model";
 import { formatRupiah } from "@/ui/format/numbers";
-import { LoadedView } from "@/ui/LoadedView";
+import { FailedSection, LoadedView } from "@/ui/LoadedView";
 import { QuantityStepper } from "@/ui/QuantityStepper";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { SwitchRow } from "@/ui/SwitchRow";
 import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
+import { useRenewal } from "@/ui/useRenewal";
 import { ProductStatusBadge } from "../../ProductStatusBadge";
 import { lowerPriceProblem, priceChangesLeft } from "../../priceChange";
 import { ProductChangeBloc, ProductChangeEvent } from "../../productChange.bloc";
-import { type Packaging, packagingOf } from "../../productConsign.service";
+import { type Packaging, packagingOf, unknownStock } from "../../productConsign.service";
 import { EditPriceSheet } from "./EditPriceSheet";
 import { ChangeSheet, ProductSheet } from "./ProductSheet";
 
@@ -48,9 +49,11 @@ export function LowerPriceSheet({ product, renewList }: ProductChangeProps) {
 export function EditStockSheet({ product, renewList }: ProductChangeProps) {
   const [isChanging, bloc] = useChange({ product, renewList });
   const present = usePresent(bloc);
-  const before = valueIn(present)?.stock ?? 0;
-  const [chosen, setStock] = useState<number>();
-  const stock = chosen ?? before;
+  const stock = valueIn(present)?.stock ?? null;
+  const count = () => bloc.add(ProductChangeEvent.started());
+  const [chosen, choose] = useState(0);
+  // buyers may have left fewer
+  const taken = Math.min(chosen, stock ?? 0);
   return (
     <ProductSheet
       title="Edit Stok"
@@ -59,28 +62,27 @@ export function EditStockSheet({ product, renewList }: ProductChangeProps) {
       button={{
         label: "Update Stok",
         loading: isChanging,
-        enabled: stock !== before,
-        onPress: () => bloc.add(ProductChangeEvent.onUpdateStock({ stock })),
+        enabled: taken > 0,
+        onPress: () => bloc.add(ProductChangeEvent.onTakeOffSale({ pieces: taken })),
       }}
     >
-      <LoadedView
-        of={present}
-        retry={() => bloc.add(ProductChangeEvent.started())}
-        failure="section"
-        skeleton={<WaitingStepper />}
-      >
-        {() => (
-          <div className="flex justify-center">
-            <QuantityStepper
-              value={stock}
-              min={0}
-              max={before}
-              blocked={isChanging}
-              onMinus={() => setStock(stock - 1)}
-              onPlus={() => setStock(stock + 1)}
-            />
-          </div>
-        )}
+      <LoadedView of={present} retry={count} failure="section" skeleton={<WaitingStepper />}>
+        {() =>
+          stock === null ? (
+            <FailedSection reason={unknownStock} retry={count} />
+          ) : (
+            <div className="flex justify-center">
+              <QuantityStepper
+                value={stock - taken}
+                min={0}
+                max={stock}
+                blocked={isChanging}
+                onMinus={() => choose(taken + 1)}
+                onPlus={() => choose(taken - 1)}
+              />
+            </div>
+          )
+        }
       </LoadedView>
     </ProductSheet>
   );
@@ -216,5 +218,6 @@ function useChange({ product, renewList }: ProductChangeProps): [isChanging: boo
 function usePresent(bloc: ProductChangeBloc) {
   const [product] = useBloc(bloc, (state) => state.product);
   useEffect(() => void bloc.add(ProductChangeEvent.started()), [bloc]);
+  useRenewal(() => bloc.add(ProductChangeEvent.started()), { about: ["order", "listing"] });
   return product;
 }

@@ -1,0 +1,30 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { calls, consigned, openMarket, rule } from "../consign/marketForTests";
+import { getProductDetail, takeOffSale } from "./productConsign.service";
+
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
+vi.mock("@/core/log");
+
+beforeEach(openMarket);
+/** One on sale as its seller's list has seen it, and what becomes of it since. */
+async function onSale() {
+  const [consignment] = consigned(({ status, product }) => status === "approve" && product.stock > 2);
+  return { seen: await getProductDetail(consignment!.product.id), now: consignment! };
+}
+
+test("who takes pieces off sale brings none back that were sold meanwhile", async () => {
+  const { seen, now } = await onSale();
+  now.product.stock = 2;
+  await takeOffSale(seen, 1);
+  expect(now.product.stock).toBe(1);
+  await takeOffSale(seen, 2);
+  expect(now.product.stock).toBe(0);
+});
+
+test("from a stock that nobody knows nothing is taken", async () => {
+  const { seen } = await onSale();
+  const body = { success: true, data: { ...seen.toJSON(), stock: null } };
+  await rule({ method: "GET", path: `/product/${seen.id}`, body });
+  await expect(takeOffSale(seen, 1)).rejects.toThrow("Stok produk ini belum bisa dibaca.");
+  expect(await calls(/update_stock/)).toBe(0);
+});
