@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { calls, consigned, openMarket, rule } from "../consign/marketForTests";
-import { getProductDetail, takeOffSale } from "./productConsign.service";
+import { getProductDetail, takeOffSale, updateWeightPackaging } from "./productConsign.service";
 
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
 vi.mock("@/core/log");
@@ -27,4 +27,11 @@ test("from a stock that nobody knows nothing is taken", async () => {
   await rule({ method: "GET", path: `/product/${seen.id}`, body });
   await expect(takeOffSale(seen, 1)).rejects.toThrow("Stok produk ini belum bisa dibaca.");
   expect(await calls(/update_stock/)).toBe(0);
+});
+
+test("a change of the packing leaves the weight as another phone has just set it", async () => {
+  const { seen, now } = await onSale();
+  now.product.weight = 750;
+  await updateWeightPackaging(seen, { isWoodPackage: true });
+  expect(now).toMatchObject({ isWoodPacked: true, product: { weight: 750 } });
 });

@@ -49,8 +49,11 @@ export interface Packaging {
   readonly isWoodPackage: boolean;
   readonly isInsurance: boolean;
 }
-export function updateWeightPackaging(product: ProductModel, packaging: Packaging) {
-  const { weightUnit } = product;
+/** What the seller leaves alone stays as it is by then, whatever he has seen. */
+export async function updateWeightPackaging(product: ProductModel, changes: Partial<Packaging>): Promise<string> {
+  const now = await getProductDetail(product.id);
+  const packaging = { ...packagingOf(now), ...changes };
+  const { weightUnit } = now;
   const fields = {
     weight: String(packaging.weight),
     is_wood_packing: packaging.isWoodPackage ? "1" : "0",

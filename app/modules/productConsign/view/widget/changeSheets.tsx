@@ -98,7 +98,6 @@ export function EditWeightPackagingSheet({ product, renewList }: ProductChangePr
   const [isChanging, bloc] = useChange({ product, renewList });
   const before = packagingOf(valueIn(usePresent(bloc)) ?? product);
   const [changes, setChanges] = useState<Partial<Packaging>>({});
-  // what he leaves alone goes back as it is now, not as the list has seen it
   const now = { ...before, ...changes };
   const change = (more: Partial<Packaging>) => setChanges({ ...changes, ...more });
   const { form, errors, isReady } = useFormCheck({ weight: now.weight ? undefined : "Berat masih kosong" });
@@ -109,7 +108,7 @@ export function EditWeightPackagingSheet({ product, renewList }: ProductChangePr
         label: "Update",
         loading: isChanging,
         enabled: !equal(now, before),
-        onPress: () => isReady() && bloc.add(ProductChangeEvent.onUpdateWeightPackaging(now)),
+        onPress: () => isReady() && bloc.add(ProductChangeEvent.onUpdateWeightPackaging(changes)),
       }}
     >
       <div ref={form}>
