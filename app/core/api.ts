@@ -179,6 +179,16 @@ export const needsSignIn = (error: unknown): boolean =>
 export const isGone = (error: unknown): error is ApiError =>
   error instanceof ApiError && [404, 410].includes(error.status);
 
+/** Null for what is gone; any other failure is thrown on. */
+export async function unlessGone<T>(request: Promise<T>): Promise<T | null> {
+  try {
+    return await request;
+  } catch (error) {
+    if (isGone(error)) return null;
+    throw error;
+  }
+}
+
 /** A request that changes something got no answer: it may have worked. Never repeat it; show where the result will be. */
 export class UnknownOutcomeError extends Error {
   override readonly name = "UnknownOutcomeError";

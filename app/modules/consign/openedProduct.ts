@@ -1,4 +1,4 @@
-import { isGone, UserFacingError } from "@/core/api";
+import { UserFacingError, unlessGone } from "@/core/api";
 import { failed } from "@/core/loaded";
 import type { ProductModel } from "../product/product.model";
 import { getProductDetail } from "../productConsign/productConsign.service";
@@ -99,13 +99,4 @@ async function openSaved(productId: number, { conditions, signal, isWanted }: Op
     imagePaths: slotsOf(product),
     accountIdentityImage: product.accountIdentity && storedPhoto(product.accountIdentity.imagePath),
   };
-}
-
-async function unlessGone<T>(request: Promise<T>): Promise<T | null> {
-  try {
-    return await request;
-  } catch (error) {
-    if (isGone(error)) return null;
-    throw error;
-  }
 }
