@@ -31,6 +31,19 @@ test("an entry is taken off with its own variant, and the list follows the answe
   await expect(more(page, title)).toBeVisible();
 });
 
+test("what is no longer there can still be taken off", async ({ page, market, signIn }) => {
+  const { id, title } = findProduct(({ id }) => id === 112);
+  await wishFor(market, id);
+  await market.product(id, { isRemoved: true });
+  await signIn();
+  await page.goto("/profile/wishlist");
+  await more(page, title).click();
+  await button(page, "Hapus Wishlist").click();
+  await expect(more(page, title)).toHaveCount(0);
+  await expect(page.getByRole("article").first()).toBeVisible();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+});
+
 test("a long list goes on while one scrolls; without a connection one can try again", async ({
   page,
   market,

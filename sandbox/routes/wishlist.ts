@@ -15,20 +15,24 @@ export function wishlistRoutes(api: Api) {
     );
   });
 
-  // The same call adds and removes.
+  // The same call adds and removes. What is gone can still be taken off.
   api.post("/wishlist/:id/:variant?", (c) => {
     const user = member(c);
     const { world } = c.var;
-    const product = named(c, world.products, "Produk tidak ditemukan.");
+    const id = Number(c.req.param("id"));
     const variant = c.req.param("variant") === undefined ? undefined : Number(c.req.param("variant"));
-    if (variant && !product.variants?.combinations.some(({ id }) => id === variant)) {
+    const others = world.wishes.filter(
+      (wish) => wish.user !== user || wish.product.id !== id || wish.variant !== variant,
+    );
+    if (others.length < world.wishes.length) {
+      world.wishes = others;
+      return ok(null, "Produk dihapus dari wishlist.");
+    }
+    const product = named(c, world.products, "Produk tidak ditemukan.");
+    if (variant && !product.variants?.combinations.some((one) => one.id === variant)) {
       return refuse(422, "Varian produk tidak ditemukan.");
     }
-    const others = world.wishes.filter(
-      (wish) => wish.user !== user || wish.product !== product || wish.variant !== variant,
-    );
-    const isNew = others.length === world.wishes.length;
-    world.wishes = isNew ? [...others, { user, product, variant }] : others;
-    return ok(null, isNew ? "Produk ditambahkan ke wishlist." : "Produk dihapus dari wishlist.");
+    world.wishes = [...others, { user, product, variant }];
+    return ok(null, "Produk ditambahkan ke wishlist.");
   });
 }

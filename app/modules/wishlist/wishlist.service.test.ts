@@ -45,3 +45,12 @@ test.each([
     expect(changes()).toHaveLength(2);
   },
 );
+
+test.each([
+  ["the product", null, { ...answer(null), status: 404 }],
+  ["its variant", 12, answer({ product_variants: [] })],
+])("a wish can be taken off when %s is gone", async (_, productVariantId, gone) => {
+  server.mockResolvedValueOnce(gone).mockResolvedValueOnce(answer(null));
+  await expect(setWishlisted({ productId: 7, productVariantId, isWishlisted: false }, signal)).resolves.toBe(true);
+  expect(server.mock.calls.map(([{ method }]) => method)).toEqual(["GET", "POST"]);
+});

@@ -1,4 +1,4 @@
-import { apiGet, apiPost, orFindOut } from "@/core/api";
+import { apiGet, apiPost, orFindOut, unlessGone } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
 import { list, record } from "@/core/record";
@@ -39,8 +39,13 @@ async function toggle({ productId, productVariantId }: Wish): Promise<true> {
   return true;
 }
 
-async function isOnWishlist({ productId, productVariantId }: Wish, signal: AbortSignal): Promise<boolean> {
-  if (productVariantId === null) return (await getDetailProduct(productId, signal)).isWishlist === 1;
-  const { productVariants } = await getProductVariant(productId, signal);
-  return productVariants.find(({ id }) => id === productVariantId)?.isWishlist === 1;
+/** Nothing where the product or its variant is gone: then only the list still knows, and nobody can wish for it anew. */
+async function isOnWishlist({ productId, productVariantId }: Wish, signal: AbortSignal): Promise<boolean | undefined> {
+  if (productVariantId === null) {
+    const product = await unlessGone(getDetailProduct(productId, signal));
+    return product ? product.isWishlist === 1 : undefined;
+  }
+  const found = await unlessGone(getProductVariant(productId, signal));
+  const variant = found?.productVariants.find(({ id }) => id === productVariantId);
+  return variant && variant.isWishlist === 1;
 }
