@@ -8,6 +8,7 @@ test("a member sees where he stands, and how he has come to his points", async (
   await expect(tier("Silver")).not.toContainText("Locked!");
   await expect(tier("Diamond")).toContainText("Locked!");
   await expect(page.getByRole("heading", { name: "Benefit Gold Membership" })).toBeVisible();
+  await expect(page.getByText("Segera hadir")).toBeVisible();
 
   await market.rule({ method: "GET", path: "/profile/membership/history", times: 1, status: 500, body: {} });
   await page.getByRole("button", { name: "My Points" }).click();

@@ -56,7 +56,10 @@ function Tiers({ user }: { user: UserModel }) {
         </SideStatusCard>
         <MyPointsCard user={user} />
         <h2 className="font-semibold text-14">Benefit {tier.name} Membership</h2>
-        <AssetImage path="image/membership-benefits.svg" className="w-full rounded-8" label="Segera hadir" />
+        <p className="flex flex-col items-center gap-12 rounded-8 bg-[#eaf1fb] p-20 font-medium text-14">
+          <AssetImage path="image/membership-benefits.svg" height={72} />
+          Segera hadir
+        </p>
         <button
           type="button"
           onClick={() => void pushNamedRoute("how-top-point")}
