@@ -321,6 +321,35 @@ test("a saved product keeps its packing, and its sales type belongs to its own g
   expect(choices).toEqual([null, 11]);
 });
 
+const typed = ConsignEvent.change({ stock: "3", isUnsetPrice: true, productDescription: "Mulus" });
+test.each([
+  [
+    "saved here last",
+    async () => {
+      const form = await filled();
+      await form.add(typed);
+      await form.add(ConsignEvent.save());
+      return form;
+    },
+  ],
+  [
+    "taken up from the drafts",
+    async () => {
+      const form = await opened(consigned(({ status }) => status === "draft")[0]?.product.id);
+      await form.add(typed);
+      return form;
+    },
+  ],
+])("of a product %s what was typed stays, and undoes nothing that another phone has saved since", async (_, begin) => {
+  const form = await begin();
+  const { productId } = form.state;
+  await vi.waitUntil(async () => (await kept()).includes(`"saved_product":{"id":${productId}`));
+  form.close();
+  sandbox.world.consignments.get(productId!)!.product.price = 700_000;
+  const { details } = (await opened(productId!)).state;
+  expect(details).toMatchObject({ price: 700_000, isUnsetPrice: false, stock: "3", productDescription: "Mulus" });
+});
+
 test("what was entered outlives the app's end, and the draft's deletion by another device", async () => {
   const ended = await saved(1, 4);
   await ended.add(ConsignEvent.nextStep());

@@ -8,6 +8,7 @@ import { type PickedFile, releaseFile } from "@/platform/files";
 import { NetworkError } from "@/platform/http";
 import { showFailure } from "@/ui/showFailure";
 import type { ProductModel } from "../product/product.model";
+import { getProductDetail } from "../productConsign/productConsign.service";
 import {
   type CategoryModel,
   type FeeModel,
@@ -67,6 +68,8 @@ export const ConsignEvent = events<{
   setAccountIdentityImage: { file: PickedFile | null };
   /** Saves the first step, and leads to the second. */
   save: void;
+  /** Notes how the server has the product by now: what another phone changes from then on is newer than what is typed. */
+  noteSaved: void;
   /** Hands the product in, or keeps it as a draft, and sends its photos. What has arrived is not sent again. */
   uploadProduct: { isDraft: boolean };
   /** Sends the photos again that did not arrive, and the product only if it has changed or come back since. */
@@ -126,6 +129,8 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   #keeper: UnfinishedProductKeeper | null = null;
   /** What the server has of them already, as long as nothing else is entered. */
   #detailsThere: ConsignDetails | null = null;
+  /** The product as the server has it; null until that is known. */
+  #savedProduct: ProductModel | null = null;
   /** The category whose sub-categories are shown. */
   #openCategory: CategoryModel | undefined;
   /** The page is gone, and the photos are still on their way. */
@@ -181,6 +186,12 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
       emit(this.state.copyWith({ accountIdentityImage: file && pickedPhoto(file) })),
 
     save: droppable((_, work) => submit(this, "saving", this.#save(work), work), { group: "product" }),
+    noteSaved: latest(async (_, { signal }) => {
+      const { productId } = this.state;
+      if (productId === null) return;
+      this.#savedProduct = await getProductDetail(productId, signal);
+      this.#keeper?.keep(...this.#unfinished);
+    }),
     uploadProduct: droppable(({ isDraft }, work) => this.#upload(this.#complete(isDraft, work), work), {
       group: "product",
     }),
@@ -234,6 +245,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
       step,
       details: accepted && details === this.#detailsThere ? null : details,
       stReview: productData?.stReview ?? "draft",
+      savedProduct: this.#savedProduct,
       photosThere: accepted && photosThere,
     };
     return [texts, { photos: imagePaths.map(unsentFile), identityPhoto: unsentFile(accountIdentityImage) }];
@@ -259,6 +271,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     this.#detailsThere = sender.accepted && this.state.details;
 
     const { productData, saleTypeEnum } = this.state;
+    this.#savedProduct = productData;
     const { selectedSubCategory, selectedGameId, voucher } = this.state.details;
     if (!productData && !voucher && saleTypeEnum === "regular") this.vouchers.add(VoucherEvent.getVoucherAvailCheck());
     if (isGameProduct(selectedSubCategory)) this.add(ConsignEvent.getGameIds());
@@ -294,8 +307,10 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
       identityPhoto: this.#unsentIdentity,
     };
     const id = await this.#unlessDeleted(this.#sender.save(product, untilSessionEnds(), this.#keepNow), work);
+    this.#savedProduct = null;
     work.emit(this.state.copyWith({ productId: id, step: 2 }));
     this.#identityHasArrived(work);
+    this.add(ConsignEvent.noteSaved());
     return id;
   }
 
@@ -353,6 +368,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     await this.#unlessDeleted(this.#sender.complete(completion, session), work);
     this.#identityHasArrived(work);
     this.#detailsThere = details;
+    this.#savedProduct = null;
     // whatever ends the app or the session from now on, only the photos are missing
     await this.#keepNow();
     return this.#sendPhotos(session, work);

@@ -1,3 +1,4 @@
+import { equal } from "@/core/equal";
 import { bool, int, model, oneOf, type RecordOf, record, text } from "@/core/record";
 import { containsEmoji } from "@/ui/format/texts";
 import { ConditionModel } from "../filter/filter.model";
@@ -77,6 +78,18 @@ export function detailsOf({ product, category, subCategories, conditions }: Save
     warranty: product.warrantyDate || null,
     productDescription: product.description || category?.specification,
     email: product.accountIdentity?.email ?? null,
+  });
+}
+
+/** The details with all that differs between two others. A price takes the place of "Saya tidak tau harga". */
+export function withChanges(details: ConsignDetails, before: ConsignDetails, after: ConsignDetails): ConsignDetails {
+  const last = before.toJSON();
+  const changes = Object.entries(after.toJSON()).filter(([field, value]) => !equal(value, last[field]));
+  const isPriced = before.price !== after.price;
+  return ConsignDetails.fromJson({
+    ...details.toJSON(),
+    ...(isPriced && { is_unset_price: false }),
+    ...Object.fromEntries(changes),
   });
 }
 

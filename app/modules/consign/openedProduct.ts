@@ -4,7 +4,7 @@ import type { ProductModel } from "../product/product.model";
 import { getProductDetail } from "../productConsign/productConsign.service";
 import { isHandedIn, productStatusOf } from "../productConsign/productStatus";
 import { getCategoryDetail, getReferences, getSubCategories } from "./consign.service";
-import { ConsignDetails, completingFields, detailsOf, usualCondition } from "./consignDetails";
+import { ConsignDetails, completingFields, detailsOf, usualCondition, withChanges } from "./consignDetails";
 import { emptySlots, pickedPhoto, slotsOf, storedPhoto, withKept } from "./consignPhotos";
 import { ProductSender } from "./productSender";
 import { findUnfinished, leaveToLists, type UnfinishedProduct } from "./unfinishedProduct";
@@ -14,10 +14,10 @@ export async function openProduct(wantedId: number | null, signal: AbortSignal) 
   const references = await getReferences(signal);
   const question = { conditions: references.conditions, signal };
   const { saved, unfinished } = await findBeginning(wantedId, question);
-  const opened = saved ?? newProduct(question);
+  const opened = saved?.opened ?? newProduct(question);
   const { productData: product, details } = opened;
 
-  const typed = unfinished && typedFor(product, unfinished);
+  const typed = unfinished && typedFor(saved, unfinished);
   const isDraft = product !== null && productStatusOf(product) === "draft";
   // a draft that this phone has sent whole lacks nothing but photos either
   const isThere = product !== null && (isDraft ? unfinished !== null && !typed : isHandedIn(product));
@@ -57,15 +57,22 @@ async function findBeginning(wantedId: number | null, question: Question): Promi
   const unfinished = await findUnfinished(wantedId);
   const savedId = wantedId ?? unfinished?.texts.productId ?? null;
   const saved = savedId === null ? null : await openSaved(savedId, { ...question, isWanted: savedId === wantedId });
-  const hasMovedOn = saved !== null && productStatusOf(saved.productData) !== "draft";
+  const hasMovedOn = saved !== null && productStatusOf(saved.opened.productData) !== "draft";
   if (wantedId !== null || !unfinished || !hasMovedOn) return { saved, unfinished };
   await leaveToLists(unfinished);
   return findBeginning(null, question);
 }
 
-/** What was typed counts until the product has moved on: then the server knows better. */
-const typedFor = (product: ProductModel | null, { texts: { details, stReview } }: UnfinishedProduct) =>
-  !product || (!isHandedIn(product) && product.stReview === stReview) ? details : null;
+/**
+ * What was typed counts until the product has moved on: then the server knows better. What another phone has changed
+ * meanwhile is newer, and replaces nothing else.
+ */
+function typedFor(saved: Beginning["saved"], { texts: { details, stReview, savedProduct } }: UnfinishedProduct) {
+  if (!saved || !details) return details;
+  const { productData: product, details: now } = saved.opened;
+  if (isHandedIn(product) || product.stReview !== stReview) return null;
+  return savedProduct ? withChanges(details, saved.detailsAt(savedProduct), now) : details;
+}
 
 /** They are sent in their order: what the server has had since, the app's end has cut off the answer to. */
 function withoutArrived({ texts, photos }: UnfinishedProduct, photosThere: number) {
@@ -91,12 +98,22 @@ async function openSaved(productId: number, { conditions, signal, isWanted }: Op
   // without a category, or when that is gone, its seller chooses another
   const category = product.categoryId ? await unlessGone(getCategoryDetail(product.categoryId, signal)) : null;
   const subCategories = category?.parentId ? await getSubCategories(category.parentId, signal) : [];
+  const references = { category, subCategories, conditions };
   return {
-    productId,
-    productData: product,
-    saleTypeEnum: product.isOutright === 1 ? ("outright" as const) : ("regular" as const),
-    details: detailsOf({ product, category, subCategories, conditions }),
-    imagePaths: slotsOf(product),
-    accountIdentityImage: product.accountIdentity && storedPhoto(product.accountIdentity.imagePath),
+    opened: {
+      productId,
+      productData: product,
+      saleTypeEnum: product.isOutright === 1 ? ("outright" as const) : ("regular" as const),
+      details: detailsOf({ product, ...references }),
+      imagePaths: slotsOf(product),
+      accountIdentityImage: product.accountIdentity && storedPhoto(product.accountIdentity.imagePath),
+    },
+    /** The same as the server had them earlier, apart from the name of another category. */
+    detailsAt: (earlier: ProductModel) =>
+      detailsOf({
+        ...references,
+        product: earlier,
+        category: earlier.categoryId === product.categoryId ? category : null,
+      }),
   };
 }

@@ -3,6 +3,7 @@ import { FormKeeper, forgetForm, readKeptForm } from "@/core/keptForm";
 import { memberStore } from "@/core/member";
 import { bool, int, model, type RecordOf, record, text } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
+import { ProductModel } from "../product/product.model";
 import { ConsignDetails } from "./consignDetails";
 import { Creation } from "./productSender";
 
@@ -21,6 +22,8 @@ const UnfinishedTexts = record("UnfinishedTexts", {
   details: model(ConsignDetails),
   /** What the staff had said when they were entered: they are out of date as soon as it says something else. */
   stReview: text({ or: "draft" }),
+  /** How the server had the product then: what another phone has changed since is newer. */
+  savedProduct: model(ProductModel),
   hasPhotos: bool({ or: false }),
   /** How many the server has, from the moment on in which these follow. */
   photosThere: int(),
