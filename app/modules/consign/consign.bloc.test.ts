@@ -229,6 +229,10 @@ test("of what was handed in only the photos are the phone's", async () => {
   consignment!.product.price = 700_000;
   const onSale = await opened(id);
   expect(onSale.state).toMatchObject({ step: 2, isUnfinished: false, details: { price: 700_000 } });
+  consignment!.product.stock = 0; // sold while its seller looks at what he has said of it
+  await onSale.add(ConsignEvent.previousStep());
+  await onSale.add(ConsignEvent.save());
+  expect([onSale.state.step, consignment?.product.stock]).toEqual([2, 0]);
   await onSale.add(ConsignEvent.uploadProduct({ isDraft: false }));
   expect(await calls(/review/)).toBe(2);
   onSale.close();

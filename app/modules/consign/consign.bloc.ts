@@ -301,6 +301,11 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
 
   async #save(work: Work<ConsignState>): Promise<number> {
     const { details, productId, productData, saleTypeEnum: saleType } = this.state;
+    // it may be on sale: what was sold since the form was opened must not go back there with the rest
+    if (productId !== null && details === this.#detailsThere) {
+      work.emit(this.state.copyWith({ step: 2 }));
+      return productId;
+    }
     const product = {
       fields: basicsFields(details, { product: productData, isSaved: productId !== null, saleType }),
       isGameProduct: isGameProduct(details.selectedSubCategory),
