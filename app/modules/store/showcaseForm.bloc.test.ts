@@ -26,6 +26,19 @@ test("a showcase of many products keeps them all when something else of it chang
   expect(world.showcases.get(showcase.id)?.products.size).toBe(27);
 });
 
+test("what another phone has put into a showcase stays there, and what it has taken out stays out", async () => {
+  const { world } = await openMarket();
+  const showcase = [...world.showcases.values()].find(({ store }) => store.id === 1)!;
+  const [a, b, c, d, e] = [...world.products.values()].filter(({ store }) => store?.id === 1);
+  showcase.products = new Set([a!, b!, c!]);
+  const form = await opened(showcase.id);
+  showcase.name = "Dari HP lain";
+  showcase.products = new Set([a!, b!, d!]);
+  const { name } = valueIn(form.state.selectedShowcase)!;
+  await form.add(ShowcaseFormEvent.save({ name: name!, image: null, productIds: [b!.id, c!.id, e!.id] }));
+  expect([showcase.name, showcase.products]).toEqual(["Dari HP lain", new Set([b, d, e])]);
+});
+
 test("a showcase is created once, though its answer and the search for it get lost", async () => {
   const { world } = await openMarket();
   const before = world.showcases.size;

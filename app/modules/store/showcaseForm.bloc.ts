@@ -1,7 +1,7 @@
 import { orFindOut } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { read } from "@/core/blocs";
-import { type Loaded, load, submit, waiting } from "@/core/loaded";
+import { type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
 import { SendingOnce } from "@/core/sendingOnce";
@@ -65,7 +65,23 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
 
   async #save(details: ShowcaseDetails): Promise<string> {
     this.#showcaseId ??= (await this.#creation.findEarlier())?.id ?? null;
-    return this.#showcaseId === null ? this.#create(details) : this.#update(this.#showcaseId, details);
+    if (this.#showcaseId === null) return this.#create(details);
+    return this.#update(this.#showcaseId, await this.#overPresent(this.#showcaseId, details));
+  }
+
+  /** Lays his changes over what is there now: another phone may have changed the rest since the form was opened. */
+  async #overPresent(id: number, { name, image, productIds }: ShowcaseDetails): Promise<ShowcaseDetails> {
+    const before = valueIn(this.state.selectedShowcase);
+    if (!before) return { name, image, productIds };
+    const now = await getWhole(id);
+    const wasThere = new Set(idsIn(before));
+    const kept = idsIn(now).filter((product) => productIds.includes(product) || !wasThere.has(product));
+    const added = productIds.filter((product) => !wasThere.has(product));
+    return {
+      name: name === before.name && now.name !== null ? now.name : name,
+      image,
+      productIds: [...new Set([...kept, ...added])],
+    };
   }
 
   async #create(details: ShowcaseDetails): Promise<string> {
@@ -92,4 +108,5 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
   }
 }
 
+const idsIn = ({ products }: StoreShowcaseModel) => products.map(({ id }) => id);
 const getWhole = async (id: number, signal?: AbortSignal) => getWholeShowcase(id, await ownStore(), signal);
