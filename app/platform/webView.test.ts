@@ -13,18 +13,19 @@ const phone = vi.hoisted(() => {
     hide: vi.fn(),
     close: vi.fn(),
   };
-  return { browser, report: (name: string, event: object) => listeners.get(name)?.({ id: "7", ...event }) };
+  const runtime = { isNative: true, isIos: false, isSandbox: false };
+  return { browser, runtime, report: (name: string, event: object) => listeners.get(name)?.({ id: "7", ...event }) };
 });
 vi.mock("@capgo/capacitor-inappbrowser", () => ({
   InAppBrowser: phone.browser,
   BackgroundColor: {},
   InvisibilityMode: {},
 }));
-vi.mock("./runtime", () => ({ isNative: true, isIos: false, isSandbox: false }));
+vi.mock("./runtime", () => phone.runtime);
 vi.mock("./connectivity", () => ({ connectionKind: async () => "wifi" }));
 vi.mock("./downloads", () => ({}));
 
-const { browser, report } = phone;
+const { browser, runtime, report } = phone;
 const page = { title: "Pembayaran", onProgress: vi.fn(), onFailure: vi.fn(), onClose: vi.fn(), onVisit: vi.fn() };
 const open = (url = "https://bayar.test/7") => openWebView(Object.create(null), { ...page, url });
 beforeEach(() => vi.clearAllMocks());
@@ -89,3 +90,17 @@ test.each(["http://bayar.test", "javascript:alert(1)", "file:///data/x", "/index
     expect(browser.openWebView).not.toHaveBeenCalled();
   },
 );
+
+test("on iPhones a link to another app opens it, also before iOS 17, and no other link leaves the page", async () => {
+  runtime.isIos = true;
+  vi.spyOn(URL, "canParse").mockImplementation(() => {
+    throw new TypeError("URL.canParse is not a function");
+  });
+  const assign = vi.fn();
+  vi.stubGlobal("location", { href: "capacitor://localhost/", assign });
+  open();
+  await vi.waitFor(() => expect(browser.openWebView).toHaveBeenCalled());
+  for (const url of ["dompet://bayar/7", "javascript:alert(1)", "capacitor://localhost/cart", "//", ""])
+    report("customSchemeIntercepted", { url, opened: false });
+  expect(assign.mock.calls).toEqual([["dompet://bayar/7"]]);
+});

@@ -1,6 +1,7 @@
 import { canReachInternet, connectionKind } from "./connectivity";
 import { keepDownload } from "./downloads";
 import { NetworkError } from "./http";
+import { protocolOf } from "./links";
 import { isAndroid, isIos, isNative, isSandbox } from "./runtime";
 import { steering } from "./steering";
 
@@ -70,7 +71,7 @@ export async function forgetWebVisits(): Promise<void> {
 
 /** Links that would take the app's own page elsewhere, or run in it. */
 const ownSchemes = ["capacitor:", "ionic:", "http:", "https:", "javascript:", "data:", "blob:", "file:", "about:"];
-const isForOtherApp = (link: string) => URL.canParse(link) && !ownSchemes.includes(new URL(link).protocol);
+const isForOtherApp = (link: string) => !["", ...ownSchemes].includes(protocolOf(link));
 
 /** What a page may save on the phone: documents and pictures. */
 const isSaved = (fileName: string) => /\.(pdf|jpe?g|png|gif|webp|heic)$/i.test(fileName);
