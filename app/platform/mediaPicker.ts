@@ -40,7 +40,9 @@ async function pickImageOnPhone(source: ImageSource, limits: ImageLimits): Promi
       source === "camera" ? await Camera.takePhoto(wanted) : (await Camera.chooseFromGallery(wanted)).results[0];
     if (!picture?.uri) return null;
     const { size = 0, format = "jpeg" } = picture.metadata ?? {};
-    return fileFromDisk(picture.uri, { size, mimeType: `image/${format}` });
+    const file = fileFromDisk(picture.uri, { size, mimeType: `image/${format}` });
+    // Android hands over what lies there as it is, however large, and whether it can be opened or not
+    return source === "gallery" ? await shrinkPicture(file, limits) : file;
   } catch (error) {
     switch (error instanceof Error && "code" in error && error.code) {
       case CameraErrorCode.TakePhotoCancelled:

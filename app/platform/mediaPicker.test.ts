@@ -1,0 +1,21 @@
+import { expect, test, vi } from "vitest";
+import { shrinkPicture } from "./canvas";
+import { fileFromBlob } from "./files";
+import { pickImage } from "./mediaPicker";
+
+vi.mock("./runtime", () => ({ isNative: true }));
+vi.mock("./canvas");
+const photo = { uri: "file:///photo.jpg", metadata: { size: 5_000_000, format: "jpeg" } };
+vi.mock("@capacitor/camera", () => ({
+  Camera: { chooseFromGallery: async () => ({ results: [photo] }), takePhoto: async () => photo },
+  CameraErrorCode: {},
+}));
+
+const limits = { width: 1920, height: 1080, quality: 75 };
+
+test("a photo from the phone's gallery is as small as one from the camera", async () => {
+  const small = fileFromBlob(new Blob(["small"]), "small.jpg");
+  vi.mocked(shrinkPicture).mockResolvedValue(small);
+  expect(await pickImage("gallery", limits)).toBe(small);
+  expect(shrinkPicture).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ path: photo.uri }), limits);
+});
