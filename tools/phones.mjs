@@ -57,6 +57,11 @@ function finishAndroid() {
     ]),
   );
   mendMessages();
+  const geocoder = "android/src/main/java/ee/forgr/capacitor_nativegeocoder/NativeGeocoderPlugin.java";
+  changePlugin(`@capgo/nativegeocoder/${geocoder}`, {
+    // All plugins share one thread. Looking up an address on a weak line would keep every request on the phone meanwhile.
+    "implementation.reverseGeocode(latitude, longitude, call)": "new Thread(() -> $&).start()",
+  });
   guardPhone("android/src/main/java/ee/forgr/capacitor_inappbrowser/WebViewDialog.java", {
     // A page may hand a link to another app, but not choose a screen inside an app, ours included.
     "intent = Intent.parseUri(url, Intent.URI_INTENT_SCHEME);":
