@@ -167,6 +167,8 @@ function finishIos() {
       [/PRODUCT_BUNDLE_IDENTIFIER = .*;/g, `PRODUCT_BUNDLE_IDENTIFIER = ${config.appId};`],
       [/CURRENT_PROJECT_VERSION = .*;/g, `CURRENT_PROJECT_VERSION = ${buildNumber};`],
       [/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`],
+      // The web views of older systems lack what the app's code and styles are built on.
+      [/IPHONEOS_DEPLOYMENT_TARGET = .*;/g, "IPHONEOS_DEPLOYMENT_TARGET = 16.4;"],
       [
         /(?:CODE_SIGN_ENTITLEMENTS = .*;\s*)?INFOPLIST_FILE/g,
         "CODE_SIGN_ENTITLEMENTS = App/App.entitlements;\n\t\t\t\tINFOPLIST_FILE",

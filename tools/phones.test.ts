@@ -100,6 +100,7 @@ describe("the iOS project", () => {
   it("is this app, with its web build and every plugin that runs without Firebase", () => {
     expect(read(xcode).match(/PRODUCT_BUNDLE_IDENTIFIER = com\.velunda\.trial;/g)).toHaveLength(2);
     expect(read(xcode).match(/CURRENT_PROJECT_VERSION = 57;/g)).toHaveLength(2);
+    expect(read(xcode)).not.toMatch(/IPHONEOS_DEPLOYMENT_TARGET = (?!16\.4;)/);
     expect(read("ios/App/App/public/index.html")).toContain("Velunda");
     const packages = read("ios/App/CapApp-SPM/Package.swift");
     expect(packages.match(/\.package\(name/g)).toHaveLength(onIos.length - 2);
