@@ -201,6 +201,28 @@ test("an explanation is heard as it opens, and Escape takes it away alone", asyn
   await expect(label).toBeFocused();
 });
 
+test("on iPhones, too, a tap leaves the focus with what was tapped", async ({ page }) => {
+  // there it goes past buttons and check boxes, to what stands around them, unless they have a tabindex of their own
+  await page.addInitScript(() => {
+    addEventListener("mousedown", (event) => {
+      const tapped = event.target instanceof Element ? event.target.closest("button, input[type=checkbox]") : null;
+      if (!tapped || tapped.hasAttribute("tabindex") || event.defaultPrevented) return;
+      event.preventDefault();
+      tapped.closest<HTMLElement>("[tabindex]")?.focus();
+    });
+  });
+  await page.goto("/kit?group=fields");
+  await button(page, "Biaya Lainnya").tap();
+  await expect(page.getByRole("tooltip")).toBeVisible();
+  await page.getByRole("heading", { name: "InfoTip" }).tap();
+  await expect(page.getByRole("tooltip")).toBeHidden();
+
+  const info = page.getByRole("button", { name: /^Info / }).first();
+  await info.tap();
+  await page.getByRole("dialog").getByRole("button").last().tap();
+  await expect(info).toBeFocused();
+});
+
 test("what a choice makes of the total is heard", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/topup-pulsa-checkout");

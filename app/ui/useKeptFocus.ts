@@ -25,6 +25,7 @@ export function useKeptFocus() {
     observer.observe(document.body, { subtree: true, childList: true, attributeFilter: ["inert", "disabled"] });
     const stop = new AbortController();
     const { signal } = stop;
+    document.addEventListener("mousedown", letTapFocus, { capture: true, signal });
     document.addEventListener("focusin", follow, { signal });
     document.addEventListener("focusout", leave, { signal });
     document.addEventListener("keydown", ({ key }) => key === "Tab" && showRings(true), { signal });
@@ -34,6 +35,16 @@ export function useKeptFocus() {
       stop.abort();
     };
   }, []);
+}
+
+/**
+ * On iPhones a tap gives the focus to fields alone, and to what has a `tabindex` of its own. Here it is with what was used,
+ * as everywhere else.
+ */
+function letTapFocus({ target }: MouseEvent) {
+  if (!(target instanceof Element)) return;
+  const used = target.closest<HTMLElement>("button, a[href], input") ?? target.closest("label")?.control;
+  if (used && !used.hasAttribute("tabindex")) used.tabIndex = 0;
 }
 
 /** Pickers and codes have one only for those who go through the page by keyboard. */
