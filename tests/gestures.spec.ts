@@ -40,6 +40,14 @@ test("a message answers a sideways swipe, not a tap", async ({ page }) => {
   await expect(page.getByText("Balas pesan ini")).toBeVisible();
 });
 
+test("what scrolls up and down can't be pushed sideways, whatever stands in it", async ({ page }) => {
+  await page.goto("/kit?group=buttons");
+  const buttons = await page.getByRole("region", { name: "buttons" }).elementHandle();
+  await buttons?.evaluate((element) => element.style.setProperty("width", "200%"));
+  await swipe(page, { x: 300, y: 400 }, { x: -200 });
+  expect(await buttons?.boundingBox()).toMatchObject({ x: 0 });
+});
+
 test("a page goes when it is drawn aside from its left edge", async ({ page }) => {
   await page.goto("/cart");
   const cart = page.getByRole("main", { name: "Keranjang" });

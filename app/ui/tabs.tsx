@@ -109,7 +109,7 @@ function TabPanel({ label, isShown, children }: { label?: string; isShown: boole
       role="tabpanel"
       aria-label={label}
       inert={!isShown}
-      className="flex w-full shrink-0 snap-start snap-always flex-col overflow-y-auto overflow-x-hidden *:shrink-0"
+      className="flex w-full shrink-0 snap-start snap-always flex-col overflow-y-auto *:shrink-0"
     >
       <PageContext value={tab}>{children}</PageContext>
     </div>
