@@ -223,6 +223,22 @@ test("on iPhones, too, a tap leaves the focus with what was tapped", async ({ pa
   await expect(info).toBeFocused();
 });
 
+test("on iPhones, too, a text shows all its lines while it is typed", async ({ page }) => {
+  // before iOS 26.2 nothing grows by itself there
+  await page.addInitScript(() => {
+    CSS.supports = (condition: string) => !condition.includes("field-sizing");
+  });
+  await page.goto("/kit?group=fields");
+  await page.addStyleTag({ content: "textarea { field-sizing: fixed !important }" });
+  const field = page.getByLabel("Deskripsi");
+  const height = () => field.evaluate((element) => element.clientHeight);
+  const least = await height();
+  await field.fill("satu\ndua\ntiga\nempat\nlima");
+  expect(await field.evaluate((element) => element.scrollHeight - element.clientHeight)).toBeLessThan(2);
+  await field.fill("satu");
+  expect(await height()).toBe(least);
+});
+
 test("what a choice makes of the total is heard", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/topup-pulsa-checkout");

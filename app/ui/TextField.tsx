@@ -7,6 +7,7 @@ import {
   type ReactNode,
   type Ref,
   useId,
+  useRef,
 } from "react";
 import { Spinner } from "./Button";
 import type { Icon } from "./icon";
@@ -14,6 +15,7 @@ import { fieldAfter, hideKeyboard, isForWordChoice } from "./keyboard";
 import { type Color, colorOf } from "./scale";
 import { caretIn, keyboards, readTyped, showTyped, type VLTextFieldType } from "./textFieldKind";
 import { useDraft } from "./useDraft";
+import { useGrowing } from "./useGrowing";
 
 interface TextFieldProps extends TypingProps {
   look?: "boxed" | "filledLine" | "underlined" | "onPicture";
@@ -154,6 +156,8 @@ function Typing({
 }: TypingProps & AriaAttributes & { id: string; className: string }) {
   const [draft, setDraft] = useDraft(value);
   const isTall = hasLines({ kind, maxLines });
+  const own = useRef<Control>(null);
+  useGrowing(own, draft);
   const openPicker = native.readOnly ? onPress : undefined;
 
   const change = ({ currentTarget: control }: ChangeEvent<Control>) => {
@@ -196,6 +200,7 @@ function Typing({
     onClick: onPress,
     onBlur: () => setDraft(value),
     ref: (element: Control | null) => {
+      own.current = element;
       if (typeof ref === "function") return ref(element);
       if (ref) ref.current = element;
     },

@@ -12,6 +12,7 @@ import { showMediaPickerSheet } from "@/ui/showMediaPickerSheet";
 import { footRef } from "@/ui/snackBar";
 import { tapArea } from "@/ui/tapArea";
 import { useDraft } from "@/ui/useDraft";
+import { useGrowing } from "@/ui/useGrowing";
 import type { ChatMessage } from "../../chatMessage";
 import type { InvoiceHasStoreModel } from "../../chatOrder.model";
 import { type ChatRoomBloc, ChatRoomEvent } from "../../chatRoom.bloc";
@@ -42,6 +43,7 @@ export function ChatComposer<R, A>({
   }));
   const [draft, setDraft] = useDraft(message);
   const canSend = draft.trim() !== "";
+  useGrowing(field, draft);
 
   const write = (text: string) => {
     setDraft(text);
