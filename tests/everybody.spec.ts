@@ -201,6 +201,19 @@ test("an explanation is heard as it opens, and Escape takes it away alone", asyn
   await expect(label).toBeFocused();
 });
 
+test("no screen reader learns the digits of a PIN, and nobody is offered to keep them", async ({ page, signIn }) => {
+  await signIn();
+  await page.goto("/profile/settings/security-landing/old-pin");
+  const pin = page.getByRole("textbox", { name: "Masukkan Kode PIN Lama" });
+  await pin.pressSequentially("13579");
+  await expect(pin).toHaveValue("13579");
+  const { nodes } = await (await page.context().newCDPSession(page)).send("Accessibility.getFullAXTree");
+  expect(JSON.stringify(nodes)).toContain("Masukkan Kode PIN Lama");
+  expect(JSON.stringify(nodes)).not.toContain("13579");
+  // a browser offers to save whatever else is typed into a field for passwords
+  await expect(pin).toHaveAttribute("autocomplete", "one-time-code");
+});
+
 test("on iPhones, too, a tap leaves the focus with what was tapped", async ({ page }) => {
   // there it goes past buttons and check boxes, to what stands around them, unless they have a tabindex of their own
   await page.addInitScript(() => {

@@ -53,7 +53,6 @@ export function CodeInput({
       if (page.isOpen) onComplete(next);
     });
   };
-  const isSecret = look === "dots";
   const digits = Array.from({ length: codeLength }, (_, index) => code[index] ?? "");
   return (
     <div
@@ -73,11 +72,12 @@ export function CodeInput({
         onSelect={keepCaretAtEnd}
         aria-label={label}
         aria-invalid={result === "wrong"}
+        // so that no screen reader says a PIN aloud
+        type={look === "dots" ? "password" : "text"}
         inputMode="numeric"
-        autoComplete={isSecret ? "off" : "one-time-code"}
-        className={`absolute inset-0 cursor-pointer text-transparent forced-color-adjust-none caret-transparent selection:bg-transparent ${
-          isSecret ? "[-webkit-text-security:disc]" : ""
-        }`}
+        // also for a PIN: anything else, "off" too, has browsers offer to save it
+        autoComplete="one-time-code"
+        className="absolute inset-0 cursor-pointer text-transparent forced-color-adjust-none caret-transparent selection:bg-transparent"
       />
     </div>
   );
