@@ -1,5 +1,6 @@
 import type { Locator } from "@playwright/test";
 import { expect, type Page, test } from "./journey";
+import { swipe } from "./swipe";
 
 const main = (page: Page, name: string) => page.getByRole("main", { name, exact: true, includeHidden: true });
 
@@ -50,6 +51,19 @@ test("a page slides over the old one and away as it came, and what moves takes n
   await goOn(page);
   await expect(addresses).toHaveCount(0);
   await expect(page).toHaveURL(/profile\/settings$/);
+});
+
+test("a page that leaves can't be drawn aside once more", async ({ page }) => {
+  await page.getByRole("button", { name: "Alamat" }).click();
+  const addresses = main(page, "Alamat");
+  await expect(page.locator("main[data-motion]")).toHaveCount(0);
+  await pressHalfway(addresses.getByRole("button", { name: "Kembali" }));
+  const place = await addresses.boundingBox();
+  await swipe(page, { x: 5 + (place?.x ?? 0), y: 300 }, { x: 200 });
+  await goOn(page);
+  await expect(addresses).toHaveCount(0);
+  await page.getByRole("button", { name: "Keamanan Password" }).tap();
+  await expect(page).toHaveURL(/security-landing$/);
 });
 
 test("a double tap opens one page, and quick taps on the back arrow all count", async ({ page }) => {

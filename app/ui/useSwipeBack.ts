@@ -22,13 +22,15 @@ export function useSwipeBack(layer: RefObject<HTMLElement | null>, { page, isOn,
     canStart: ({ clientX }, element) =>
       isOn && !page.hidesBeneath && clientX - element.getBoundingClientRect().left < edgeWidth,
     onPull(distance, element) {
+      // it has been left since the finger came down, or lies beneath something else
+      if (!page.isOnTop) return;
       if (!element.style.translate) onPull();
       element.style.translate = `${distance}px`;
     },
     onRelease(distance, element) {
-      if (distance > farEnough * element.offsetWidth) page.back();
+      if (page.isOnTop && distance > farEnough * element.offsetWidth) page.back();
       // it leaves from where the finger has let it go
-      if (!page.isOpen) return;
+      if (!page.isOpen || !element.style.translate) return;
       // a page that stays, because it asks first, slides back
       element.style.translate = "";
       element.animate([{ translate: `${distance}px` }, { translate: "0px" }], returnMs);
