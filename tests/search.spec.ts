@@ -134,15 +134,33 @@ test("a filter sheet shows what is in force for the list on show, and the next s
   await expect(sheet.getByRole("button", { name: "Reset" })).toHaveCount(0);
 });
 
+async function signInAs(page: Page, email: string) {
+  await page.getByLabel("Email").fill(email);
+  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
+  await page.getByRole("button", { name: "Sign In" }).click();
+}
+
 test("what a guest has looked up is still there when he has signed in", async ({ page, market }) => {
   await page.goto("/search");
   await search(page, "konsol");
   await expect(cards(page).first()).toContainText(/konsol/i);
   await page.getByRole("button", { name: "Profil" }).click();
-  await page.getByLabel("Email").fill("pembeli@velunda.test");
-  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
-  await page.getByRole("button", { name: "Sign In" }).click();
+  await signInAs(page, "pembeli@velunda.test");
   await expect.poll(async () => (await market.requests("GET", "/profile")).length).toBeGreaterThan(0);
   await expect(cards(page).first()).toContainText(/konsol/i);
   expect(await market.requests("GET", "/feed")).toHaveLength(1);
+});
+
+test("what a member has looked up waits for him when his session ends", async ({ page, market, signIn }) => {
+  await signIn();
+  await page.goto("/search");
+  await search(page, "konsol");
+  await expect(cards(page).first()).toContainText(/konsol/i);
+  const expiry = { status: 401, body: { success: false, message: "(ETA-401)" } };
+  await market.rule({ method: "GET", path: "/wishlist*", times: 1, ...expiry });
+  await page.getByRole("button", { name: "Wishlist" }).click();
+  await signInAs(page, "pembeli@velunda.test");
+  await expect(page.getByRole("heading", { name: "Wishlist" })).toBeVisible();
+  await page.goBack();
+  await expect(cards(page).first()).toContainText(/konsol/i);
 });

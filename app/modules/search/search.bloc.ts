@@ -42,7 +42,8 @@ export type SearchState = RecordOf<typeof SearchState>;
 
 /** A search by words: what it finds, and what helps to find the words. Each page has its own. */
 export class SearchBloc extends Bloc<EventOf<typeof SearchEvent>, SearchState> {
-  static override readonly lifetime = "sign-in";
+  /** Its page asks for nothing by itself: who signs in again finds what he has looked up. */
+  static override readonly lifetime = "member";
 
   readonly #products = pagedList(this, "products", (page, query: FeedRequest, signal) =>
     (query.isCertified ? getFeedCertifiedStore : getFeedsProducts)(page, query, signal),
