@@ -1,4 +1,5 @@
 import { expect, type Market, type Page, test } from "./journey";
+import { swipe } from "./swipe";
 
 const cards = (page: Page) => page.getByRole("article");
 /** What the shown products cost now; a price before a cut comes second. */
@@ -102,3 +103,14 @@ for (const { from, tap, title } of lists) {
     await expect(cards(page).first()).toHaveText(first, { useInnerText: true });
   });
 }
+
+test("a list whose end is reached while it is renewed goes on", async ({ page, market }) => {
+  await page.goto("/hobbies-category?category_id=31&title=Kartu");
+  await expect(cards(page).first()).toBeVisible();
+  await market.rule({ method: "GET", path: "/feed", times: 1, delay: 2000 });
+  await swipe(page, { x: 180, y: 200 }, { y: 300 });
+  await expect.poll(async () => (await searches(market)).length).toBe(2);
+  await page.mouse.move(180, 500);
+  await page.mouse.wheel(0, 20_000);
+  await expect.poll(async () => (await searches(market)).at(-1)?.page).toBe("2");
+});

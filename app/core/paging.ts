@@ -1,7 +1,7 @@
 import type { ApiResponse } from "./api";
 import type { Work } from "./bloc";
 import { equal } from "./equal";
-import { type Failed, failed, type Loaded, type There, there, type Waiting, waiting } from "./loaded";
+import { type Failed, failed, isLoading, type Loaded, type There, there, type Waiting, waiting } from "./loaded";
 import { int, type Kind, list, record } from "./record";
 
 /** One page of a list, as the API sends it: `(await apiGet(…)).data(BaseListModel(ProductModel))`. */
@@ -46,6 +46,9 @@ interface Paging<Q> {
 
 const unasked = { query: null, page: 0, hasReachedMax: false, next: null };
 export const noList: PagedList<never, never> = { ...waiting, ...unasked };
+
+/** Whether the following page can be asked for. While the pages so far are asked for again, none can follow them. */
+export const canGrow = (list: PagedList<unknown, unknown>) => !list.hasReachedMax && !isLoading(list);
 
 /** A bloc's state that holds such a list in one of its fields. */
 type Holder<F extends string, T, Q, S> = { readonly [N in F]: PagedList<T, Q> } & {

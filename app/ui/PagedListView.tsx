@@ -1,6 +1,5 @@
 import type { ReactElement, ReactNode, RefObject } from "react";
-import { isLoading } from "@/core/loaded";
-import type { PagedList } from "@/core/paging";
+import { canGrow, type PagedList } from "@/core/paging";
 import { GrowingList } from "./GrowingList";
 import { LoadedView } from "./LoadedView";
 
@@ -33,8 +32,6 @@ export function PagedListView<T>({
   filter = () => true,
   children,
 }: PagedListViewProps<T>) {
-  // while the pages so far are asked for again, none can follow them
-  const hasMore = !list.hasReachedMax && !isLoading(list);
   return (
     <LoadedView of={list} retry={refresh} skeleton={skeleton(5)}>
       {(all) =>
@@ -43,7 +40,7 @@ export function PagedListView<T>({
             items={all.filter(filter)}
             scrollRef={scrollRef}
             next={list.next}
-            onEndReached={hasMore ? loadMore : undefined}
+            onEndReached={canGrow(list) ? loadMore : undefined}
             skeleton={skeleton(1)}
           >
             {children}

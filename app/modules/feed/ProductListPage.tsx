@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef } from "react";
-import type { PagedList } from "@/core/paging";
+import { canGrow, type PagedList } from "@/core/paging";
 import type { ProductModel } from "@/modules/product/product.model";
 import { productCardProps } from "@/modules/product/productCardProps";
 import { EmptyState } from "@/ui/EmptyState";
@@ -50,7 +50,7 @@ export function ProductListPage({
             cardOf={showStores ? productCardProps : cardWithoutStore}
             scrollRef={scroller}
             next={list.next}
-            onEndReached={list.hasReachedMax ? undefined : onLoadMore}
+            onEndReached={canGrow(list) ? onLoadMore : undefined}
             empty={
               onReset && list.query !== true && isNarrowed(list.query) ? <NothingMatches onReset={onReset} /> : empty
             }
