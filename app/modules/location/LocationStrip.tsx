@@ -1,4 +1,5 @@
 import { Strip } from "@/ui/Strip";
+import { WaitingStrip } from "@/ui/WaitingStrip";
 import type { LocationCategoryModel } from "./location.model";
 import { LocationTile } from "./view/widget/LocationTile";
 
@@ -13,12 +14,4 @@ export function LocationStrip({ locations }: { locations: readonly LocationCateg
 }
 
 /** Stands in its place until the locations are there. */
-export function WaitingLocations() {
-  return (
-    <Strip gap={8}>
-      {Array.from({ length: 6 }, (_, key) => (
-        <div key={key} className="h-178 w-140 rounded-8 bg-white shadow-soft" />
-      ))}
-    </Strip>
-  );
-}
+export const WaitingLocations = () => <WaitingStrip gap={8} box="h-178 w-140 rounded-8" />;
