@@ -122,26 +122,33 @@ test("a chosen variant is what is sold, also after its data came late", async ({
   expect(await market.requests("POST", "/cart")).toMatchObject([{ fields: { product_variant_id: String(third?.id) } }]);
 });
 
-test("a guest who signs in finds the variant that he has chosen, and puts it into his cart", async ({
-  page,
-  market,
-}) => {
-  const product = findProduct((one) => isOnSale(one) && one.variants && one.id > 100);
-  const [first, , third] = product.variants?.combinations ?? [];
-  await page.goto(`/product?product_id=${product.id}&product_variant_id=${first?.id}`);
-  await page.getByText("Pilih Variant").click();
-  const white = page.getByRole("group", { name: "Warna" }).getByRole("button", { name: "Putih" });
-  await white.click();
-  await button(page, "Keranjang").last().click();
-  await page.getByRole("textbox", { name: "Email" }).fill("pembeli@velunda.test");
-  await page.getByRole("textbox", { name: "Password" }).fill("Velunda123");
-  await button(page, "Sign In").click();
-  await expect(white).toHaveAttribute("aria-pressed", "true");
-  expect(await market.requests("POST", "/cart")).toEqual([]);
-  await button(page, "Keranjang").last().click();
-  await expect(page.getByText("Berhasil ditambahkan ke keranjang.")).toBeVisible();
-  expect(await market.requests("POST", "/cart")).toMatchObject([{ fields: { product_variant_id: String(third?.id) } }]);
-});
+for (const isMember of [false, true]) {
+  const who = isMember ? "a member whose session has ended" : "a guest who signs in";
+  test(`${who} finds the variant that he has chosen, and puts it into his cart`, async ({ page, market, signIn }) => {
+    const product = findProduct((one) => isOnSale(one) && one.variants && one.id > 100);
+    const [first, , third] = product.variants?.combinations ?? [];
+    const expiry = { status: 401, body: { success: false, message: "(ETA-401)" } };
+    if (isMember) {
+      await signIn();
+      await market.rule({ method: "POST", path: "/cart", times: 1, ...expiry });
+    }
+    await page.goto(`/product?product_id=${product.id}&product_variant_id=${first?.id}`);
+    await page.getByText("Pilih Variant").click();
+    const white = page.getByRole("group", { name: "Warna" }).getByRole("button", { name: "Putih" });
+    await white.click();
+    await button(page, "Keranjang").last().click();
+    await page.getByRole("textbox", { name: "Email" }).fill("pembeli@velunda.test");
+    await page.getByRole("textbox", { name: "Password" }).fill("Velunda123");
+    await button(page, "Sign In").click();
+    await expect(white).toHaveAttribute("aria-pressed", "true");
+    const refused = await market.requests("POST", "/cart");
+    expect(refused).toHaveLength(isMember ? 1 : 0);
+    await button(page, "Keranjang").last().click();
+    await expect(page.getByText("Berhasil ditambahkan ke keranjang.")).toBeVisible();
+    const [added] = (await market.requests("POST", "/cart")).slice(refused.length);
+    expect(added).toMatchObject({ fields: { product_variant_id: String(third?.id) } });
+  });
+}
 
 test("buying now prepares one checkout, with as many pieces as one must take", async ({ page, market, signIn }) => {
   await signIn();

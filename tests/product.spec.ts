@@ -106,6 +106,20 @@ test("a product that is gone says so and leads back; so does a link that makes n
   await expect(page).toHaveURL(/\/$/);
 });
 
+test("a product that vanishes while one chooses a variant takes the choice with it", async ({ page, market }) => {
+  const { id } = findProduct(({ variants }) => variants);
+  await page.goto(`/product?product_id=${id}`);
+  await page.getByText("Pilih Variant").click();
+  await expect(page.getByRole("group", { name: "Warna" })).toBeVisible();
+  await market.product(id, { isRemoved: true });
+  // somebody comes back to the app
+  await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  await expect(page.getByRole("heading", { name: "Produk tidak ditemukan." })).toBeVisible();
+  await button(page, "Tutup").last().click();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await expect(page).toHaveURL(/\/$/);
+});
+
 test("a shared account is shown as one; its details lead to the category, and no ratings are no page", async ({
   page,
 }) => {

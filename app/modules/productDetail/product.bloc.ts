@@ -49,8 +49,8 @@ const patience = 1000;
 
 /** One product on its page. Every open page has a bloc of its own, so it shows and sells its own product. */
 export class ProductBloc extends Bloc<EventOf<typeof ProductEvent>, ProductState> {
-  /** A guest who signs in to buy finds his choice as he left it. */
-  static override readonly lifetime = "sign-in";
+  /** Who signs in to buy, for the first time or again, finds his choice as he left it. */
+  static override readonly lifetime = "member";
 
   protected readonly handlers = this.define({
     getDetailProduct: latest(async (_, work) => {

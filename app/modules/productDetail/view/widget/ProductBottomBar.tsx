@@ -5,7 +5,7 @@ import type { ProductModel } from "@/modules/product/product.model";
 import { useHasPassed } from "@/ui/countdown";
 import type { ProductBloc } from "../../product.bloc";
 import { ProductActionBar } from "./ProductActionBar";
-import { openVariantSheet } from "./VariantSheet";
+import { useVariantSheet } from "./VariantSheet";
 
 interface ProductBottomBarProps {
   kind: ProductKind;
@@ -16,9 +16,10 @@ interface ProductBottomBarProps {
 /** What a buyer can do with the product at this moment. */
 export function ProductBottomBar({ kind, bloc, product }: ProductBottomBarProps) {
   const isBiddingOver = useHasPassed(product.duration);
+  const chooseVariant = useVariantSheet(bloc);
   switch (bottomBarKind(kind, product, isBiddingOver)) {
     case "actions":
-      return <ProductActionBar bloc={bloc} onChooseVariant={() => openVariantSheet(bloc)} />;
+      return <ProductActionBar bloc={bloc} onChooseVariant={chooseVariant} />;
     case "bid":
       return <SnatchBidBar product={product} />;
     case "result":

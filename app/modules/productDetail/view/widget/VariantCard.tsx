@@ -3,15 +3,15 @@ import type { ProductVariantModel } from "@/modules/product/productVariant.model
 import { SectionBand } from "@/ui/DividerLine";
 import type { ProductBloc } from "../../product.bloc";
 import { OptionChip } from "./OptionChip";
-import { openVariantSheet } from "./VariantSheet";
+import { useVariantSheet } from "./VariantSheet";
 
 const shownOptions = 3;
 
 /** What can be chosen, with a first choice at hand. All choices stand in the sheet behind it. */
 export function VariantCard({ bloc, variants }: { bloc: ProductBloc; variants: ProductVariantModel["variants"] }) {
+  const open = useVariantSheet(bloc);
   const [first] = variants;
   if (!first) return null;
-  const open = () => openVariantSheet(bloc);
   const hidden = first.options.length - shownOptions;
   return (
     <section>

@@ -1,30 +1,29 @@
-import { useEffect } from "react";
-import { onBlocsDiscarded } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
-import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { priceOf } from "@/modules/product/productPrice";
 import { formatRupiah, numberToText } from "@/ui/format/numbers";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { useOwnSheet } from "@/ui/useOwnSheet";
 import { type ProductBloc, productVariantOf } from "../../product.bloc";
 import { OptionChip } from "./OptionChip";
 import { VariantSheetActionBar } from "./VariantSheetActionBar";
 
-/** Lets the buyer put together what he wants, and buy it there. */
-export function openVariantSheet(bloc: ProductBloc) {
-  showBottomSheetView(() => (
-    <SheetFrame footer={<VariantSheetActionBar bloc={bloc} />}>
-      <VariantSheet bloc={bloc} />
-    </SheetFrame>
-  ));
+/** Lets the buyer put together what he wants, and buy it there, as long as the product's page is open. */
+export function useVariantSheet(bloc: ProductBloc): () => void {
+  const keep = useOwnSheet();
+  return () => {
+    const sheet = showBottomSheetView(() => (
+      <SheetFrame footer={<VariantSheetActionBar bloc={bloc} />}>
+        <VariantSheet bloc={bloc} />
+      </SheetFrame>
+    ));
+    void keep(sheet);
+  };
 }
 
 function VariantSheet({ bloc }: { bloc: ProductBloc }) {
   const [variants] = useBloc(bloc, (state) => valueIn(state.variant)?.variants);
-  const sheet = usePage();
-  // when the session ends, the page below begins anew, without this choice
-  useEffect(() => onBlocsDiscarded((ends) => ends.includes(bloc.lifetime) && sheet.close()), [bloc, sheet]);
   return (
     <div className="flex flex-col text-12">
       <ChosenVariant bloc={bloc} />
