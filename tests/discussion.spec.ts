@@ -19,6 +19,8 @@ test("a question below a product reaches its seller once, also when the answer g
   signIn,
 }) => {
   await signIn();
+  // what the marketplace notes besides holds nobody up
+  await market.rule({ method: "POST", path: "/inbox/read/*", delay: 15_000 });
   await page.goto(`/product?product_id=${goods.id}`);
   await button(page, "Lihat Semua").first().click();
   await expect(button(page, "Setuju")).toBeDisabled();

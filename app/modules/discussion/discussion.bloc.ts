@@ -1,4 +1,4 @@
-import { Bloc, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
@@ -9,7 +9,11 @@ import { getDetailProduct } from "../product/product.service";
 import type { DiscussionModel } from "./discussion.model";
 import { fetchDiscussions, markDiscussionRead } from "./discussion.service";
 
-export const DiscussionEvent = events<{ getDiscussionData: void }>("DiscussionEvent");
+export const DiscussionEvent = events<{
+  getDiscussionData: void;
+  /** The member has seen all that is there. */
+  markRead: void;
+}>("DiscussionEvent");
 
 export interface Discussed {
   readonly product: ProductModel;
@@ -23,17 +27,21 @@ export type DiscussionState = RecordOf<typeof DiscussionState>;
 /** What people say about one product. Each open page has its own. */
 export class DiscussionBloc extends Bloc<EventOf<typeof DiscussionEvent>, DiscussionState> {
   protected readonly handlers = this.define({
-    getDiscussionData: latest((_, work) => this.#load(work)),
+    getDiscussionData: latest(async (_, work) => {
+      await load(this, "discussed", this.#fetch(work.signal), work);
+      // nobody waits for that
+      this.add(DiscussionEvent.markRead());
+    }),
+    markRead: latest(async () => {
+      if (!session.isLoggedIn) return;
+      await markDiscussionRead(this.productId);
+      read(NotificationBloc).add(NotificationEvent.getNotificationCount());
+    }),
   });
 
   constructor(readonly productId: number) {
     super(DiscussionState());
     this.add(DiscussionEvent.getDiscussionData());
-  }
-
-  async #load(work: Work<DiscussionState>) {
-    await load(this, "discussed", this.#fetch(work.signal), work);
-    await this.#markRead();
   }
 
   async #fetch(signal: AbortSignal): Promise<Discussed> {
@@ -42,11 +50,5 @@ export class DiscussionBloc extends Bloc<EventOf<typeof DiscussionEvent>, Discus
       fetchDiscussions(this.productId, signal),
     ]);
     return { product, discussions };
-  }
-
-  async #markRead() {
-    if (!session.isLoggedIn) return;
-    await markDiscussionRead(this.productId);
-    read(NotificationBloc).add(NotificationEvent.getNotificationCount());
   }
 }
