@@ -1,4 +1,4 @@
-import { lazy, Suspense } from "react";
+import { lazyScreen } from "@/core/lazyScreen";
 import { showBottomSheetView } from "@/ui/sheet";
 
 /** Whom a review is about, by an order with him. */
@@ -12,15 +12,11 @@ export interface Reviewed {
   readonly rating: number | null;
 }
 
-const ReviewForm = lazy(() => import("./view/widget/ReviewForm"));
+const ReviewForm = lazyScreen(() => import("./view/widget/ReviewForm"));
 
 /**
  * Asks a member for his review, which begins with the star that he has tapped. Promises the server's word once it has
  * one, and that may be an empty text.
  */
 export const openReviewForm = (about: Reviewed, rate: number): Promise<string | undefined> =>
-  showBottomSheetView<string>(() => (
-    <Suspense>
-      <ReviewForm about={about} firstRate={rate} />
-    </Suspense>
-  ));
+  showBottomSheetView<string>(() => <ReviewForm about={about} firstRate={rate} />);
