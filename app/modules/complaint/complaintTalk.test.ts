@@ -99,6 +99,18 @@ test("the talk opens without the list of types, which is asked for again", async
   expect(await typesNow()).toBe(1);
 });
 
+test("who leaves a talk while it opens has broken nothing", async () => {
+  const log = vi.spyOn(console, "error").mockClear();
+  const { signal } = new AbortController();
+  const left = AbortSignal.abort();
+  vi.mocked(getComplaintChats).mockResolvedValue(ComplaintModel());
+  vi.mocked(getComplaintTypes).mockRejectedValue(left.reason);
+  await complaintTalk(9, true).getMessages(1, left);
+  expect(log).not.toHaveBeenCalled();
+  await complaintTalk(9, true).getMessages(1, signal);
+  expect(log).toHaveBeenCalledOnce();
+});
+
 test("the server's HTML becomes text", () => {
   const description = "a<br>b &nbsp;c&#8226;d   e";
   expect(complaintChatDisplayText({ description })).toBe("a\nbc• d e");

@@ -36,13 +36,14 @@ export function complaintTalk(orderId: number, isBuyer: boolean): ChatSource<Com
     isForThree: true,
     quotesOnlyInTexts: true,
     async getMessages(_, signal) {
+      const tellUnlessLeft = (error: unknown) => signal.aborted || logError("types", error);
       const [me, { data }, order, charge] = await Promise.all([
         ownId(),
         getComplaintChats(orderId, { isBuyer }, signal),
         getOrder({ id: orderId, isPurchase: isBuyer }, signal),
         getComplaintCharge(orderId, signal),
         // they give the page one label: it opens without them, and asks again when it is renewed
-        types.length ? null : getComplaintTypes(null, signal).then(keepTypes, (error) => logError("types", error)),
+        types.length ? null : getComplaintTypes(null, signal).then(keepTypes, tellUnlessLeft),
       ]);
       const viewer = {
         me,
