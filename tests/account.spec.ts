@@ -201,9 +201,12 @@ test("the code goes to the address that he has now, though the profile tells it 
   await page.goto("/profile/settings");
   await expect.poll(() => market.requests("GET", "/profile")).not.toHaveLength(0);
   const number = "081299990003";
-  for (const fields of [{ phone: member.phone ?? "" }, { new_phone: number }]) {
-    await onAnotherPhone(market, ["POST", "/profile/phone/change"], fields, member.email);
-    const proof = { ...fields, verification_code: "111111" };
+  for (const [name, address] of [
+    ["phone", member.phone ?? ""],
+    ["new_phone", number],
+  ] as const) {
+    await onAnotherPhone(market, ["POST", "/profile/phone/change"], { [name]: address }, member.email);
+    const proof = { [name]: address, verification_code: "111111" };
     await onAnotherPhone(market, ["POST", "/profile/phone/verification"], proof, member.email);
   }
   await market.rule({ method: "GET", path: "/profile", delay: 3000, times: 1 });
