@@ -294,7 +294,10 @@ test("couriers and hours are what the server has confirmed, and a refusal keeps 
   await page.getByRole("button", { name: /^Selasa tutup/ }).click();
   await press(page, "Libur");
   await settled(page);
+  // what was chosen in sheets isn't lost on the way back
   await market.rule({ method: "POST", path: "/operational-time/*", status: 200, body: refusal, times: 1 });
+  await page.goBack();
+  await expect(page.getByText("Simpan perubahan jam tokomu?")).toBeVisible();
   await press(page, "Simpan");
   await expect(page.getByText(refusal.message)).toBeVisible();
   // the marketplace speaks of success here only to deny it
@@ -303,7 +306,8 @@ test("couriers and hours are what the server has confirmed, and a refusal keeps 
   await expect(page.getByText("Perubahan toko berhasil disimpan.")).toBeVisible();
   await press(page, "Simpan");
   await expect(page.getByText("Jam operasional berhasil disimpan.")).toBeVisible();
-  await page.reload();
+  await page.goBack();
+  await page.getByText("Jam Operasional", { exact: true }).click();
   await expect(page.getByRole("button", { name: "Senin buka: 07:30" })).toBeVisible();
   await expect(page.getByRole("button", { name: "Selasa buka: Libur" })).toBeVisible();
 });

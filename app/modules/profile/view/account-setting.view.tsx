@@ -2,16 +2,15 @@ import EditIcon from "icon:pencil-simple";
 import { useEffect, useState } from "react";
 import { isLoading } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
-import { useBack, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { BottomActionBar } from "@/ui/BottomActionBar";
-import { Button, ButtonPair } from "@/ui/Button";
+import { Button } from "@/ui/Button";
 import { FormFields } from "@/ui/FormFields";
 import { formatDate } from "@/ui/format/dates";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { TextField } from "@/ui/TextField";
 import { tapArea } from "@/ui/tapArea";
+import { useAskToSave } from "@/ui/useAskToSave";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { useRenewal } from "@/ui/useRenewal";
@@ -50,12 +49,7 @@ function AccountForm({ user }: { user: UserModel }) {
   const { name, birthPlace, birthDate, gender } = details;
 
   const save = () => isReady() && bloc.add(AccountFormEvent.updateProfile({ changes }));
-  const page = usePage();
-  useBack(() => {
-    if (isLoading(saving) || !hasChanged) return isLoading(saving);
-    askToSave().then((isWanted) => (isWanted ? save() : isWanted === false && page.close()));
-    return true;
-  });
+  useAskToSave({ question: "Simpan perubahan di akunmu?", hasChanged, save, saving });
 
   /** A tap asks for another value. What an identity card has proved stays as it is. */
   const askedFor = <F extends keyof AccountDetails>(field: F, ask: () => Promise<AccountDetails[F] | undefined>) => {
@@ -127,21 +121,6 @@ function AccountForm({ user }: { user: UserModel }) {
     </>
   );
 }
-
-/** "Save" in a field's own sheet has only filled in the form. Nothing when he wants to go on with it. */
-const askToSave = () =>
-  showBottomSheetView<boolean>((close) => (
-    <SheetFrame
-      footer={
-        <ButtonPair
-          left={{ label: "Jangan Simpan", onPress: () => close(false) }}
-          right={{ label: "Simpan", onPress: () => close(true) }}
-        />
-      }
-    >
-      <h2 className="py-8 text-center font-medium text-14">Simpan perubahan di akunmu?</h2>
-    </SheetFrame>
-  ));
 
 const pencil = <EditIcon className="size-14" />;
 

@@ -9,9 +9,10 @@ import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
 import { FormFields } from "@/ui/FormFields";
 import { showSnackBar } from "@/ui/snackBar";
+import { useAskToSave } from "@/ui/useAskToSave";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
-import { boxesOf, weekOf } from "../storeWeek";
+import { boxesOf, isSameWeek, weekOf } from "../storeWeek";
 import { chooseHours } from "./widget/chooseHours";
 import { OwnStore } from "./widget/OwnStore";
 
@@ -29,8 +30,14 @@ function StoreHoursForm({ store }: { store: StoreSellerModel }) {
     usePageBloc(() => new StoreFormBloc(store)),
     (state) => state.saving,
   );
-  useFormEnd(saving, (message) => showSnackBar(message, { kind: "success" }));
-  const [days, setDays] = useState(() => weekOf(store));
+  const [known, setKnown] = useState(() => weekOf(store));
+  const [days, setDays] = useState(known);
+  useFormEnd(saving, (message) => {
+    showSnackBar(message, { kind: "success" });
+    setKnown(days);
+  });
+  const save = () => bloc.add(StoreFormEvent.saveOperationalHours({ days }));
+  useAskToSave({ question: "Simpan perubahan jam tokomu?", hasChanged: !isSameWeek(days, known), save, saving });
   return (
     <>
       <FormFields saving={saving} className="min-h-0 flex-1 overflow-y-auto overscroll-contain">
@@ -41,12 +48,7 @@ function StoreHoursForm({ store }: { store: StoreSellerModel }) {
         </ul>
       </FormFields>
       <BottomActionBar padded shadow clearBottomInset>
-        <Button
-          label="Simpan"
-          fullWidth
-          loading={isLoading(saving)}
-          onPress={() => bloc.add(StoreFormEvent.saveOperationalHours({ days }))}
-        />
+        <Button label="Simpan" fullWidth loading={isLoading(saving)} onPress={save} />
       </BottomActionBar>
     </>
   );
