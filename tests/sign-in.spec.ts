@@ -230,6 +230,13 @@ test.describe("a session that ends in the middle", () => {
     await expect(page.getByRole("article", { name: "Rumah Ibu" })).toBeVisible();
   });
 
+  test("costs him nothing either when his profile can't be read at once", async ({ page, market }) => {
+    await market.rule({ method: "GET", path: "/profile", times: 1, status: 500, body: {} });
+    await signInAs(page, "pembeli@velunda.test");
+    await expect(page.getByRole("button", { name: "Simpan" })).toBeVisible({ timeout: 12_000 });
+    await expect(label(page)).toHaveValue("Rumah Ibu");
+  });
+
   test("shows nothing of it to anybody else", async ({ page }) => {
     await signInAs(page, "penjual@velunda.test");
     await expect(menu(page)).toBeVisible();

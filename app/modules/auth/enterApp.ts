@@ -6,11 +6,12 @@ import { goToNamedRoute, readStack } from "@/core/navigator";
 import { readSecureText, StorageKey, storedDateText, writeSecureText } from "@/core/storage";
 import { HomeBloc } from "@/modules/explore/home.bloc";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { signedInMember } from "@/modules/profile/signedInMember";
 import { mayGoOnBeneath, occasionOf } from "../access/askToSignIn";
 import { uploadPushToken } from "./accounts.service";
 
 const patience = 1000;
-/** For what a member has typed when his session ended: it can't come back before he is known. */
+/** For what a member has typed when his session ended: it can't come back before he is known, so he is asked for twice. */
 const longPatience = 8000;
 const aMonth = 30 * 86_400_000;
 
@@ -25,7 +26,8 @@ export async function enterApp() {
   scheduleRatingPrompt().catch((error) => logError("scheduleRatingPrompt", error));
   await Promise.race([Promise.all([memberIsKnown(), uploadPushToken()]), delay(patience)]);
   if (accountPages().some((page) => occasionOf(page)?.endedSessionOf)) {
-    await Promise.race([memberIsKnown(), delay(longPatience)]);
+    const asked = signedInMember().then((member) => member ?? signedInMember());
+    await Promise.race([asked, delay(longPatience)]);
   }
   leaveAccountPages();
 }
