@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { pinPoint, readPinPoint, writePinPoint } from "./pinPoint";
+import { pinAfterMove, pinPoint, readPinPoint, writePinPoint } from "./pinPoint";
 
 test.each([
   [-6.2, 106.8, -6.2, 106.8],
@@ -23,4 +23,11 @@ test.each([
 
 test.each([null, "", ",", "-6.2", "-6.2,", "utara,timur", "Infinity,3"])("%s is no pin", (text) => {
   expect(readPinPoint(text)).toBeNull();
+});
+
+test("a pin that was set before any district stays with the first one, and goes with the next", () => {
+  const pin = pinPoint(-6.2, 106.8);
+  expect(pinAfterMove(pin, undefined, 12)).toBe(pin);
+  expect(pinAfterMove(pin, 12, 12)).toBe(pin);
+  expect(pinAfterMove(pin, 12, 13)).toBeNull();
 });
