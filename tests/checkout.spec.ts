@@ -35,6 +35,13 @@ async function send(page: Page, from: Page | Locator, kind = /^Reguler/i): Promi
   return Number(price.replaceAll(".", ""));
 }
 
+const expiry = { times: 1, status: 401, body: { success: false, message: "(ETA-401)" } };
+async function signInAs(page: Page, email: string) {
+  await page.getByLabel("Email", { exact: true }).fill(email);
+  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
+  await button(page, "Sign In").click();
+}
+
 test.describe("the cart", () => {
   test.beforeEach(async ({ market, signIn }) => {
     await fillCart(market, { [first.id]: 2, [second.id]: 1 });
@@ -95,6 +102,7 @@ test.describe("the cart", () => {
     await parcel(page, 2).getByRole("switch", { name: "Asuransi Pengiriman" }).check();
     await expect(toPayment(page)).toBeDisabled();
 
+    await expect(button(parcel(page, 2), "Coba Lagi")).toBeVisible();
     await market.rule({ ...fees, delay: 1 });
     await button(parcel(page, 2), "Coba Lagi").click();
     await expect(toPayment(page)).toBeEnabled();
@@ -177,6 +185,9 @@ test("goods go nowhere but where the buyer has seen, and he chooses again once h
   await expect(address).toContainText("Pilih alamat pengiriman dulu ya.");
   await toPayment(page).click();
   await expect(page).toHaveURL(/cart-checkout$/);
+  await market.rule({ method: "GET", path: "/profile/address", ...expiry });
+  await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  await signInAs(page, "pembeli@velunda.test");
   await button(page, "Pilih Alamat").click();
   await expect(sheet(page).getByRole("button", { name: /Rumah/ })).toHaveCount(0);
   await sheet(page)
@@ -194,12 +205,6 @@ test.describe("whose session has ended", () => {
     await sheet(page)
       .getByRole("button", { name: /Kantor/ })
       .click();
-  };
-  const expiry = { times: 1, status: 401, body: { success: false, message: "(ETA-401)" } };
-  const signInAs = async (page: Page, email: string) => {
-    await page.getByLabel("Email", { exact: true }).fill(email);
-    await page.getByLabel("Password", { exact: true }).fill("Velunda123");
-    await button(page, "Sign In").click();
   };
   test.beforeEach(({ signIn }) => signIn());
 

@@ -30,7 +30,7 @@ export function DeliveryAddress({ title = "Alamat Pengiriman", address, onChange
     if (!book || book === before) return;
     if (!address) {
       // his first one; in place of a deleted one, he chooses himself
-      if (book[0] && !before?.length) onChange(book[0]);
+      if (book[0] && before?.length === 0) onChange(book[0]);
       return;
     }
     const present = book.find(({ id }) => id === address.id);
