@@ -446,7 +446,7 @@ test("a reminder of an order waits for its own buyer, not for the guest who sees
   await toPayment(page);
   await choose(page, "QRIS");
   await payWithoutAnswer(page, market);
-  await market.rule({ method: "GET", path: "/profile", times: 1, delay: 3_000 });
+  await market.rule({ method: "GET", path: "/profile", times: 1, delay: 6_000 });
   const known = page.waitForResponse(/\/v1\/profile$/);
   await page.goto("/");
   await page.getByRole("button", { name: /^Pulsa & Paket Data/ }).click();

@@ -38,6 +38,7 @@ test("a member gets all his money out, once, and follows it to his bank", async 
 for (const [trouble, answer] of Object.entries({
   "whose answer gets lost": { drop: true },
   "that was paid out before the marketplace broke down": { status: 500, body: { message: "Error" } },
+  "whose answer doesn't say whether it was taken": { body: { message: "Diproses" } },
 } as const)) {
   test(`a withdrawal ${trouble} is not begun again; the wallet shows what has become of it`, async ({
     page,
