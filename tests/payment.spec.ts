@@ -478,6 +478,7 @@ test("after the app has ended under an order, a link opens what it names; the ne
   expect(await market.requests("POST", order.path)).toHaveLength(1);
 
   await button(page, "Tutup").last().click();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
   await toPayment(page, another);
   await choose(page, "", { useWallet: true });
   await pay(page).click();
