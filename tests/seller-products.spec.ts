@@ -32,6 +32,7 @@ test.describe("the tab Consign", () => {
       .click();
     await button(page, "Hapus Produk").click();
     await button(page, "Hapus").click();
+    await expect(page.getByRole("dialog")).toHaveCount(0);
     await expect(card(page, draft)).toHaveCount(0);
     await market.order(sale.part.id, "finished");
     await page.goBack();
