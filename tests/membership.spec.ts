@@ -1,4 +1,5 @@
 import { expect, test } from "./journey";
+import { findOrder } from "./orders";
 
 test("a member sees where he stands, and how he has come to his points", async ({ page, market, signIn }) => {
   await signIn();
@@ -15,6 +16,30 @@ test("a member sees where he stands, and how he has come to his points", async (
   await page.getByRole("button", { name: "Coba Lagi" }).click();
   await expect(page.getByText("-5 pts")).toBeVisible();
 });
+
+test("points that a finished order brings are there at once, among the others and in their sum", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const bought = findOrder(({ order, state }) => order.buyer.id === 1 && state === "arrived");
+  await signIn();
+  await page.goto("/profile/membership");
+  const sum = page.getByRole("button", { name: "My Points" });
+  await expect(sum).toContainText("3.200 pts");
+  const tell = () => market.push({ when: "foreground", data: { category: "status_transaction" } });
+  await market.order(bought.part.id, "finished");
+  await tell();
+  await expect(sum).not.toContainText("3.200 pts");
+
+  const next = findOrder(({ order, state }) => order.buyer.id === 1 && state === "sending");
+  await sum.click();
+  await expect(page.getByText(titleOf(bought))).toBeVisible();
+  await market.order(next.part.id, "finished");
+  await tell();
+  await expect(page.getByText(titleOf(next))).toBeVisible();
+});
+const titleOf = ({ part }: ReturnType<typeof findOrder>) => part.items[0]?.product.title ?? "";
 
 test("the leaderboard ranks everybody and leads a member to his own row", async ({ page, signIn }) => {
   await signIn();

@@ -7,6 +7,7 @@ import { LoadedView } from "@/ui/LoadedView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { TextLink } from "@/ui/TextLink";
+import { useRenewal } from "@/ui/useRenewal";
 import { MembershipBloc, MembershipEvent } from "../membership.bloc";
 import type { HistoryPointModel } from "../membership.model";
 import { PointsBadge } from "./widget/Points";
@@ -18,6 +19,7 @@ export default function PointHistoryPage() {
     (state) => state.historyPoint,
   );
   const refresh = () => bloc.add(MembershipEvent.setHistoryPoint());
+  useRenewal(refresh, { about: "order" });
   return (
     <>
       <AppTopBar title="Riwayat Poin" />

@@ -12,6 +12,7 @@ import { PageDots } from "@/ui/PageDots";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { Skeleton } from "@/ui/Skeleton";
+import { useRenewal } from "@/ui/useRenewal";
 import { tierIndexFromLevel, tiers, wordsOf } from "../membership.model";
 import { MembershipTerms } from "./widget/MembershipTerms";
 import { MembershipTierCard } from "./widget/MembershipTierCard";
@@ -21,6 +22,7 @@ import { MyPointsCard } from "./widget/Points";
 export default function MembershipPage() {
   const [user, bloc] = useBloc(ProfileBloc, (state) => state.user);
   const refresh = () => bloc.add(ProfileEvent.started());
+  useRenewal(refresh, { about: "order" });
   return (
     <>
       <AppTopBar title="Membership" />
