@@ -42,7 +42,7 @@ export async function takeOffSale(product: ProductModel, pieces: number): Promis
   return change(product, "update_stock", { stock: String(left) }, (now) => now.stock === left);
 }
 /** From a number that nobody knows nothing can be taken. */
-export const unknownStock = new UserFacingError("Stok produk ini belum bisa dibaca. Coba lagi ya.");
+export const unknownStock = new UserFacingError("Stok produk ini belum bisa dibaca.");
 
 export interface Packaging {
   readonly weight: number;
