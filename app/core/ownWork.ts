@@ -1,8 +1,8 @@
 import { memberId } from "./member";
 
 /**
- * Begins what is kept for whoever does it, and gives the question whether he still uses the app. He is the first who is
- * known from now on, for his profile may come late; while nobody is, the answer is no.
+ * For work that is kept for its member: call this as it begins, and ask what it returns before each writing, for somebody
+ * else may have signed in since. Its member is the first who is known from now on; while nobody is, the answer is no.
  */
 export function beginOwnWork(): () => Promise<boolean> {
   let owner: number | null = null;
