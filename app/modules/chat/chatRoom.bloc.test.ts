@@ -6,6 +6,7 @@ import { type ChatMessage, type ChatSource, chatMessage, type SendChatModel } fr
 import { InvoiceHasStoreModel } from "./chatOrder.model";
 import { ChatRoomBloc, ChatRoomEvent } from "./chatRoom.bloc";
 import { chatRows } from "./chatRows";
+import { ChatKeeper } from "./keptChat";
 
 vi.mock("@/core/settings", () => ({ settings: {} }));
 vi.mock("@/core/log");
@@ -62,6 +63,14 @@ const settled = () => new Promise((done) => setTimeout(done, 5));
 const refused = () => new ApiError(new ApiResponse(422, '{"message":"Kasar"}'));
 
 const never = () => new Promise(() => {});
+
+function slowDown(source: ChatSource<never, null>) {
+  const { getMessages } = source;
+  source.getMessages = async (...asked) => {
+    await new Promise((done) => setTimeout(done, 20));
+    return getMessages(...asked);
+  };
+}
 
 beforeEach(() => {
   vi.clearAllMocks();
@@ -159,7 +168,10 @@ test.each([
   expect(server.send).toHaveBeenCalledTimes(times);
 });
 
-test("an earlier picture does not pass for one that was lost", async () => {
+test.each([
+  ["the same", false],
+  ["the next", true],
+])("in %s run of the app a later picture does not pass for one that was lost", async (_, isNext) => {
   const { room, server, unsent } = openRoom();
   await settled();
   const file = fileFromBlob(new Blob(), "foto.jpg");
@@ -171,9 +183,11 @@ test("an earlier picture does not pass for one that was lost", async () => {
   room.add(ChatRoomEvent.sendMedia({ kind: "image", file }));
   await settled();
   expect(unsent()).toEqual([": failed"]);
-  room.add(ChatRoomEvent.deliver({ key: room.state.unsent[0]!.key }));
+  const now = isNext ? openRoom(server.messages) : { room, server };
   await settled();
-  expect(server.messages.filter(({ kind }) => kind === "image")).toHaveLength(2);
+  now.room.add(ChatRoomEvent.deliver({ key: now.room.state.unsent[0]!.key }));
+  await settled();
+  expect(now.server.messages.filter(({ kind }) => kind === "image")).toHaveLength(2);
 });
 
 test("refused words go back into the composer with what they answered, and the room shows what has changed", async () => {
@@ -249,11 +263,7 @@ test("words that come more quickly than the line can follow are seen all the sam
   const { room, server, texts } = openRoom(all, 50);
   await settled();
   while (!room.state.messages.hasReachedMax) await room.add(ChatRoomEvent.loadMore());
-  const { getMessages } = room.source;
-  vi.spyOn(room.source, "getMessages").mockImplementation(async (...asked) => {
-    await new Promise((done) => setTimeout(done, 20));
-    return getMessages(...asked);
-  });
+  slowDown(room.source);
   for (let id = 131; id <= 150; id++) {
     server.messages.unshift(said(id, `${id}`));
     room.add(ChatRoomEvent.getChats());
@@ -349,6 +359,23 @@ test.each([
   const again = openRoom();
   await settled();
   expect(again.room.state.message).toBe("Oh iya,\nwarnanya?");
+});
+
+test("an app that ends cuts off one text and lets the next go, but not before that is noted", async () => {
+  const { room, server } = openRoom();
+  await settled();
+  const triedAfter = async () => (await new ChatKeeper("test").read())?.unsent.map(({ sentAfter }) => sentAfter);
+  let noted: ReturnType<typeof triedAfter> | undefined;
+  server.send.mockImplementationOnce(() => {
+    throw new UnknownOutcomeError();
+  });
+  server.send.mockImplementationOnce(() => {
+    noted = triedAfter();
+    return never();
+  });
+  for (const text of ["Satu", "Dua"]) room.add(ChatRoomEvent.sendChat({ text }));
+  await vi.waitUntil(() => noted);
+  expect(await noted).toEqual([1, 1]);
 });
 
 test("who leaves a room before it has opened loses nothing that he has left there", async () => {

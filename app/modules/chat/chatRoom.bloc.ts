@@ -77,6 +77,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       const kept = await this.#keeper.read();
       // who has left meanwhile would else write an empty room over it
       if (!kept || work.signal.aborted) return;
+      for (const id of kept.recognised) this.#recognised.add(id);
       // he may have begun to type meanwhile
       const { message, selectedChat, transactionProduct, unsent } = this.state;
       const next = this.state.copyWith({
@@ -138,7 +139,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   /** Stops what is on its way. */
   readonly #stops = new Map<string, AbortController>();
   /** Messages of the server that are known to be one that went out here. */
-  readonly #recognised = new Set<number | null>();
+  readonly #recognised = new Set<number>();
   /** Looks at the server are counted: which was the last one, of all that are there, and whose answer is shown. */
   #asked = 0;
   #lastWhole = 0;
@@ -209,7 +210,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     const selectedChat = unlessDeleted(last.selectedChat, messages);
     emit(last.copyWith({ messages: pagesOf(messages, { hasReachedMax }), about, unsent, firstUnread, selectedChat }));
     // at the start his profile may have failed
-    this.add(ChatRoomEvent.recall());
+    if (unsent.length < last.unsent.length || !this.#keeper.isRead) this.#keep();
   }
 
   /** It may stand further up than anybody looks again. An answer to what was asked before would bring it back. */
@@ -298,7 +299,9 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     if (last.sentAfter !== null && (await this.#isThere(key, work))) return;
     if (this.state.messages.status !== "there") await this.#renew(work, { isWhole: false });
     this.#change(key, { sentAfter: this.#messages[0]?.id ?? 0 }, work);
-    this.#keep();
+    // the next run has to know that the server may have it: an app that ends cuts off one message, and lets the next go
+    const isNoted = this.#keep();
+    if (this.state.unsent.length > 1) await isNoted;
 
     const { message, media, thumbnail } = last;
     const { text, quote, order } = message;
@@ -333,10 +336,10 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       const isLost = state.status === "failed" && message.kind === "text" && sentAfter !== null;
       if (state.status !== "there" && !isLost) return true;
       const copy = arrived(messages, unsent, this.#recognised);
-      if (copy) this.#recognised.add(copy.id);
+      if (copy?.id) this.#recognised.add(copy.id);
       return isLost && !copy;
     });
-    const copies = new Set(this.#recognised);
+    const copies = new Set<number | null>(this.#recognised);
     return left.map((unsent) => {
       const isOut = unsent.state.status === "waiting" && unsent.sentAfter !== null;
       const copyId = (isOut && arrived(messages, unsent, copies)?.id) || null;
@@ -363,9 +366,9 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     this.#keep();
   }
 
-  #keep() {
-    if (this.#keeper.isRead) this.#keeper.keep(this.state);
-    else this.add(ChatRoomEvent.recall());
+  #keep(): Promise<unknown> {
+    if (!this.#keeper.isRead) return this.add(ChatRoomEvent.recall());
+    return this.#keeper.keep({ ...this.state, recognised: [...this.#recognised] });
   }
 }
 

@@ -34,6 +34,7 @@ const KeptChat = record("KeptChat", {
   quote: model(KeptQuote),
   order: model(InvoiceHasStoreModel),
   unsent: list(KeptMessage, { or: [] }),
+  recognised: list(int({ required: true }), { or: [] }),
 });
 
 /** What a member has put into a room, and the server does not have yet. */
@@ -42,6 +43,8 @@ export interface Unfinished<R> {
   readonly selectedChat: ChatMessage<R> | null;
   readonly transactionProduct: InvoiceHasStoreModel | null;
   readonly unsent: readonly UnsentMessage<R>[];
+  /** The server's copies of others: they must not pass for one of these. */
+  readonly recognised: readonly number[];
 }
 
 /** Keeps that on the phone for him alone, also when the app ends. Videos are too large for it. */
@@ -65,7 +68,7 @@ export class ChatKeeper<R> {
   }
 
   /** Quick typing writes no more than what stands there in the end. */
-  keep(now: Unfinished<R>) {
+  keep(now: Unfinished<R>): Promise<unknown> {
     this.#next = now;
     const write = async () => {
       const next = this.#next;
@@ -74,13 +77,14 @@ export class ChatKeeper<R> {
       if (next && (await this.#isHis())) await this.#write(next);
     };
     this.#last = this.#last.then(write).catch((error) => logError("keepChat", error));
+    return this.#last;
   }
 
   async #read(): Promise<Unfinished<R>> {
-    const { message, quote, order, unsent } = await this.#readTexts();
-    const messages = await Promise.all(unsent.map((one) => this.#restore(one)));
-    const selectedChat = quote && quoted<R>(quote);
-    return { message, selectedChat, transactionProduct: order, unsent: messages.filter((one) => one !== null) };
+    const { message, quote, order, recognised, ...kept } = await this.#readTexts();
+    const messages = await Promise.all(kept.unsent.map((one) => this.#restore(one)));
+    const unsent = messages.filter((one) => one !== null);
+    return { message, selectedChat: quote && quoted<R>(quote), transactionProduct: order, unsent, recognised };
   }
 
   async #readTexts(): Promise<RecordOf<typeof KeptChat>> {
@@ -104,7 +108,7 @@ export class ChatKeeper<R> {
   }
 
   /** What was attached belongs to words: alone it would go out with whatever he writes here next. */
-  async #write({ message, selectedChat, transactionProduct: order, unsent }: Unfinished<R>) {
+  async #write({ message, selectedChat, transactionProduct: order, unsent, recognised }: Unfinished<R>) {
     const waiting = unsent.filter(({ message: { kind }, state }) => kind !== "video" && state.status !== "there");
     await this.#writePictures(waiting);
     if (!message && !waiting.length) return memberStore.remove(this.#texts);
@@ -112,7 +116,7 @@ export class ChatKeeper<R> {
       KeptMessage({ key, text, isPicture: kind === "image", sentAt, sentAfter, quote: quote && asKept(quote), order }),
     );
     const attached = message ? { quote: selectedChat && asKept(selectedChat), order } : {};
-    return memberStore.write(this.#texts, KeptChat({ message, ...attached, unsent: messages }).toJSON());
+    return memberStore.write(this.#texts, KeptChat({ message, ...attached, unsent: messages, recognised }).toJSON());
   }
 
   async #writePictures(waiting: readonly UnsentMessage<R>[]) {
