@@ -84,7 +84,7 @@ test("a reloaded step has lost the ones before, and sends nothing", async ({ pag
   await page.goto("/profile/settings/reset-pin");
   await type(page, "Masukkan Kode PIN Baru", "246810");
   await type(page, "Konfirmasi Kode PIN Baru", "246810");
-  await expect(page.getByText("Halaman ini sempat dimuat ulang. Ulangi dari awal ya.")).toBeVisible();
+  await expect(page.getByText("Demi keamanan, ulangi dari awal ya.")).toBeVisible();
   await expect(page).toHaveURL(`${securityMenu}/old-pin`);
   expect(await market.requests("POST", "/profile/pin/reset")).toHaveLength(0);
 });

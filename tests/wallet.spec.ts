@@ -66,7 +66,10 @@ test("who has to sign in again at the PIN gets his money, and is told so", async
   await page.getByLabel("Email", { exact: true }).fill("pembeli@velunda.test");
   await page.getByLabel("Password", { exact: true }).fill("Velunda123");
   await page.getByRole("button", { name: "Sign In" }).click();
-  await page.getByRole("textbox", { name: "Masukkan PIN untuk Melanjutkan" }).pressSequentially("123456");
+  const pin = page.getByRole("textbox", { name: "Masukkan PIN untuk Melanjutkan" });
+  await expect(pin).toHaveValue("");
+  await expect(pin).toHaveAttribute("aria-invalid", "false");
+  await pin.pressSequentially("123456");
   await expect(page.getByText("Penarikan saldo berhasil diajukan.")).toBeVisible();
   await expect(balance(page)).toContainText("Rp0");
 });

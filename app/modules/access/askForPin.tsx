@@ -2,7 +2,7 @@ import FingerprintIcon from "icon:fingerprint";
 import FaceIcon from "icon:scan-smiley";
 import { type ComponentProps, useEffect, useState } from "react";
 import { flushSync } from "react-dom";
-import { ApiError, messageOf, UnknownOutcomeError } from "@/core/api";
+import { ApiError, messageOf, needsSignIn, UnknownOutcomeError } from "@/core/api";
 import { delay } from "@/core/clock";
 import { logError } from "@/core/log";
 import { pushNamedRoute } from "@/core/navigator";
@@ -112,6 +112,7 @@ export function PinQuestion({ check, usedFor, movesMoney }: OpenQuestion) {
       return;
     }
     setAnswer(next);
+    if (!next.result) setPin("");
     if (next.result !== "right") return;
     await delay(timeToSeeIt[usedFor ?? "sheet"]);
     // whoever reads something else has not let his time to turn back pass
@@ -159,7 +160,7 @@ export function PinQuestion({ check, usedFor, movesMoney }: OpenQuestion) {
 /** Whoever closes his account has time to turn back. */
 const timeToSeeIt = { sheet: 500, withdraw: 1000, profile: 3000 };
 
-/** How the last check went, or that it still runs. */
+/** How the last check went, or that it still runs. Without either the pad is empty again. */
 type Answer = Pick<ComponentProps<typeof PinPad>, "loading" | "result" | "errorText">;
 
 async function answerTo(proof: Promise<PinProof | null>, check: Check): Promise<Answer | "unknown"> {
@@ -171,6 +172,8 @@ async function answerTo(proof: Promise<PinProof | null>, check: Check): Promise<
     logError("askForPin", error);
     // another six digits would do it twice
     if (error instanceof UnknownOutcomeError) return "unknown";
+    // nobody has looked at it: he signs in again, and types it anew
+    if (needsSignIn(error)) return {};
     const isShown = error instanceof ApiError && error.isShown;
     return { result: "wrong", errorText: isShown ? undefined : messageOf(error) };
   }

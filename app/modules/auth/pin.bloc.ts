@@ -129,9 +129,9 @@ function newPinRequest({ oldPin, otpCode, resetPin }: Answers, confirmation: str
   if (otpCode) return resetPinRequest(otpCode, resetPin, confirmation);
 }
 
-/** A reloaded page has lost the steps before it. */
+/** A page that was reloaded, or whose session has ended, knows none of the steps before it. */
 function startAgain(from: "old-pin" | "forgot-pin") {
-  showSnackBar("Halaman ini sempat dimuat ulang. Ulangi dari awal ya.", { kind: "error" });
+  showSnackBar("Demi keamanan, ulangi dari awal ya.", { kind: "error" });
   goToNamedRoute(from);
 }
 

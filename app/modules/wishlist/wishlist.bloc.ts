@@ -1,4 +1,4 @@
-import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { Bloc, droppable, type EventOf, events, latest, queued } from "@/core/bloc";
 import { delay } from "@/core/clock";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
@@ -27,7 +27,7 @@ export class WishlistBloc extends Bloc<EventOf<typeof WishlistEvent>, WishlistSt
   protected readonly handlers = this.define({
     started: latest((_, work) => this.#wishlists.load(true, work), { group: "list" }),
     refresh: latest((_, work) => this.#wishlists.renew(work), { group: "list" }),
-    catchUp: droppable((_, work) => this.#wishlists.catchUp(work), { group: "list" }),
+    catchUp: queued((_, work) => this.#wishlists.catchUp(work), { group: "list" }),
     getWishlists: droppable((_, work) => this.#wishlists.loadMore(work), { group: "list" }),
 
     addDeleteWishlist: droppable(
