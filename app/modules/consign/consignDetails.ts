@@ -85,12 +85,8 @@ export function detailsOf({ product, category, subCategories, conditions }: Save
 export function withChanges(details: ConsignDetails, before: ConsignDetails, after: ConsignDetails): ConsignDetails {
   const last = before.toJSON();
   const changes = Object.entries(after.toJSON()).filter(([field, value]) => !equal(value, last[field]));
-  const isPriced = before.price !== after.price;
-  return ConsignDetails.fromJson({
-    ...details.toJSON(),
-    ...(isPriced && { is_unset_price: false }),
-    ...Object.fromEntries(changes),
-  });
+  const changed = ConsignDetails.fromJson({ ...details.toJSON(), ...Object.fromEntries(changes) });
+  return before.price === after.price ? changed : changed.copyWith({ isUnsetPrice: false });
 }
 
 /** A seller may have left it at that. */
