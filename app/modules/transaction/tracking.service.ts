@@ -1,4 +1,4 @@
-import { type ApiResponse, apiGet, isGone, UserFacingError } from "@/core/api";
+import { type ApiResponse, apiGet, UserFacingError, unlessGone } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import type { Kind } from "@/core/record";
 import type { TrackedParcel } from "./trackedParcels";
@@ -30,10 +30,7 @@ export async function getDelivereeTracking(id: number, signal: AbortSignal): Pro
 
 /** There are many ways to say that nothing is known of a parcel; the member hears one. */
 async function dataOr<T>(nothing: string, request: Promise<ApiResponse>, kind: Kind<T>): Promise<T> {
-  const answer = await request.catch((error) => {
-    if (isGone(error)) return null;
-    throw error;
-  });
+  const answer = await unlessGone(request);
   const { success, data } = answer?.envelope ?? {};
   if (!answer || success === false || !data) throw new UserFacingError(nothing);
   return answer.data(kind);
