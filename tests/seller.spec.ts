@@ -310,6 +310,13 @@ test("couriers and hours are what the server has confirmed, and a refusal keeps 
   await page.getByText("Jam Operasional", { exact: true }).click();
   await expect(page.getByRole("button", { name: "Senin buka: 07:30" })).toBeVisible();
   await expect(page.getByRole("button", { name: "Selasa buka: Libur" })).toBeVisible();
+  // who saves on the way back need not go back again
+  await page.getByRole("button", { name: /^Selasa buka/ }).click();
+  await press(page, "24 Jam");
+  await settled(page);
+  await page.goBack();
+  await press(page, "Simpan");
+  await expect(page.getByRole("button", { name: "Selasa buka: 24 Jam" })).toBeHidden();
 });
 
 test("the seller's information takes address and couriers in one go", async ({ page, market, signIn }) => {

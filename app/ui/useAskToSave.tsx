@@ -1,3 +1,4 @@
+import { useEffect, useRef } from "react";
 import { isLoading, type Loaded } from "@/core/loaded";
 import { useBack, usePage } from "@/core/page";
 import { ButtonPair } from "./Button";
@@ -13,15 +14,25 @@ interface UnsavedForm {
 
 /**
  * Asks whoever leaves a form whether his changes shall be saved. For forms that are filled in by sheets: "save" there has
- * only filled in the form.
+ * only filled in the form. Who wants that leaves once they are saved.
  */
 export function useAskToSave({ question, hasChanged, save, saving }: UnsavedForm) {
   const page = usePage();
+  const isLeaving = useRef(false);
   useBack(() => {
     if (isLoading(saving) || !hasChanged) return isLoading(saving);
-    ask(question).then((isWanted) => (isWanted ? save() : isWanted === false && page.close()));
+    ask(question).then((isWanted) => {
+      isLeaving.current = isWanted === true;
+      if (isWanted) save();
+      else if (isWanted === false) page.close();
+    });
     return true;
   });
+  useEffect(() => {
+    if (isLoading(saving)) return;
+    if (isLeaving.current && saving?.status === "there") page.close();
+    isLeaving.current = false;
+  }, [saving, page]);
 }
 
 /** Nothing when he wants to go on with the form. */
