@@ -21,6 +21,7 @@ test.each([
   [5, null, 1, [1, null]],
   [5, approved, 1, [5, 1]],
   [8, approved, null, [8, 8]],
+  [8, approved, 8, [8, 8]],
   [5, null, 8, [8, null]],
   [null, null, null, [null, null]],
 ])("wished %s, agreed %s, changed to %s", (complainAction, recomplainApprovedAt, complainActionChange, expected) => {

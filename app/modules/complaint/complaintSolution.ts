@@ -39,5 +39,5 @@ export function acceptableSolution({ complainAction: first, complainActionChange
   if (isAgreed && first === solutions.fullRefund) return first;
   if (isAgreed && first === solutions.priceReduction) return null;
   if (changed === null || changed === solutions.priceReduction) return changed ?? first;
-  return isAgreed && changed === solutions.fullRefund ? changed : null;
+  return isAgreed ? changed : null;
 }
