@@ -48,7 +48,8 @@ export class Mediation {
     const { complaint, store } = deal.part;
     if (!complaint || !stage || complaint.stage === "ended") return;
     if (complaint.stage === "asked" && stage !== "ended") {
-      Object.assign(complaint, { wish: complaint.change ?? complaint.wish, change: undefined, agreedAt: Date.now() });
+      // that it was changed stays known
+      Object.assign(complaint, { wish: wishOf(complaint), agreedAt: Date.now() });
       addRemark(complaint, undefined, "Penjual telah menyepakati pengajuan komplain.");
     }
     const parcel = { courier: "Lintas Ekspres", receiptNumber: `RT${complaint.id}`, sentAt: Date.now() };

@@ -59,6 +59,15 @@ test("a full refund: the seller agrees and pays, the goods go back, and then the
   expect(await detail(deal)).toMatchObject({ status_transaction: 8, complain_action: 1, disable_chat: 1 });
 });
 
+test("a wish that was changed is told as such, also when the seller has agreed to it", async () => {
+  const deal = ordinary();
+  await file(deal, 2, [10_000]);
+  await file(deal, 1);
+  expect(await detail(deal)).toMatchObject({ complain_action: 2, complain_action_change: 1 });
+  await steer(`complaints/${deal.part.id}`, { stage: "next" });
+  expect(await detail(deal)).toMatchObject({ complain_action: 1, complain_action_change: 1 });
+});
+
 test("each line of a certified store's order gets its own reduction, and the seller the rest", async () => {
   const deal = certifiedPair();
   const before = moneyOf(deal);
