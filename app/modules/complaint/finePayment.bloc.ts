@@ -5,6 +5,7 @@ import type { AddressModel } from "../address/address.model";
 import { getAddresses } from "../address/address.service";
 import { usualAddressIn } from "../cart/openCartCheckout";
 import type { CheckoutTransactionModel } from "../checkout/checkout.model";
+import { isAccountItem } from "../transaction/orderStatus";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { getOrder } from "../transaction/transaction.service";
 import type { ComplaintChargeModel } from "./complaint.model";
@@ -52,11 +53,11 @@ export class FinePaymentBloc extends Bloc<EventOf<typeof FinePaymentEvent>, Fine
     ]);
     const isOpen = charge !== null && charge.paymentPaidAt === null;
     if (!isOpen) return { order, charge: null, paymentChargeData: null };
-    // from then on he chooses himself, also in place of one that was deleted
+    // a game's account comes back without a parcel; all else to where he chooses himself, from then on
     const isChosen = !!valueIn(this.state.fine)?.paymentChargeData;
     const [paymentChargeData, addresses] = await Promise.all([
       getPaymentCharges(charge.id, signal),
-      isChosen ? null : getAddresses(signal),
+      isChosen || isAccountItem(order) ? null : getAddresses(signal),
     ]);
     if (addresses) emit(this.state.copyWith({ returnAddress: usualAddressIn(addresses) }));
     return { order, charge, paymentChargeData };
