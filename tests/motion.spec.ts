@@ -22,6 +22,11 @@ const pressHalfway = (button: Locator) =>
     element.click();
     return hasStopped;
   });
+/** It stands, and its own arrow has taken the place of the one that was there before its code. */
+async function hasArrived(addresses: Locator) {
+  await expect(addresses.getByRole("button", { name: "Tambah Alamat Baru" })).toBeVisible();
+  await expect(addresses).not.toHaveAttribute("data-motion");
+}
 const goOn = (page: Page) => page.evaluate(() => document.getAnimations().forEach((motion) => void motion.play()));
 
 test.beforeEach(async ({ page, signIn }) => {
@@ -41,7 +46,7 @@ test("a page slides over the old one and away as it came, and what moves takes n
   await goOn(page);
   await expect(settings.getByRole("heading", { level: 1 })).toBeHidden();
   await expect(page).toHaveURL(/settings\/address$/);
-  await expect(page.locator("main[data-motion]")).toHaveCount(0);
+  await hasArrived(addresses);
 
   await pressHalfway(page.getByRole("button", { name: "Kembali" }));
   await expect(settings).toBeInViewport({ ratio: 1 });
@@ -56,7 +61,7 @@ test("a page slides over the old one and away as it came, and what moves takes n
 test("a page that leaves can't be drawn aside once more", async ({ page }) => {
   await page.getByRole("button", { name: "Alamat" }).click();
   const addresses = main(page, "Alamat");
-  await expect(page.locator("main[data-motion]")).toHaveCount(0);
+  await hasArrived(addresses);
   await pressHalfway(addresses.getByRole("button", { name: "Kembali" }));
   const place = await addresses.boundingBox();
   await swipe(page, { x: 5 + (place?.x ?? 0), y: 300 }, { x: 200 });
