@@ -157,6 +157,7 @@ test("what was corrected on another phone stands in the book and in the form, an
   const openBook = () => page.getByRole("button", { name: /^Alamat/ }).click();
   await openBook();
   await expect(card(page, "Rumah")).toContainText("Jl. Cihampelas No. 17");
+  expect(await market.requests("GET", "/profile/address")).toHaveLength(1);
   await page.goBack();
   await moveHome(market, "Jl. Braga No. 5");
   await openBook();

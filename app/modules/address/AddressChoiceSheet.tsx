@@ -21,7 +21,7 @@ interface AddressChoiceSheetProps {
 export function AddressChoiceSheet({ selected = null, onSelected }: AddressChoiceSheetProps) {
   const [addresses, bloc] = useBloc(AddressBloc, (state) => state.addresses);
   // what was deleted elsewhere is nothing to choose
-  useEffect(() => void bloc.add(AddressEvent.refresh()), [bloc]);
+  useEffect(() => void bloc.add(AddressEvent.started()), [bloc]);
   const [choice, setChoice] = useState(selected);
   const report = useRef<ReturnType<typeof setTimeout>>(undefined);
   const choose = (address: AddressModel) => {

@@ -6,6 +6,7 @@ import type { AddressModel } from "./address.model";
 import { getAddresses, removeAddress, setPrimaryAddress } from "./address.service";
 
 export const AddressEvent = events<{
+  /** Somebody looks at the book. What is on its way already is new enough. */
   started: void;
   refresh: void;
   deleteAddress: { addressId: number };
@@ -23,7 +24,7 @@ export class AddressBloc extends Bloc<EventOf<typeof AddressEvent>, AddressState
   readonly #renew = () => this.add(AddressEvent.refresh());
 
   protected readonly handlers = this.define({
-    started: latest((_, work) => this.#load(work), { group: "list" }),
+    started: droppable((_, work) => this.#load(work), { group: "list" }),
     refresh: latest((_, work) => this.#load(work), { group: "list" }),
 
     deleteAddress: droppable(({ addressId }) => changeInList(removeAddress(addressId), this.#renew), {

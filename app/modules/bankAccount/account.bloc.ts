@@ -5,9 +5,12 @@ import { changeInList } from "@/ui/changeInList";
 import type { BankAccountModel } from "./bankAccount.model";
 import { deleteBankAccount, fetchBankAccounts } from "./bankAccount.service";
 
-export const AccountEvent = events<{ started: void; refresh: void; deleteAccount: { accountId: number } }>(
-  "AccountEvent",
-);
+export const AccountEvent = events<{
+  /** Somebody looks at the list. What is on its way already is new enough. */
+  started: void;
+  refresh: void;
+  deleteAccount: { accountId: number };
+}>("AccountEvent");
 
 export const AccountState = record("AccountState", {
   accounts: value<Loaded<readonly BankAccountModel[]>>(waiting),
@@ -19,7 +22,7 @@ export type AccountState = RecordOf<typeof AccountState>;
 /** The member's bank accounts, to which he is paid out. What he tells of himself is in the `ProfileBloc`. */
 export class AccountBloc extends Bloc<EventOf<typeof AccountEvent>, AccountState> {
   protected readonly handlers = this.define({
-    started: latest((_, work) => this.#load(work), { group: "list" }),
+    started: droppable((_, work) => this.#load(work), { group: "list" }),
     refresh: latest((_, work) => this.#load(work), { group: "list" }),
     deleteAccount: droppable(({ accountId }, work) => this.#delete(accountId, work), {
       by: ({ accountId }) => accountId,

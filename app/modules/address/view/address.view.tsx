@@ -20,7 +20,7 @@ export default function AddressBookScreen() {
   const [addresses, bloc] = useBloc(AddressBloc, (state) => state.addresses);
   const refresh = () => bloc.add(AddressEvent.refresh());
   // what an earlier page has loaded may be old by now
-  useEffect(() => void bloc.add(AddressEvent.refresh()), [bloc]);
+  useEffect(() => void bloc.add(AddressEvent.started()), [bloc]);
   useRenewal(refresh);
   return (
     <>

@@ -36,7 +36,7 @@ function Accounts() {
   const [accounts, bloc] = useBloc(AccountBloc, (state) => state.accounts);
   const refresh = () => bloc.add(AccountEvent.refresh());
   // what an earlier page has loaded may be old by now
-  useEffect(() => void bloc.add(AccountEvent.refresh()), [bloc]);
+  useEffect(() => void bloc.add(AccountEvent.started()), [bloc]);
   useRenewal(refresh);
   return (
     <PullToRefresh onRefresh={refresh}>
