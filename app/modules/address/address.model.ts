@@ -33,6 +33,10 @@ export const AddressModel = record("AddressModel", {
 });
 export type AddressModel = RecordOf<typeof AddressModel>;
 
+/** The primary one, or the first where none is marked. */
+export const usualAddressIn = (addresses: readonly AddressModel[]): AddressModel | null =>
+  addresses.find(({ isSelected }) => isSelected === 1) ?? addresses[0] ?? null;
+
 /** Names the address to the server. */
 export function addressIdOf(address: AddressModel | null): number {
   if (address && address.id !== null) return address.id;

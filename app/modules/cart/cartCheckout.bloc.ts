@@ -3,7 +3,7 @@ import { equal } from "@/core/equal";
 import { failed, follow, type Loaded, load, there, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { showSnackBar } from "@/ui/snackBar";
-import { type AddressModel, addressIdOf } from "../address/address.model";
+import { type AddressModel, addressIdOf, usualAddressIn } from "../address/address.model";
 import { getAddresses } from "../address/address.service";
 import { goodsTotal } from "../checkout/checkoutTotals";
 import { noticeOfChange } from "../checkout/noticeOfChange";
@@ -21,7 +21,7 @@ import type { CartModel } from "./cart.model";
 import { getCartCheckout } from "./cart.service";
 import type { CartCheckoutModel } from "./cartCheckout.model";
 import { goodsIn } from "./cartLines";
-import { type CartPurchase, usualAddressIn } from "./openCartCheckout";
+import type { CartPurchase } from "./openCartCheckout";
 
 export const CartCheckoutEvent = events<{
   /** Reads what is chosen in the cart, for the first time or again. */

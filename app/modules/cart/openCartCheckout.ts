@@ -1,7 +1,7 @@
 import { pushNamedRoute } from "@/core/navigator";
 import { handedOver } from "@/core/page";
 import { showSnackBar } from "@/ui/snackBar";
-import type { AddressModel } from "../address/address.model";
+import { type AddressModel, usualAddressIn } from "../address/address.model";
 import { getAddresses } from "../address/address.service";
 import { showNoAddressSheet } from "../address/NoAddressSheet";
 import { noticeOfChange } from "../checkout/noticeOfChange";
@@ -22,10 +22,6 @@ export async function openCartCheckout(seen: ReturnType<typeof goodsIn>, signal:
   cartPurchases.to(pushNamedRoute("cart-checkout").entry, { cartCheckout, selectedAddress });
   showSnackBar(noticeOfChange(seen, goodsIn(cartCheckout.cart)));
 }
-
-/** The primary one, or the first where none is marked. */
-export const usualAddressIn = (addresses: readonly AddressModel[]): AddressModel | null =>
-  addresses.find(({ isSelected }) => isSelected === 1) ?? addresses[0] ?? null;
 
 export interface CartPurchase {
   readonly cartCheckout: CartCheckoutModel;

@@ -1,9 +1,8 @@
 import { Bloc, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { type Loaded, load, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import type { AddressModel } from "../address/address.model";
+import { type AddressModel, usualAddressIn } from "../address/address.model";
 import { getAddresses } from "../address/address.service";
-import { usualAddressIn } from "../cart/openCartCheckout";
 import type { CheckoutTransactionModel } from "../checkout/checkout.model";
 import { isAccountItem } from "../transaction/orderStatus";
 import type { TransactionModel } from "../transaction/transaction.model";
