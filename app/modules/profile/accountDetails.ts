@@ -49,7 +49,7 @@ export function problemsOf({ name, gender }: AccountDetails) {
   };
 }
 
-/** The same by the names of the profile. What he hasn't told is left out. */
+/** The details by the names that the profile has for them. What he hasn't told is left out. */
 export const profileOf = ({ name, birthPlace, birthDate, gender }: Partial<AccountDetails>) => ({
   ...(name && { name }),
   ...(gender && { gender }),
