@@ -1,5 +1,6 @@
 import { findProduct, wishFor } from "./goods";
 import { expect, type Page, test } from "./journey";
+import { swipe } from "./swipe";
 
 const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
 const more = (page: Page, title: string) => button(page, `Lainnya: ${title}`);
@@ -62,6 +63,20 @@ test("a long list goes on while one scrolls; without a connection one can try ag
     await page.mouse.wheel(0, 3000);
     await expect(oldest).toBeVisible({ timeout: 200 });
   }).toPass();
+});
+
+test("a long list goes on though its end is reached while it is renewed", async ({ page, market, signIn }) => {
+  for (let id = 101; id <= 112; id++) await wishFor(market, id);
+  await signIn();
+  await page.goto("/profile/wishlist");
+  await expect(more(page, findProduct(({ id }) => id === 112).title)).toBeVisible();
+  const pages = async () => (await market.requests("GET", "/wishlist")).map(({ query }) => query.page);
+  await market.rule({ method: "GET", path: "/wishlist", times: 1, delay: 2000 });
+  await swipe(page, { x: 180, y: 200 }, { y: 300 });
+  await expect.poll(pages).toEqual(["1", "1"]);
+  await page.mouse.move(180, 500);
+  await page.mouse.wheel(0, 20_000);
+  await expect.poll(pages).toEqual(["1", "1", "2"]);
 });
 
 test("what was wished for on another phone is there when one comes back to the app", async ({

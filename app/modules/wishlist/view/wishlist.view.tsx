@@ -1,5 +1,6 @@
 import { useEffect, useRef } from "react";
 import { read } from "@/core/blocs";
+import { canGrow } from "@/core/paging";
 import { isJsonObject } from "@/core/record";
 import { useBloc } from "@/core/useBloc";
 import { passesAccessGate } from "@/modules/access/passesAccessGate";
@@ -43,7 +44,7 @@ export default function WishlistView() {
                 cardOf={cardOf}
                 scrollRef={scroller}
                 next={wishlists.next}
-                onEndReached={wishlists.hasReachedMax ? undefined : () => void bloc.add(WishlistEvent.getWishlists())}
+                onEndReached={canGrow(wishlists) ? () => void bloc.add(WishlistEvent.getWishlists()) : undefined}
                 empty={
                   <EmptyState
                     picture="image/empty_wishlist.svg"
