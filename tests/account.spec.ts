@@ -1,6 +1,7 @@
 import { createWorld } from "../sandbox/world/world";
 import { onAnotherPhone } from "./goods";
 import { expect, type Page, test } from "./journey";
+import { sessionEnded, signInAs } from "./signInAs";
 
 /** Who may still change all that he has told of himself. */
 const member = [...createWorld().users.values()].find(
@@ -121,21 +122,14 @@ test("a new member who changes his name hears what is still missing, and loses n
   await expect(page.getByText("Data profile berhasil diperbarui.")).toBeVisible();
 });
 
-const expiry = { status: 401, body: { success: false, message: "(ETA-401)" } };
-async function signInAgain(page: Page) {
-  await page.getByRole("textbox", { name: "Email", exact: true }).fill(member.email);
-  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
-  await button(page, "Sign In").click();
-}
-
 test("who has to sign in again finds what he has changed of himself", async ({ page, market, signIn }) => {
   await signIn(member.email);
   await page.goto("/profile/account-Setting");
-  await market.rule({ method: "POST", path: "/profile/update", times: 1, ...expiry });
+  await market.rule({ method: "POST", path: "/profile/update", ...sessionEnded });
   await rename(page, "Budi Baru");
   // it takes a while to learn who has signed in
   await market.rule({ method: "GET", path: "/profile", delay: 2500 });
-  await signInAgain(page);
+  await signInAs(page, member.email);
   await expect(page.getByLabel("Nama Lengkap")).toHaveValue("Budi Baru");
   await button(page, "Simpan").click();
   await expect(page.getByText("Data profile berhasil diperbarui.")).toBeVisible();
@@ -145,9 +139,9 @@ test("a session that ends over a code says nothing against the code", async ({ p
   await signIn(member.email);
   await page.goto("/profile/account-Setting/change-email");
   await button(page, "Kirim Kode OTP").click();
-  await market.rule({ method: "POST", path: "/profile/email/verification", times: 1, ...expiry });
+  await market.rule({ method: "POST", path: "/profile/email/verification", ...sessionEnded });
   await page.getByLabel("Kode verifikasi").fill("111111");
-  await signInAgain(page);
+  await signInAs(page, member.email);
   await expect(page.getByLabel("Kode verifikasi")).toHaveValue("111111");
   await expect(page.getByRole("alert").filter({ hasText: "ETA-401" })).toBeHidden();
 

@@ -1,6 +1,7 @@
 import type { Product } from "../sandbox/world/products";
 import { fillCart, findProduct } from "./goods";
 import { expect, type Page, test } from "./journey";
+import { signInAs } from "./signInAs";
 
 const isPlain = ({ game, variants, stock, minimumBuy, store }: Product) =>
   !game && !variants && stock > 11 && minimumBuy === 1 && (store?.owner.id ?? 0) > 2;
@@ -150,8 +151,6 @@ test("a guest is led to sign in, and finds his cart afterwards", async ({ page, 
   await fillCart(market, { [first.id]: 1 });
   await page.goto("/cart");
   await button(page, "Masuk").click();
-  await page.getByRole("textbox", { name: "Email" }).fill("pembeli@velunda.test");
-  await page.getByRole("textbox", { name: "Password" }).fill("Velunda123");
-  await button(page, "Sign In").click();
+  await signInAs(page);
   await expect(line(page, first)).toBeVisible();
 });

@@ -1,6 +1,7 @@
 import { findConsignment } from "./goods";
 import { expect, type Page, test } from "./journey";
 import { findOrder } from "./orders";
+import { sessionEnded, signInAs } from "./signInAs";
 
 const write = async (page: Page, text: string) => {
   await page.getByLabel("Tulis Pesan").fill(text);
@@ -245,11 +246,9 @@ test("a message beneath which the session has ended goes out once its writer is 
   const path = `/order-chat/${part.id}`;
   await signIn();
   await page.goto(`/transaction/chat-seller?id_invoice_toko=${part.id}&is_buyer=true`);
-  await market.rule({ method: "POST", path, times: 1, status: 401, body: { success: false, message: "(ETA-401)" } });
+  await market.rule({ method: "POST", path, ...sessionEnded });
   await write(page, "Masih di sana?");
-  await page.getByLabel("Email", { exact: true }).fill("pembeli@velunda.test");
-  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
-  await page.getByRole("button", { name: "Sign In", exact: true }).click();
+  await signInAs(page);
   await page.getByRole("button", { name: "Kirim Lagi" }).click();
   await expect(page.getByRole("button", { name: "Kirim Lagi" })).toBeHidden();
   await expect(bubble(page, "Masih di sana?")).toHaveCount(1);

@@ -3,6 +3,7 @@ import { insuranceFees } from "../sandbox/world/couriers";
 import type { Product } from "../sandbox/world/products";
 import { fillCart, findProduct, onAnotherPhone } from "./goods";
 import { expect, type Page, test } from "./journey";
+import { sessionEnded, signInAs } from "./signInAs";
 
 const isSent = ({ game, stock, minimumBuy, store, weight }: Product) =>
   !game &&
@@ -33,13 +34,6 @@ async function send(page: Page, from: Page | Locator, kind = /^Reguler/i): Promi
   await courier.click();
   await expect(sheet(page)).toHaveCount(0);
   return Number(price.replaceAll(".", ""));
-}
-
-const expiry = { times: 1, status: 401, body: { success: false, message: "(ETA-401)" } };
-async function signInAs(page: Page, email: string) {
-  await page.getByLabel("Email", { exact: true }).fill(email);
-  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
-  await button(page, "Sign In").click();
 }
 
 test.describe("the cart", () => {
@@ -185,9 +179,9 @@ test("goods go nowhere but where the buyer has seen, and he chooses again once h
   await expect(address).toContainText("Pilih alamat pengiriman dulu ya.");
   await toPayment(page).click();
   await expect(page).toHaveURL(/cart-checkout$/);
-  await market.rule({ method: "GET", path: "/profile/address", ...expiry });
+  await market.rule({ method: "GET", path: "/profile/address", ...sessionEnded });
   await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
-  await signInAs(page, "pembeli@velunda.test");
+  await signInAs(page);
   await button(page, "Pilih Alamat").click();
   await expect(sheet(page).getByRole("button", { name: /Rumah/ })).toHaveCount(0);
   await sheet(page)
@@ -214,9 +208,9 @@ test.describe("whose session has ended", () => {
     await button(page, "Tambah").dblclick();
     await chooseOffice(page);
     await send(page, page, /^Ekonomi/i);
-    await market.rule({ method: "GET", path: "/order/checkout_insurance", ...expiry });
+    await market.rule({ method: "GET", path: "/order/checkout_insurance", ...sessionEnded });
     await page.getByRole("switch", { name: "Packing Kayu" }).click();
-    await signInAs(page, "pembeli@velunda.test");
+    await signInAs(page);
     await expect(address(page)).toContainText("Jl. Kebon Sirih");
     await expect(page.getByRole("status", { name: "Jumlah" })).toHaveText("3");
     await expect(page.getByRole("switch", { name: "Packing Kayu" })).toBeChecked();
@@ -226,11 +220,11 @@ test.describe("whose session has ended", () => {
     await page.getByRole("button", { name: "Pilih Metode Pembayaran" }).click();
     await page.getByRole("switch", { name: "Pakai Saldo Velunda" }).check();
     await button(page, "Selanjutnya").click();
-    await market.rule({ method: "POST", path: "/profile/check/pin-biometric", ...expiry });
+    await market.rule({ method: "POST", path: "/profile/check/pin-biometric", ...sessionEnded });
     await button(page, "Bayar").click();
     const pin = page.getByRole("textbox", { name: "Masukkan PIN untuk Melanjutkan" });
     await pin.pressSequentially("123456");
-    await signInAs(page, "pembeli@velunda.test");
+    await signInAs(page);
     await pin.pressSequentially("123456");
     await expect(page.getByText(/berhasil!$/)).toBeVisible();
     expect(await market.requests("POST", `/order/snatch/checkout/${first.id}`)).toMatchObject([
@@ -248,7 +242,7 @@ test.describe("whose session has ended", () => {
       await button(page, "Beli").click();
       await chooseOffice(page);
       await send(page, parcel(page, 1), /^Ekonomi/i);
-      await market.rule({ method: "GET", path: "/order/cart/checkout", ...expiry });
+      await market.rule({ method: "GET", path: "/order/cart/checkout", ...sessionEnded });
       await toPayment(page).click();
       await button(page, "Kembali").click();
       await signInAs(page, next);

@@ -2,6 +2,7 @@ import type { Deal } from "../sandbox/world/orders";
 import { onAnotherPhone } from "./goods";
 import { expect, type Page, test } from "./journey";
 import { findOrder } from "./orders";
+import { sessionEnded, signInAs } from "./signInAs";
 
 const isOwn = ({ order, part }: Deal) => order.buyer.id === 1 && !!part.courier;
 const arrived = findOrder((deal) => isOwn(deal) && deal.state === "arrived" && !deal.part.store.isCertified).part;
@@ -121,12 +122,9 @@ test("a certified store lowers the price of each thing by itself, and the buyer 
   await page.getByRole("checkbox").first().check();
 
   // his session has ended: he comes back to what he typed
-  const expired = { success: false, message: "ETA-401", error_code: "ETA-401" };
-  await market.rule({ method: "POST", path: sentTo(pair.id), times: 1, status: 401, body: expired });
+  await market.rule({ method: "POST", path: sentTo(pair.id), ...sessionEnded });
   await button(page, "Ajukan Komplain").click();
-  await textbox(page, "Email").fill("pembeli@velunda.test");
-  await textbox(page, "Password").fill("Velunda123");
-  await button(page, "Sign In").click();
+  await signInAs(page);
   await expect(textbox(page, "Alasan Komplain")).toHaveValue("Tidak sesuai foto.");
   await button(page, "Ajukan Komplain").click();
   await expect(page.getByText("Komplain berhasil diajukan.")).toBeVisible();

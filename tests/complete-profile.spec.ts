@@ -1,5 +1,6 @@
 import { findProduct } from "./goods";
 import { expect, type Page, test } from "./journey";
+import { sessionEnded, signInAs } from "./signInAs";
 
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const field = (page: Page, name: string) => page.getByLabel(name, { exact: true });
@@ -64,9 +65,7 @@ test("a guest who wants to buy becomes a member step by step, and stands before 
   };
   await page.goto(`/product?product_id=${id}`);
   await button(page, "Beli Sekarang").click();
-  await field(page, "Email").fill("baru@velunda.test");
-  await field(page, "Password").fill("Velunda123");
-  await button(page, "Sign In").click();
+  await signInAs(page, "baru@velunda.test");
   await isBackAtProduct();
 
   await button(page, "Beli Sekarang").click();
@@ -172,11 +171,9 @@ test("whose session ends with the last step signs in again and loses no answer",
   await field(page, "Nomor HP").fill("81298765432");
   await button(page, "Lanjut").click();
   await fillPasswordAndPin(page);
-  await market.rule({ ...call, times: 1, status: 401, body: { success: false, message: "(ETA-401)" } });
+  await market.rule({ ...call, ...sessionEnded });
   await button(page, "Simpan").click();
-  await field(page, "Email").fill("baru@velunda.test");
-  await field(page, "Password").last().fill("Velunda123");
-  await button(page, "Sign In").click();
+  await signInAs(page, "baru@velunda.test");
   await button(page, "Simpan").click();
   await expect(page.getByText("Profile berhasil disimpan.")).toBeVisible();
   const sent = await market.requests(call.method, call.path);

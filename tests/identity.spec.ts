@@ -1,5 +1,6 @@
 import { createWorld } from "../sandbox/world/world";
 import { expect, type Page, test } from "./journey";
+import { sessionEnded, signInAs } from "./signInAs";
 
 const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
 
@@ -49,12 +50,9 @@ test("the photo of an identity card waits for whoever has to sign in again", asy
   await page.getByRole("checkbox").click();
   await press(page, "Selanjutnya");
   await takePhoto(page);
-  const expiry = { status: 401, body: { success: false, message: "(ETA-401)" } };
-  await market.rule({ method: "POST", path: "/profile/verified/upload_identity/", times: 1, ...expiry });
+  await market.rule({ method: "POST", path: "/profile/verified/upload_identity/", ...sessionEnded });
   await press(page, "Kirim");
-  await page.getByLabel("Email").fill(member.email);
-  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
-  await press(page, "Sign In");
+  await signInAs(page, member.email);
   await expect(page.getByRole("img", { name: "Foto KTP kamu" })).toBeVisible();
   await press(page, "Kirim");
   await expect(page.getByText("Pengajuan Verifikasi Terkirim")).toBeVisible();
@@ -112,7 +110,7 @@ test("whose closing never arrived is told of an ended session when that ends, no
   await page.evaluate((link) => window.sandbox?.openLink(link), `${market.url}/web/`);
   await page.getByRole("button", { name: "Profil" }).click();
   await known;
-  await market.rule({ method: "GET", path: "*", times: 1, status: 401, body: { message: "ETA-401" } });
+  await market.rule({ method: "GET", path: "*", ...sessionEnded });
   await page.getByRole("button", { name: "Pengaturan" }).click();
   await page.getByRole("button", { name: /^Alamat/ }).click();
   await expect(page.getByText("Sesi kamu sudah berakhir. Masuk lagi ya.")).toBeVisible();

@@ -1,5 +1,6 @@
 import { expect, type Page, test } from "./journey";
 import { findOrder } from "./orders";
+import { signInAs } from "./signInAs";
 
 const chip = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const card = (page: Page, text: string) => page.getByRole("article").filter({ hasText: text });
@@ -134,9 +135,7 @@ test("whoever signs in next finds his own orders", async ({ page, signIn }) => {
   await page.getByRole("button", { name: "Log Out" }).click();
   await page.getByRole("button", { name: "Log Out" }).last().click();
 
-  await page.getByRole("textbox", { name: "Email" }).fill("penjual@velunda.test");
-  await page.getByRole("textbox", { name: "Password" }).fill("Velunda123");
-  await page.getByRole("button", { name: "Sign In" }).click();
+  await signInAs(page, "penjual@velunda.test");
   await main.getByRole("button", { name: "Transaksi" }).click();
   await expect(card(page, "INV").first()).toBeInViewport();
   await tab(page, "Pembelian").click();

@@ -1,6 +1,7 @@
 import type { OrderState } from "../sandbox/world/orders";
 import { expect, type Page, test } from "./journey";
 import { findOrder } from "./orders";
+import { sessionEnded, signInAs } from "./signInAs";
 
 const [buyer, seller] = [1, 2];
 const bought = (wanted: OrderState, { game = "", isCertified = false } = {}) =>
@@ -214,11 +215,9 @@ test("a seller hands over a game account, and its buyer looks at it", async ({ p
   await button(page, "Tutup").last().click();
   await sheet.getByLabel("Email Akun").fill("akun@surel.test");
   const process = { method: "POST", path: `/sale/account-item/process/${id}` };
-  await market.rule({ ...process, times: 1, status: 401, body: { success: false, message: "(ETA-401)" } });
+  await market.rule({ ...process, ...sessionEnded });
   await sheet.getByRole("button", { name: "Kirim Credential Akun" }).click();
-  await page.getByLabel("Email", { exact: true }).fill("penjual@velunda.test");
-  await page.getByRole("textbox", { name: "Password" }).fill("Velunda123");
-  await button(page, "Sign In").click();
+  await signInAs(page, "penjual@velunda.test");
   await sheet.getByRole("button", { name: "Kirim Credential Akun" }).click();
   await expect(page.getByText("Pesanan Sampai")).toBeVisible();
   await button(page, "Lihat Akun").click();

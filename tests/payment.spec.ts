@@ -1,5 +1,6 @@
 import { findProduct } from "./goods";
 import { expect, type Market, type Page, test } from "./journey";
+import { sessionEnded, signInAs } from "./signInAs";
 
 /** Accounts need neither address nor courier, and ask nothing. */
 const account = (costs: (price: number) => boolean) =>
@@ -451,14 +452,12 @@ test("a reminder of an order waits for its own buyer, not for the guest who sees
   await page.goto("/");
   await page.getByRole("button", { name: /^Pulsa & Paket Data/ }).click();
   await known;
-  await market.rule({ method: "GET", path: "*", times: 1, status: 401, body: { message: "ETA-401" } });
+  await market.rule({ method: "GET", path: "*", ...sessionEnded });
   await market.push({ when: "foreground", data: { data: JSON.stringify({ category: "confirm_order" }) } });
   await button(page, "Skip").click();
 
   await transactions(page).click();
-  await page.getByLabel("Email", { exact: true }).fill("pembeli@velunda.test");
-  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
-  await button(page, "Sign In").click();
+  await signInAs(page);
   await expect(page.getByText("Cek Dulu Pesananmu")).toBeVisible();
 });
 

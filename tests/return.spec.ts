@@ -1,6 +1,7 @@
 import { onAnotherPhone } from "./goods";
 import { expect, type Page, test } from "./journey";
 import { findOrder } from "./orders";
+import { sessionEnded, signInAs } from "./signInAs";
 
 const [buyer, seller] = [1, 2];
 const complained = (isCertified: boolean) =>
@@ -16,13 +17,6 @@ const open = (page: Page, id: number, isPurchase = true) =>
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const complaint = (page: Page) => page.getByRole("region", { name: "Detail Status Komplain" });
 
-const expired = { success: false, message: "ETA-401", error_code: "ETA-401" };
-async function signInAgain(page: Page, email: string) {
-  await page.getByRole("textbox", { name: "Email", exact: true }).fill(email);
-  await page.getByRole("textbox", { name: "Password", exact: true }).fill("Velunda123");
-  await button(page, "Sign In").click();
-}
-
 async function sendBack(page: Page, receipt: string, { signsInAgain = false } = {}) {
   await button(page, "Input Resi").click();
   await expect(button(page, "Submit")).toBeDisabled();
@@ -35,7 +29,7 @@ async function sendBack(page: Page, receipt: string, { signsInAgain = false } = 
     .click();
   await button(page, "Submit").click();
   if (signsInAgain) {
-    await signInAgain(page, "pembeli@velunda.test");
+    await signInAs(page);
     await expect(page.getByRole("textbox", { name: "Nomor Resi" })).toHaveValue(receipt);
     await button(page, "Submit").click();
   }
@@ -86,7 +80,7 @@ test("a buyer gets other goods for those that a certified store takes back", asy
     if (answer.data?.complain_official_store) answer.data.complain_official_store.return = null;
     await route.fulfill({ json: answer });
   });
-  await market.rule({ method: "POST", path: "/complaint/input-receipt/*", times: 1, status: 401, body: expired });
+  await market.rule({ method: "POST", path: "/complaint/input-receipt/*", ...sessionEnded });
   await page.goto(`/transaction/complaint?id_invoice_toko=${id}&is_buyer=true`);
   await sendBack(page, "RT-2201-78", { signsInAgain: true });
   await page.unroute(`**/purchase/detail/v2/${id}`);
@@ -165,9 +159,9 @@ test("a seller's goods come back to the address that he has chosen, though his s
   await page.getByRole("dialog").getByRole("button", { name: /Kios/ }).click();
   await expect(returned).toContainText("Kios");
 
-  await market.rule({ ...book, times: 1, status: 401, body: expired });
+  await market.rule({ ...book, ...sessionEnded });
   await button(page, "Pilih Alamat Lain").click();
-  await signInAgain(page, email);
+  await signInAs(page, email);
   await expect(page.getByRole("dialog")).toContainText("Kios");
   await page.goBack();
   await expect(page.getByRole("dialog")).toHaveCount(0);

@@ -1,4 +1,5 @@
 import { expect, type Page, test } from "./journey";
+import { sessionEnded, signInAs } from "./signInAs";
 
 const changePage = "/profile/settings/security-landing/security-change-password";
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
@@ -33,9 +34,7 @@ test("a changed password is needed at the next sign-in, which finds nothing that
   await expect(page).toHaveURL(/\/auth$/);
 
   for (const password of ["Velunda123", "Rahasia99"]) {
-    await page.getByLabel("Email", { exact: true }).fill("pembeli@velunda.test");
-    await page.getByLabel("Password", { exact: true }).fill(password);
-    await button(page, "Sign In").click();
+    await signInAs(page, "pembeli@velunda.test", password);
     if (password === "Velunda123") await expect(page.getByText("Email atau password salah.")).toBeVisible();
   }
   await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
@@ -96,14 +95,12 @@ test("whoever leaves while the password is changed loses no other page", async (
 
 test("a session that ends in the middle costs nothing of what was typed", async ({ page, market, signIn }) => {
   const path = "/profile/password/change";
-  await market.rule({ method: "POST", path, times: 1, status: 401, body: { success: false, message: "(ETA-401)" } });
+  await market.rule({ method: "POST", path, ...sessionEnded });
   await signIn();
   await page.goto(changePage);
   await fill(page, "Velunda123", "Rahasia99");
   await submit(page).click();
-  await page.getByLabel("Email", { exact: true }).fill("pembeli@velunda.test");
-  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
-  await button(page, "Sign In").click();
+  await signInAs(page);
   await submit(page).click();
   await expect(page.getByText("Password berhasil diganti.")).toBeVisible();
 });

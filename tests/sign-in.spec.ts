@@ -1,16 +1,11 @@
 import { expect, type Page, test } from "./journey";
+import { sessionEnded, signInAs } from "./signInAs";
 import { swipe } from "./swipe";
 
 const menu = (page: Page) => page.getByRole("navigation", { name: "Menu utama" });
 const email = (page: Page) => page.getByRole("textbox", { name: "Email" });
 const password = (page: Page) => page.getByRole("textbox", { name: "Password" });
 const signInButton = (page: Page) => page.getByRole("button", { name: "Sign In" });
-
-async function signInAs(page: Page, address: string, secret = "Velunda123") {
-  await email(page).fill(address);
-  await password(page).fill(secret);
-  await signInButton(page).click();
-}
 
 test("a member signs in once, however often he taps, stays signed in, and is asked to rate a month later", async ({
   page,
@@ -69,7 +64,7 @@ for (const [who, address, secret, answer] of [
 test("a refusal in an answer that calls itself successful is told, too", async ({ page, market }) => {
   await market.rule({ method: "POST", path: "/login", body: { success: false, message: "Coba lagi besok." } });
   await page.goto("/auth");
-  await signInAs(page, "pembeli@velunda.test");
+  await signInAs(page);
   await expect(page.getByText("Coba lagi besok.")).toBeVisible();
 });
 
@@ -84,7 +79,7 @@ test("whoever has not verified his address is led to the code", async ({ page, m
 test("without internet nobody is half signed in; afterwards the same form works", async ({ page, market }) => {
   await market.rule({ method: "POST", path: "/login", times: 1, drop: true });
   await page.goto("/auth");
-  await signInAs(page, "pembeli@velunda.test");
+  await signInAs(page);
   await expect(page.getByText("Koneksi terputus. Cek internetmu dan coba lagi ya.")).toBeVisible();
   await expect(signInButton(page)).toBeFocused();
   await signInButton(page).press("Enter");
@@ -95,7 +90,7 @@ test("feeds that fail or hang keep nobody out", async ({ page, market }) => {
   await market.rule({ method: "GET", path: "/profile", status: 500 });
   await market.rule({ method: "POST", path: "/token/firebase", delay: 20_000 });
   await page.goto("/auth");
-  await signInAs(page, "pembeli@velunda.test");
+  await signInAs(page);
   await expect(menu(page)).toBeVisible();
 });
 
@@ -140,14 +135,14 @@ test("a guest whom a link leads to a member's page signs in and sees it", async 
   await page.goto("/profile/settings/address");
   await expect(page.getByText("Masuk ke akun Velunda kamu untuk melihat ini.")).toBeVisible();
   await page.getByRole("button", { name: "Masuk" }).click();
-  await signInAs(page, "pembeli@velunda.test");
+  await signInAs(page);
   await expect(page.getByRole("article", { name: "Rumah" })).toBeVisible();
 });
 
 test("a sign-in ends with its page: who turns to another account gets into that one", async ({ page, market }) => {
   await market.rule({ method: "POST", path: "/login", times: 1, delay: 20_000 });
   await page.goto("/auth");
-  await signInAs(page, "pembeli@velunda.test");
+  await signInAs(page);
   const givenUp = page.waitForEvent("requestfailed", (request) => request.url().endsWith("/login"));
   await page.getByRole("button", { name: "Skip" }).click();
   await givenUp;
@@ -210,8 +205,7 @@ test("a forgotten password: the mail is sent, and the page closes with the serve
 test.describe("a session that ends in the middle", () => {
   const label = (page: Page) => page.getByLabel("Label Alamat");
   test.beforeEach(async ({ page, market, signIn }) => {
-    const expired = { success: false, message: "Sesi kamu telah berakhir. (ETA-401)" };
-    await market.rule({ method: "PUT", path: "/profile/address/1", times: 1, status: 401, body: expired });
+    await market.rule({ method: "PUT", path: "/profile/address/1", ...sessionEnded });
     await signIn();
     await page.goto("/profile/settings");
     await page.getByRole("button", { name: /^Alamat/ }).click();
@@ -224,7 +218,7 @@ test.describe("a session that ends in the middle", () => {
   test("costs the member nothing of what he typed", async ({ page, market }) => {
     // what the server still knows comes late
     await market.rule({ method: "GET", path: "/profile/address", delay: 3000 });
-    await signInAs(page, "pembeli@velunda.test");
+    await signInAs(page);
     await expect(label(page)).toHaveValue("Rumah Ibu");
     await page.getByRole("button", { name: "Simpan" }).click();
     await expect(page.getByRole("article", { name: "Rumah Ibu" })).toBeVisible();
@@ -232,7 +226,7 @@ test.describe("a session that ends in the middle", () => {
 
   test("costs him nothing either when his profile can't be read at once", async ({ page, market }) => {
     await market.rule({ method: "GET", path: "/profile", times: 1, status: 500, body: {} });
-    await signInAs(page, "pembeli@velunda.test");
+    await signInAs(page);
     await expect(page.getByRole("button", { name: "Simpan" })).toBeVisible({ timeout: 12_000 });
     await expect(label(page)).toHaveValue("Rumah Ibu");
   });
@@ -257,8 +251,7 @@ test("after an ended session its member is back at his tab, and a guest sees not
   market,
   signIn,
 }) => {
-  const endSessionAt = (path: string) =>
-    market.rule({ method: "GET", path, times: 1, status: 401, body: { message: "ETA-401" } });
+  const endSessionAt = (path: string) => market.rule({ method: "GET", path, ...sessionEnded });
   const tab = (name: string) => menu(page).getByRole("button", { name });
   const topUp = () => page.getByRole("button", { name: /^Pulsa & Paket Data/ }).click();
   const number = page.getByLabel("Nomor HP");
@@ -269,7 +262,7 @@ test("after an ended session its member is back at his tab, and a guest sees not
   await page.goBack();
   await endSessionAt("/purchase");
   await tab("Transaksi").click();
-  await signInAs(page, "pembeli@velunda.test");
+  await signInAs(page);
   await expect(tab("Transaksi")).toHaveAttribute("aria-current", "page");
   await tab("Home").click();
   await topUp();

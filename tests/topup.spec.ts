@@ -1,5 +1,6 @@
 import { findProduct } from "./goods";
 import { expect, type Page, test } from "./journey";
+import { sessionEnded, signInAs } from "./signInAs";
 
 const goods = findProduct(({ game, stock, variants }) => !game && stock && !variants);
 const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
@@ -151,12 +152,9 @@ test("who has to sign in again at the order goes on where he was, since nothing 
   await page.goto("/");
   await page.getByRole("button", { name: /^Pulsa & Paket Data/ }).click();
   await toPaymentFrom(page, /^Pulsa 25\.000/);
-  const expired = { status: 401, body: { success: false, message: "(ETA-401)" } };
-  await market.rule({ method: "POST", path: "/voucher-topup/checkout/2", times: 1, ...expired });
+  await market.rule({ method: "POST", path: "/voucher-topup/checkout/2", ...sessionEnded });
   await button(page, "Bayar").click();
-  await page.getByLabel("Email").fill("pembeli@velunda.test");
-  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
-  await button(page, "Sign In").click();
+  await signInAs(page);
   await button(page, "Bayar").click();
   await expect(page.getByRole("img", { name: "QRIS" })).toBeVisible();
 });
@@ -220,9 +218,7 @@ test("a guest chooses a voucher, signs in, and pays what he has chosen", async (
   await page.goto("/topup-game-checkout?is_voucher=true&category_slug=voucher-saku-play");
   await page.getByRole("button", { name: /^50 Poin/ }).click();
   await button(page, "Pembayaran").click();
-  await page.getByLabel("Email").fill("pembeli@velunda.test");
-  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
-  await button(page, "Sign In").click();
+  await signInAs(page);
   await expect(title(page, "Voucher Game")).toBeVisible();
   await button(page, "Pembayaran").click();
   await expect(title(page, "Pembayaran voucher")).toBeVisible();
