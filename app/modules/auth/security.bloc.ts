@@ -24,7 +24,7 @@ export type SecurityState = RecordOf<typeof SecurityState>;
 /** The change of the password. Each open form has its own. */
 export class SecurityBloc extends Bloc<EventOf<typeof SecurityEvent>, SecurityState> {
   /** What was typed outlives an ended session, as the form does. */
-  static override readonly lifetime = "app";
+  static override readonly lifetime = "member";
 
   protected readonly handlers = this.define({
     oldPasswordChange: ({ oldPassword }, { emit }) => emit(this.state.copyWith({ oldPassword })),

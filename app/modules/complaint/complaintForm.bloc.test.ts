@@ -24,9 +24,15 @@ const filing = {
   photos: [],
 };
 
-test("what was wished before is no proof that a lost change has arrived", async () => {
-  const bloc = new ComplaintFormBloc(7, { order, types: [] });
+async function openForm(order: TransactionModel) {
   vi.mocked(getOrder).mockResolvedValue(order);
+  const bloc = new ComplaintFormBloc(7);
+  await bloc.until(({ subject }) => subject.status === "there");
+  return bloc;
+}
+
+test("what was wished before is no proof that a lost change has arrived", async () => {
+  const bloc = await openForm(order);
   await bloc.add(ComplaintFormEvent.submitComplaint({ filing }));
   expect(bloc.state.submitting?.status).toBe("failed");
 
@@ -38,7 +44,7 @@ test("what was wished before is no proof that a lost change has arrived", async 
 });
 
 test("a parcel that arrives while its buyer writes changes what he can choose; a failed look changes nothing", async () => {
-  const bloc = new ComplaintFormBloc(7, { order: order.copyWith({ statusTransaction: 5 }), types: [] });
+  const bloc = await openForm(order.copyWith({ statusTransaction: 5 }));
   vi.mocked(getOrder).mockResolvedValue(order.copyWith({ statusTransaction: 6 }));
   vi.mocked(getComplaintTypes).mockResolvedValueOnce([ComplaintTypeModel({ id: 1 })]);
   await bloc.add(ComplaintFormEvent.started());
@@ -50,7 +56,6 @@ test("a parcel that arrives while its buyer writes changes what he can choose; a
 });
 
 test("who complains of a parcel that never came may go on doing so, or want something for it", async () => {
-  vi.mocked(getOrder).mockResolvedValue(order.copyWith({ statusTransaction: 7, complainAction: 3 }));
-  await new ComplaintFormBloc(7).add(ComplaintFormEvent.started());
+  await openForm(order.copyWith({ statusTransaction: 7, complainAction: 3 }));
   expect(getComplaintTypes).toHaveBeenLastCalledWith(null, expect.anything());
 });

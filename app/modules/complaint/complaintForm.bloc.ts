@@ -1,5 +1,5 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
-import { type Loaded, load, submit, there, valueIn, waiting } from "@/core/loaded";
+import { type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { SendingOnce } from "@/core/sendingOnce";
 import { hasSameWords } from "@/ui/format/texts";
@@ -31,6 +31,9 @@ export type ComplaintFormState = RecordOf<typeof ComplaintFormState>;
 
 /** Files a complaint, or changes what its buyer wants. Each open form has its own. */
 export class ComplaintFormBloc extends Bloc<EventOf<typeof ComplaintFormEvent>, ComplaintFormState> {
+  /** Who has to sign in again in the middle of it goes on where he was. */
+  static override readonly lifetime = "member";
+
   protected readonly handlers = this.define({
     started: latest((_, work) => load(this, "subject", this.#prepare(work.signal), work)),
     submitComplaint: droppable(({ filing }, work) =>
@@ -40,13 +43,9 @@ export class ComplaintFormBloc extends Bloc<EventOf<typeof ComplaintFormEvent>, 
 
   readonly #filing = new SendingOnce<string>();
 
-  /** A form that goes on after its member has signed in again knows its order already. */
-  constructor(
-    readonly orderId: number,
-    known?: ComplaintSubject,
-  ) {
-    super(ComplaintFormState(known && { subject: there(known) }));
-    if (!known) this.add(ComplaintFormEvent.started());
+  constructor(readonly orderId: number) {
+    super(ComplaintFormState());
+    this.add(ComplaintFormEvent.started());
   }
 
   #file(filing: ComplaintFiling): Promise<string> {

@@ -35,7 +35,7 @@ export type ContactChangeState = RecordOf<typeof ContactChangeState>;
 /** The way to another phone number or e-mail address: a code proves the present one, a second code the new one. */
 export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, ContactChangeState> {
   /** It outlives an ended session, as its pages do. */
-  static override readonly lifetime = "app";
+  static override readonly lifetime = "member";
 
   protected readonly handlers = this.define({
     sendCode: droppable(async ({ address }, work) => {

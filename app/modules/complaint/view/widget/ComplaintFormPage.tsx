@@ -1,6 +1,6 @@
-import { type ReactNode, useEffect, useRef } from "react";
+import type { ReactNode } from "react";
 import type { OpenedForm } from "@/core/keptForm";
-import { valueIn, waiting } from "@/core/loaded";
+import { waiting } from "@/core/loaded";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { LoadedView } from "@/ui/LoadedView";
@@ -32,16 +32,12 @@ export const ComplaintFormPage = ({ title, ...form }: ComplaintFormPageProps) =>
 );
 
 function LoadedForm({ orderId, keptAs, children }: Omit<ComplaintFormPageProps, "title">) {
-  const known = useRef<ComplaintSubject>(undefined);
-  const bloc = usePageBloc(() => new ComplaintFormBloc(orderId, known.current));
+  const bloc = usePageBloc(() => new ComplaintFormBloc(orderId));
   const [subject] = useBloc(bloc, (state) => state.subject);
   const opened = useOpenedForm(`${keptAs}/${orderId}`, WishTexts);
   // a parcel that arrives while he writes changes what he can complain of
   const load = () => bloc.add(ComplaintFormEvent.started());
   useRenewal(load, { about: "order", id: orderId });
-  useEffect(() => {
-    known.current = valueIn(subject);
-  }, [subject]);
   return (
     <LoadedView of={opened ? subject : waiting} retry={load} skeleton={<Skeleton preset="detailPage" />}>
       {(subject) => opened && children({ ...subject, bloc, opened })}
