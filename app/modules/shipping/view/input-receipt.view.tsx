@@ -37,25 +37,15 @@ interface ReceiptInputProps {
   is_certified: boolean;
 }
 
-interface Typed {
-  readonly receipt: string;
-  readonly isOtherCourier: boolean;
-  readonly courier: ShippingDeliveryServiceModell | null;
-}
-
 /** Somebody has sent a parcel and tells its number. */
 export default function ReceiptInputView({ transaction_id: id, is_complaint, is_certified }: ReceiptInputProps) {
-  // here it outlives the order, which is read anew after his session has ended
-  const [typed, setTyped] = useState<Typed>({ receipt: "", isOtherCourier: is_complaint, courier: null });
-  const change = (changes: Partial<Typed>) => setTyped((last) => ({ ...last, ...changes }));
-  const form = { typed, onChange: change };
   return (
     <ShippingPage title="Input Resi" id={id} isPurchase={is_complaint}>
       {(order, bloc) =>
         is_complaint ? (
-          <ReturnForm bloc={bloc} order={order} isCertified={is_certified} {...form} />
+          <ReturnForm bloc={bloc} order={order} isCertified={is_certified} />
         ) : (
-          <ReceiptForm parcel={soldParcel(order)} {...form}>
+          <ReceiptForm parcel={soldParcel(order)}>
             <SideStatusCard type="warning">
               <strong className="font-medium">Perhatian!</strong>
               <p>
@@ -70,17 +60,12 @@ export default function ReceiptInputView({ transaction_id: id, is_complaint, is_
   );
 }
 
-interface FormProps {
-  typed: Typed;
-  onChange: (changes: Partial<Typed>) => void;
-}
-
-interface ReturnFormProps extends FormProps {
+interface ReturnFormProps {
   bloc: OrderBloc;
   order: TransactionModel;
   isCertified: boolean;
 }
-function ReturnForm({ bloc, order, isCertified, ...form }: ReturnFormProps) {
+function ReturnForm({ bloc, order, isCertified }: ReturnFormProps) {
   const [charge] = useBloc(bloc, (state) => state.complaintCharge);
   return (
     <LoadedView
@@ -95,7 +80,7 @@ function ReturnForm({ bloc, order, isCertified, ...form }: ReturnFormProps) {
         if (!id) return <EmptyState title="Belum Ada Retur" message="Penjual belum menyetujui retur barang ini." />;
         const parcel = returnedParcel(order, { id, isCertified, destination: Number(to?.regionCode) || null });
         return (
-          <ReceiptForm parcel={parcel} mustChooseCourier {...form}>
+          <ReceiptForm parcel={parcel} mustChooseCourier>
             {to?.address ? (
               <section aria-label="Alamat Retur" className="rounded-8 border border-line px-12 py-8">
                 <LabelValueRow layout="column" label="Penerima Retur" value={to.receiver ?? "-"} />
@@ -116,14 +101,14 @@ function ReturnForm({ bloc, order, isCertified, ...form }: ReturnFormProps) {
   );
 }
 
-interface ReceiptFormProps extends FormProps {
+interface ReceiptFormProps {
   parcel: SentParcel;
   /** Nobody has chosen one before. */
   mustChooseCourier?: boolean;
   /** What the sender should know. */
   children: ReactNode;
 }
-function ReceiptForm({ parcel, mustChooseCourier = false, typed, onChange, children }: ReceiptFormProps) {
+function ReceiptForm({ parcel, mustChooseCourier = false, children }: ReceiptFormProps) {
   const page = usePage();
   const [{ couriers, submitting }, bloc] = useBloc(usePageBloc(() => new ReceiptBloc(parcel)));
   useFormEnd(submitting, (answer) => {
@@ -137,14 +122,16 @@ function ReceiptForm({ parcel, mustChooseCourier = false, typed, onChange, child
   });
   useBackWaits(isLoading(submitting));
 
-  const { receipt, isOtherCourier, courier } = typed;
+  const [receipt, setReceipt] = useState("");
+  const [isOtherCourier, setOtherCourier] = useState(mustChooseCourier);
+  const [courier, setCourier] = useState<ShippingDeliveryServiceModell | null>(null);
   const { form, errors, isReady } = useFormCheck({
     receipt: problemOf(receipt),
     courier: isOtherCourier && !courier ? "Pilih kurir pengganti dulu ya." : undefined,
   });
   const scan = async () => {
     const code = await pushNamedRoute<string>("scan-receipt");
-    if (code) onChange({ receipt: code });
+    if (code) setReceipt(code);
   };
   const send = () => {
     if (isReady()) bloc.add(ReceiptEvent.submitReceipt({ receipt, courier: isOtherCourier ? courier : null }));
@@ -161,7 +148,7 @@ function ReceiptForm({ parcel, mustChooseCourier = false, typed, onChange, child
           label="Nomor Resi"
           hint="Nomor Resi"
           value={receipt}
-          onChange={(receipt) => onChange({ receipt })}
+          onChange={setReceipt}
           errorText={errors.receipt}
           autoCapitalize="characters"
           autoCorrect="off"
@@ -171,11 +158,7 @@ function ReceiptForm({ parcel, mustChooseCourier = false, typed, onChange, child
         />
         {children}
         {!mustChooseCourier && (
-          <SwitchRow
-            title="Ganti Kurir Pengiriman"
-            value={isOtherCourier}
-            onChange={(isOtherCourier) => onChange({ isOtherCourier })}
-          />
+          <SwitchRow title="Ganti Kurir Pengiriman" value={isOtherCourier} onChange={setOtherCourier} />
         )}
         {isOtherCourier && (
           <LoadedView
@@ -185,12 +168,7 @@ function ReceiptForm({ parcel, mustChooseCourier = false, typed, onChange, child
             failure="section"
           >
             {(offers) => (
-              <CourierChoice
-                offers={offers}
-                chosen={courier}
-                onChoose={(courier) => onChange({ courier })}
-                problem={errors.courier}
-              />
+              <CourierChoice offers={offers} chosen={courier} onChoose={setCourier} problem={errors.courier} />
             )}
           </LoadedView>
         )}

@@ -22,9 +22,14 @@ interface ShippingPageProps {
   children: (order: TransactionModel, bloc: OrderBloc) => ReactNode;
 }
 
+/** What is typed on the page outlives a session that ends in the middle of it. */
+class OrderOfForm extends OrderBloc {
+  static override readonly lifetime = "member";
+}
+
 /** A page on which somebody sends the goods of an order. */
 export function ShippingPage({ title, id, isPurchase = false, actions, children }: ShippingPageProps) {
-  const own = usePageBloc(() => new OrderBloc({ id, isPurchase }));
+  const own = usePageBloc(() => new OrderOfForm({ id, isPurchase }));
   const [order, bloc] = useBloc(own, (state) => state.order);
   const loaded = valueIn(order);
   const renew = () => bloc.add(OrderEvent.renew());
