@@ -215,6 +215,8 @@ test("after a changed price nothing is paid until the new one is there, nor is a
 });
 
 test("a guest chooses a voucher, signs in, and pays what he has chosen", async ({ page }) => {
+  // whoever used the phone before him: his session has ended
+  await page.addInitScript(() => localStorage.setItem("velunda.member_id", "2"));
   await page.goto("/topup-game-checkout?is_voucher=true&category_slug=voucher-saku-play");
   await page.getByRole("button", { name: /^50 Poin/ }).click();
   await button(page, "Pembayaran").click();

@@ -24,8 +24,13 @@ const ending = {
   "member-gone": ["member"],
 } as const satisfies Record<string, readonly Lifetime[]>;
 
+let areWaiting = false;
+/** Whether a member's blocs wait for him, after an expiry. Once they are gone, what a guest begins is his own. */
+export const blocsAreWaiting = () => areWaiting;
+
 /** Ends the blocs that know the last user, and their late answers with them. Mounted screens move to new ones. */
 export function discardBlocs(at: keyof typeof ending) {
+  if (at !== "sign-in") areWaiting = at === "sign-out";
   const ends: readonly Lifetime[] = ending[at];
   for (const [type, bloc] of [...blocs]) {
     if (!ends.includes(type.lifetime)) continue;

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { pageStorage } from "@/platform/pageStorage";
 import { secureStore } from "@/platform/secureStore";
 import { Bloc } from "./bloc";
-import { read } from "./blocs";
+import { discardBlocs, read } from "./blocs";
 import { identifyMembersBy, memberIsGone, memberStore, onMemberGone, recognise, traces } from "./member";
 import { session, untilSessionEnds } from "./session";
 import { readSecureValue, StorageKey, writeSecureValue } from "./storage";
@@ -34,14 +34,15 @@ test("work stops when its session ends, and waits for the same member after an e
   expect(await memberStore.read("draft")).toBe("Kartu Naga");
 });
 
-test("who signs in above a live session takes over nothing that is under way in it", async () => {
-  class UnsentBloc extends Bloc<never, null> {
-    static override readonly lifetime = "member";
-    protected readonly handlers = {};
-    constructor() {
-      super(null);
-    }
+class UnsentBloc extends Bloc<never, null> {
+  static override readonly lifetime = "member";
+  protected readonly handlers = {};
+  constructor() {
+    super(null);
   }
+}
+
+test("who signs in above a live session takes over nothing that is under way in it", async () => {
   await signIn(1);
   const work = untilSessionEnds();
   const unsent = read(UnsentBloc);
@@ -49,6 +50,27 @@ test("who signs in above a live session takes over nothing that is under way in 
   expect(work.aborted).toBe(true);
   expect(untilSessionEnds().aborted).toBe(false);
   expect(read(UnsentBloc)).not.toBe(unsent);
+});
+
+test("after an expiry a member's blocs wait for him alone, and what a guest begins after that is his own", async () => {
+  await signIn(1);
+  await recognise(1);
+  const unsent = read(UnsentBloc);
+  await session.end();
+  await signIn(1);
+  await recognise(1);
+  expect(read(UnsentBloc)).toBe(unsent);
+  await session.end();
+  await signIn(2);
+  await recognise(2);
+  expect(read(UnsentBloc)).not.toBe(unsent);
+
+  await session.end();
+  discardBlocs("member-gone"); // somebody has turned away from the sign-in page
+  const begunByGuest = read(UnsentBloc);
+  await signIn(3);
+  await recognise(3);
+  expect(read(UnsentBloc)).toBe(begunByGuest);
 });
 
 test("somebody else finds nothing of the last member, who finds nothing either when he comes back", async () => {

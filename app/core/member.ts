@@ -1,5 +1,5 @@
 import { pageStorage } from "@/platform/pageStorage";
-import { discardBlocs } from "./blocs";
+import { blocsAreWaiting, discardBlocs } from "./blocs";
 import { logError } from "./log";
 import { session } from "./session";
 import {
@@ -85,7 +85,7 @@ export function recognise(id: number): Promise<void> {
     if (known === id) return;
     try {
       const last = await readStoredValue(StorageKey.memberId);
-      if (typeof last === "number" && last !== id) await memberIsGone();
+      if (typeof last === "number" && last !== id) await (blocsAreWaiting() ? memberIsGone() : forgetMember());
       await writeSecureValue(StorageKey.memberId, id);
       await deleteSecureValue(StorageKey.accountIsClosing);
     } catch (error) {
