@@ -116,7 +116,7 @@ export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
   }
 }
 
-/** Each page takes its own, which lasts until the next one is closed: he may begin again, by another way, above them. */
+/** A page's step lasts until the next page is closed. Each has its own: he may begin anew above them, as from a message. */
 const step = <E extends Step<object>>(take: (event: E, work: Work<PinState>) => Promise<void>) =>
   droppable(take, { by: ({ page }) => page.id });
 

@@ -71,7 +71,7 @@ function CourseRows({ order, complaint }: { order: TransactionModel; complaint: 
   );
 }
 
-/** Says it to those who don't see it, as soon as it changes: a deadline may have begun. It must be there before. */
+/** Tells who listens of each change, for a deadline may have begun. Only what stands there already is heard to change. */
 export const HeardStatus = ({ complaint }: { complaint: OrderComplaint | null }) => (
   <p role="status" className="sr-only">
     {complaint && `Status Komplain: ${complaint.status}.`}
