@@ -1,3 +1,4 @@
+import type { Locator } from "@playwright/test";
 import { findProduct } from "./goods";
 import { expect, type Market, type Page, test } from "./journey";
 import { sessionEnded, signInAs } from "./signInAs";
@@ -32,6 +33,16 @@ async function choose(page: Page, method: string, { useWallet = false } = {}) {
   await button(page, "Selanjutnya").click();
 }
 
+const lateDetail = { method: "GET", path: "/order/checkout/payment/2", times: 1, delay: 1_000 };
+/** What the money is sent to arrives, and moves no button from under a finger. */
+async function expectInPlace(page: Page, arriving: Locator) {
+  const check = button(page, "Cek Status Bayar");
+  const before = await check.boundingBox();
+  await expect(arriving).toBeVisible();
+  const after = await check.boundingBox();
+  expect(Math.abs(after!.y - before!.y)).toBeLessThan(4);
+}
+
 /** Orders, and leaves the journey time to end the app before the answer. */
 async function payWithoutAnswer(page: Page, market: Market, { usesWallet = false } = {}) {
   await market.rule({ ...order, times: 1, delay: 3_000 });
@@ -53,10 +64,11 @@ test("a bank transfer: one order for two taps, its number, and success when the 
   await expect(page.getByText(rupiah(cheap.price + 4_000))).toBeVisible();
 
   await market.rule({ ...order, delay: 1_000 });
+  await market.rule(lateDetail);
   await pay(page).dblclick();
   await expect.poll(() => market.requests("POST", order.path)).toHaveLength(1);
   await page.goBack(); // nobody leaves while it is being ordered
-  await expect(page.getByText(/^39010\d+$/)).toBeVisible();
+  await expectInPlace(page, page.getByText(/^39010\d+$/));
   await expect(page.getByRole("timer")).toHaveText(/^23h 59m/);
   expect(await market.requests("POST", order.path)).toMatchObject([
     { fields: { payment_method: "BCA_VA", qty: "1", is_using_balance: "0" } },
@@ -74,11 +86,15 @@ test("a bank transfer: one order for two taps, its number, and success when the 
   await expect(page).toHaveURL("/");
 });
 
-test("QRIS shows a code and saves it; back and a reload lead to the orders, never to the payment", async ({ page }) => {
+test("QRIS shows a code and saves it; back and a reload lead to the orders, never to the payment", async ({
+  page,
+  market,
+}) => {
   await toPayment(page);
   await choose(page, "QRIS");
+  await market.rule(lateDetail);
   await pay(page).click();
-  await expect(page.getByRole("img", { name: "QRIS" })).toBeVisible();
+  await expectInPlace(page, page.getByRole("img", { name: "QRIS" }));
   const saved = page.waitForEvent("download");
   await button(page, "Download QRIS").click();
   expect((await saved).suggestedFilename()).toMatch(/^qrcode_\d+\.png$/);

@@ -1,5 +1,6 @@
 import CopyIcon from "icon:copy";
 import { copyWithNotice } from "@/ui/copyWithNotice";
+import { SkeletonBox } from "@/ui/SkeletonShimmer";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 import { tapArea } from "@/ui/tapArea";
 import { PaymentInstructionsView } from "./widget/PaymentInstructionsView";
@@ -19,6 +20,12 @@ export default function VirtualAccountPaymentPage() {
                 body: <PaymentInstructionsView accountNumber={accountNumber} />,
               })
           : undefined
+      }
+      outline={
+        <div className="flex flex-col gap-12 p-16">
+          <SkeletonBox className="h-62 rounded-8" />
+          <SkeletonBox className="h-91 rounded-8" />
+        </div>
       }
     >
       {({ accountNumber }) => (

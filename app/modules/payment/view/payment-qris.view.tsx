@@ -5,6 +5,7 @@ import { savePicture } from "@/services/downloads";
 import { Spinner } from "@/ui/Button";
 import { formatDate } from "@/ui/format/dates";
 import { QrCode, qrCodePicture } from "@/ui/QrCode";
+import { SkeletonBox } from "@/ui/SkeletonShimmer";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 import { tapArea } from "@/ui/tapArea";
 import { WaitingPage } from "./widget/WaitingPage";
@@ -12,7 +13,18 @@ import { WaitingPage } from "./widget/WaitingPage";
 /** The code that any payment app reads, from this screen or from a saved picture. */
 export default function QrisPaymentPage({ qr_string_code: code }: { qr_string_code: string }) {
   return (
-    <WaitingPage separator=" | " explain={() => explain}>
+    <WaitingPage
+      separator=" | "
+      explain={() => explain}
+      outline={
+        <div className="flex flex-col items-center gap-12 p-16">
+          <SkeletonBox className="size-200 rounded-8" />
+          <SkeletonBox className="h-12 w-120 rounded-4" />
+          <SkeletonBox className="h-16 w-240 rounded-4" />
+          <SkeletonBox className="h-32 w-full rounded-4" />
+        </div>
+      }
+    >
       {({ expiredAt }) => (
         <div className="flex flex-col items-center gap-12 p-16 text-center text-12 leading-135">
           <div className="size-200 rounded-8 border border-line p-12">

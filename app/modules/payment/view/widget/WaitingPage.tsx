@@ -24,6 +24,8 @@ interface WaitingPageProps {
   separator: " " | " | ";
   /** What the money is sent to. */
   children: (detail: PaymentDetailModel) => ReactNode;
+  /** As high as that: the buttons beneath take taps before it is there. */
+  outline: ReactNode;
   /** Tells how to pay, as soon as that can be told. */
   explain: (detail: PaymentDetailModel) => (() => void) | undefined;
 }
@@ -37,7 +39,7 @@ export function WaitingPage(props: WaitingPageProps) {
   return invoice && <Waiting invoice={invoice} {...props} />;
 }
 
-function Waiting({ invoice, separator, children, explain }: WaitingPageProps & { invoice: Invoice }) {
+function Waiting({ invoice, separator, children, outline, explain }: WaitingPageProps & { invoice: Invoice }) {
   const page = usePage();
   const { detailOrder, refresh, isOver, checkIsPaid } = useInvoice(invoice);
   const [isChecking, setChecking] = useState(false);
@@ -59,7 +61,7 @@ function Waiting({ invoice, separator, children, explain }: WaitingPageProps & {
     <>
       <AppTopBar title="Pembayaran" />
       <PullToRefresh onRefresh={refresh}>
-        <LoadedView of={detailOrder} retry={refresh} skeleton={<WaitingForDetail />}>
+        <LoadedView of={detailOrder} retry={refresh} skeleton={<WaitingForDetail>{outline}</WaitingForDetail>}>
           {(detail) => (
             <>
               <div className="flex items-center justify-between gap-12 px-16 py-12 text-14">
@@ -131,22 +133,18 @@ const TooLate = ({ isFine }: { isFine: boolean }) => (
   </p>
 );
 
-function WaitingForDetail() {
-  return (
-    <SkeletonShimmer>
-      <div className="flex items-center justify-between px-16 py-12 text-14">
-        Batas Akhir Pembayaran
-        <SkeletonBox className="h-24 w-90 rounded-4" />
-      </div>
-      <SectionBand />
-      <div className="flex flex-col gap-16 p-16">
-        <div className="flex items-center gap-12">
-          <SkeletonBox className="size-32 rounded-4" />
-          <SkeletonBox className="h-16 w-160 rounded-4" />
-        </div>
-        <SkeletonBox className="h-56 rounded-8" />
-        <SkeletonBox className="h-64 rounded-8" />
-      </div>
-    </SkeletonShimmer>
-  );
-}
+const WaitingForDetail = ({ children }: { children: ReactNode }) => (
+  <SkeletonShimmer>
+    <div className="flex items-center justify-between px-16 py-12 text-14">
+      Batas Akhir Pembayaran
+      <SkeletonBox className="h-22 w-90 rounded-4" />
+    </div>
+    <SectionBand />
+    <div className="flex items-center gap-12 p-16">
+      <SkeletonBox className="size-32 rounded-4" />
+      <SkeletonBox className="h-16 w-160 rounded-4" />
+    </div>
+    <SkeletonBox className="mx-16 h-52 rounded-8" />
+    {children}
+  </SkeletonShimmer>
+);
