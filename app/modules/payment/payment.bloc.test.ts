@@ -112,3 +112,22 @@ test("who signs in while another's order is being prepared orders nothing", asyn
   await bloc.add(PaymentEvent.pay());
   expect(order).toHaveBeenCalledOnce();
 });
+
+test("who leaves while his order is being prepared has broken nothing", async () => {
+  asked.mockResolvedValue(takes(4_000));
+  vi.mocked(getPendingOrder).mockResolvedValue(null);
+  const order = vi.fn<Purchase["order"]>();
+  const { bloc, choose } = open({
+    order,
+    changes: async (signal) => {
+      bloc.close();
+      signal.throwIfAborted();
+      return "";
+    },
+  });
+  await choose(bca);
+  const log = vi.mocked(console.error).mockClear();
+  await bloc.add(PaymentEvent.pay());
+  expect(log).not.toHaveBeenCalled();
+  expect(order).not.toHaveBeenCalled();
+});

@@ -96,7 +96,8 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
         const open = await this.#pay(this.state, work);
         if (open && !this.#sessionIsOver.aborted) leadOn(this.page, open, "Pesananmu sudah dibuat.");
       } catch (error) {
-        logError("pay", error);
+        // who leaves while it is being prepared has broken nothing
+        if (error !== work.signal.reason) logError("pay", error);
         // whoever uses the app now has ordered nothing
         if (this.#sessionIsOver.aborted) return;
         if (error instanceof UnknownOutcomeError) {
