@@ -1,6 +1,7 @@
 import { findConsignment, onAnotherPhone } from "./goods";
 import { expect, type Page, test } from "./journey";
 import { findOrder } from "./orders";
+import { sessionEnded, signInAs } from "./signInAs";
 
 // all cards at once
 test.use({ viewport: { width: 360, height: 4_000 } });
@@ -201,6 +202,27 @@ test.describe("the staff's offer", () => {
     const sent = await market.requests("POST", answers);
     const price_fix = String(curated.offer!.curated!.min + 50_000);
     expect(sent.map(({ fields }) => fields)).toEqual([{ st_review: "approve", price_fix, is_curated: "1" }]);
+  });
+
+  test("is accepted at the chosen price also by who has to sign in again meanwhile", async ({
+    page,
+    market,
+    signIn,
+  }) => {
+    await signIn(seller);
+    await open(page);
+    await button(page, /^Curated Price/).click();
+    await page.getByRole("slider").press("ArrowRight");
+    await button(page, "Publish").click();
+    await market.rule({ method: "POST", path: answers, ...sessionEnded });
+    await button(page, "Lanjut").click();
+    await market.rule({ method: "GET", path: "/product/*", delay: 300 });
+    await signInAs(page, seller);
+    await expect(page.getByLabel("Password", { exact: true })).toHaveCount(0);
+    await button(page, "Lanjut").click();
+    await expect(page.getByText("Produk kamu sudah tayang.")).toBeVisible();
+    const sent = await market.requests("POST", answers);
+    expect(sent.at(-1)?.fields.price_fix).toBe(String(curated.offer!.curated!.min + 50_000));
   });
 
   test("is chosen from anew when the staff makes another", async ({ page, market, signIn }) => {

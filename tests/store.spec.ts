@@ -248,6 +248,11 @@ test("a seller makes a showcase, changes what is in it, and deletes the one whos
   await button(page, "Edit").click();
   await expect(page.getByText("2 Produk Terpilih")).toBeVisible();
   await page.getByRole("textbox", { name: "Nama Etalase" }).fill("Koleksi");
+  // nobody loses a change without a word
+  await page.goBack();
+  await expect(page.getByRole("dialog", { name: "Simpan perubahan di etalase ini?" })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
   await button(page, "Simpan").click();
   await expect(menu("Koleksi")).toBeVisible();
 

@@ -23,6 +23,9 @@ const one = { group: "answer" };
 
 /** One product on which the staff waits for its seller. It is answered once. */
 export class ResponseConsignBloc extends Bloc<EventOf<typeof ResponseConsignEvent>, ResponseConsignState> {
+  /** Who has to sign in again over his answer finds the price that he has chosen. */
+  static override readonly lifetime = "member";
+
   protected readonly handlers = this.define({
     started: latest((_, work) => load(this, "offer", getOffer(this.productId, work.signal), work)),
     acceptRequestAdmin: droppable(

@@ -2,6 +2,7 @@ import CameraIcon from "icon:camera";
 import ProductsIcon from "icon:package";
 import EditIcon from "icon:pencil-simple";
 import { useState } from "react";
+import { equal } from "@/core/equal";
 import { isLoading } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { openMediaPickerSheet } from "@/services/media";
@@ -12,6 +13,7 @@ import { hideKeyboard } from "@/ui/keyboard";
 import { MenuRow } from "@/ui/MenuRow";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { TextField } from "@/ui/TextField";
+import { useAskToSave } from "@/ui/useAskToSave";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
 import type { StoreShowcaseModel } from "../../showcase.model";
@@ -31,17 +33,20 @@ export function ShowcaseForm({ bloc, showcase }: ShowcaseFormProps) {
   const [saving] = useBloc(bloc, (state) => state.saving);
   useFormEnd(saving);
 
-  const [details, setDetails] = useState<ShowcaseDetails>(() => ({
+  const [begun] = useState<ShowcaseDetails>(() => ({
     name: showcase?.name ?? "",
     image: null,
     productIds: showcase?.products.map(({ id }) => id) ?? [],
   }));
+  const [details, setDetails] = useState(begun);
   const change = (changes: Partial<ShowcaseDetails>) => setDetails((last) => ({ ...last, ...changes }));
   const { name, image, productIds } = details;
   const { form, errors, isReady } = useFormCheck({
     picture: image || showcase ? undefined : "Tambahkan foto etalase dulu ya.",
     name: name.trim() ? undefined : "Nama etalase wajib diisi.",
   });
+  const save = () => isReady() && bloc.add(ShowcaseFormEvent.save(details));
+  useAskToSave({ question: "Simpan perubahan di etalase ini?", hasChanged: !equal(details, begun), save, saving });
   const chooseProducts = async () => {
     hideKeyboard();
     const chosen = await pickShowcaseProducts(bloc, productIds);
@@ -74,12 +79,7 @@ export function ShowcaseForm({ bloc, showcase }: ShowcaseFormProps) {
         />
       </FormFields>
       <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
-        <Button
-          label="Simpan"
-          fullWidth
-          loading={isLoading(saving)}
-          onPress={() => isReady() && bloc.add(ShowcaseFormEvent.save(details))}
-        />
+        <Button label="Simpan" fullWidth loading={isLoading(saving)} onPress={save} />
       </BottomActionBar>
     </>
   );
