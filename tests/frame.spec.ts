@@ -84,6 +84,8 @@ test.describe("main screen", () => {
     await page.goto("/payment-success?id=2");
     await giveClockRoom();
     await page.getByRole("button", { name: "Keranjang" }).click();
+    // the page beneath is out of sight once this one stands
+    await expect(page.getByRole("main", { name: "Keranjang" })).not.toHaveAttribute("data-motion");
     await page.goBack();
     await expect.poll(isWhite).toBe(true);
   });
