@@ -164,3 +164,16 @@ test("what a member has looked up waits for him when his session ends", async ({
   await page.goBack();
   await expect(cards(page).first()).toContainText(/konsol/i);
 });
+
+test("who signs in above a live session begins his search anew", async ({ page, market, signIn }) => {
+  await signIn();
+  await page.goto("/search");
+  const expiry = { status: 401, body: { success: false, message: "(ETA-401)" } };
+  await market.rule({ method: "GET", path: "/feed", times: 1, ...expiry });
+  await search(page, "konsol");
+  await page.getByRole("button", { name: "Masuk", exact: true }).click();
+  await signInAs(page, "penjual@velunda.test");
+  await expect(page.getByText("Pencarian Populer")).toBeVisible();
+  await field(page).press("Enter");
+  await expect(cards(page).first()).toContainText(/konsol/i);
+});

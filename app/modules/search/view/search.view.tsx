@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { useBack } from "@/core/page";
-import { usePageBloc } from "@/core/useBloc";
+import { useBloc, usePageBloc } from "@/core/useBloc";
 import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { AppSearchBar } from "@/ui/AppSearchBar";
 import { hideKeyboard } from "@/ui/keyboard";
@@ -23,9 +23,14 @@ export default function SearchPage({
   store_id,
   store_name,
 }: SearchPageProps) {
-  const bloc = usePageBloc(() => new SearchBloc(store_id));
+  // for another member it begins anew, and has looked for nothing yet
+  const [hasSearched, bloc] = useBloc(
+    usePageBloc(() => new SearchBloc(store_id)),
+    ({ products }) => products.query !== null,
+  );
   const [typed, setTyped] = useState(initialSearch);
-  const [isShowingResults, setShowingResults] = useState(false);
+  const [wantsResults, setShowingResults] = useState(false);
+  const isShowingResults = wantsResults && hasSearched;
 
   const suggestCategories = (query: string) => bloc.add(SearchEvent.setSearchCategories({ query }));
   const type = (text: string) => {
