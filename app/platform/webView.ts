@@ -155,14 +155,20 @@ async function openAboveApp({ title, url, onProgress, onFailure, onClose, onVisi
 }
 
 function openFrame(place: HTMLElement, { title, url, onProgress, onVisit }: WebPage): WebView {
-  const frame = Object.assign(document.createElement("iframe"), { title, src: url });
+  const frame = Object.assign(document.createElement("iframe"), { title });
   frame.style.cssText = "width: 100%; height: 100%; border: 0";
   // The page can do all that a page does, except taking the app's place. One from the app's own host could reach into
   // the app, so that one counts as a stranger.
   const rights = "allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox allow-downloads";
   frame.setAttribute("sandbox", isNeighbour(url) ? rights : `${rights} allow-same-origin`);
-  frame.addEventListener("load", () => onProgress(1));
   place.replaceChildren(frame);
+  // Only what has been drawn has a size. Without one, the page would miss the chapter that its address names.
+  requestAnimationFrame(() =>
+    requestAnimationFrame(() => {
+      frame.addEventListener("load", () => onProgress(1));
+      frame.src = url;
+    }),
+  );
 
   const visit = (link: string) => onVisit?.(link);
   steering.visitListeners.add(visit);
