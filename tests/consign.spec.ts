@@ -1,4 +1,5 @@
 import { expect, type Market, type Page, test } from "./journey";
+import { sessionEnded, signInAs } from "./signInAs";
 
 const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).last().click();
 
@@ -177,12 +178,9 @@ test("a photo that does not arrive is shown, and sent again alone", async ({ pag
 
   await expect(page.getByText("2 foto Kartu Naga gagal di-upload.")).toBeVisible();
   await expect(page.getByText(refusal.message)).toHaveCount(1);
-  const expiry = { success: false, message: "(ETA-401)" };
-  await market.rule({ method: "POST", path: "/product/upload/*", status: 401, times: 1, body: expiry });
+  await market.rule({ method: "POST", path: "/product/upload/*", ...sessionEnded });
   await press(page, "Upload Lagi");
-  await page.getByRole("textbox", { name: "Email", exact: true }).fill("penjual@velunda.test");
-  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
-  await press(page, "Sign In");
+  await signInAs(page, "penjual@velunda.test");
   await expect(page.getByText("Belum di-upload.")).toBeVisible();
   await page.getByRole("button", { name: "Upload Lagi" }).dblclick();
   await expect(page).toHaveURL(/\/status-product/);

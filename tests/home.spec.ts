@@ -1,6 +1,7 @@
 import { readSandboxSettings } from "../sandbox/settings";
 import { findProduct, onAnotherPhone } from "./goods";
 import { expect, type Market, type Page, test } from "./journey";
+import { signInAs } from "./signInAs";
 import { swipe } from "./swipe";
 
 const openHome = async (page: Page) => {
@@ -9,9 +10,7 @@ const openHome = async (page: Page) => {
 };
 async function signInByHand(page: Page, email: string) {
   await page.getByRole("button", { name: "Profil" }).click();
-  await page.getByLabel("Email").fill(email);
-  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
-  await page.getByRole("button", { name: "Sign In" }).click();
+  await signInAs(page, email);
 }
 const section = (page: Page, name: string) => page.getByRole("region", { name });
 const products = (page: Page, name: string) => section(page, name).getByRole("article");

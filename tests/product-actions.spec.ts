@@ -1,5 +1,6 @@
 import { findProduct, onAnotherPhone, wishFor } from "./goods";
 import { expect, type Page, test } from "./journey";
+import { sessionEnded, signInAs } from "./signInAs";
 
 const isOnSale = (product: { stock: number; store?: { owner: { id: number } } }) =>
   product.stock > 3 && product.store && product.store.owner.id > 2;
@@ -127,19 +128,16 @@ for (const isMember of [false, true]) {
   test(`${who} finds the variant that he has chosen, and puts it into his cart`, async ({ page, market, signIn }) => {
     const product = findProduct((one) => isOnSale(one) && one.variants && one.id > 100);
     const [first, , third] = product.variants?.combinations ?? [];
-    const expiry = { status: 401, body: { success: false, message: "(ETA-401)" } };
     if (isMember) {
       await signIn();
-      await market.rule({ method: "POST", path: "/cart", times: 1, ...expiry });
+      await market.rule({ method: "POST", path: "/cart", ...sessionEnded });
     }
     await page.goto(`/product?product_id=${product.id}&product_variant_id=${first?.id}`);
     await page.getByText("Pilih Variant").click();
     const white = page.getByRole("group", { name: "Warna" }).getByRole("button", { name: "Putih" });
     await white.click();
     await button(page, "Keranjang").last().click();
-    await page.getByRole("textbox", { name: "Email" }).fill("pembeli@velunda.test");
-    await page.getByRole("textbox", { name: "Password" }).fill("Velunda123");
-    await button(page, "Sign In").click();
+    await signInAs(page);
     await expect(white).toHaveAttribute("aria-pressed", "true");
     const refused = await market.requests("POST", "/cart");
     expect(refused).toHaveLength(isMember ? 1 : 0);

@@ -94,17 +94,22 @@ test("a buyer gets other goods for those that a certified store takes back", asy
   await expect(page.getByText("Pesanan Selesai")).toBeVisible();
 });
 
-test("a seller pays his fine from the order, and then his goods come back", async ({ page, market, signIn }) => {
-  await signIn("penjual@velunda.test");
-  await open(page, fined.id, false);
-  await expect(complaint(page)).toContainText("Retur Menunggu Pembayaran Denda");
-  await button(page, "Bayar Denda").click();
+/** Up to the number to which he sends the money. */
+async function payFine(page: Page) {
   await button(page, "Pilih Pembayaran").click();
   await page.getByRole("button", { name: /Pilih Metode Pembayaran|Lainnya|Ganti/ }).click();
   await page.getByRole("radio", { name: "BCA Virtual Account" }).click();
   await button(page, "Selanjutnya").click();
   await button(page, "Bayar Denda").click();
   await expect(page.getByText(/^39010\d+$/)).toBeVisible();
+}
+
+test("a seller pays his fine from the order, and then his goods come back", async ({ page, market, signIn }) => {
+  await signIn("penjual@velunda.test");
+  await open(page, fined.id, false);
+  await expect(complaint(page)).toContainText("Retur Menunggu Pembayaran Denda");
+  await button(page, "Bayar Denda").click();
+  await payFine(page);
 
   // he comes back later, and pays the same fine
   await open(page, fined.id, false);
@@ -167,12 +172,7 @@ test("a seller's goods come back to the address that he has chosen, though his s
   await expect(page.getByRole("dialog")).toHaveCount(0);
   await expect(returned).toContainText("Kios");
 
-  await button(page, "Pilih Pembayaran").click();
-  await page.getByRole("button", { name: /Pilih Metode Pembayaran|Lainnya|Ganti/ }).click();
-  await page.getByRole("radio", { name: "BCA Virtual Account" }).click();
-  await button(page, "Selanjutnya").click();
-  await button(page, "Bayar Denda").click();
-  await expect(page.getByText(/^39010\d+$/)).toBeVisible();
+  await payFine(page);
   const sent = await market.requests("POST", /complaint\/payment\/charges/);
   expect(sent).toMatchObject([{ fields: { address: String(id) } }]);
 });

@@ -1,4 +1,5 @@
 import { expect, type Page, test } from "./journey";
+import { sessionEnded, signInAs } from "./signInAs";
 
 const field = (page: Page) => page.getByRole("searchbox");
 const cards = (page: Page) => page.getByRole("article");
@@ -134,18 +135,12 @@ test("a filter sheet shows what is in force for the list on show, and the next s
   await expect(sheet.getByRole("button", { name: "Reset" })).toHaveCount(0);
 });
 
-async function signInAs(page: Page, email: string) {
-  await page.getByLabel("Email").fill(email);
-  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
-  await page.getByRole("button", { name: "Sign In" }).click();
-}
-
 test("what a guest has looked up is still there when he has signed in", async ({ page, market }) => {
   await page.goto("/search");
   await search(page, "konsol");
   await expect(cards(page).first()).toContainText(/konsol/i);
   await page.getByRole("button", { name: "Profil" }).click();
-  await signInAs(page, "pembeli@velunda.test");
+  await signInAs(page);
   await expect.poll(async () => (await market.requests("GET", "/profile")).length).toBeGreaterThan(0);
   await expect(cards(page).first()).toContainText(/konsol/i);
   expect(await market.requests("GET", "/feed")).toHaveLength(1);
@@ -156,10 +151,9 @@ test("what a member has looked up waits for him when his session ends", async ({
   await page.goto("/search");
   await search(page, "konsol");
   await expect(cards(page).first()).toContainText(/konsol/i);
-  const expiry = { status: 401, body: { success: false, message: "(ETA-401)" } };
-  await market.rule({ method: "GET", path: "/wishlist*", times: 1, ...expiry });
+  await market.rule({ method: "GET", path: "/wishlist*", ...sessionEnded });
   await page.getByRole("button", { name: "Wishlist" }).click();
-  await signInAs(page, "pembeli@velunda.test");
+  await signInAs(page);
   await expect(page.getByRole("heading", { name: "Wishlist" })).toBeVisible();
   await page.goBack();
   await expect(cards(page).first()).toContainText(/konsol/i);
@@ -168,8 +162,7 @@ test("what a member has looked up waits for him when his session ends", async ({
 test("who signs in above a live session begins his search anew", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/search");
-  const expiry = { status: 401, body: { success: false, message: "(ETA-401)" } };
-  await market.rule({ method: "GET", path: "/feed", times: 1, ...expiry });
+  await market.rule({ method: "GET", path: "/feed", ...sessionEnded });
   await search(page, "konsol");
   await page.getByRole("button", { name: "Masuk", exact: true }).click();
   await signInAs(page, "penjual@velunda.test");

@@ -1,6 +1,7 @@
 import { storeExamples } from "../sandbox/world/storeExamples";
 import { createWorld } from "../sandbox/world/world";
 import { expect, type Page, test } from "./journey";
+import { sessionEnded, signInAs } from "./signInAs";
 
 const oldSeller = createWorld().stores.get(storeExamples.empty)!.owner;
 
@@ -73,17 +74,22 @@ test("a member opens a store and brings his first product", async ({ page, marke
   expect(sent[0]?.fields).not.toHaveProperty("latlongitude");
 });
 
+/** A member on his way to a store, at the step that proves his phone. */
+async function giveNumber(page: Page) {
+  await page.goto("/register-store");
+  await press(page, "Selanjutnya");
+  await page.getByRole("checkbox").check();
+  await press(page, "Selanjutnya");
+  await page.getByLabel("Nomor HP").fill("81234567099");
+}
+
 test("a code proves the number that is shown, whatever is tapped while it is on its way", async ({
   page,
   market,
   signIn,
 }) => {
   await signIn();
-  await page.goto("/register-store");
-  await press(page, "Selanjutnya");
-  await page.getByRole("checkbox").check();
-  await press(page, "Selanjutnya");
-  await page.getByLabel("Nomor HP").fill("81234567099");
+  await giveNumber(page);
   await market.rule({ method: "POST", path: "/store", delay: 1000, times: 1 });
   await press(page, "Kirim OTP");
   await page.keyboard.type("9");
@@ -174,12 +180,9 @@ test("who has to sign in again finds what he has typed of his store", async ({ p
   await page.getByText("Lokasi Toko", { exact: true }).click();
   const address = page.getByLabel("Alamat", { exact: true });
   await address.fill("Jl. Merdeka Barat No. 12, Gudang B");
-  const expiry = { status: 401, body: { success: false, message: "(ETA-401)" } };
-  await market.rule({ method: "POST", path: "/store/data/*", times: 1, ...expiry });
+  await market.rule({ method: "POST", path: "/store/data/*", ...sessionEnded });
   await press(page, "Simpan");
-  await page.getByLabel("Email").fill("penjual@velunda.test");
-  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
-  await press(page, "Sign In");
+  await signInAs(page, "penjual@velunda.test");
   await expect(address).toHaveValue("Jl. Merdeka Barat No. 12, Gudang B");
   await press(page, "Simpan");
   await expect(page.getByText("Alamat toko berhasil disimpan.")).toBeVisible();
@@ -191,19 +194,12 @@ test("whose session ends over his code signs in again and opens his store with i
   signIn,
 }) => {
   await signIn();
-  await page.goto("/register-store");
-  await press(page, "Selanjutnya");
-  await page.getByRole("checkbox").check();
-  await press(page, "Selanjutnya");
-  await page.getByLabel("Nomor HP").fill("81234567099");
+  await giveNumber(page);
   await press(page, "Kirim OTP");
   await page.getByLabel("Kode verifikasi").fill("111111");
-  const expiry = { status: 401, body: { success: false, message: "(ETA-401)" } };
-  await market.rule({ method: "POST", path: "/verification_store", times: 1, ...expiry });
+  await market.rule({ method: "POST", path: "/verification_store", ...sessionEnded });
   await press(page, "Verifikasi");
-  await page.getByLabel("Email").fill("pembeli@velunda.test");
-  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
-  await press(page, "Sign In");
+  await signInAs(page);
   await expect(page.getByLabel("Kode verifikasi")).toHaveValue("111111");
   await press(page, "Verifikasi");
   await expect(page.getByRole("button", { name: "Atur Toko" })).toBeVisible();

@@ -1,4 +1,5 @@
 import { expect, type Page, test } from "./journey";
+import { sessionEnded, signInAs } from "./signInAs";
 import { swipe } from "./swipe";
 
 const toPin = async (page: Page) => {
@@ -61,11 +62,9 @@ test("who has to sign in again at the PIN gets his money, and is told so", async
   await signIn();
   await page.goto("/profile/withdraw");
   await toPin(page);
-  await market.rule({ method: "POST", path: withdrawals, times: 1, status: 401, body: { message: "(ETA-401)" } });
+  await market.rule({ method: "POST", path: withdrawals, ...sessionEnded });
   await page.keyboard.type("123456");
-  await page.getByLabel("Email", { exact: true }).fill("pembeli@velunda.test");
-  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
-  await page.getByRole("button", { name: "Sign In" }).click();
+  await signInAs(page);
   const pin = page.getByRole("textbox", { name: "Masukkan PIN untuk Melanjutkan" });
   await expect(pin).toHaveValue("");
   await expect(pin).toHaveAttribute("aria-invalid", "false");
