@@ -39,6 +39,20 @@ test.describe("each card offers the next step of its own order", () => {
     expect((await market.requests("GET", "/sale")).at(-1)?.query).toMatchObject({ page: "1", status: "process" });
   });
 
+  test("to who stands on it by keyboard, also when a card above it goes", async ({ page, market, signIn }) => {
+    const [order, above] = [sale("gosend:instant"), sale("sahabat:reg", true)];
+    await signIn("penjual@velunda.test");
+    await page.goto("/transaction/sale-transaction");
+    await chip(page, "Menunggu Dikirim").click();
+    const step = card(page, nameOf(order)).getByRole("button", { name: "Request Pickup" });
+    await expect(card(page, nameOf(above))).toBeVisible();
+    await step.focus();
+    await market.order(above.part.id, "next");
+    await market.push({ when: "foreground", data: { category: "status_transaction", invoice_id: above.part.id } });
+    await expect(card(page, nameOf(above))).toHaveCount(0);
+    await expect(step).toBeFocused();
+  });
+
   const bought = (state: string, isCertified = false) =>
     findOrder(
       ({ order, part, state: own }) =>

@@ -89,6 +89,8 @@ test.describe("what a seller changes about a product", () => {
     await button(page, "Update Stok").dblclick();
     await expect(sheet(page, "Edit Stok")).toHaveCount(0);
     await expect(card(page, sold)).toContainText(`Stok: ${sold.product.stock - 1}`);
+    // though it stands elsewhere in the list now
+    await expect(card(page, sold).getByRole("button", { name: /^Lainnya/ })).toBeFocused();
     expect(await market.requests("POST", path)).toHaveLength(1);
   });
 

@@ -1,4 +1,13 @@
-import { type ReactElement, type ReactNode, type RefObject, useCallback, useEffect, useRef, useState } from "react";
+import {
+  Fragment,
+  type ReactElement,
+  type ReactNode,
+  type RefObject,
+  useCallback,
+  useEffect,
+  useRef,
+  useState,
+} from "react";
 import { Virtualizer } from "virtua";
 import { type Failed, type Waiting, waiting } from "@/core/loaded";
 import { useRetry } from "@/core/useRetry";
@@ -7,6 +16,8 @@ import { useLoadMore } from "./useLoadMore";
 
 export interface GrowingListProps<T> {
   items: readonly T[];
+  /** What names one for good: when others come before it, its buttons, and the focus on them, stay its own. */
+  keyOf: (item: T) => string | number | null | undefined;
   /** Draws one. Only those near the screen are asked for. */
   children: (item: T) => ReactElement;
   /** The element that scrolls the page; the list itself doesn't scroll. */
@@ -22,6 +33,7 @@ export interface GrowingListProps<T> {
 /** A list that asks for its next page as its end comes near. However long it grows, the screen stays light. */
 export function GrowingList<T>({
   items,
+  keyOf,
   children,
   scrollRef,
   next = null,
@@ -40,7 +52,7 @@ export function GrowingList<T>({
   return (
     <div ref={list}>
       <Virtualizer data={items} scrollRef={scrollRef} startMargin={offset}>
-        {children}
+        {(item) => <Fragment key={keyOf(item) ?? undefined}>{children(item)}</Fragment>}
       </Virtualizer>
       {next?.status === "waiting" && skeleton}
       <Heard>

@@ -5,6 +5,8 @@ import { SkeletonBox, SkeletonShimmer } from "./SkeletonShimmer";
 
 interface ProductGridProps<T> extends Pick<GrowingListProps<T>, "scrollRef" | "next" | "onEndReached"> {
   products: readonly T[];
+  /** What names one for good, as in every growing list. */
+  keyOf: GrowingListProps<T>["keyOf"];
   /** What a product's card shows. Only the cards near the screen are asked for. */
   cardOf: (product: T) => ProductCardProps;
   /** Stands in place of a list without products. */
@@ -12,35 +14,35 @@ interface ProductGridProps<T> extends Pick<GrowingListProps<T>, "scrollRef" | "n
 }
 
 /** Two columns of product cards in the order of the list. */
-export function ProductGrid<T>({ products, cardOf, empty, ...list }: ProductGridProps<T>) {
+export function ProductGrid<T>({ products, keyOf, cardOf, empty, ...list }: ProductGridProps<T>) {
   const rows = useMemo(() => pairs(products), [products]);
   if (!products.length) return empty;
   return (
-    <GrowingList items={rows} skeleton={<ProductGridSkeleton rows={1} />} {...list}>
-      {([left, right]) => <Row left={left} right={right} cardOf={cardOf} />}
+    <GrowingList items={rows} keyOf={([left]) => keyOf(left)} skeleton={<ProductGridSkeleton rows={1} />} {...list}>
+      {([left, right]) => <Row left={left} right={right} keyOf={keyOf} cardOf={cardOf} />}
     </GrowingList>
   );
 }
 
 const rowLook = "grid grid-cols-2 gap-8 px-16 pb-8";
 
-interface RowProps<T> extends Pick<ProductGridProps<T>, "cardOf"> {
+interface RowProps<T> extends Pick<ProductGridProps<T>, "keyOf" | "cardOf"> {
   left: T;
   right: T | undefined;
 }
 
 /** Scrolling draws the list again and again, and so does every further page, but each row only once. */
-function Row<T>({ left, right, cardOf }: RowProps<T>) {
+function Row<T>({ left, right, keyOf, cardOf }: RowProps<T>) {
   return useMemo(() => {
-    const cards = [left, right].filter((product) => product !== undefined).map(cardOf);
+    const products = [left, right].filter((product) => product !== undefined);
     return (
       <div className={rowLook}>
-        {cards.map((card, column) => (
-          <ProductCard key={column} {...card} />
+        {products.map((product, column) => (
+          <ProductCard key={keyOf(product) ?? column} {...cardOf(product)} />
         ))}
       </div>
     );
-  }, [left, right, cardOf]);
+  }, [left, right, keyOf, cardOf]);
 }
 
 export function ProductGridSkeleton({ rows = 5 }) {

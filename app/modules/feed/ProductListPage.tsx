@@ -47,6 +47,7 @@ export function ProductListPage({
         {(products) => (
           <ProductGrid
             products={products}
+            keyOf={idOf}
             cardOf={showStores ? productCardProps : cardWithoutStore}
             scrollRef={scroller}
             next={list.next}
@@ -61,6 +62,7 @@ export function ProductListPage({
   );
 }
 
+const idOf = ({ id }: ProductModel) => id;
 const cardWithoutStore = (product: ProductModel) => ({ ...productCardProps(product), certified: false });
 
 /** Some pages end the sentence without its full stop. */

@@ -43,6 +43,7 @@ export function RatingList({ bloc, onFilter, ofStore, canMarkHelpful = true, chi
       <RatingFilter query={query} onChange={onFilter} />
       <PagedListView
         of={ratings}
+        keyOf={({ id }) => id}
         refresh={refresh}
         loadMore={() => bloc.add(RatingEvent.loadMore())}
         scrollRef={scroller}

@@ -13,6 +13,7 @@ import { NotificationBloc, NotificationEvent } from "../notification/notificatio
 import { SellersOnly } from "../store/SellersOnly";
 import {
   type ComplainedOrdersBloc,
+  nameOf,
   OrderListEvent,
   PurchaseListBloc,
   SaleListBloc,
@@ -73,6 +74,7 @@ export function OrderList({ bloc, empty }: OrderListProps) {
     <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
       <PagedListView
         of={orders}
+        keyOf={nameOf}
         refresh={refresh}
         loadMore={() => bloc.add(OrderListEvent.loadMore())}
         scrollRef={scroller}

@@ -68,7 +68,7 @@ abstract class OrderListBloc extends Bloc<EventOf<typeof OrderListEvent>, OrderL
 }
 
 /** Top-ups have numbers of their own, which may be those of other orders. */
-const nameOf = (order: TransactionModel) => `${isTopup(order) ? "topup" : "order"} ${orderNumber(order)}`;
+export const nameOf = (order: TransactionModel) => `${isTopup(order) ? "topup" : "order"} ${orderNumber(order)}`;
 
 /** What the member has bought. */
 export class PurchaseListBloc extends OrderListBloc {

@@ -49,7 +49,7 @@ export class WishlistBloc extends Bloc<EventOf<typeof WishlistEvent>, WishlistSt
 }
 
 /** A product stands on the list once for each variant that is wished for. */
-const idOf = ({ id, productVariantId }: WishlistModel) => `${id}/${productVariantId}`;
+export const idOf = ({ id, productVariantId }: WishlistModel) => `${id}/${productVariantId}`;
 
 /** The sheet goes before the list changes. */
 const timeToSeeIt = 400;

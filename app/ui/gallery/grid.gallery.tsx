@@ -9,7 +9,7 @@ export default function Grid() {
   const scroller = useRef<HTMLDivElement>(null);
   return (
     <div ref={scroller} className="h-[calc(100dvh-96*var(--u))] overflow-y-auto pt-8">
-      <ProductGrid products={products} cardOf={sampleCard} scrollRef={scroller} empty={null} />
+      <ProductGrid products={products} keyOf={Number} cardOf={sampleCard} scrollRef={scroller} empty={null} />
     </div>
   );
 }

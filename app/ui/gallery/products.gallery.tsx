@@ -114,6 +114,7 @@ function PagedGrid() {
       <p className="px-16 pb-8 text-12">Halaman {page}</p>
       <ProductGrid
         products={productNumbers(page * 6)}
+        keyOf={Number}
         cardOf={sampleCard}
         scrollRef={scroller}
         next={isLoading ? waiting : null}

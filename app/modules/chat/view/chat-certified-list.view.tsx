@@ -45,6 +45,7 @@ export default function StoreChatListPage() {
       <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
         <PagedListView
           of={list}
+          keyOf={({ store }) => store?.id}
           refresh={refresh}
           loadMore={() => bloc.add(ChatListEvent.loadMore())}
           scrollRef={scroller}
@@ -62,7 +63,7 @@ export default function StoreChatListPage() {
             )
           }
         >
-          {(item) => <StoreChatListItem key={item.store?.id} item={item} />}
+          {(item) => <StoreChatListItem item={item} />}
         </PagedListView>
       </PullToRefresh>
     </>

@@ -39,6 +39,7 @@ function DiscussionCentreTab({ side }: { side: "buy" | "sell" }) {
     <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
       <PagedListView
         of={discussions}
+        keyOf={({ id }) => id}
         refresh={refresh}
         loadMore={() => bloc.add(DiscussionCentreEvent.loadMore())}
         scrollRef={scroller}

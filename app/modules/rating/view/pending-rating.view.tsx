@@ -36,6 +36,7 @@ function RatedOrders({ bloc }: { bloc: RatingHistoryBloc }) {
       <div className="h-8" />
       <PagedListView
         of={orders}
+        keyOf={({ id }) => id}
         refresh={refresh}
         loadMore={() => bloc.add(ProductRatingEvent.loadMore())}
         scrollRef={scroller}

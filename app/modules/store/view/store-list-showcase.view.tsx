@@ -35,6 +35,7 @@ export default function ShowcaseListScreen() {
         <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
           <PagedListView
             of={showcases}
+            keyOf={({ id }) => id}
             refresh={refresh}
             loadMore={() => bloc.add(OwnShowcasesEvent.getNextPage())}
             scrollRef={scroller}

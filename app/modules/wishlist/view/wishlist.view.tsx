@@ -21,7 +21,7 @@ import { ProductGrid, ProductGridSkeleton } from "@/ui/ProductGrid";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
 import { useRenewal } from "@/ui/useRenewal";
-import { WishlistBloc, WishlistEvent } from "../wishlist.bloc";
+import { idOf, WishlistBloc, WishlistEvent } from "../wishlist.bloc";
 import type { WishlistModel } from "../wishlist.model";
 
 /** What a member has marked with the heart. */
@@ -41,6 +41,7 @@ export default function WishlistView() {
             {(wishes) => (
               <ProductGrid
                 products={wishes}
+                keyOf={idOf}
                 cardOf={cardOf}
                 scrollRef={scroller}
                 next={wishlists.next}

@@ -27,7 +27,7 @@ export function DiscussionThread({ product, discussions, scrollRef, onReply, onR
   ]);
   return (
     <div className="py-8">
-      <GrowingList items={messages} scrollRef={scrollRef} skeleton={null}>
+      <GrowingList items={messages} keyOf={({ message }) => message.id} scrollRef={scrollRef} skeleton={null}>
         {({ message, question }) => (
           <DiscussionThreadEntry
             message={message}

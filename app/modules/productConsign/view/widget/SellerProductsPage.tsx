@@ -76,6 +76,7 @@ export function SellerProductsPage({ title, list, status, statuses = [] }: Selle
         <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
           <PagedListView
             of={products}
+            keyOf={({ id }) => id}
             refresh={refresh}
             loadMore={() => bloc.add(ProductConsignEvent.loadMore())}
             scrollRef={scroller}

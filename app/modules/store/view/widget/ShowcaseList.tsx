@@ -21,6 +21,7 @@ export function ShowcaseList({ bloc, scrollRef, onChoose }: ShowcaseListProps) {
   return (
     <PagedListView
       of={showcases}
+      keyOf={({ id }) => id}
       refresh={() => bloc.add(StoreFrontEvent.getShowcaseSeller())}
       loadMore={() => bloc.add(StoreFrontEvent.getNextShowcases())}
       scrollRef={scrollRef}

@@ -42,6 +42,7 @@ function ShowcaseProductPickerSheet({ bloc, chosen }: { bloc: ShowcaseFormBloc; 
         <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
           <PagedListView
             of={products}
+            keyOf={({ id }) => id}
             refresh={refresh}
             loadMore={() => bloc.add(ShowcaseFormEvent.getNextProducts())}
             scrollRef={scroller}

@@ -31,6 +31,7 @@ export function BalanceHistory({ filter, onRefresh }: BalanceHistoryProps) {
       <TabTop />
       <PagedListView
         of={movements}
+        keyOf={({ id }) => id}
         refresh={refresh}
         loadMore={() => bloc.add(WithdrawEvent.getMoreWithdraw({ filter }))}
         scrollRef={scroller}
