@@ -151,6 +151,7 @@ test.each([
 
 test.each([
   [500, { message: "Server Error" }, true],
+  [408, { message: "Connection Timeout" }, true],
   [500, { success: false, message: "Stok habis" }, false],
   [503, { message: "Tutup" }, false],
   [902, { message: "Ditangguhkan" }, false],

@@ -71,10 +71,11 @@ async function request(
   // what a cache has kept is of another time
   if (isOurs && !answer.headers.age) learnServerTime(answer.headers.date, performance.now() - sentAt);
   if (isOurs) {
-    // the page of a Wi-Fi login or the way there, a proxy that gave up waiting, or a marketplace that broke down in the
-    // middle of its work: none of them answers. One that is closed has done nothing, and one that denies success, too.
+    // the page of a Wi-Fi login or the way there, a proxy that gave up waiting, or a marketplace that ran out of time (408)
+    // or broke down in the middle of its work: none of them answers. One that is closed has done nothing, and one that
+    // denies success, too.
     const isOther = answer.status < 400 && !isJson(answer.text);
-    const isServerError = answer.status >= 500 && answer.status < 600;
+    const isServerError = answer.status === 408 || (answer.status >= 500 && answer.status < 600);
     const isBreakdown = isServerError && answer.status !== 503 && response.envelope.success !== false;
     if (!isRepeatable && (isOther || isBreakdown)) throw new UnknownOutcomeError();
     if (isOther) throw new NetworkError();
