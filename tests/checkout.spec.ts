@@ -290,6 +290,13 @@ test.describe("a single product", () => {
     ]);
   });
 
+  test("goes to the main address, wherever that stands in the book", async ({ page, market }) => {
+    const book = await onAnotherPhone(market, ["GET", "/profile/address"]);
+    await market.rule({ method: "GET", path: "/profile/address", body: { success: true, data: book.toReversed() } });
+    await buy(page, first);
+    await expect(page.getByRole("region", { name: "Alamat Pengiriman" })).toContainText("Rumah");
+  });
+
   test("keeps its address and couriers when another address can't be had", async ({ page, market }) => {
     await buy(page, first);
     await send(page, page);

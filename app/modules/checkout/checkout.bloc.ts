@@ -5,7 +5,7 @@ import { handedOver } from "@/core/page";
 import { type RecordOf, record, value } from "@/core/record";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
-import { type AddressModel, addressIdOf } from "../address/address.model";
+import { type AddressModel, addressIdOf, usualAddressIn } from "../address/address.model";
 import { getAddresses } from "../address/address.service";
 import { lacksDistrict, tellWithoutDistrict } from "../address/incompleteAddress";
 import { showNoAddressSheet } from "../address/NoAddressSheet";
@@ -38,7 +38,7 @@ export class CheckoutBloc extends Bloc<EventOf<typeof CheckoutEvent>, CheckoutSt
           const choice = isChoiceOpen ? await getProductVariant(productId, signal) : null;
           if (choice?.variants.length) return () => letChoose(productId);
 
-          const [address] = await getAddresses(signal);
+          const address = usualAddressIn(await getAddresses(signal));
           if (!address) return showNoAddressSheet;
           if (lacksDistrict(address)) return () => tellWithoutDistrict(address);
           const purchase = { addressId: addressIdOf(address), productId, productVariantId, qty, isWoodPacking: false };
