@@ -183,6 +183,20 @@ test("a refusal is explained; a changed price leads back to the choice, with wha
   await expect(page.getByText("Nomornya belum lengkap. Minimal 10 angka ya.")).toBeVisible();
 });
 
+test("credit that has become dearer while its buyer looks for his PIN is not paid at a price that he has not seen", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await toPaymentOf(page, /^Pulsa 10\.000/);
+  const data = { product: { id: 1, name: "Pulsa 10.000", price: 12_000, status: "enabled" }, payment_methods: [] };
+  await market.rule({ method: "GET", path: "/voucher-topup/checkout/1", body: { success: true, data } });
+  await button(page, "Bayar").click();
+  await expect(page.getByText("Harga produk ini baru saja berubah. Cek lagi ya.")).toBeVisible();
+  expect(await market.requests("POST", "/voucher-topup/checkout/1")).toEqual([]);
+});
+
 test("after a changed price nothing is paid until the new one is there, nor is anybody torn from what he reads", async ({
   page,
   market,

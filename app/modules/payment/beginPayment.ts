@@ -23,6 +23,8 @@ export interface Purchase {
    * empty text he pays; else he is led back.
    */
   readonly changes?: (signal: AbortSignal) => Promise<string>;
+  /** Leads back further than to the page beneath, where that shows what holds no longer. */
+  readonly onChange?: (change: string) => void;
   /** Places the order, once for each time that the buyer agrees to pay. */
   readonly order: (payment: OrderPayment) => Promise<TransactionModel>;
   /** Answers when the order is refused. Without it, the server's words are all. */

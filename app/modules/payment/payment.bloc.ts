@@ -154,15 +154,18 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     const method = isPaid ? walletPaymentMethod : selectedPaymentMethod;
     if (!method || (await warnOfOrder()) || signal.aborted) return;
     if (useVlWallet && !(await this.#ask(askForPin))) return;
-    const { order: place, kind, changes } = this.purchase;
+    const { order: place, kind, changes, onChange } = this.purchase;
     const unpaid = await getPendingOrder(method, signal);
     if (unpaid !== null && !(await this.#ask(() => showUnpaidTransactionDialog(method, unpaid)))) return;
     // last of all, however long he has thought it over, what may have changed meanwhile
     const change = await changes?.(signal);
     if (signal.aborted) return;
     if (change) {
-      this.page.close();
-      showSnackBar(change);
+      if (onChange) leadOn(this.page, () => onChange(change), change, "error");
+      else {
+        this.page.close();
+        showSnackBar(change);
+      }
       return;
     }
     if (useVlWallet && !(await this.#hasBalance(chosen, { emit, signal }))) return;

@@ -83,6 +83,13 @@ function purchaseOf(chosen: ChosenTopup, checkout: VoucherTopupPreCheckoutModel)
     user: valueIn(read(ProfileBloc).state.user) ?? null,
     paymentMethods,
     latestPaymentMethod,
+    // the order names no price: the marketplace would take whatever it costs by then
+    async changes(signal) {
+      const { product: now } = await getVoucherTopupPreCheckout(productId, signal);
+      const isAsSeen = priceToPay(now) === goods && (now.fee ?? 0) === fee;
+      return isAsSeen ? "" : "Harga produk ini baru saja berubah. Cek lagi ya.";
+    },
+    onChange: (change) => letChooseAgain(change, chosen),
     order: (payment) => postVoucherTopupCheckout(productId, additionalData, payment),
     onRefusal: (refusal) => answerRefusal(refusal, chosen),
   };
@@ -97,15 +104,19 @@ const labels: Record<TopupKind, string> = {
 
 const isForPhone = (kind: TopupKind) => kind === "pulsa" || kind === "package";
 
-/** When the price has changed, there is no way on but back to the choice, with what it costs now. */
-function answerRefusal(refusal: ApiError, { kind, productId, reload }: ChosenTopup, retry?: () => void) {
+function answerRefusal(refusal: ApiError, chosen: ChosenTopup, retry?: () => void) {
   const { isShown, errorCode, serverMessage, data } = refusal;
   if (isShown) return;
   if (errorCode !== productHasChanged) return showErrorSheetWithRetry(serverMessage, retry);
-  const changed = (isJsonObject(data) && wholeNumber(data.product_id)) || productId;
-  showErrorSheet(serverMessage, {
-    reload: () => reload(changed),
+  const changed = (isJsonObject(data) && wholeNumber(data.product_id)) || chosen.productId;
+  letChooseAgain(serverMessage, { ...chosen, productId: changed });
+}
+const productHasChanged = "EVT-001";
+
+/** When the price has changed, there is no way on but back to the choice, with what it costs now. */
+function letChooseAgain(message: string | null, { kind, productId, reload }: ChosenTopup) {
+  showErrorSheet(message, {
+    reload: () => reload(productId),
     leadBack: () => returnToPage(isForPhone(kind) ? "topup-pulsa-checkout" : "topup-game-checkout"),
   });
 }
-const productHasChanged = "EVT-001";
