@@ -52,15 +52,15 @@ const isKept = (kept: unknown): kept is Kept => typeof kept === "object" && kept
  */
 export const traces = {
   async read(trace: Trace): Promise<unknown> {
-    return (await areWaiting()) ? null : readSecureValue(trace);
+    return (await memberIsAwaited()) ? null : readSecureValue(trace);
   },
   async update(trace: Trace, change: (value: unknown) => unknown): Promise<void> {
-    if (!(await areWaiting())) await updateSecureValue(trace, change);
+    if (!(await memberIsAwaited())) await updateSecureValue(trace, change);
   },
 };
 const traceKeys = [StorageKey.lastSearch, StorageKey.lastSeen] as const;
 type Trace = (typeof traceKeys)[number];
-const areWaiting = async () => !session.isLoggedIn && (await readSecureValue(StorageKey.memberId)) !== null;
+const memberIsAwaited = async () => !session.isLoggedIn && (await readSecureValue(StorageKey.memberId)) !== null;
 
 let identify: () => Promise<number | null> = async () => null;
 

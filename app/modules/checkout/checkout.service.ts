@@ -1,6 +1,7 @@
 import { apiGet, apiPost } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { settings } from "@/core/settings";
+import type { OrderPayment } from "../payment/beginPayment";
 import type { AdditionalDataModel } from "../product/product.model";
 import { newOrderIn } from "../transaction/newOrder";
 import type { TransactionModel } from "../transaction/transaction.model";
@@ -34,13 +35,7 @@ export async function getAccountItemCheckout(
   return (await apiGet(`/order/account-item/checkout/${productId}`, options)).data(CheckoutTransactionModel);
 }
 
-interface Payment {
-  /** A channel code. */
-  readonly paymentMethod: string;
-  readonly isUsingBalance: boolean;
-}
-
-export interface ProductOrder extends Purchase, Payment {
+export interface ProductOrder extends Purchase, OrderPayment {
   readonly courierCode: string;
   readonly isInsurance: boolean;
 }
@@ -61,7 +56,7 @@ export async function submitProductCheckout(order: ProductOrder): Promise<Transa
   return newOrderIn(await apiPost(productPath(order.productId, order.productVariantId), options));
 }
 
-export interface AccountItemOrder extends Payment {
+export interface AccountItemOrder extends OrderPayment {
   readonly productId: number;
   readonly qty: number;
   /** What the seller must know, as the buyer has answered it. */

@@ -18,7 +18,7 @@ export const ProductChangeEvent = events<{
   started: void;
   onUpdateHarga: { price: number };
   onTakeOffSale: { pieces: number };
-  onUpdateWeightPackaging: Partial<Packaging>;
+  onUpdateWeightPackaging: { changes: Partial<Packaging> };
   onMarkAsSold: void;
   onRepostProduct: void;
   onDeleteProduct: void;
@@ -39,7 +39,7 @@ export class ProductChangeBloc extends Bloc<EventOf<typeof ProductChangeEvent>, 
     onUpdateHarga: droppable(({ price }, work) => this.#change(updatePrice(this.product, price), work), one),
     onTakeOffSale: droppable(({ pieces }, work) => this.#change(takeOffSale(this.product, pieces), work), one),
     onUpdateWeightPackaging: droppable(
-      ({ type: _, ...changes }, work) => this.#change(updateWeightPackaging(this.product, changes), work),
+      ({ changes }, work) => this.#change(updateWeightPackaging(this.product, changes), work),
       one,
     ),
     onMarkAsSold: droppable((_, work) => this.#change(markAsSold(this.product), work), one),

@@ -108,7 +108,7 @@ export function EditWeightPackagingSheet({ product, renewList }: ProductChangePr
         label: "Update",
         loading: isChanging,
         enabled: !equal(now, before),
-        onPress: () => isReady() && bloc.add(ProductChangeEvent.onUpdateWeightPackaging(changes)),
+        onPress: () => isReady() && bloc.add(ProductChangeEvent.onUpdateWeightPackaging({ changes })),
       }}
     >
       <div ref={form}>
