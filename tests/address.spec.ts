@@ -167,8 +167,15 @@ test("what was corrected on another phone stands in the book and in the form, an
   await card(page, "Rumah").getByRole("button", { name: "Edit Alamat" }).click();
   await expect(page.getByLabel("Alamat Lengkap")).toHaveValue("Jl. Dago No. 8");
   await page.getByLabel("Catatan").fill("Pagar hijau");
+  // the open form hears of it when he comes back to the app, and the server in any case
+  await moveHome(market, "Jl. Merdeka No. 2");
+  await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  await expect(page.getByLabel("Alamat Lengkap")).toHaveValue("Jl. Merdeka No. 2");
+  await expect(page.getByLabel("Catatan")).toHaveValue("Pagar hijau");
+  await moveHome(market, "Jl. Merdeka No. 3");
   await page.getByRole("button", { name: "Simpan" }).click();
-  await expect(card(page, "Rumah")).toContainText("Jl. Dago No. 8");
+  await expect(card(page, "Rumah")).toContainText("Jl. Merdeka No. 3");
+  expect((await market.requests("PUT", "/profile/address/1")).at(-1)?.fields.notes).toBe("Pagar hijau");
 });
 
 test("who moves to another district loses the old pin, hears so, and can set a new one at once", async ({
@@ -228,7 +235,9 @@ test("a slow save closes no other form, and a refused one keeps what was typed",
   await page.getByLabel("Label Alamat").fill("Kantor Baru");
   const answerTo = (method: string) => page.waitForResponse((answer) => answer.request().method() === method);
   const isRenewed = answerTo("PUT").then(() => answerTo("GET"));
+  const isOnItsWay = page.waitForRequest((request) => request.method() === "PUT");
   await page.getByRole("button", { name: "Simpan" }).click();
+  await isOnItsWay;
   await page.goBack();
   await edit("Rumah");
   await page.getByLabel("Label Alamat").fill("Rumah Ibu");

@@ -1,5 +1,6 @@
 import { storeExamples } from "../sandbox/world/storeExamples";
 import { createWorld } from "../sandbox/world/world";
+import { onAnotherPhone } from "./goods";
 import { expect, type Page, test } from "./journey";
 import { sessionEnded, signInAs } from "./signInAs";
 
@@ -313,6 +314,46 @@ test("couriers and hours are what the server has confirmed, and a refusal keeps 
   await page.goBack();
   await press(page, "Simpan");
   await expect(page.getByRole("button", { name: "Selasa buka: 24 Jam" })).toBeHidden();
+});
+
+test("what was changed of the store on another phone is never taken back by an open form", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const seller = "penjual@velunda.test";
+  const elsewhere = (path: string, fields?: Record<string, string>) =>
+    onAnotherPhone(market, [fields ? "POST" : "GET", path], fields, seller);
+  await signIn(seller);
+  await page.goto("/seller-profile");
+  await page.getByText("Lokasi Toko", { exact: true }).click();
+  await press(page, "Pilih Lokasi");
+  await page.getByRole("dialog", { name: "Pin Alamat" }).getByRole("button", { name: "Simpan" }).click();
+  await expect(page.getByText("Atur Pin")).toBeVisible();
+  await settled(page);
+  const { id, name, postal_code, region_id: region_code, village_id, operational_time } = await elsewhere("/store");
+  const place = { name, postal_code, region_code, village_id, is_checklist: "1" };
+  await elsewhere(`/store/data/${id}`, { ...place, address: "Jl. Merdeka Barat No. 12, Gudang B" });
+  await press(page, "Simpan");
+  await expect(page.getByText("Alamat toko berhasil disimpan.")).toBeVisible();
+  const now = await elsewhere("/store");
+  expect([now.address, now.latlongitude]).toEqual(["Jl. Merdeka Barat No. 12, Gudang B", expect.any(String)]);
+
+  await page.getByText("Jam Operasional", { exact: true }).click();
+  await page.getByRole("button", { name: /^Senin buka/ }).click();
+  await press(page, "Libur");
+  await settled(page);
+  const week = ["day", "start_time", "end_time"].map((field) => [
+    field,
+    operational_time.map((day: Record<string, string>) => day[field]).join(),
+  ]);
+  const always = operational_time.map(() => 1).join();
+  await elsewhere(`/operational-time/${id}`, { ...Object.fromEntries(week), status: always, is_always_open: always });
+  await press(page, "Simpan");
+  await expect(page.getByText("Jam operasional berhasil disimpan.")).toBeVisible();
+  // the form stays open, and shows what holds now
+  await expect(page.getByRole("button", { name: "Minggu buka: 24 Jam" })).toBeVisible();
+  await expect(page.getByRole("button", { name: "Senin buka: Libur" })).toBeVisible();
 });
 
 test("the seller's information takes address and couriers in one go", async ({ page, market, signIn }) => {

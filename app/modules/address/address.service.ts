@@ -1,10 +1,10 @@
-import { type ApiResponse, apiDelete, apiGet, apiPost, apiPut, orFindOut } from "@/core/api";
-import { equal } from "@/core/equal";
+import { apiDelete, apiGet, apiPost, apiPut, orFindOut, UserFacingError } from "@/core/api";
+import type { Correction } from "@/core/correction";
 import { authorizedHeaders } from "@/core/headers";
 import { list } from "@/core/record";
 import { writePinPoint } from "../map/pinPoint";
 import { AddressModel } from "./address.model";
-import { type AddressDetails, detailsOf } from "./addressDetails";
+import { type AddressDetails, correctedAddress, detailsOf } from "./addressDetails";
 
 export async function getAddresses(signal?: AbortSignal): Promise<readonly AddressModel[]> {
   const answer = await apiGet("/profile/address", { headers: authorizedHeaders, signal });
@@ -14,11 +14,26 @@ export async function getAddresses(signal?: AbortSignal): Promise<readonly Addre
 /** Promises the server's confirmation, as `editAddress` does. */
 export function addAddress(details: AddressDetails): Promise<string> {
   const request = apiPost("/profile/address", { ...change, fields: fieldsOf(details) });
-  return confirmationOf(request, (address) => isSame(address, details));
+  return orFindOut(
+    request.then((answer) => answer.confirmUnlessRefused()),
+    () => findSaved((address) => isSame(detailsOf(address), details)),
+  );
 }
-export function editAddress(addressId: number, details: AddressDetails): Promise<string> {
+
+/** The server takes all or nothing, so what was changed lies over what it knows now: no old street comes back. */
+export async function editAddress(
+  addressId: number,
+  correction: Correction<AddressDetails>,
+  signal: AbortSignal,
+): Promise<string> {
+  const now = (await getAddresses(signal)).find(({ id }) => id === addressId);
+  if (!now) throw new UserFacingError("Alamat ini sudah tidak ada di daftar alamatmu.");
+  const details = correctedAddress(detailsOf(now), correction);
   const request = apiPut(`/profile/address/${addressId}`, { ...change, fields: fieldsOf(details) });
-  return confirmationOf(request, (address) => address.id === addressId && isSame(address, details));
+  return orFindOut(
+    request.then((answer) => answer.confirmUnlessRefused()),
+    () => findSaved((address) => address.id === addressId && isSame(detailsOf(address), details)),
+  );
 }
 export async function removeAddress(addressId: number): Promise<void> {
   const answer = await apiDelete(`/profile/address/${addressId}`, { headers: authorizedHeaders, asSnackBar: true });
@@ -31,16 +46,15 @@ export async function setPrimaryAddress(addressId: number): Promise<void> {
 const change = { headers: authorizedHeaders, handleError: true, asSnackBar: true };
 
 /** When the answer gets lost, the book tells whether the address has been saved. */
-function confirmationOf(request: Promise<ApiResponse>, isSaved: (address: AddressModel) => boolean): Promise<string> {
-  const confirmation = request.then((answer) => answer.confirmUnlessRefused());
-  return orFindOut(confirmation, async () => {
-    const addresses = await getAddresses();
-    return addresses.some(isSaved) ? "Alamat berhasil disimpan." : undefined;
-  });
-}
+const findSaved = async (isSaved: (address: AddressModel) => boolean) =>
+  (await getAddresses()).some(isSaved) ? "Alamat berhasil disimpan." : undefined;
 
-const isSame = (address: AddressModel, details: AddressDetails) =>
-  equal(fieldsOf(detailsOf(address)), fieldsOf(details));
+/** The server keeps no blanks around what was typed. */
+function isSame(one: AddressDetails, other: AddressDetails): boolean {
+  const plain = (details: AddressDetails) =>
+    JSON.stringify(Object.entries(fieldsOf(details)).map(([name, value]) => [name, value.trim()]));
+  return plain(one) === plain(other);
+}
 
 function fieldsOf({ region, pin, ...details }: AddressDetails): Record<string, string> {
   return {

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { UserModel } from "../profile/profile.model";
 import { AddressModel } from "./address.model";
-import { type AddressDetails, detailsOf, ownDetailsOf, problemsOf } from "./addressDetails";
+import { type AddressDetails, correctedAddress, detailsOf, ownDetailsOf, problemsOf } from "./addressDetails";
 
 const house: AddressDetails = {
   addressAlias: "Rumah",
@@ -26,6 +26,29 @@ test.each<[Partial<AddressDetails>, object]>([
   ],
 ])("with %j the form says %j", (changes, problems) => {
   expect(problemsOf({ ...house, ...changes })).toEqual(problems);
+});
+
+const street = { addressName: "Jl. Dago No. 8" };
+const notes = { notes: "Pagar hijau" };
+const pin = { pin: { latitude: -6.9, longitude: 107.6 } };
+const elsewhere = {
+  addressName: "Jl. Merak No. 1",
+  region: { provinceId: 3, cityId: 30, districtId: 301, name: "Cilegon Barat, Cilegon" },
+  postalCode: "42411",
+};
+test.each<[string, Partial<AddressDetails>, Partial<AddressDetails>, Partial<AddressDetails>]>([
+  [
+    "what was changed here lies over what was changed elsewhere",
+    street,
+    { ...notes, ...pin },
+    { ...street, ...notes, ...pin },
+  ],
+  ["who changes nothing of the place follows a move", elsewhere, notes, { ...elsewhere, ...notes }],
+  ["no pin of the old district is set in the new one", { ...elsewhere, ...notes }, pin, { ...notes, ...pin }],
+  ["who moves takes no street of the old district along", street, elsewhere, elsewhere],
+])("%s", (_, there, here, result) => {
+  const correction = { known: house, told: { ...house, ...here } };
+  expect(correctedAddress({ ...house, ...there }, correction)).toEqual({ ...house, ...result });
 });
 
 test("a first address begins with the member's name and number, in digits alone", () => {

@@ -1,3 +1,5 @@
+import { type Correction, corrected } from "@/core/correction";
+import { equal } from "@/core/equal";
 import type { Coordinates } from "@/platform/location";
 import { containsEmoji } from "@/ui/format/texts";
 import { readTyped } from "@/ui/textFieldKind";
@@ -68,6 +70,23 @@ export function moveTo({ province, city, district, village }: Region, last: Addr
     pin: pinAfterMove(last.pin, last.region?.districtId, district.id),
   };
 }
+
+/**
+ * What was changed here, over what the server knows now. Where goods go is never mixed of two districts: who has changed
+ * anything of it sends all that he sees of it.
+ */
+export function correctedAddress(now: AddressDetails, correction: Correction<AddressDetails>): AddressDetails {
+  const { known, told } = correction;
+  const isElsewhere = now.region?.districtId !== told.region?.districtId;
+  const hasChanged = !equal(placeIn(told), placeIn(known));
+  return { ...corrected(now, correction), ...(isElsewhere && hasChanged && placeIn(told)) };
+}
+const placeIn = ({ addressName, region, postalCode, pin }: AddressDetails) => ({
+  addressName,
+  region,
+  postalCode,
+  pin,
+});
 
 /** What keeps an address from being saved, for each field in words of its own. */
 export function problemsOf(details: AddressDetails) {

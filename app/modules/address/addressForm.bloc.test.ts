@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { messageOf } from "@/core/api";
 import { read } from "@/core/blocs";
-import { isLoading, valueIn } from "@/core/loaded";
+import { failureOf, isLoading, valueIn } from "@/core/loaded";
 import { NetworkError, send } from "@/platform/http";
 import { AddressBloc } from "./address.bloc";
 import { AddressModel } from "./address.model";
@@ -30,21 +31,27 @@ const details: AddressDetails = detailsOf(AddressModel.fromJson(house));
 const server = vi.mocked(send);
 const answer = (body: object, status = 200) => ({ status, headers: {}, text: JSON.stringify(body) });
 let book: object[];
+/** What the server says to a change, or does with it. */
+let save: () => ReturnType<typeof answer>;
+const lose = (): never => {
+  throw new NetworkError();
+};
 beforeEach(() => {
   book = [];
   server.mockReset();
-  server.mockImplementation(async () => answer({ success: true, data: book }));
+  server.mockImplementation(async ({ method }) => (method === "GET" ? answer({ success: true, data: book }) : save()));
 });
+const sent = () => server.mock.calls.flatMap(([request]) => (request.method === "GET" ? [] : [request]));
 
 test("a saved address is confirmed, and shows in the book", async () => {
   const form = new AddressFormBloc(3);
   book = [{ ...house, id: 3 }];
-  server.mockResolvedValueOnce(answer({ message: "Alamat disimpan." }));
-  await form.add(AddressFormEvent.save(details));
+  save = () => answer({ message: "Alamat disimpan." });
+  await form.add(AddressFormEvent.save({ known: details, told: details }));
 
-  const [save] = server.mock.calls.map(([request]) => request);
-  expect([save?.method, save?.url]).toEqual(["PUT", "https://api.test/v1/profile/address/3"]);
-  expect(Object.fromEntries(new URLSearchParams(String(save?.body)))).toEqual({
+  const [change] = sent();
+  expect([change?.method, change?.url]).toEqual(["PUT", "https://api.test/v1/profile/address/3"]);
+  expect(Object.fromEntries(new URLSearchParams(String(change?.body)))).toEqual({
     address_name: "Jl. Braga No. 5",
     address_alias: "Rumah",
     postal_code: "40111",
@@ -68,23 +75,36 @@ test.each([
   ["an answer that says nothing", answer({})],
 ])("%s keeps the form open", async (_, refusal) => {
   const form = new AddressFormBloc(null);
-  server.mockResolvedValueOnce(refusal);
-  await form.add(AddressFormEvent.save({ ...details, pin: null }));
-  expect(String(server.mock.calls[0]?.[0].body)).not.toContain("latlongitude");
+  save = () => refusal;
+  await form.add(AddressFormEvent.save({ known: details, told: { ...details, pin: null } }));
+  expect(String(sent()[0]?.body)).not.toContain("latlongitude");
   expect(form.state.saving?.status).toBe("failed");
 });
 
 test.each([
-  ["has it as it was typed", house, "there"],
-  ["has it as it was before", { ...house, latlongitude: null }, "failed"],
-])("when the answer gets lost, an address counts as saved if the book %s", async (_, stored, status) => {
+  ["has it as it was sent", true, "there"],
+  ["has it as it was before", false, "failed"],
+])("when the answer gets lost, an address counts as saved if the book %s", async (_, isSaved, status) => {
   const form = new AddressFormBloc(3);
-  book = [
-    { ...house, id: 4 },
-    { ...stored, id: 3 },
-  ];
-  server.mockRejectedValueOnce(new NetworkError());
-  await form.add(AddressFormEvent.save(details));
+  // another phone has corrected the street since the form was opened
+  const now = { ...house, id: 3, address_name: "Jl. Dago No. 8" };
+  book = [{ ...house, id: 4, notes: "Pagar hijau" }, now];
+  save = () => {
+    if (isSaved) book = [{ ...now, notes: "Pagar hijau" }];
+    return lose();
+  };
+  await form.add(AddressFormEvent.save({ known: details, told: { ...details, notes: "Pagar hijau " } }));
   expect(form.state.saving?.status).toBe(status);
-  expect(server.mock.calls.filter(([{ method }]) => method === "PUT")).toHaveLength(1);
+  expect(sent()).toHaveLength(1);
+});
+
+test.each([
+  ["is gone", async () => answer({ success: true, data: [] }), "Alamat ini sudah tidak ada di daftar alamatmu."],
+  ["can't be read", lose, "Koneksi terputus. Cek internetmu dan coba lagi ya."],
+])("nothing is sent when the address %s just before", async (_, look, message) => {
+  const form = new AddressFormBloc(3);
+  server.mockImplementationOnce(look);
+  await form.add(AddressFormEvent.save({ known: details, told: details }));
+  expect(messageOf(failureOf(form.state.saving)?.reason)).toBe(message);
+  expect(sent()).toEqual([]);
 });

@@ -1,12 +1,13 @@
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
+import type { Correction } from "@/core/correction";
 import { type Loaded, submit } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { AddressBloc, AddressEvent } from "./address.bloc";
 import { addAddress, editAddress } from "./address.service";
 import type { AddressDetails } from "./addressDetails";
 
-export const AddressFormEvent = events<{ save: AddressDetails }>("AddressFormEvent");
+export const AddressFormEvent = events<{ save: Correction<AddressDetails> }>("AddressFormEvent");
 
 export const AddressFormState = record("AddressFormState", {
   /** The server confirms with a message. */
@@ -17,8 +18,9 @@ export type AddressFormState = RecordOf<typeof AddressFormState>;
 /** Each open form has its own, so that an answer closes the form that asked for it. */
 export class AddressFormBloc extends Bloc<EventOf<typeof AddressFormEvent>, AddressFormState> {
   protected readonly handlers = this.define({
-    save: droppable((details, work) => {
-      const request = this.addressId === null ? addAddress(details) : editAddress(this.addressId, details);
+    save: droppable((correction, work) => {
+      const request =
+        this.addressId === null ? addAddress(correction.told) : editAddress(this.addressId, correction, work.signal);
       return submit(this, "saving", request, work, () => read(AddressBloc).add(AddressEvent.refresh()));
     }),
   });

@@ -1,12 +1,13 @@
 import { type ApiResponse, apiPost, orFindOut } from "@/core/api";
+import type { Correction } from "@/core/correction";
 import { authorizedHeaders } from "@/core/headers";
 import { writePinPoint } from "../map/pinPoint";
 import { getProfile } from "../profile/profile.service";
-import type { OperationalTime, StoreSellerModel } from "../store/store.model";
+import type { StoreSellerModel } from "../store/store.model";
 import { getStoreSeller } from "../store/store.service";
-import { addressOf, isSameAddress, postalCodeOf, type StoreAddress } from "./storeAddress";
+import { addressOf, correctedStoreAddress, isSameAddress, postalCodeOf, type StoreAddress } from "./storeAddress";
 import { chosenServices } from "./storeCouriers";
-import { isSameWeek, weekFields } from "./storeWeek";
+import { correctedWeek, isSameWeek, type Week, weekFields, weekOf } from "./storeWeek";
 
 /** Has a code sent to the phone with which a member wants to open his store. */
 export async function sendStorePhoneOtp(phone: string, isChangePhone: boolean): Promise<void> {
@@ -31,13 +32,17 @@ function verifyPhone(fields: { phone: string; code: string }, isDone: () => Prom
   );
 }
 
-/** Saves where the store is. This and the other changes promise the server's confirmation. */
-export function submitInfoSeller(
-  store: StoreSellerModel,
-  { address, region, pin }: StoreAddress,
+/**
+ * Saves what was changed of where the store is. This and the other changes promise the server's confirmation. The server
+ * takes the whole address, and the whole week: they are read just before, so that nothing old comes back.
+ */
+export async function submitInfoSeller(
+  correction: Correction<StoreAddress>,
   signal: AbortSignal,
   courierCodes: readonly string[] = [],
 ) {
+  const store = await getStoreSeller(signal);
+  const { address, region, pin } = correctedStoreAddress(addressOf(store), correction);
   const fields = {
     name: store.name ?? "",
     postal_code: postalCodeOf(region),
@@ -58,7 +63,9 @@ export function submitStoreCourier(store: StoreSellerModel, serviceIds: readonly
   return save(`/store/courier/${store.id}`, fields, isSaved, signal);
 }
 
-export function saveOperationalTime(store: StoreSellerModel, days: readonly OperationalTime[], signal: AbortSignal) {
+export async function saveOperationalTime(correction: Correction<Week>, signal: AbortSignal) {
+  const store = await getStoreSeller(signal);
+  const days = correctedWeek(weekOf(store), correction);
   const isSaved = (now: StoreSellerModel) => isSameWeek(now.operationalTime ?? [], days);
   return save(`/operational-time/${store.id}`, weekFields(days), isSaved, signal, (answer) =>
     answer.confirmUnlessRefused(),

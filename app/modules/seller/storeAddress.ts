@@ -1,3 +1,5 @@
+import { type Correction, corrected } from "@/core/correction";
+import { equal } from "@/core/equal";
 import type { Coordinates } from "@/platform/location";
 import { pinAfterMove, readPinPoint, writePinPoint } from "../map/pinPoint";
 import type { UserModel } from "../profile/profile.model";
@@ -57,6 +59,16 @@ export const moveTo = (region: Region, { region: last, pin }: StoreAddress): Pic
   region,
   pin: pinAfterMove(pin, last.district?.id, region.district.id),
 });
+
+/**
+ * What was changed here, over what the server knows now. A place is never mixed of two districts: who has changed anything
+ * of it sends all that he sees.
+ */
+export function correctedStoreAddress(now: StoreAddress, correction: Correction<StoreAddress>): StoreAddress {
+  const { known, told } = correction;
+  const isElsewhere = now.region.district?.id !== told.region.district?.id;
+  return isElsewhere && !equal(told, known) ? told : corrected(now, correction);
+}
 
 /** A store whose village is not known has its postal code all the same. */
 export const postalCodeOf = ({ district, village }: StoreAddress["region"]): string =>

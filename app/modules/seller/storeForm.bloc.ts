@@ -1,20 +1,22 @@
 import { Bloc, droppable, type EventOf, events, type Work } from "@/core/bloc";
 import { read } from "@/core/blocs";
+import type { Correction } from "@/core/correction";
 import { type Loaded, submit } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
 import { SellerBloc, SellerEvent } from "../store/seller.bloc";
-import type { OperationalTime, StoreSellerModel } from "../store/store.model";
+import type { StoreSellerModel } from "../store/store.model";
 import { saveOperationalTime, submitInfoSeller, submitStoreCourier } from "./seller.service";
 import type { StoreAddress } from "./storeAddress";
 import { chosenCouriers } from "./storeCouriers";
+import type { Week } from "./storeWeek";
 
 export const StoreFormEvent = events<{
-  submitStoreAddress: StoreAddress;
+  submitStoreAddress: Correction<StoreAddress>;
   submitCourierService: { serviceIds: readonly number[] };
   /** Address and couriers in one go. */
-  submit: { address: StoreAddress; serviceIds: readonly number[] };
-  saveOperationalHours: { days: readonly OperationalTime[] };
+  submit: { address: Correction<StoreAddress>; serviceIds: readonly number[] };
+  saveOperationalHours: Correction<Week>;
 }>("StoreFormEvent");
 
 export const StoreFormState = record("StoreFormState", {
@@ -26,23 +28,19 @@ export type StoreFormState = RecordOf<typeof StoreFormState>;
 /** One open setting of a store. Each has its own, so that an answer ends the form that asked for it. */
 export class StoreFormBloc extends Bloc<EventOf<typeof StoreFormEvent>, StoreFormState> {
   protected readonly handlers = this.define({
-    submitStoreAddress: droppable((address, work) =>
-      this.#save(submitInfoSeller(this.store, address, work.signal), work),
-    ),
+    submitStoreAddress: droppable((address, work) => this.#save(submitInfoSeller(address, work.signal), work)),
     submitCourierService: droppable(({ serviceIds }, work) =>
       this.#save(submitStoreCourier(this.store, serviceIds, work.signal), work),
     ),
     submit: droppable(({ address, serviceIds }, work) => {
       const codes = chosenCouriers(this.store.courier, serviceIds);
-      const request = submitInfoSeller(this.store, address, work.signal, codes);
+      const request = submitInfoSeller(address, work.signal, codes);
       return this.#save(
         request.then(() => submitStoreCourier(this.store, serviceIds, work.signal)),
         work,
       );
     }),
-    saveOperationalHours: droppable(({ days }, work) =>
-      this.#save(saveOperationalTime(this.store, days, work.signal), work),
-    ),
+    saveOperationalHours: droppable((week, work) => this.#save(saveOperationalTime(week, work.signal), work)),
   });
 
   constructor(readonly store: StoreSellerModel) {

@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
 import { UserModel } from "../profile/profile.model";
 import { Courier, OperationalTime, StoreSellerModel } from "../store/store.model";
-import { addressOf, addressProblem, firstAddressOf } from "./storeAddress";
+import { addressOf, addressProblem, correctedStoreAddress, firstAddressOf } from "./storeAddress";
 import { chosenServices, courierProblem, inCourierOrder } from "./storeCouriers";
-import { boxesOf, weekFields, weekOf } from "./storeWeek";
+import { boxesOf, correctedWeek, weekFields, weekOf } from "./storeWeek";
 
 const courier = (...services: [id: number, is_selected?: boolean][]) =>
   Courier.fromJson({ courier_service: services.map(([id, is_selected]) => ({ id, is_selected })) });
@@ -44,6 +44,27 @@ test("a store without an address begins with its seller's main one, down to the 
 });
 
 test.each([
+  [
+    "a pin lies over a street that was corrected elsewhere",
+    { address: "Jl. Dago 8" },
+    { latlongitude: "-6.9,107.6" },
+    {},
+  ],
+  [
+    "no pin is set in a district that was left elsewhere",
+    { region_id: 13, address: "Jl. Dago 8" },
+    { latlongitude: "-6.9,107.6" },
+    { region_id: 12, address: "Ruko" },
+  ],
+  ["who changes nothing follows a move", { region_id: 13, address: "Jl. Dago 8" }, {}, {}],
+])("%s", (_, there, here, result) => {
+  const store = { ...place, region_name: "Coblong", address: "Ruko" };
+  const read = (json: object) => addressOf(StoreSellerModel.fromJson({ ...store, ...json }));
+  const correction = { known: read({}), told: read(here) };
+  expect(correctedStoreAddress(read(there), correction)).toEqual(read({ ...there, ...here, ...result }));
+});
+
+test.each([
   ["   ", "Alamat wajib diisi."],
   ["Jl. Braga No. 5 blok", undefined],
   ["Jl. Braga No. 5 blo", "Alamat minimal 20 karakter."],
@@ -71,4 +92,13 @@ test("the days are sent without blanks, all else with them", () => {
     ...{ day: "monday,sunday", start_time: "08:00:00, ", end_time: "17:00:00, " },
     ...{ status: "1, 0", is_always_open: "0, 0" },
   });
+});
+
+test("only the days that were changed here lie over the week that the server knows now", () => {
+  const week = (closed: string) =>
+    ["monday", "tuesday", "sunday"].map((day) =>
+      OperationalTime.fromJson({ day, status: closed.includes(day) ? 0 : 1 }),
+    );
+  const correction = { known: week("sunday"), told: week("sunday monday") };
+  expect(weekFields(correctedWeek(week("tuesday"), correction)).status).toBe("0, 0, 1");
 });

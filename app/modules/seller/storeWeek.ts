@@ -1,8 +1,11 @@
+import type { Correction } from "@/core/correction";
 import { OperationalTime, type StoreSellerModel } from "../store/store.model";
 import { dayNames } from "../store/storeHours";
 
+export type Week = readonly OperationalTime[];
+
 /** What a store has told of its hours. One that has told nothing begins with seven closed days. */
-export const weekOf = ({ operationalTime: hours }: StoreSellerModel): readonly OperationalTime[] =>
+export const weekOf = ({ operationalTime: hours }: StoreSellerModel): Week =>
   hours?.length ? hours : Object.keys(dayNames).map((day) => OperationalTime({ day, ...closed }));
 const closed = { startTime: "00:00:00", endTime: "00:00:00", status: 0, isAlwaysOpen: 0 };
 
@@ -25,7 +28,7 @@ function clockTime(time: string | null): string | undefined {
 }
 
 /** The whole week as the server takes it: one text for each thing that it wants to know of all days. */
-export function weekFields(days: readonly OperationalTime[]): Record<string, string> {
+export function weekFields(days: Week): Record<string, string> {
   const all = (tell: (day: OperationalTime) => string | number) => days.map(tell).join(", ");
   return {
     day: days.map(({ day }) => day).join(),
@@ -36,5 +39,14 @@ export function weekFields(days: readonly OperationalTime[]): Record<string, str
   };
 }
 
-export const isSameWeek = (one: readonly OperationalTime[], other: readonly OperationalTime[]) =>
+/** Only the days that were changed here, over the week as the server knows it now. */
+export function correctedWeek(now: Week, { known, told }: Correction<Week>): Week {
+  const find = (week: Week, name: string | null) => week.filter(({ day }) => day === name);
+  return now.map((today) => {
+    const day = find(told, today.day);
+    return isSameWeek(day, find(known, today.day)) ? today : (day[0] ?? today);
+  });
+}
+
+export const isSameWeek = (one: Week, other: Week) =>
   JSON.stringify(weekFields(one)) === JSON.stringify(weekFields(other));

@@ -5,12 +5,13 @@ import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadedView } from "@/ui/LoadedView";
+import { useRenewal } from "@/ui/useRenewal";
 import { AddressBloc, AddressEvent } from "../address.bloc";
 import type { AddressModel } from "../address.model";
-import { detailsOf, ownDetailsOf } from "../addressDetails";
+import { ownDetailsOf } from "../addressDetails";
 import { AddressForm } from "./widget/AddressForm";
 
-/** What the server knows as the form opens. It outlives a session that ends in the middle of it. */
+/** What the server knows of the book. It outlives a session that ends in the middle of it. */
 class BookOfForm extends AddressBloc {
   static override readonly lifetime = "member";
 }
@@ -21,10 +22,12 @@ export default function AddressFormScreen({ address_id: addressId }: { address_i
     usePageBloc(() => new BookOfForm()),
     (state) => state.addresses,
   );
+  const renew = () => bloc.add(AddressEvent.refresh());
+  useRenewal(() => addressId !== null && renew());
   return (
     <>
       <AppTopBar title={addressId === null ? "Tambah Alamat" : "Edit Alamat"} />
-      <LoadedView of={addresses} retry={() => bloc.add(AddressEvent.refresh())}>
+      <LoadedView of={addresses} retry={renew}>
         {(all) =>
           addressId === null ? (
             <NewAddress isFirst={!all.length} />
@@ -39,12 +42,14 @@ export default function AddressFormScreen({ address_id: addressId }: { address_i
 
 function NewAddress({ isFirst }: { isFirst: boolean }) {
   const [member] = useBloc(ProfileBloc, ({ user }) => valueIn(user));
-  return <AddressForm begun={isFirst && member ? ownDetailsOf(member) : detailsOf(null)} />;
+  return <AddressForm begun={isFirst && member ? ownDetailsOf(member) : undefined} />;
 }
 
-/** The address as it was on opening: a newer book never replaces what is being typed. */
+/** Whoever deletes the address elsewhere takes nothing away from what is being typed here. */
 function EditedAddress({ addressId, addresses }: { addressId: number; addresses: readonly AddressModel[] }) {
-  const [address] = useState(() => addresses.find(({ id }) => id === addressId));
-  if (address) return <AddressForm addressId={addressId} begun={detailsOf(address)} />;
+  const latest = addresses.find(({ id }) => id === addressId);
+  const [address, setAddress] = useState(latest);
+  if (latest && latest !== address) setAddress(latest);
+  if (address) return <AddressForm address={address} />;
   return <EmptyState title="Alamat Tidak Ditemukan" message="Alamat ini sudah tidak ada di daftar alamatmu." />;
 }

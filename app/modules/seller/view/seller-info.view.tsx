@@ -1,6 +1,7 @@
 import OpenIcon from "icon:caret-down";
 import { useState } from "react";
 import { read } from "@/core/blocs";
+import { useCorrection } from "@/core/correction";
 import { isLoading, valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc, usePageBloc } from "@/core/useBloc";
@@ -21,7 +22,14 @@ import { TermsLink } from "@/ui/terms";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { sellerInfoProblems, sellerInfoTexts } from "../sellerInfo";
-import { firstAddressOf, moveTo, postalCodeOf, type StoreAddress } from "../storeAddress";
+import {
+  addressOf,
+  correctedStoreAddress,
+  firstAddressOf,
+  moveTo,
+  postalCodeOf,
+  type StoreAddress,
+} from "../storeAddress";
 import { chosenServices, courierProblem, inCourierOrder } from "../storeCouriers";
 import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
 import { CourierChoice, CourierChoiceHead } from "./widget/CourierChoice";
@@ -51,7 +59,8 @@ function SellerInfoForm({ store }: { store: StoreSellerModel }) {
     });
   });
 
-  const [details, setDetails] = useState(() => firstAddressOf(store, valueIn(read(ProfileBloc).state.user)));
+  const [begun] = useState(() => firstAddressOf(store, valueIn(read(ProfileBloc).state.user)));
+  const [details, setDetails, known] = useCorrection(store, addressOf, correctedStoreAddress, begun);
   const change = (changes: Partial<StoreAddress>) => setDetails((last) => ({ ...last, ...changes }));
   const [chosen, setChosen] = useState<ReadonlySet<number>>(() => new Set(chosenServices(store.courier)));
   const rule = "Pilih minimal 3 Kurir.";
@@ -69,7 +78,7 @@ function SellerInfoForm({ store }: { store: StoreSellerModel }) {
     if (!isReady()) return;
     const isSure = await askToConfirm({ ...texts.question, no: "Kembali" });
     const serviceIds = inCourierOrder(store.courier, chosen);
-    if (isSure) bloc.add(StoreFormEvent.submit({ address: details, serviceIds }));
+    if (isSure) bloc.add(StoreFormEvent.submit({ address: { known, told: details }, serviceIds }));
   };
   return (
     <>

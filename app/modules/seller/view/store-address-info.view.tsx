@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { read } from "@/core/blocs";
+import { useCorrection } from "@/core/correction";
 import { isLoading, valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { usePage } from "@/core/page";
@@ -15,7 +16,14 @@ import { showSnackBar } from "@/ui/snackBar";
 import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
-import { addressProblem, firstAddressOf, moveTo, type StoreAddress } from "../storeAddress";
+import {
+  addressOf,
+  addressProblem,
+  correctedStoreAddress,
+  firstAddressOf,
+  moveTo,
+  type StoreAddress,
+} from "../storeAddress";
 import { chosenServices } from "../storeCouriers";
 import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
 import { OwnStore } from "./widget/OwnStore";
@@ -44,10 +52,11 @@ function StoreAddressForm({ store }: { store: StoreSellerModel }) {
     else pushNamedRoute("store-courier-info");
   });
 
-  const [details, setDetails] = useState(() => firstAddressOf(store, valueIn(read(ProfileBloc).state.user)));
+  const [begun] = useState(() => firstAddressOf(store, valueIn(read(ProfileBloc).state.user)));
+  const [details, setDetails, known] = useCorrection(store, addressOf, correctedStoreAddress, begun);
   const change = (changes: Partial<StoreAddress>) => setDetails((last) => ({ ...last, ...changes }));
   // an emptied field means the address that stands
-  const address = details.address || (store.address ?? "");
+  const address = details.address || known.address;
   const { form, errors, isReady } = useFormCheck({
     address: addressProblem(address),
     region: details.region.village ? undefined : "Lengkapi wilayah tokomu dulu ya.",
@@ -79,7 +88,9 @@ function StoreAddressForm({ store }: { store: StoreSellerModel }) {
           label={hasCouriers ? "Simpan" : "Selanjutnya"}
           fullWidth
           loading={isLoading(saving)}
-          onPress={() => isReady() && bloc.add(StoreFormEvent.submitStoreAddress({ ...details, address }))}
+          onPress={() =>
+            isReady() && bloc.add(StoreFormEvent.submitStoreAddress({ known, told: { ...details, address } }))
+          }
         />
       </BottomActionBar>
     </>

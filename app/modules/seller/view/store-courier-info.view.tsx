@@ -35,7 +35,7 @@ function StoreCourierForm({ store }: { store: StoreSellerModel }) {
     (state) => state.saving,
   );
   useFormEnd(saving, (message) => {
-    if (store.status === 0) return welcomeSeller();
+    if (bloc.store.status === 0) return welcomeSeller();
     showSnackBar(message, { kind: "success" });
     // after a move, the form of the address lies below
     if (before.length) page.close();

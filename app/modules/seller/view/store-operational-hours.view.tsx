@@ -1,5 +1,6 @@
 import ClockIcon from "icon:clock";
 import { useState } from "react";
+import { useCorrection } from "@/core/correction";
 import { isLoading } from "@/core/loaded";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import type { OperationalTime, StoreSellerModel } from "@/modules/store/store.model";
@@ -12,7 +13,7 @@ import { showSnackBar } from "@/ui/snackBar";
 import { useAskToSave } from "@/ui/useAskToSave";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
-import { boxesOf, isSameWeek, weekOf } from "../storeWeek";
+import { boxesOf, correctedWeek, isSameWeek, type Week, weekOf } from "../storeWeek";
 import { chooseHours } from "./widget/chooseHours";
 import { OwnStore } from "./widget/OwnStore";
 
@@ -20,24 +21,26 @@ export default function StoreHoursPage() {
   return (
     <>
       <AppTopBar title="Jam Operasional" />
-      <OwnStore>{(store) => <StoreHoursForm store={store} />}</OwnStore>
+      <OwnStore>{(store, renew) => <StoreHoursForm store={store} renew={renew} />}</OwnStore>
     </>
   );
 }
 
-function StoreHoursForm({ store }: { store: StoreSellerModel }) {
+function StoreHoursForm({ store, renew }: { store: StoreSellerModel; renew: () => void }) {
   const [saving, bloc] = useBloc(
     usePageBloc(() => new StoreFormBloc(store)),
     (state) => state.saving,
   );
-  const [known, setKnown] = useState(() => weekOf(store));
-  const [days, setDays] = useState(known);
+  const [days, setDays, known] = useCorrection(store, weekOf, correctedWeek);
+  const [saved, setSaved] = useState<Week>();
   useFormEnd(saving, (message) => {
     showSnackBar(message, { kind: "success" });
-    setKnown(days);
+    setSaved(days);
+    renew(); // the other days may have changed elsewhere
   });
-  const save = () => bloc.add(StoreFormEvent.saveOperationalHours({ days }));
-  useAskToSave({ question: "Simpan perubahan jam tokomu?", hasChanged: !isSameWeek(days, known), save, saving });
+  const hasChanged = days !== saved && !isSameWeek(days, known);
+  const save = () => bloc.add(StoreFormEvent.saveOperationalHours({ known, told: days }));
+  useAskToSave({ question: "Simpan perubahan jam tokomu?", hasChanged, save, saving });
   return (
     <>
       <FormFields saving={saving} className="min-h-0 flex-1 overflow-y-auto overscroll-contain">

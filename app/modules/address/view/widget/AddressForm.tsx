@@ -1,5 +1,6 @@
 import OpenIcon from "icon:caret-down";
-import { type ReactNode, useState } from "react";
+import type { ReactNode } from "react";
+import { useCorrection } from "@/core/correction";
 import { isLoading } from "@/core/loaded";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { PinField } from "@/modules/map/PinField";
@@ -12,24 +13,26 @@ import { FormFields } from "@/ui/FormFields";
 import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
-import { type AddressDetails, moveTo, problemsOf } from "../../addressDetails";
+import type { AddressModel } from "../../address.model";
+import { type AddressDetails, correctedAddress, detailsOf, moveTo, problemsOf } from "../../addressDetails";
 import { AddressFormBloc, AddressFormEvent } from "../../addressForm.bloc";
 
 interface AddressFormProps {
-  addressId?: number | null;
-  /** What stands in it when it opens. */
-  begun: AddressDetails;
+  /** None for a new one. */
+  address?: AddressModel | null;
+  /** What stands in it when it opens, where that isn't the address itself. */
+  begun?: AddressDetails;
 }
 
-/** Adds an address, or changes the one with this id. */
-export function AddressForm({ addressId = null, begun }: AddressFormProps) {
+/** Adds an address, or changes one. */
+export function AddressForm({ address = null, begun }: AddressFormProps) {
   const [saving, bloc] = useBloc(
-    usePageBloc(() => new AddressFormBloc(addressId)),
+    usePageBloc(() => new AddressFormBloc(address?.id ?? null)),
     (state) => state.saving,
   );
   useFormEnd(saving);
 
-  const [details, setDetails] = useState(begun);
+  const [details, setDetails, known] = useCorrection(address, detailsOf, correctedAddress, begun);
   const change = (changes: Partial<AddressDetails>) => setDetails((last) => ({ ...last, ...changes }));
   const { form, errors, isReady } = useFormCheck(problemsOf(details));
   const textOf = (name: Exclude<keyof typeof errors, "region">) => ({
@@ -91,7 +94,7 @@ export function AddressForm({ addressId = null, begun }: AddressFormProps) {
           label="Simpan"
           fullWidth
           loading={isLoading(saving)}
-          onPress={() => isReady() && bloc.add(AddressFormEvent.save(details))}
+          onPress={() => isReady() && bloc.add(AddressFormEvent.save({ known, told: details }))}
         />
       </BottomActionBar>
     </>
