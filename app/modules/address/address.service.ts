@@ -2,6 +2,7 @@ import { apiDelete, apiGet, apiPost, apiPut, orFindOut, UserFacingError } from "
 import type { Correction } from "@/core/correction";
 import { authorizedHeaders } from "@/core/headers";
 import { list } from "@/core/record";
+import type { SendingOnce } from "@/core/sendingOnce";
 import { writePinPoint } from "../map/pinPoint";
 import { AddressModel } from "./address.model";
 import { type AddressDetails, correctedAddress, detailsOf } from "./addressDetails";
@@ -11,12 +12,21 @@ export async function getAddresses(signal?: AbortSignal): Promise<readonly Addre
   return answer.data(list(AddressModel, { required: true }));
 }
 
-/** Promises the server's confirmation, as `editAddress` does. */
-export function addAddress(details: AddressDetails): Promise<string> {
-  const request = apiPost("/profile/address", { ...change, fields: fieldsOf(details) });
-  return orFindOut(
-    request.then((answer) => answer.confirmUnlessRefused()),
-    () => findSaved((address) => isSame(detailsOf(address), details)),
+/** Promises the server's confirmation, as `editAddress` does. Each form has a `creation` of its own. */
+export async function addAddress(
+  details: AddressDetails,
+  creation: SendingOnce<string>,
+  signal: AbortSignal,
+): Promise<string> {
+  const before = new Set((await getAddresses(signal)).map(({ id }) => id));
+  const fields = fieldsOf(details);
+  // a first address becomes the primary one by itself
+  const isAdded = (address: AddressModel) =>
+    !before.has(address.id) && isSame({ ...detailsOf(address), isPrimary: details.isPrimary }, details);
+  return creation.send(
+    async () => (await apiPost("/profile/address", { ...change, fields })).confirmUnlessRefused(),
+    () => findSaved(isAdded),
+    fields,
   );
 }
 

@@ -108,3 +108,20 @@ test.each([
   expect(messageOf(failureOf(form.state.saving)?.reason)).toBe(message);
   expect(sent()).toEqual([]);
 });
+
+test("a new address is there once, though its answer and the look for it get lost", async () => {
+  const form = new AddressFormBloc(null);
+  book = [{ ...house, id: 3 }]; // he has told the same one before
+  save = () => {
+    // the first one is the primary one, whatever was said
+    book = [...book, { ...house, id: 4, is_selected: 1 }];
+    server.mockImplementationOnce(lose);
+    return lose();
+  };
+  const saving = () => form.add(AddressFormEvent.save({ known: detailsOf(null), told: details }));
+  await saving();
+  expect(form.state.saving?.status).toBe("failed");
+  await saving();
+  expect(form.state.saving?.status).toBe("there");
+  expect(sent()).toHaveLength(1);
+});

@@ -3,6 +3,7 @@ import { read } from "@/core/blocs";
 import type { Correction } from "@/core/correction";
 import { type Loaded, submit } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
+import { SendingOnce } from "@/core/sendingOnce";
 import { AddressBloc, AddressEvent } from "./address.bloc";
 import { addAddress, editAddress } from "./address.service";
 import type { AddressDetails } from "./addressDetails";
@@ -20,10 +21,14 @@ export class AddressFormBloc extends Bloc<EventOf<typeof AddressFormEvent>, Addr
   protected readonly handlers = this.define({
     save: droppable((correction, work) => {
       const request =
-        this.addressId === null ? addAddress(correction.told) : editAddress(this.addressId, correction, work.signal);
+        this.addressId === null
+          ? addAddress(correction.told, this.#creation, work.signal)
+          : editAddress(this.addressId, correction, work.signal);
       return submit(this, "saving", request, work, () => read(AddressBloc).add(AddressEvent.refresh()));
     }),
   });
+
+  readonly #creation = new SendingOnce<string>();
 
   constructor(readonly addressId: number | null) {
     super(AddressFormState());
