@@ -1,5 +1,6 @@
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
+import { type Correction, changesIn } from "@/core/correction";
 import { type Loaded, submit, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { type PickedFile, releaseFile } from "@/platform/files";
@@ -8,8 +9,8 @@ import { submitProfileUpdate, uploadProfilePicture } from "./accountForm.service
 import { ProfileBloc, ProfileEvent } from "./profile.bloc";
 
 export const AccountFormEvent = events<{
-  /** Only what he has changed. */
-  updateProfile: { changes: Partial<AccountDetails> };
+  /** Only what he has changed counts. */
+  updateProfile: Correction<AccountDetails>;
   updateProfilePicture: { picture: PickedFile };
 }>("AccountFormEvent");
 
@@ -23,7 +24,8 @@ export type AccountFormState = RecordOf<typeof AccountFormState>;
 /** Sends on what one open form says of the member. The profile shows it as soon as the server has confirmed. */
 export class AccountFormBloc extends Bloc<EventOf<typeof AccountFormEvent>, AccountFormState> {
   protected readonly handlers = this.define({
-    updateProfile: droppable(async ({ changes }, work) => {
+    updateProfile: droppable(async (correction, work) => {
+      const changes = changesIn(correction);
       const profile = read(ProfileBloc); // of this session, whoever signs in meanwhile
       await submit(this, "saving", submitProfileUpdate(changes, work.signal), work);
       profile.add(ProfileEvent.changed({ changes: profileOf(changes) }));

@@ -1,5 +1,6 @@
 import EditIcon from "icon:pencil-simple";
-import { useEffect, useState } from "react";
+import { useEffect } from "react";
+import { corrected, useCorrection } from "@/core/correction";
 import { isLoading } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc, usePageBloc } from "@/core/useBloc";
@@ -41,14 +42,12 @@ function AccountForm({ user }: { user: UserModel }) {
   useRenewal(renew);
 
   // what he has told elsewhere meanwhile holds, but for what he changes here
-  const [changes, setChanges] = useState<Partial<AccountDetails>>({});
-  const known = accountDetailsOf(user);
-  const details = { ...known, ...changes };
+  const [details, setDetails, known] = useCorrection(user, accountDetailsOf, corrected);
   const hasChanged = !isSameAccount(details, known);
   const { form, errors, isReady } = useFormCheck(problemsOf(details));
   const { name, birthPlace, birthDate, gender } = details;
 
-  const save = () => isReady() && bloc.add(AccountFormEvent.updateProfile({ changes }));
+  const save = () => isReady() && bloc.add(AccountFormEvent.updateProfile({ known, told: details }));
   useAskToSave({ question: "Simpan perubahan di akunmu?", hasChanged, save, saving });
 
   /** A tap asks for another value. What an identity card has proved stays as it is. */
@@ -57,7 +56,7 @@ function AccountForm({ user }: { user: UserModel }) {
       return { readOnly: true, help: "Sudah diverifikasi, jadi tidak bisa diganti." };
     const edit = async () => {
       const value = await ask();
-      if (value !== undefined) setChanges((last) => ({ ...last, [field]: value }));
+      if (value !== undefined) setDetails((last) => ({ ...last, [field]: value }));
     };
     return { readOnly: true, onPress: edit, suffix: pencil };
   };
