@@ -25,20 +25,22 @@ export function changesIn<T extends object>({ known, told }: Correction<T>): Par
  * fields belong together.
  *
  *     const [details, setDetails, known] = useCorrection(address, detailsOf, correctedAddress);
+ *
+ * A form that proposes something begins with that in place of the record.
  */
 export function useCorrection<R, T>(
   record: R,
   read: (record: R) => T,
-  lay: (now: T, correction: Correction<T>) => T,
-  begun?: T,
+  correct: (now: T, correction: Correction<T>) => T,
+  proposed?: T,
 ) {
   const [form, setForm] = useState(() => {
     const known = read(record);
-    return { record, known, told: begun ?? known };
+    return { record, known, told: proposed ?? known };
   });
   if (form.record !== record) {
     const known = read(record);
-    setForm({ record, known, told: lay(known, form) });
+    setForm({ record, known, told: correct(known, form) });
   }
   const setTold = (change: (last: T) => T) => setForm((last) => ({ ...last, told: change(last.told) }));
   return [form.told, setTold, form.known] as const;
