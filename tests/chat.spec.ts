@@ -83,6 +83,8 @@ test("a buyer asks a store about an order, and reads the answer as it comes", as
   const sent = await market.requests("POST", "/chat-store");
   expect(sent.map(({ fields }) => fields.invoice_id)).toEqual([String(part.id), undefined]);
 
+  // it is there before the marketplace has noted that it was read
+  await market.rule({ method: "POST", path: "/chat-store/read/*", delay: 15_000 });
   await market.answerNow();
   await expect(page.getByText("Penjual", { exact: true })).toBeVisible();
 
@@ -150,6 +152,29 @@ test("whoever scrolls up while a long talk still opens, stays there", async ({ p
   await expect(page.getByText("(5000)")).not.toBeInViewport();
 });
 
+test("whoever reads further up keeps his place when something comes above a message that was not sent", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const { part } = findOrder(({ order, state }) => order.buyer.id === 1 && state === "sending");
+  const data = { category: "order_chats", invoice_id: part.id, role: "buyer" };
+  await market.talk(part.id, { lines: 100, isAboutOrder: true });
+  await market.rule({ method: "POST", path: `/order-chat/${part.id}`, times: 1, drop: true });
+  await signIn();
+  await page.goto(`/transaction/chat-seller?id_invoice_toko=${part.id}&is_buyer=true`);
+  await write(page, "Halo?");
+  await expect(page.getByRole("button", { name: "Kirim Lagi" })).toBeInViewport();
+  await page.locator("div.overflow-y-auto").evaluate((element) => element.scrollBy(0, -1500));
+  const row = page.getByText("(60)");
+  await expect(row).toBeInViewport();
+  const place = (await row.boundingBox())!.y;
+  await market.talk(part.id, { lines: 6, isAboutOrder: true });
+  await market.push({ when: "foreground", title: "Bagas", body: "Siap", data });
+  await expect(page.getByRole("button", { name: "Ke pesan terbaru, ada yang baru" })).toBeVisible();
+  expect((await row.boundingBox())?.y).toBeCloseTo(place, 0);
+});
+
 test("a talk can be followed and answered by ear and by keyboard", async ({ page, market, signIn }) => {
   const { part } = findOrder(({ order, state }) => order.buyer.id === 1 && state === "sending");
   const news = { category: "order_chats", invoice_id: part.id, role: "buyer" };
@@ -161,9 +186,10 @@ test("a talk can be followed and answered by ear and by keyboard", async ({ page
   // whoever reads further up hears what comes, and sees that something has
   await page.locator("div.overflow-y-auto").evaluate((element) => element.scrollTo(0, 0));
   await expect(page.getByRole("button", { name: "Ke pesan terbaru", exact: true })).toBeVisible();
+  // also when the first look at it fails, of which he is told nothing
+  await market.rule({ method: "GET", path: `/order-chat/${part.id}`, times: 1, drop: true });
   await market.answerNow();
-  await market.push({ when: "foreground", title: "Bagas", body: "Siap", data: news });
-  await expect(page.getByRole("status").filter({ hasText: /^Bagas: \S/ })).toHaveCount(1);
+  await expect(page.getByRole("status").filter({ hasText: /^Bagas: \S/ })).toHaveCount(1, { timeout: 10_000 });
   await page.getByRole("button", { name: "Ke pesan terbaru, ada yang baru" }).click();
   await expect(page.getByRole("button", { name: "Ke pesan terbaru" })).toBeHidden();
 

@@ -1,7 +1,7 @@
 import DownIcon from "icon:arrow-down";
 import { type PointerEvent, type ReactNode, useEffect, useMemo, useRef, useState } from "react";
 import { read } from "@/core/blocs";
-import { valueIn, waiting } from "@/core/loaded";
+import { failureOf, valueIn, waiting } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { useRetry } from "@/core/useRetry";
 import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
@@ -12,7 +12,7 @@ import { NewsDot } from "@/ui/NewsDot";
 import { RisingList, type RisingListHandle } from "@/ui/RisingList";
 import { Skeleton } from "@/ui/Skeleton";
 import { useRenewal } from "@/ui/useRenewal";
-import type { ChatMessage } from "./chatMessage";
+import { type ChatMessage, isRefused } from "./chatMessage";
 import { type ChatRoomBloc, ChatRoomEvent } from "./chatRoom.bloc";
 import { type ChatRow, chatRows } from "./chatRows";
 import { ChatComposer } from "./view/widget/ChatComposer";
@@ -60,6 +60,13 @@ export function ChatRoom<R, A>(props: ChatRoomProps<R, A>) {
   const [messages] = useBloc(room, (state) => state.messages);
   const load = () => room.add(ChatRoomEvent.getChats());
   useRenewal(load, room.source.news);
+  // one lost answer would keep new words from him, and he doesn't know that there are any
+  const failure = valueIn(messages) ? failureOf(messages) : null;
+  useEffect(() => {
+    if (!failure || isRefused(failure.reason)) return;
+    const timer = setTimeout(() => room.add(ChatRoomEvent.getChats()), 5000);
+    return () => clearTimeout(timer);
+  }, [failure, room]);
   useEffect(() => {
     // a room that was still open may have heard nothing meanwhile
     if (valueIn(room.state.messages)) room.add(ChatRoomEvent.getChats());

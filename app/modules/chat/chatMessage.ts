@@ -81,8 +81,8 @@ export interface UnsentMessage<R = unknown> {
   readonly sentAfter: number | null;
   /** The server's copy, where the room has it before the answer comes: one of the two is enough to see. */
   readonly copyId: number | null;
-  /** There: the server has confirmed it, and the room will soon have its copy. */
-  readonly state: Waiting | Failed | There<true>;
+  /** There: the server has confirmed it, and the first look after the one of this number finds its copy. */
+  readonly state: Waiting | Failed | There<number>;
   /** From 0 to 1 while its video is made smaller. */
   readonly progress: number | null;
 }

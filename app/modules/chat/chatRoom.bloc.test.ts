@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { ApiError, ApiResponse, UnknownOutcomeError } from "@/core/api";
+import { ApiError, ApiResponse, messageOf, UnknownOutcomeError } from "@/core/api";
 import { fileFromBlob } from "@/platform/files";
 import { prepareVideo } from "@/services/media";
 import { type ChatMessage, type ChatSource, chatMessage, type SendChatModel } from "./chatMessage";
@@ -135,6 +135,40 @@ test("on a slow line the next text doesn't wait until the room has the last one'
   await settled();
   expect(server.messages.map(({ text }) => text)).toEqual(["Dua", "Satu", "Halo"]);
   expect(unsent()).toEqual(["Satu: there", "Dua: there"]);
+});
+
+test("an answer to what was asked before a picture went out takes neither it away nor, later, one that was lost", async () => {
+  const { room, server, unsent } = openRoom();
+  await settled();
+  const file = fileFromBlob(new Blob(), "foto.jpg");
+  server.send.mockImplementationOnce(() => {
+    throw new UnknownOutcomeError();
+  });
+  room.add(ChatRoomEvent.sendMedia({ kind: "image", file }));
+  await settled();
+
+  const { getMessages } = room.source;
+  const answers: (() => void)[] = [];
+  const slow = vi.spyOn(room.source, "getMessages").mockImplementation(async (...asked) => {
+    const answer = await getMessages(...asked);
+    await new Promise<void>((done) => answers.push(done));
+    return answer;
+  });
+  room.add(ChatRoomEvent.getChats());
+  await settled();
+  room.add(ChatRoomEvent.sendMedia({ kind: "image", file }));
+  await settled();
+  answers[0]?.();
+  await settled();
+  expect(unsent()).toEqual([": failed", ": there"]);
+  answers[1]?.();
+  await settled();
+  expect(unsent()).toEqual([": failed"]);
+
+  slow.mockRestore();
+  room.add(ChatRoomEvent.deliver({ key: room.state.unsent[0]!.key }));
+  await settled();
+  expect(server.messages.filter(({ kind }) => kind === "image")).toHaveLength(2);
 });
 
 test("where pictures take no quote, it waits for the text that follows", async () => {
@@ -333,6 +367,37 @@ test("an app that ends keeps what the server does not have, with all that belong
   expect(others).toEqual([]);
   expect([picture?.message.quote?.id, await (await picture?.media?.blob())?.text()]).toEqual([1, "foto"]);
 });
+
+test.each([
+  ["had arrived", true, 0],
+  ["had not arrived", false, 1],
+])(
+  "who had a video on its way that %s when the app ended is told so until he sends one",
+  async (_, hasArrived, left) => {
+    vi.mocked(prepareVideo).mockImplementation(async (video) => ({ video, thumbnail: video }));
+    const file = fileFromBlob(new Blob(), "film.mp4");
+    const last = openRoom();
+    await settled();
+    last.server.send.mockImplementation((message) => {
+      if (hasArrived) last.keep(message);
+      return never();
+    });
+    last.room.add(ChatRoomEvent.sendMedia({ kind: "video", file }));
+    await settled();
+
+    const { room, server, keep, unsent } = openRoom(last.server.messages);
+    await settled();
+    const reasons = room.state.unsent.map(({ state }) => state.status === "failed" && messageOf(state.reason));
+    expect(reasons).toEqual(Array(left).fill("Videomu belum terkirim. Pilih lagi videonya ya."));
+    server.send.mockImplementationOnce((message) => {
+      keep(message);
+      throw new UnknownOutcomeError();
+    });
+    room.add(ChatRoomEvent.sendMedia({ kind: "video", file }));
+    await settled();
+    expect([server.messages.length - last.server.messages.length, unsent()]).toEqual([1, []]);
+  },
+);
 
 test.each([
   ["looks again", ChatRoomEvent.getChats()],

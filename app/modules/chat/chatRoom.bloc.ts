@@ -250,7 +250,9 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
 
   /** Shows a message before anybody else has it, and lets it go. */
   #put(about: Partial<ChatMessage<R>>, files: Partial<UnsentMessage<R>>, work: Work<ChatRoomState<R, A>>) {
-    const { selectedChat, transactionProduct: order, unsent } = this.state;
+    const { selectedChat, transactionProduct: order } = this.state;
+    // he has chosen again what he was asked for
+    const unsent = this.state.unsent.filter((one) => about.kind !== "video" || !isUnkeptVideo(one));
     const isQuoteLater = this.source.quotesOnlyInTexts && about.kind !== "text";
     const quote = isQuoteLater ? null : selectedChat;
     const next = unsentMessage<R>({ ...about, quote, order, isOwn: true }, files);
@@ -314,7 +316,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       if (isFound) return;
       throw error;
     }
-    this.#change(key, { state: there(true) }, work);
+    this.#change(key, { state: there(this.#asked) }, work);
     // the next one doesn't wait until the room has this one's copy
     this.add(ChatRoomEvent.getChats());
   }
@@ -324,7 +326,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     await this.#renew(work, { isWhole: false });
     const unsent = this.#unsent(key);
     if (!unsent || !arrived(this.#messages, unsent, this.#recognised)) return false;
-    this.#change(key, { state: there(true) }, work);
+    this.#change(key, { state: there(this.#asked) }, work);
     work.emit(this.state.copyWith({ unsent: this.#withoutSent(this.#messages) }));
     return true;
   }
@@ -332,12 +334,15 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   /** The server's own copy takes the place of what has gone out, and of a text that has arrived though nobody heard. */
   #withoutSent(messages: readonly ChatMessage<R>[]): readonly UnsentMessage<R>[] {
     const left = this.state.unsent.filter((unsent) => {
-      const { state, message, sentAfter } = unsent;
-      const isLost = state.status === "failed" && message.kind === "text" && sentAfter !== null;
+      const { state, media, sentAfter } = unsent;
+      // a text, or a video that was not kept
+      const isLost = state.status === "failed" && !media && sentAfter !== null;
       if (state.status !== "there" && !isLost) return true;
       const copy = arrived(messages, unsent, this.#recognised);
       if (copy?.id) this.#recognised.add(copy.id);
-      return isLost && !copy;
+      // an answer to what was asked before knows nothing of it
+      const isTooEarly = state.status === "there" && this.#answered <= state.value;
+      return (isLost || isTooEarly) && !copy;
     });
     const copies = new Set<number | null>(this.#recognised);
     return left.map((unsent) => {
@@ -376,6 +381,9 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
 const mostPagesRenewed = 4;
 
 const untried = { sentAfter: null };
+
+/** The last run of the app has left nothing of it but that it was on its way. */
+const isUnkeptVideo = ({ message, media }: UnsentMessage) => message.kind === "video" && !media;
 
 const oneBelowTheOther = (...words: readonly (string | undefined)[]) => words.filter(Boolean).join("\n");
 

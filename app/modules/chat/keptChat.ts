@@ -1,4 +1,4 @@
-import { UnknownOutcomeError } from "@/core/api";
+import { UnknownOutcomeError, UserFacingError } from "@/core/api";
 import { failed } from "@/core/loaded";
 import { logError } from "@/core/log";
 import { memberStore } from "@/core/member";
@@ -23,6 +23,7 @@ const KeptMessage = record("KeptMessage", {
   key: text({ required: true }),
   text: text({ or: "" }),
   isPicture: bool({ or: false }),
+  isVideo: bool({ or: false }),
   sentAt: dateTime({ required: true }),
   sentAfter: int(),
   quote: model(KeptQuote),
@@ -47,7 +48,7 @@ export interface Unfinished<R> {
   readonly recognised: readonly number[];
 }
 
-/** Keeps that on the phone for him alone, also when the app ends. Videos are too large for it. */
+/** Keeps that on the phone for him alone, also when the app ends. Videos are too large for it: he is told to choose them again. */
 export class ChatKeeper<R> {
   /** Pictures are heavy: each is written once. */
   readonly #pictures = new Set<string>();
@@ -96,9 +97,13 @@ export class ChatKeeper<R> {
   }
 
   async #restore(kept: RecordOf<typeof KeptMessage>): Promise<UnsentMessage<R> | null> {
-    const { key, text, isPicture, sentAt, sentAfter, order } = kept;
+    const { key, text, isPicture, isVideo, sentAt, sentAfter, order } = kept;
     const about = { text, sentAt, order, quote: kept.quote && quoted<R>(kept.quote), isOwn: true };
     const state = { key, sentAfter, state: failed(new UnknownOutcomeError()) };
+    if (isVideo) {
+      const reason = new UserFacingError("Videomu belum terkirim. Pilih lagi videonya ya.");
+      return unsentMessage({ ...about, kind: "video" }, { ...state, state: failed(reason) });
+    }
     if (!isPicture) return unsentMessage(about, state);
     const content = await memberStore.read(this.#pictureOf(key));
     if (!(content instanceof Blob)) return null;
@@ -109,12 +114,13 @@ export class ChatKeeper<R> {
 
   /** What was attached belongs to words: alone it would go out with whatever he writes here next. */
   async #write({ message, selectedChat, transactionProduct: order, unsent, recognised }: Unfinished<R>) {
-    const waiting = unsent.filter(({ message: { kind }, state }) => kind !== "video" && state.status !== "there");
-    await this.#writePictures(waiting);
+    const waiting = unsent.filter(({ state }) => state.status !== "there");
+    await this.#writePictures(waiting.filter(({ message }) => message.kind === "image"));
     if (!message && !waiting.length) return memberStore.remove(this.#texts);
-    const messages = waiting.map(({ key, message: { text, kind, sentAt, quote, order }, sentAfter }) =>
-      KeptMessage({ key, text, isPicture: kind === "image", sentAt, sentAfter, quote: quote && asKept(quote), order }),
-    );
+    const messages = waiting.map(({ key, message: { text, kind, sentAt, quote, order }, sentAfter }) => {
+      const media = { isPicture: kind === "image", isVideo: kind === "video" };
+      return KeptMessage({ key, text, ...media, sentAt, sentAfter, quote: quote && asKept(quote), order });
+    });
     const attached = message ? { quote: selectedChat && asKept(selectedChat), order } : {};
     return memberStore.write(this.#texts, KeptChat({ message, ...attached, unsent: messages, recognised }).toJSON());
   }

@@ -1,6 +1,7 @@
 import { apiDelete, apiGet, apiPost } from "@/core/api";
 import { parseDateOrNow } from "@/core/clock";
 import { authorizedHeaders } from "@/core/headers";
+import { logError } from "@/core/log";
 import { BaseListModel, type ListPage, pageReader } from "@/core/paging";
 import { isJsonObject } from "@/core/record";
 import { type ChatMessage, type ChatSource, chatMessage, chatPageSize, type SendChatModel } from "./chatMessage";
@@ -65,7 +66,7 @@ export function storeChat(storeId: number): ChatSource<SellerChatModel, ChatStor
         ownId(),
       ]);
       const { data, lastPage, unreadCount, store } = answer.data(SellerChatDataModel);
-      if (unreadCount > 0) await readCertifiedChat(storeId).catch(() => {});
+      if (unreadCount > 0) readCertifiedChat(storeId).catch((error) => logError("readCertifiedChat", error));
       const items = data.map((message) => storeMessage(message, { me, store }));
       return { items, isLast: lastPage > 0 && page >= lastPage, about: store, unread: unreadCount };
     },
