@@ -190,9 +190,11 @@ const nearEnd = 40;
 /** Whether what has come since the last drawing stands before the rows that were there. */
 function useIsGrowingUpwards<T>(rows: readonly T[], keyOf: (row: T) => RowKey): boolean {
   const lastKey = rows.length ? keyOf(rows[rows.length - 1]!) : undefined;
-  const [last, setLast] = useState({ key: lastKey, count: rows.length, isUpwards: false });
+  // what comes may stand before the last row, too, above a message that has not gone out; a day stands above its messages
+  const firstKeys = rows.slice(0, 2).map(keyOf).join();
+  const [last, setLast] = useState({ key: lastKey, firstKeys, count: rows.length, isUpwards: false });
   if (last.key === lastKey && last.count === rows.length) return last.isUpwards;
-  const isUpwards = last.key === lastKey;
-  setLast({ key: lastKey, count: rows.length, isUpwards });
+  const isUpwards = last.key === lastKey && (last.firstKeys !== firstKeys || rows.length < last.count);
+  setLast({ key: lastKey, firstKeys, count: rows.length, isUpwards });
   return isUpwards;
 }
