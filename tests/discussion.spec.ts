@@ -1,5 +1,6 @@
 import { findProduct } from "./goods";
 import { expect, type Page, test } from "./journey";
+import { sessionEnded, signInAs } from "./signInAs";
 
 /** The demo seller sells it, and nobody has asked about it yet. */
 const goods = findProduct(({ id, store, stock, game }) => store?.owner.id === 2 && stock > 3 && !game && id % 3 === 0);
@@ -150,4 +151,31 @@ test("whoever has not shown who he is keeps his question, and is led to the veri
   await expect(page).toHaveURL(/\/verify-account$/);
   await page.goBack();
   await expect(field(page)).toHaveValue("Masih ada, kak?");
+});
+
+test("who has to sign in again over his question finds it in the field", async ({ page, market, signIn }) => {
+  await signIn();
+  await page.goto(`/discussion?product_id=${goods.id}`);
+  await acceptRules(page);
+  await market.rule({ method: "POST", path, ...sessionEnded });
+  await field(page).fill("Masih ada, kak?");
+  await button(page, "Kirim").click();
+  // what others have written comes late
+  await market.rule({ method: "GET", path, delay: 2000 });
+  await signInAs(page);
+  await expect(field(page)).toHaveValue("Masih ada, kak?");
+  await button(page, "Kirim").click();
+  await expect(page.getByRole("article").filter({ hasText: "Masih ada, kak?" })).toHaveCount(1);
+});
+
+test("who has left hears that his question was refused", async ({ page, market, signIn }) => {
+  await signIn();
+  await page.goto(`/discussion?product_id=${goods.id}`);
+  await acceptRules(page);
+  await market.rule({ method: "POST", path, times: 1, delay: 1500 });
+  await field(page).fill("Bisa nego, kak?");
+  await button(page, "Kirim").click();
+  await button(page, "Kembali").click();
+  await expect(page.getByRole("main", { name: "Diskusi" })).toHaveCount(0);
+  await expect(page.getByText("Pesan kamu melanggar peraturan diskusi.")).toBeVisible();
 });

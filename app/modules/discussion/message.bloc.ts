@@ -3,6 +3,8 @@ import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { failureOf, type Loaded, submit, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
+import { untilSessionEnds } from "@/core/session";
+import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
 import { ProfileBloc } from "../profile/profile.bloc";
 import { type DiscussionBloc, DiscussionEvent } from "./discussion.bloc";
@@ -25,15 +27,18 @@ export class MessageBloc extends Bloc<EventOf<typeof MessageEvent>, MessageState
     writeDiscussion: droppable(({ discussion, ...message }, work) => {
       const { productId, state } = discussion;
       const before = valueIn(state.discussed)?.discussions;
+      const session = untilSessionEnds();
       const isThere = async () => {
         if (!before) return undefined;
         const known = new Set(threadOf(before, message).map(({ id }) => id));
-        const now = threadOf(await fetchDiscussions(productId, work.signal), message);
+        const now = threadOf(await fetchDiscussions(productId, session), message);
         const isSame = ({ description }: DiscussionModel) => description?.trim() === message.message.trim();
         const isSent = now.some((one) => !known.has(one.id) && isOwn(one) && isSame(one));
         return isSent ? "" : undefined;
       };
       const sent = orFindOut(postDiscussion(productId, message), isThere).catch((error) => {
+        // he has left the page; whoever has signed in since has nothing to do with it
+        if (work.signal.aborted && !session.aborted) showFailure(error);
         // it stands beneath the field
         const refusal = refusalOf(error);
         if (refusal) refusal.isShown = true;

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from "react";
+import { onBlocsDiscarded } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
@@ -20,6 +21,10 @@ export default function ProductDiscussionPage({ product_id: productId }: { produ
   const bloc = usePageBloc(() => new DiscussionBloc(productId));
   const [discussed] = useBloc(bloc, (state) => state.discussed);
   const [replyTarget, setReplyTarget] = useState<DiscussionModel | null>(null);
+  // his words wait here while he signs in again, and for nobody else
+  const draft = useState("");
+  const [, setDraft] = draft;
+  useEffect(() => onBlocsDiscarded((ends) => ends.includes("member") && setDraft("")), []);
   const scroller = useRef<HTMLDivElement>(null);
   const load = () => bloc.add(DiscussionEvent.getDiscussionData());
   useConsent();
@@ -50,6 +55,7 @@ export default function ProductDiscussionPage({ product_id: productId }: { produ
       {there && (
         <WriteArea
           discussion={bloc}
+          draft={draft}
           product={there.product}
           replyTarget={there.discussions.find(({ id }) => id === replyTarget?.id) ?? replyTarget}
           onStopReplying={() => setReplyTarget(null)}

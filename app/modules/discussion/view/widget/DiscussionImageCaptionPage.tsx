@@ -1,6 +1,6 @@
 import SendIcon from "icon:paper-plane-right-fill";
 import CloseIcon from "icon:x";
-import { useEffect } from "react";
+import { useEffect, useState } from "react";
 import { pushSheet } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { type PickedFile, releaseFile } from "@/platform/files";
@@ -24,6 +24,7 @@ export const openImageCaption = (about: DiscussionImageCaptionProps) =>
 function DiscussionImageCaptionPage({ discussion, discussId, image }: DiscussionImageCaptionProps) {
   const page = usePage();
   const { message, refusal, isSending, field, send } = useMessage({
+    draft: useState(""),
     discussion,
     discussId,
     onSent: () => page.close(),

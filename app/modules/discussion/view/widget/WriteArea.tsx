@@ -18,10 +18,11 @@ import type { DiscussionModel } from "../../discussion.model";
 import { answeredName, isOpenToDiscussion } from "../../discussionRights";
 import { openImageCaption } from "./DiscussionImageCaptionPage";
 import { Refusal } from "./Refusal";
-import { useMessage } from "./useMessage";
+import { type Draft, useMessage } from "./useMessage";
 
 interface WriteAreaProps {
   discussion: DiscussionBloc;
+  draft: Draft;
   product: ProductModel;
   /** The question that is being answered. */
   replyTarget: DiscussionModel | null;
@@ -77,8 +78,9 @@ interface WriteBoxProps extends Omit<WriteAreaProps, "product" | "replyTarget"> 
   discussId: number | null;
 }
 
-function WriteBox({ discussion, discussId, onStopReplying, onAsked }: WriteBoxProps) {
+function WriteBox({ discussion, discussId, draft, onStopReplying, onAsked }: WriteBoxProps) {
   const { message, refusal, isSending, field, send } = useMessage({
+    draft,
     discussion,
     discussId,
     onSent(answered, hasMore) {

@@ -1,4 +1,4 @@
-import { useRef, useState } from "react";
+import { useRef } from "react";
 import { isLoading } from "@/core/loaded";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import type { PickedFile } from "@/platform/files";
@@ -6,7 +6,11 @@ import { useFormEnd } from "@/ui/useFormEnd";
 import type { DiscussionBloc } from "../../discussion.bloc";
 import { MessageBloc, MessageEvent, refusalIn } from "../../message.bloc";
 
-interface Draft {
+/** What stands in the field, kept by whoever outlives it. */
+export type Draft = readonly [message: string, setMessage: (message: string) => void];
+
+interface Writing {
+  draft: Draft;
   discussion: DiscussionBloc;
   /** The question that it answers; null for a new one. */
   discussId: number | null;
@@ -15,12 +19,11 @@ interface Draft {
 }
 
 /** What a member writes into a discussion. The text stays until the marketplace has published it. */
-export function useMessage({ discussion, discussId, onSent }: Draft) {
+export function useMessage({ draft: [message, setMessage], discussion, discussId, onSent }: Writing) {
   const [sending, bloc] = useBloc(
     usePageBloc(() => new MessageBloc()),
     (state) => state.sending,
   );
-  const [message, setMessage] = useState("");
   const refusal = refusalIn(sending);
   const sent = useRef({ text: "", discussId });
   useFormEnd(sending, () => {
