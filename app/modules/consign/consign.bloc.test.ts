@@ -18,7 +18,7 @@ vi.mock("@/ui/snackBar");
 vi.mock("@/platform/pageStorage");
 
 /** Who is signed in, as the profile would tell. */
-let member = 1;
+let member: number | null = 1;
 identifyMembersBy(async () => member);
 
 let sandbox: Sandbox;
@@ -352,6 +352,19 @@ test.each([
   sandbox.world.consignments.get(productId!)!.product.price = 700_000;
   const { details } = (await opened(productId!)).state;
   expect(details).toMatchObject({ price: 700_000, isUnsetPrice: false, stock: "3", productDescription: "Mulus" });
+});
+
+test("while nobody can tell whose an unfinished product is, no other is begun beside it", async () => {
+  const ended = await filled();
+  await vi.waitUntil(async () => (await kept()).includes("Kartu Naga"));
+  ended.close();
+
+  member = null;
+  const form = new ConsignBloc();
+  await vi.waitUntil(() => form.state.references.status === "failed");
+  member = 1;
+  await form.add(ConsignEvent.started());
+  expect(form.state.details.productName).toBe("Kartu Naga");
 });
 
 test("what was entered outlives the app's end, and the draft's deletion by another device", async () => {

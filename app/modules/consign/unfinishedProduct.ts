@@ -1,8 +1,9 @@
 import { nowDateTime } from "@/core/clock";
 import { FormKeeper, forgetForm, readKeptForm } from "@/core/keptForm";
-import { memberStore } from "@/core/member";
+import { isMemberUnknown, memberStore } from "@/core/member";
 import { bool, int, model, type RecordOf, record, text } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
+import { NetworkError } from "@/platform/http";
 import { ProductModel } from "../product/product.model";
 import { ConsignDetails } from "./consignDetails";
 import { Creation } from "./productSender";
@@ -73,8 +74,13 @@ export class UnfinishedProductKeeper {
   }
 }
 
-/** What was kept of the form for this product, or for a new one. */
+/**
+ * What was kept of the form for this product, or for a new one. While nobody can tell whose it is, it fails: another one
+ * begun beside it would be hidden by it the next time.
+ */
 export async function findUnfinished(productId: number | null): Promise<UnfinishedProduct | null> {
+  const isThere = (await memberStore.names(nameOf(""))).length > 0;
+  if (isThere && (await isMemberUnknown())) throw new NetworkError();
   const isMeant = (one: UnfinishedTexts) => (productId === null ? one.isNew : one.productId === productId);
   const texts = (await readAll()).find(isMeant);
   if (!texts) return null;
