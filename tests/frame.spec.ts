@@ -1,6 +1,8 @@
 import { createCipheriv } from "node:crypto";
 import { readSandboxSettings } from "../sandbox/settings";
-import { expect, type Page, test } from "./journey";
+import { storeExamples } from "../sandbox/world/storeExamples";
+import { findProduct } from "./goods";
+import { expect, holdBack, type Page, test } from "./journey";
 
 /** The tabs at the foot, also while a sheet lies above them. */
 const menu = (page: Page) => page.getByRole("navigation", { name: "Menu utama", includeHidden: true });
@@ -270,6 +272,25 @@ test.describe("trouble", () => {
     await expect(page.getByText("Yah, Internetnya Mati")).toBeHidden();
     await expect(page.getByRole("article").first()).toBeVisible();
   });
+
+  const sold = findProduct(({ bidding }) => bidding && bidding.endsAt > Date.now());
+  const certified = `storeId=${storeExamples.certified}&initialTabIndex=0&isCertified=true`;
+  for (const { url, late, brings, below } of [
+    { url: `/store-seller-detail?${certified}`, late: "feed/certified/detail/*", brings: "Chat", below: "Produk" },
+    { url: "/snatch-product", late: "home/snatch?*", brings: sold.title, below: "Segera Berakhir" },
+    { url: `/product?product_id=${sold.id}`, late: "__sandbox/live?*", brings: "Top Bid Tikung", below: "klik disini" },
+  ])
+    test(`what comes late to ${url.split("?")[0]} moves nothing`, async ({ page, signIn }) => {
+      await signIn();
+      const answer = await holdBack(page, `**/${late}`);
+      await page.goto(url);
+      const mark = page.getByText(below, { exact: true });
+      await expect(mark).toBeVisible();
+      const before = await mark.boundingBox();
+      answer();
+      await expect(page.getByRole("button", { name: brings, exact: true }).first()).toBeVisible();
+      expect(Math.abs((await mark.boundingBox())!.y - before!.y)).toBeLessThan(3);
+    });
 
   test("a slow line is no reason to cover the app; a dead one is", async ({ page }) => {
     await page.clock.install();

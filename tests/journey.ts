@@ -159,4 +159,18 @@ export const test = base.extend<Journey, { server: { url: string } }>({
       }, token);
     }),
 });
+
+/** Keeps answers back until the journey lets them go. */
+export async function holdBack(page: Page, url: string): Promise<() => void> {
+  let letGo = () => {};
+  const isOver = new Promise<void>((done) => {
+    letGo = done;
+  });
+  await page.route(url, async (route) => {
+    await isOver;
+    await route.continue();
+  });
+  return letGo;
+}
+
 export { expect, type Page };

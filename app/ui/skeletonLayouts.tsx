@@ -12,7 +12,6 @@ type FixedLayout =
   | "noticePage"
   | "productDetail"
   | "storeForm"
-  | "storeHeader"
   | "tracking";
 
 /** Every preset with what can be said about it. */
@@ -33,6 +32,8 @@ export interface SkeletonOptions extends Record<FixedLayout, object> {
   /** A list without cards: in each row some lines, and what its pictures are shaped like. */
   rows: { count?: number; lines?: number; picture?: string; endPicture?: string };
   sectionBlock: { height: number };
+  /** Certified stores say two lines about themselves. */
+  storeHeader: { isCertified?: boolean };
 }
 
 export const layouts: { [P in keyof SkeletonOptions]: (options: SkeletonOptions[P]) => ReactNode } = {
@@ -212,14 +213,17 @@ export const layouts: { [P in keyof SkeletonOptions]: (options: SkeletonOptions[
     </div>
   ),
 
-  storeHeader: () => (
-    <div className="flex items-center gap-12 px-16 pt-8">
-      <Box className="size-46 rounded-full" />
-      <div className="flex flex-col gap-8">
-        {times(3, (key) => (
-          <Box key={key} className="h-12 w-100 rounded-full" />
-        ))}
+  storeHeader: ({ isCertified }) => (
+    <div className="flex flex-col gap-8 px-16 pt-8">
+      <div className="flex items-center gap-12">
+        <Box className="size-46 rounded-full" />
+        <div className="flex flex-col gap-8">
+          {times(3, (key) => (
+            <Box key={key} className="h-12 w-100 rounded-full" />
+          ))}
+        </div>
       </div>
+      {isCertified && <Box className="h-[2lh] rounded-4 text-12 leading-135" />}
     </div>
   ),
 

@@ -6,6 +6,7 @@ import { isLoading, valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBackWaits } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
+import { useIsMember } from "@/core/useIsMember";
 import { useRetry } from "@/core/useRetry";
 import { passesAccessGate } from "@/modules/access/passesAccessGate";
 import { openProductDiscussion } from "@/modules/discussion/openProductDiscussion";
@@ -19,7 +20,7 @@ import { type Standing, standingOf } from "./bids";
 import { openBidOptions, showBidCancelledSheet } from "./view/widget/bidOptions";
 import { SnatchNotice } from "./view/widget/SnatchNotice";
 import { SquareButton } from "./view/widget/SquareButton";
-import { TopBidStrip } from "./view/widget/TopBids";
+import { TopBidStrip, WaitingBidStrip } from "./view/widget/TopBids";
 
 /** The foot of a sold product's page while others may still take it over. */
 export function SnatchBidBar({ product }: { product: ProductModel }) {
@@ -36,12 +37,14 @@ export function SnatchBidBar({ product }: { product: ProductModel }) {
   // The live list is for members.
   const live = userId ? snatchBidders : null;
   const standing = standingOf(product, { live, before: lastBidders, userId });
+  const isLiveAwaited = useIsMember() && !live && standing.bids.length > 0;
 
   const bid = () => passesAccessGate(() => pushNamedRoute("product-bid", { product_id: product.id }));
   return (
     <BottomActionBar shadow clearBottomInset padded>
       <div className="flex flex-col gap-8">
         {product.duration && <SnatchNotice endsAt={product.duration} standing={standing} />}
+        {isLiveAwaited && <WaitingBidStrip />}
         {live && <TopBidStrip bids={live} bidding={bidding} />}
         <div inert={isCancelling} className="flex gap-8">
           {standing.rank === null ? (

@@ -13,6 +13,7 @@ import { LoadedSection } from "@/ui/LoadedSection";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { TextLink } from "@/ui/TextLink";
 import { useRenewal } from "@/ui/useRenewal";
+import { WaitingStrip } from "@/ui/WaitingStrip";
 import { SnatchProductBloc, SnatchProductEvent } from "../snatchProduct.bloc";
 
 /** Sold things that can still be had by bidding more. */
@@ -43,7 +44,7 @@ export default function SnatchProductPage() {
             </span>
           </p>
           {strips.map((strip) => (
-            <LoadedSection key={strip.title} {...strip} retry={refresh} skeleton={<ProductStrip />}>
+            <LoadedSection key={strip.title} {...strip} retry={refresh} skeleton={waitingBids}>
               {(products) => <ProductStrip products={products} cardOf={cardOf} />}
             </LoadedSection>
           ))}
@@ -60,6 +61,9 @@ export default function SnatchProductPage() {
     </>
   );
 }
+
+/** Taller than other products: each card tells how the bidding goes. */
+const waitingBids = <WaitingStrip gap={8} box="h-396 w-160 rounded-4" />;
 
 /** What has ended still tells how high the bids went. */
 const cardOf = (product: ProductModel) => ({ ...productCardProps(product), showBidInfo: true });

@@ -1,9 +1,13 @@
 import MoreIcon from "icon:caret-right";
+import { useState } from "react";
+import { nowDateTime } from "@/core/clock";
 import { useBloc } from "@/core/useBloc";
+import { useHasPassed } from "@/ui/countdown";
 import { formatTimeAgo } from "@/ui/format/dates";
 import { formatRupiah } from "@/ui/format/numbers";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import { SideStatusCard } from "@/ui/SideStatusCard";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import type { BiddingBloc } from "../../bidding.bloc";
 import type { BidEntry } from "../../bids";
@@ -36,6 +40,19 @@ export function TopBidStrip({ bids, bidding }: TopBidStripProps) {
       </span>
       <MoreIcon className="size-18" />
     </button>
+  );
+}
+
+const patience = 5000;
+
+/** Holds the strip's room until the live bids come. Where the database can't be reached, they never do. */
+export function WaitingBidStrip() {
+  const [end] = useState(() => new Date(nowDateTime().getTime() + patience));
+  if (useHasPassed(end)) return null;
+  return (
+    <SkeletonShimmer>
+      <SkeletonBox className="h-42 rounded-8" />
+    </SkeletonShimmer>
   );
 }
 

@@ -14,7 +14,7 @@ interface StoreHeadProps {
 }
 
 export function StoreHead({ bloc, store, ...ways }: StoreHeadProps) {
-  const [{ storeDetail, hasLostCertificate }] = useBloc(bloc);
+  const [{ storeDetail, isCertified, hasLostCertificate }] = useBloc(bloc);
   return (
     <>
       {store && <StoreHeader store={store} {...ways} />}
@@ -29,7 +29,7 @@ export function StoreHead({ bloc, store, ...ways }: StoreHeadProps) {
         skeleton={
           !store && (
             <div className="pb-12">
-              <Skeleton preset="storeHeader" />
+              <Skeleton preset="storeHeader" isCertified={isCertified} />
             </div>
           )
         }
