@@ -18,6 +18,19 @@ const followUp = async (page: Page, name: string) => {
   await button(page, name).click();
 };
 
+/** Taps at this moment, or at one that a busy machine has already let pass. */
+const tapAt = (page: Page, place: { x: number; y: number }, moment?: number) =>
+  page.evaluate(
+    ({ x, y, at }) => {
+      const about = { clientX: x, clientY: y, detail: 1, pointerType: "touch", bubbles: true, cancelable: true };
+      const tap = new PointerEvent("click", about);
+      if (at) Object.defineProperty(tap, "timeStamp", { value: at });
+      document.elementFromPoint(x, y)?.dispatchEvent(tap);
+      return tap.timeStamp;
+    },
+    { ...place, at: moment },
+  );
+
 async function addPhoto(page: Page, place: number) {
   await button(page, `Tambah foto komplain ${place}`).click();
   const chooser = page.waitForEvent("filechooser");
@@ -131,11 +144,13 @@ test("a certified store lowers the price of each thing by itself, and the buyer 
 
   await page.goto(`/transaction/complaint?id_invoice_toko=${pair.id}&is_buyer=true`);
   await button(page, "Tindak Lanjuti Komplain").click();
+  await button(page, "Batalkan Komplain").tap({ trial: true });
   const { x, y } = (await button(page, "Batalkan Komplain").boundingBox())!;
   // whoever taps twice without haste hasn't read yet what stands there after the first tap
-  await page.touchscreen.tap(x + 60, y + 20);
-  await page.waitForTimeout(320);
-  await page.touchscreen.tap(x + 60, y + 20);
+  const place = { x: x + 60, y: y + 20 };
+  const first = await tapAt(page, place);
+  await button(page, "Ganti Detail Komplain").tap({ trial: true });
+  await tapAt(page, place, first + 400);
   await button(page, "Ganti Detail Komplain").click();
   await expect(page.getByRole("checkbox").first()).toBeChecked();
   await textbox(page, "Alasan Komplain").fill("Cukup potongan harga.");

@@ -1,5 +1,5 @@
 import { findProduct, wishFor } from "./goods";
-import { expect, type Page, test } from "./journey";
+import { expect, holdBack, type Page, test } from "./journey";
 
 const goods = findProduct(({ game, stock, store, variants }) => !game && stock && store && !store.isOwn && !variants);
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
@@ -16,13 +16,14 @@ test("a tapped card shows its picture and name at once, and the rest when it is 
   const reduced = findProduct(({ id, discount, game, stock }) => id > 100 && discount && !game && stock);
   await wishFor(market, reduced.id);
   await signIn();
-  await market.rule({ method: "GET", path: `/feed/${reduced.id}`, delay: 1500 });
+  const answer = await holdBack(page, `**/feed/${reduced.id}`);
   await page.goto("/profile/wishlist");
   await button(page, reduced.title).first().click();
 
-  await expect(button(page, "Foto 1")).toBeVisible({ timeout: 1000 });
-  await expect(title(page)).toHaveText(reduced.title, { timeout: 100 });
+  await expect(button(page, "Foto 1")).toBeVisible();
+  await expect(title(page)).toHaveText(reduced.title);
   await expect(button(page, "Beli Sekarang")).toHaveCount(0);
+  answer();
   await expect(page.getByText("Harga Awal:")).toBeVisible();
   await expect(button(page, "Beli Sekarang")).toBeVisible();
 });
