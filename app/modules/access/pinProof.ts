@@ -1,14 +1,11 @@
 import { sha256 } from "@noble/hashes/sha2.js";
 import { bytesToHex, utf8ToBytes } from "@noble/hashes/utils.js";
 import { UserFacingError } from "@/core/api";
-import { read } from "@/core/blocs";
 import { encryptText } from "@/core/cipher";
 import { nowDateTime } from "@/core/clock";
-import { failureOf } from "@/core/loaded";
 import { settings } from "@/core/settings";
 import { storedDateText } from "@/core/storage";
-import { ProfileBloc } from "@/modules/profile/profile.bloc";
-import { signedInMember } from "@/modules/profile/signedInMember";
+import { knownMember } from "@/modules/profile/signedInMember";
 import { authenticateBiometrics } from "@/platform/biometrics";
 
 /** What shows the server that the member himself agrees, as the form fields that its requests carry. */
@@ -23,8 +20,7 @@ export async function proofOfBiometrics(): Promise<PinProof | null> {
   const outcome = await authenticateBiometrics();
   if (outcome === "cancel") return null;
   if (outcome !== "success") throw new UserFacingError("Biometrics failed");
-  const user = await signedInMember();
-  if (!user) throw failureOf(read(ProfileBloc).state.user)?.reason ?? new Error("nobody is signed in");
+  const user = await knownMember();
   const timestamp = storedDateText(nowDateTime()).slice(0, "yyyy-MM-dd HH:mm:ss".length);
   const message = `${settings.biometricPrefix}${user.id}|${user.email}|${timestamp}`;
   return { "vl-signature": bytesToHex(sha256(utf8ToBytes(message))), "vl-timestamp": timestamp };

@@ -8,7 +8,7 @@ import { complaintChatDisplayText, complaintTalk } from "./complaintTalk";
 
 vi.mock("./complaint.service");
 vi.mock("../transaction/transaction.service");
-vi.mock("@/core/member", () => ({ memberId: async () => 1 }));
+vi.mock("../chat/ownId", () => ({ ownId: async () => 1 }));
 
 const say = (id: number, description: string, about = {}) =>
   ComplaintChatModel({ id, description, senderId: 2, senderName: "Toko Kartu", ...about });

@@ -1,7 +1,9 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { ApiError, ApiResponse } from "@/core/api";
 import { read } from "@/core/blocs";
 import { session } from "@/core/session";
 import { NetworkError } from "@/platform/http";
+import { ownId } from "../chat/ownId";
 import { ProfileBloc } from "./profile.bloc";
 import { UserModel } from "./profile.model";
 import { getProfile } from "./profile.service";
@@ -34,6 +36,13 @@ test("after a failure he is asked for anew", async () => {
   await session.begin("token");
   expect(await signedInMember()).toBeNull();
   expect((await signedInMember())?.id).toBe(7);
+});
+
+test("a chat that can't open without him fails for the reason for which he isn't known", async () => {
+  const reason = new ApiError(new ApiResponse(500, "{}"));
+  vi.mocked(getProfile).mockRejectedValue(reason);
+  await session.begin("token");
+  await expect(ownId()).rejects.toBe(reason);
 });
 
 test("nobody waits for a member whose session has ended", async () => {

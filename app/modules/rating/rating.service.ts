@@ -4,7 +4,7 @@ import type { ListPage } from "@/core/paging";
 import { list, model, record } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
 import { certifiedSortKeyOf, type FeedFilter, sortKeyOf } from "../feed/feedQuery";
-import { signedInMember } from "../profile/signedInMember";
+import { knownMember } from "../profile/signedInMember";
 import { ProductRatingModel, RatedUserModel, RatingModel } from "./rating.model";
 
 /** How a list of ratings is narrowed and ordered. */
@@ -65,8 +65,8 @@ export async function findOwnReview(
   signal: AbortSignal,
 ): Promise<RatingModel> {
   const userId = isBuyer ? store?.userId : buyer?.id;
-  const author = await signedInMember();
-  for (let page = 1; author && userId && page <= mostPagesSearched; page++) {
+  const author = await knownMember();
+  for (let page = 1; userId && page <= mostPagesSearched; page++) {
     const query = { page, rate, sort: "newest" } as const;
     const { items } = await getPublicRatings({ userId, isPurchase: isBuyer }, query, signal);
     const own = items.find((review) => review.reviewer?.id === author.id && review.product?.id === product?.id);
