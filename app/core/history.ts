@@ -21,6 +21,8 @@ export function joinBrowserHistory() {
   });
   // the new page is drawn first: nobody waits for its address
   onStackChange(() => requestAnimationFrame(() => setTimeout(showTop)));
+  // but the first: a tab in the background draws nothing, and what a link says must not pass for the app's own address
+  showTop();
 }
 
 /** Leaves the app for whatever the browser showed before. */

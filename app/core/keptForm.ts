@@ -2,7 +2,7 @@ import { fileFromBlob, type PickedFile } from "@/platform/files";
 import { delay } from "./clock";
 import { equal } from "./equal";
 import { logError } from "./log";
-import { isMemberUnknown, memberStore } from "./member";
+import { memberId, memberStore } from "./member";
 import { beginOwnWork } from "./ownWork";
 
 /** What stands in a form that has not been sent: words and choices as a record, and photos, each in its place. */
@@ -29,7 +29,8 @@ const patience = 5000;
 
 async function open<T>(name: string, model: { fromJson(json: unknown): T }): Promise<OpenedForm<T>> {
   const isThere = (await memberStore.names(name)).includes(name);
-  const isLocked = isThere && (await isMemberUnknown());
+  // a profile that failed when the app started is asked for once more
+  const isLocked = isThere && (await memberId()) === null && (await memberId()) === null;
   return { name, kept: isThere ? await readKeptForm(name, model) : null, isLocked };
 }
 

@@ -76,9 +76,6 @@ export async function memberId(): Promise<number | null> {
   return id;
 }
 
-/** What is kept can't be told from nothing then. A profile that failed when the app started is asked for once more. */
-export const isMemberUnknown = async () => (await memberId()) === null && (await memberId()) === null;
-
 let known: number | null = null;
 let recognition: Promise<void> = Promise.resolve();
 

@@ -360,8 +360,9 @@ test("while nobody can tell whose an unfinished product is, no other is begun be
   ended.close();
 
   member = null;
+  await rule({ method: "GET", path: "/profile", status: 500 });
   const form = new ConsignBloc();
-  await vi.waitUntil(() => form.state.references.status === "failed");
+  await vi.waitFor(() => expect(form.state.references).toMatchObject({ status: "failed", reason: { status: 500 } }));
   member = 1;
   await form.add(ConsignEvent.started());
   expect(form.state.details.productName).toBe("Kartu Naga");

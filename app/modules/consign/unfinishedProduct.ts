@@ -1,10 +1,10 @@
 import { nowDateTime } from "@/core/clock";
 import { FormKeeper, forgetForm, readKeptForm } from "@/core/keptForm";
-import { isMemberUnknown, memberStore } from "@/core/member";
+import { memberId, memberStore } from "@/core/member";
 import { bool, int, model, type RecordOf, record, text } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
-import { NetworkError } from "@/platform/http";
 import { ProductModel } from "../product/product.model";
+import { knownMember } from "../profile/signedInMember";
 import { ConsignDetails } from "./consignDetails";
 import { Creation } from "./productSender";
 
@@ -80,7 +80,7 @@ export class UnfinishedProductKeeper {
  */
 export async function findUnfinished(productId: number | null): Promise<UnfinishedProduct | null> {
   const isThere = (await memberStore.names(nameOf(""))).length > 0;
-  if (isThere && (await isMemberUnknown())) throw new NetworkError();
+  if (isThere && (await memberId()) === null) await knownMember();
   const isMeant = (one: UnfinishedTexts) => (productId === null ? one.isNew : one.productId === productId);
   const texts = (await readAll()).find(isMeant);
   if (!texts) return null;
