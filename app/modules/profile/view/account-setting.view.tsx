@@ -16,9 +16,9 @@ import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { useRenewal } from "@/ui/useRenewal";
 import { type AccountDetails, accountDetailsOf, genderNames, isSameAccount, problemsOf } from "../accountDetails";
-import { AccountFormBloc, AccountFormEvent } from "../accountForm.bloc";
 import { ProfileBloc, ProfileEvent } from "../profile.bloc";
 import { type UserModel, verificationOf } from "../profile.model";
+import { ProfileFormBloc, ProfileFormEvent } from "../profileForm.bloc";
 import { editBirthDate, editGender, editText } from "./widget/editAccount";
 import { OwnAccount } from "./widget/OwnAccount";
 import { ProfilePicture } from "./widget/ProfilePicture";
@@ -34,7 +34,7 @@ export default function AccountSettingPage() {
 }
 
 function AccountForm({ user }: { user: UserModel }) {
-  const [{ saving, uploading }, bloc] = useBloc(usePageBloc(() => new AccountFormBloc()));
+  const [{ saving, uploading }, bloc] = useBloc(usePageBloc(() => new ProfileFormBloc()));
   useFormEnd(saving);
   const [, profile] = useBloc(ProfileBloc, () => null);
   const renew = () => profile.add(ProfileEvent.started());
@@ -47,7 +47,7 @@ function AccountForm({ user }: { user: UserModel }) {
   const { form, errors, isReady } = useFormCheck(problemsOf(details));
   const { name, birthPlace, birthDate, gender } = details;
 
-  const save = () => isReady() && bloc.add(AccountFormEvent.updateProfile({ known, told: details }));
+  const save = () => isReady() && bloc.add(ProfileFormEvent.updateProfile({ known, told: details }));
   useAskToSave({ question: "Simpan perubahan di akunmu?", hasChanged, save, saving });
 
   /** A tap asks for another value. What an identity card has proved stays as it is. */
@@ -70,7 +70,7 @@ function AccountForm({ user }: { user: UserModel }) {
         <ProfilePicture
           path={user.profilePicturePath}
           uploading={uploading}
-          onPick={(picture) => bloc.add(AccountFormEvent.updateProfilePicture({ picture }))}
+          onPick={(picture) => bloc.add(ProfileFormEvent.updateProfilePicture({ picture }))}
         />
         <TextField
           label="Nama Lengkap"

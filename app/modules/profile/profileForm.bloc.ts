@@ -5,24 +5,24 @@ import { type Loaded, submit, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { type PickedFile, releaseFile } from "@/platform/files";
 import { type AccountDetails, profileOf } from "./accountDetails";
-import { submitProfileUpdate, uploadProfilePicture } from "./accountForm.service";
 import { ProfileBloc, ProfileEvent } from "./profile.bloc";
+import { submitProfileUpdate, uploadProfilePicture } from "./profileForm.service";
 
-export const AccountFormEvent = events<{
+export const ProfileFormEvent = events<{
   /** Only what he has changed counts. */
   updateProfile: Correction<AccountDetails>;
   updateProfilePicture: { picture: PickedFile };
-}>("AccountFormEvent");
+}>("ProfileFormEvent");
 
-export const AccountFormState = record("AccountFormState", {
+export const ProfileFormState = record("ProfileFormState", {
   /** The server confirms with a message. */
   saving: value<Loaded<string> | null>(null),
   uploading: value<Loaded<void> | null>(null),
 });
-export type AccountFormState = RecordOf<typeof AccountFormState>;
+export type ProfileFormState = RecordOf<typeof ProfileFormState>;
 
 /** Sends on what one open form says of the member. The profile shows it as soon as the server has confirmed. */
-export class AccountFormBloc extends Bloc<EventOf<typeof AccountFormEvent>, AccountFormState> {
+export class ProfileFormBloc extends Bloc<EventOf<typeof ProfileFormEvent>, ProfileFormState> {
   protected readonly handlers = this.define({
     updateProfile: droppable(async (correction, work) => {
       const changes = changesIn(correction);
@@ -45,6 +45,6 @@ export class AccountFormBloc extends Bloc<EventOf<typeof AccountFormEvent>, Acco
   });
 
   constructor() {
-    super(AccountFormState());
+    super(ProfileFormState());
   }
 }
