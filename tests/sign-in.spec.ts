@@ -231,6 +231,19 @@ test.describe("a session that ends in the middle", () => {
     await expect(label(page)).toHaveValue("Rumah Ibu");
   });
 
+  test("lets him sign in also where a tapped message has led him, and leaves what he typed below", async ({
+    page,
+    market,
+  }) => {
+    await market.push({ when: "tap", data: { category: "complaint_detail" } });
+    await page.getByRole("button", { name: "Masuk", exact: true }).click();
+    await signInAs(page);
+    await expect(page.getByRole("heading", { name: "Pusat Komplain" })).toBeVisible();
+    await expect(page.getByRole("button", { name: "Masuk", exact: true })).toHaveCount(0);
+    await page.goBack();
+    await expect(label(page)).toHaveValue("Rumah Ibu");
+  });
+
   test("shows nothing of it to anybody else", async ({ page }) => {
     await signInAs(page, "penjual@velunda.test");
     await expect(menu(page)).toBeVisible();

@@ -1,6 +1,6 @@
 import { discardBlocs, read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
-import { pushNamedRoute, readStack } from "@/core/navigator";
+import { pushNamedRoute, readStack, topPage } from "@/core/navigator";
 import { handedOver, type Page } from "@/core/page";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 
@@ -19,12 +19,15 @@ const occasions = handedOver<Occasion>();
 
 /** Opens the sign-in page above what the user does. */
 export function askToSignIn(occasion: Occasion) {
-  const open = readStack().find(({ name }) => name === "auth");
-  // one is enough, but a session that ends beneath it leaves as much behind as any other
-  if (open && (occasion.endedSessionOf === undefined || occasionOf(open))) return;
+  const isGuest = occasion.endedSessionOf === undefined;
+  // one is enough, unless a tapped message has led away from it
+  if (isGuest && topPage()?.place.location.startsWith("/auth")) return;
+  // a session that ends beneath an open one leaves as much behind as any other
+  const open = isGuest ? undefined : readStack().find(({ name }) => name === "auth");
+  if (open && occasionOf(open)) return;
   const entry = open ?? pushNamedRoute("auth").entry;
   occasions.to(entry, occasion);
-  entry.hidesBeneath = occasion.endedSessionOf !== undefined;
+  entry.hidesBeneath = !isGuest;
   // a guest, or somebody whom nobody knows yet: what waits in memory is not for him, what is stored still finds its owner
   entry.result.then(() => mayGoOnBeneath(entry) || discardBlocs("member-gone"));
 }
