@@ -53,9 +53,9 @@ async function start() {
   });
   const first = await firstLocation();
   const isLink = !isReload();
+  goToLocation(first, { isLink });
   if (isNative) onBack(goBack);
   else joinBrowserHistory();
-  goToLocation(first, { isLink });
   watchKeyboard();
   // before the rest of the start, which nobody waits for
   flushSync(() => app.render(<AppRoot />));

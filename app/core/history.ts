@@ -13,7 +13,6 @@ export function joinBrowserHistory() {
   addEventListener("popstate", () => {
     if (history.state === guards) return;
     climbBack();
-    showTop();
     goBack();
   });
   addEventListener("keydown", (event) => {
@@ -21,8 +20,6 @@ export function joinBrowserHistory() {
   });
   // the new page is drawn first: nobody waits for its address
   onStackChange(() => requestAnimationFrame(() => setTimeout(showTop)));
-  // but the first: a tab in the background draws nothing, and what a link says must not pass for the app's own address
-  showTop();
 }
 
 /** Leaves the app for whatever the browser showed before. */
@@ -30,9 +27,10 @@ export function leaveBrowserPage() {
   history.go(-guards - 1);
 }
 
-/** Returns to the app's own entry, above all guards. */
+/** Returns to the app's own entry, above all guards. No address that somebody else has written stays there. */
 function climbBack() {
   for (let level = Number(history.state) + 1; level <= guards; level++) history.pushState(level, "");
+  showTop();
 }
 
 function showTop() {
