@@ -58,6 +58,24 @@ test("a page goes when it is drawn aside from its left edge", async ({ page }) =
   await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
 });
 
+test("a picture that is thrown away goes, also where nothing moves any more because the app is left", async ({
+  page,
+}) => {
+  await page.goto("/kit?group=media");
+  await page.getByRole("button", { name: "Lihat gambar 1" }).click();
+  await expect(page.getByRole("dialog", { name: "Foto" })).not.toHaveAttribute("data-motion");
+  await page.evaluate(() => {
+    const { animate } = Element.prototype;
+    Element.prototype.animate = function (...motion) {
+      const stopped = animate.apply(this, motion);
+      stopped.pause();
+      return stopped;
+    };
+  });
+  await swipe(page, { x: 180, y: 200 }, { y: 300 });
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+});
+
 for (const [what, rest] of [
   ["one more finger comes down", [[60, 200]]],
   ["the finger returns to the edge", [[5], [0]]],

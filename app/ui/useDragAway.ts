@@ -1,9 +1,11 @@
 import { type PointerEvent, useRef } from "react";
+import { delay } from "@/core/clock";
 
 const firstPixels = 8;
 const leastShare = 0.1;
 /** A finger that has rested so long throws nothing. */
 const restMs = 80;
+const glideMs = 300;
 
 /** A full-screen layer follows a finger down and goes when it is thrown; otherwise it springs back. */
 export function useDragAway(onAway: () => void) {
@@ -48,5 +50,7 @@ function glide(layer: HTMLElement, transform: string) {
   const from = layer.style.transform;
   layer.style.transform = transform;
   const steps = [{ transform: from }, { transform: transform || "none" }];
-  return layer.animate(steps, { duration: 300, easing: "ease-in-out" }).finished;
+  layer.animate(steps, { duration: glideMs, easing: "ease-in-out" });
+  // its own end may never come when the app goes into the background now
+  return delay(glideMs);
 }
