@@ -23,3 +23,12 @@ test("a saved document that could hold a script doesn't open as a page of the ap
   // a browser closes the tab of what it saves
   await expect.poll(async () => (await tab).isClosed()).toBe(true);
 });
+
+test("nobody has to wait for a document on a dead line", async ({ page }) => {
+  await page.route("**/*download=true", () => {});
+  await page.goto("/kit?group=media");
+  await page.getByRole("button", { name: "Lainnya" }).click();
+  await page.getByRole("button", { name: "Simpan PDF" }).click();
+  await page.getByRole("button", { name: "Batal" }).click();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+});

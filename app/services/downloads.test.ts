@@ -4,7 +4,7 @@ import { download } from "@/platform/downloads";
 import { openFile } from "@/platform/fileOpener";
 import { NetworkError } from "@/platform/http";
 import { PermissionDenied } from "@/platform/steering";
-import { showLoadingOverlay } from "@/ui/LoadingOverlay";
+import { whileWaiting } from "@/ui/LoadingOverlay";
 import { showSnackBar } from "@/ui/snackBar";
 import { downloadDocument } from "./downloads";
 
@@ -15,10 +15,11 @@ vi.mock("@/platform/fileOpener");
 vi.mock("@/ui/LoadingOverlay");
 vi.mock("@/ui/snackBar");
 
-const hideOverlay = vi.fn();
+let left: AbortController;
 beforeEach(() => {
   vi.resetAllMocks();
-  vi.mocked(showLoadingOverlay).mockReturnValue(hideOverlay);
+  left = new AbortController();
+  vi.mocked(whileWaiting).mockImplementation((prepare) => prepare(left.signal));
   vi.mocked(download).mockResolvedValue({ path: "/Download/inv.pdf", fileName: "inv.pdf" });
   vi.mocked(openFile).mockResolvedValue();
   vi.spyOn(session, "token", "get").mockReturnValue("token");
@@ -39,7 +40,13 @@ test("whoever starts a download gets the file; the user hears of it, and it open
   expect(file?.fileName).toBe("inv.pdf");
   expect(showSnackBar).toHaveBeenCalledWith("Resi berhasil disimpan di Download", expect.anything());
   expect(openFile).toHaveBeenCalledWith("/Download/inv.pdf");
-  expect(hideOverlay).toHaveBeenCalledOnce();
+});
+
+test("what comes after he has stopped waiting is saved, and doesn't open above what he does", async () => {
+  left.abort();
+  await downloadDocument("https://www.velunda.test/invoice/7", "Invoice");
+  expect(showSnackBar).toHaveBeenCalled();
+  expect(openFile).not.toHaveBeenCalled();
 });
 
 test.each([
@@ -50,9 +57,8 @@ test.each([
     new PermissionDenied("files"),
     "Izinkan akses penyimpanan di pengaturan ponselmu dulu ya.",
   ],
-])("a download %s frees the screen and says so", async (_, failure, message) => {
+])("a download %s says so", async (_, failure, message) => {
   vi.mocked(download).mockRejectedValue(failure);
   expect(await downloadDocument("https://www.velunda.test/invoice/7", "Invoice")).toBeNull();
   expect(showSnackBar).toHaveBeenCalledWith(message, { kind: "error" });
-  expect(hideOverlay).toHaveBeenCalledOnce();
 });

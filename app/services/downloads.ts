@@ -12,7 +12,7 @@ import type { PickedFile } from "@/platform/files";
 import { NetworkError } from "@/platform/http";
 import { printPdf } from "@/platform/printer";
 import { canShareFiles, shareFile } from "@/platform/share";
-import { showLoadingOverlay } from "@/ui/LoadingOverlay";
+import { whileWaiting } from "@/ui/LoadingOverlay";
 import { showPopupMenu } from "@/ui/showPopupMenu";
 import { showSnackBar } from "@/ui/snackBar";
 
@@ -24,18 +24,18 @@ export function downloadDocument(url: string, name: string): Promise<DownloadedF
   const address = new URL(url);
   address.searchParams.set("download", "true");
   const headers = documentHeaders(url);
-  const hideOverlay = showLoadingOverlay("Mohon Tunggu ...");
-  return save({ url: address.href, headers }, name).finally(hideOverlay);
+  return whileWaiting((left) => save({ url: address.href, headers }, name, left), "Mohon Tunggu ...");
 }
 
-async function save(wanted: Download, name: string): Promise<DownloadedFile | null> {
+async function save(wanted: Download, name: string, left: AbortSignal): Promise<DownloadedFile | null> {
   try {
     const file = await download(wanted);
     showSnackBar(`${name} berhasil disimpan di Download`, { kind: "success" });
-    void openFile(file.path).catch((error) => logError("openFile", error));
+    if (!left.aborted) void openFile(file.path).catch((error) => logError("openFile", error));
     return file;
   } catch (error) {
     logError("download", error);
+    if (left.aborted) return null;
     // without an answer nothing has begun
     const failure = error instanceof NetworkError ? "Gagal download" : "Gagal mengunduh data";
     showSnackBar(adviceOnDenied(error) ?? failure, { kind: "error" });
