@@ -135,6 +135,21 @@ test("who has to sign in again finds what he has changed of himself", async ({ p
   await expect(page.getByText("Data profile berhasil diperbarui.")).toBeVisible();
 });
 
+test("who has to sign in again over the question of saving is taken at his word", async ({ page, market, signIn }) => {
+  await signIn(member.email);
+  await page.goto("/profile/account-Setting");
+  await page.getByLabel("Nama Lengkap").click();
+  await sheet(page, "Edit Nama").getByLabel("Nama").fill("Budi Baru");
+  await button(page, "Save").click();
+  await page.goBack();
+  await expect(page.getByText("Simpan perubahan di akunmu?")).toBeVisible();
+  await market.rule({ method: "GET", path: "/profile", ...sessionEnded });
+  await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  await signInAs(page, member.email);
+  await page.getByRole("dialog").getByRole("button", { name: "Simpan", exact: true }).click();
+  await expect(page.getByText("Data profile berhasil diperbarui.")).toBeVisible();
+});
+
 test("a session that ends over a code says nothing against the code", async ({ page, market, signIn }) => {
   await signIn(member.email);
   await page.goto("/profile/account-Setting/change-email");

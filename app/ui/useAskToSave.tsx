@@ -19,11 +19,16 @@ interface UnsavedForm {
 export function useAskToSave({ question, hasChanged, save, saving }: UnsavedForm) {
   const page = usePage();
   const isLeaving = useRef(false);
+  // he may have had to sign in again over the question: then the form has another bloc
+  const current = useRef(save);
+  useEffect(() => {
+    current.current = save;
+  });
   useBack(() => {
     if (isLoading(saving) || !hasChanged) return isLoading(saving);
     ask(question).then((isWanted) => {
       isLeaving.current = isWanted === true;
-      if (isWanted) save();
+      if (isWanted) current.current();
       else if (isWanted === false) page.close();
     });
     return true;
