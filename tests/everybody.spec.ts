@@ -24,22 +24,29 @@ test("a failure is heard, and who tries again by keyboard keeps his place", asyn
   await holdsFocus(main);
 });
 
-test("the line after a removed one takes the focus, and the result is heard", async ({ page, market, signIn }) => {
+test("the line after a removed one takes the focus, or else the one before, and the result is heard", async ({
+  page,
+  market,
+  signIn,
+}) => {
   const isPlain = ({ game, variants, stock }: Product) => !game && !variants && stock > 2;
   const first = findProduct((product) => isPlain(product) && (product.store?.owner.id ?? 0) > 2);
-  const next = findProduct((product) => isPlain(product) && product.store === first.store && product !== first);
-  await fillCart(market, { [first.id]: 1, [next.id]: 1 });
+  const isBeside = (product: Product) => isPlain(product) && product.store === first.store && product !== first;
+  const second = findProduct(isBeside);
+  const third = findProduct((product) => isBeside(product) && product !== second);
+  await fillCart(market, { [first.id]: 1, [second.id]: 1, [third.id]: 1 });
   await signIn();
   await page.goto("/cart");
   const lines = page.getByRole("article");
-  await expect(lines).toHaveCount(2);
+  await expect(lines).toHaveCount(3);
   const spoken = await page.locator("#root > [role=status]").elementHandle();
-  const [gone, left] = (await lines.first().textContent())?.includes(first.title) ? [first, next] : [next, first];
-  await button(lines.filter({ hasText: gone.title }), "Hapus").focus();
-  await page.keyboard.press("Enter");
+  const middle = await lines.nth(1).textContent();
+  for (const gone of [2, 0]) {
+    await button(lines.nth(gone), "Hapus").press("Enter");
+    await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toBe(middle);
+    expect(await spoken?.textContent()).toContain("1 Produk telah dihapus");
+  }
   await expect(lines).toHaveCount(1);
-  expect(await spoken?.textContent()).toContain("1 Produk telah dihapus");
-  await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toContain(left.title);
 });
 
 test("a form leads to what is missing, keeps the focus while it sends, and hands it to the next step", async ({
@@ -84,6 +91,15 @@ test("each tab has a name of its own, and one gets past it to the menu by keyboa
   await page.keyboard.press("Enter");
   await expect(page).toHaveTitle("Explore");
   await expect(page.getByRole("main", { name: "Explore" }).getByRole("heading", { level: 1 })).toHaveCount(1);
+});
+
+test("who is led to another tab than he came from hears which it is", async ({ page, market, signIn }) => {
+  await signIn();
+  await page.goto("/");
+  await page.getByRole("button", { name: "Notifikasi" }).click();
+  await expect(page.getByRole("heading", { name: "Notifikasi" })).toBeVisible();
+  await market.push({ when: "tap", data: { category: "index_feeds" } });
+  await expect(page.getByRole("main", { name: "Explore" })).toBeFocused();
 });
 
 test("a search says how it has ended", async ({ page }) => {

@@ -128,7 +128,9 @@ function useOwnFocus(layer: RefObject<HTMLElement | null>, entry: Entry, isOnTop
       // what was tapped gets no ring because somebody has typed elsewhere since
       const { path = [element], focusVisible } = last.current ?? {};
       const step = path[0]?.isConnected ? null : element.querySelector(nextStep);
-      focusNear(step ?? path.find((place) => place.isConnected) ?? element, focusVisible);
+      const place = path.find(({ isConnected }) => isConnected);
+      // another main tab may show now
+      focusNear(step ?? (place?.closest(".out-of-sight") ? element : place) ?? element, focusVisible);
     }
     const follow = ({ target }: FocusEvent) => {
       if (!(target instanceof HTMLElement)) return;

@@ -75,7 +75,7 @@ function placeOf(element: Node, changes: readonly MutationRecord[]): Element | n
     const isBehind = (child: Element) =>
       previousSibling?.parentNode !== target ||
       previousSibling.compareDocumentPosition(child) === Node.DOCUMENT_POSITION_FOLLOWING;
-    return [...target.children].find(isBehind) ?? target;
+    return [...target.children].find(isBehind) ?? target.lastElementChild ?? target;
   }
   return null;
 }
