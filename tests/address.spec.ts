@@ -101,6 +101,7 @@ test("a member adds an address, with its region and its place on the map", async
   const question = page.waitForRequest("**/findplacefromtext/**");
   await page.getByLabel("Cari Lokasi").fill("sate bandung");
   await page.getByLabel("Cari Lokasi").press("Enter");
+  await expect(page.getByRole("status").filter({ hasText: "1 lokasi ditemukan" })).toBeAttached();
   await page.getByRole("button", { name: "Gedung Sate" }).click();
   expect(Object.keys((await question).headers()).filter((name) => /^(x-|authorization)/.test(name))).toEqual([]);
   await expect(page.getByRole("button", { name: "Gedung Sate" })).toHaveCount(0);
@@ -224,6 +225,19 @@ test("neither the keyboard nor the button above it covers the last field", async
   const button = await page.getByRole("button", { name: "Simpan" }).boundingBox();
   const { y, height } = (await last.boundingBox())!;
   expect(y + height).toBeLessThanOrEqual(button!.y);
+});
+
+test("the form stands still when the phone has found the street of its pin", async ({ page, signIn }) => {
+  const place = async () => (await page.getByLabel("Label Alamat").boundingBox())?.y;
+  let before: number | undefined;
+  await page.route("**/placemark?*", async (route) => {
+    before = await place();
+    await route.continue();
+  });
+  await signIn();
+  await page.goto("/profile/settings/address/add-address?address_id=1");
+  await expect(page.getByText("Bandung, Indonesia")).toBeVisible();
+  expect(await place()).toBe(before);
 });
 
 test("a slow save closes no other form, and a refused one keeps what was typed", async ({ page, market, signIn }) => {

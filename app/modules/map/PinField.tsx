@@ -68,7 +68,7 @@ function Preview({ pin, onPress }: { pin: Coordinates; onPress: () => void }) {
 }
 
 function AddressText({ pin }: { pin: Coordinates }) {
-  const [text, setText] = useState("");
+  const [text, setText] = useState<string>();
   useEffect(() => {
     let isCurrent = true;
     getAddressFromLatLng(pin.latitude, pin.longitude).then((found) => isCurrent && setText(found));
@@ -76,10 +76,10 @@ function AddressText({ pin }: { pin: Coordinates }) {
       isCurrent = false;
     };
   }, [pin]);
-  const [place, ...around] = text.split(", ");
-  if (!place) return null;
+  if (text === "") return null;
+  const [place, ...around] = text?.split(", ") ?? [];
   return (
-    <p className="text-12 leading-135">
+    <p className="min-h-[2lh] text-12 leading-135">
       <span className="block font-medium">{place}</span>
       {around.join(", ")}
     </p>

@@ -1,6 +1,6 @@
 import PlaceIcon from "icon:map-pin";
 import { useState } from "react";
-import { isLoading } from "@/core/loaded";
+import { isLoading, valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { AppSearchBar } from "@/ui/AppSearchBar";
 import { LoadedView } from "@/ui/LoadedView";
@@ -10,6 +10,7 @@ import type { LocationSearchModel } from "../place.model";
 /** Finds places by their names. What it has found hangs over the map until one is chosen. */
 export function PlaceSearch({ bloc }: { bloc: MapPinBloc }) {
   const [places] = useBloc(bloc, (state) => state.places);
+  const found = places && valueIn(places)?.length;
   const [text, setText] = useState("");
   const type = (typed: string) => {
     setText(typed);
@@ -20,6 +21,10 @@ export function PlaceSearch({ bloc }: { bloc: MapPinBloc }) {
   };
   return (
     <div className="relative z-10">
+      <p role="status" className="sr-only">
+        {found === 0 && "Lokasi tidak ditemukan"}
+        {!!found && `${found} lokasi ditemukan`}
+      </p>
       <AppSearchBar
         showBack
         field={{ value: text, hint: "Cari Lokasi", loading: isLoading(places), onChange: type, onSubmit: search }}
