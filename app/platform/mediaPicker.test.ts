@@ -5,9 +5,15 @@ import { pickImage } from "./mediaPicker";
 
 vi.mock("./runtime", () => ({ isNative: true }));
 vi.mock("./canvas");
-const photo = { uri: "file:///photo.jpg", metadata: { size: 5_000_000, format: "jpeg" } };
+const photo = { uri: "file:///photo.jpg" };
 vi.mock("@capacitor/camera", () => ({
-  Camera: { chooseFromGallery: async () => ({ results: [photo] }), takePhoto: async () => photo },
+  Camera: {
+    // Android tells of a photo only what it could open
+    async chooseFromGallery({ includeMetadata = false }) {
+      if (includeMetadata) throw new Error("There was an issue processing the image.");
+      return { results: [photo] };
+    },
+  },
   CameraErrorCode: {},
 }));
 

@@ -33,7 +33,8 @@ async function pickImageOnPhone(source: ImageSource, limits: ImageLimits): Promi
     targetWidth: limits.width,
     targetHeight: limits.height,
     quality: limits.quality,
-    includeMetadata: true,
+    // Android opens a photo of the gallery whole for that, and fails where it can't
+    includeMetadata: source === "camera",
   };
   try {
     const picture =
