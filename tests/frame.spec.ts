@@ -68,8 +68,14 @@ test.describe("main screen", () => {
     await expect(menu(page).getByRole("button", { name: "Explore" })).toHaveAttribute("aria-current", "page");
   });
 
-  test("the phone's clock is white above a dark head, as long as that is in sight", async ({ page, signIn }) => {
+  test("the phone's clock is white above a dark head, as long as that is in sight", async ({
+    page,
+    market,
+    signIn,
+  }) => {
     await signIn();
+    // else a member who is among the best is brought to his own row
+    await market.rule({ method: "GET", path: "/feed/leaderboard", body: { success: true, data: [] } });
     await openMain(page);
     const giveClockRoom = () => page.addStyleTag({ content: ":root { --safe-top: 24px !important }" });
     await giveClockRoom();
@@ -166,6 +172,19 @@ test.describe("from outside", () => {
     }
     await page.goto(`/${payment}`);
     await expect(page.getByText("Halaman Tidak Ditemukan")).toBeVisible();
+  });
+
+  test("nor can one whose tab was reloaded before anybody looked at it", async ({ page, signIn }) => {
+    await signIn();
+    // a tab in the background draws nothing
+    await page.addInitScript(() => {
+      if (!sessionStorage.getItem("opened")) window.requestAnimationFrame = () => 0;
+      sessionStorage.setItem("opened", "yes");
+    });
+    await page.goto("/payment-success-charge?is_paid=true");
+    await expect.poll(() => page.evaluate(() => history.state)).toBe(2);
+    await page.reload();
+    await expect(menu(page)).toBeVisible();
   });
 
   test("a text of the server keeps its form and its links, which open beside the app", async ({ page, market }) => {

@@ -89,17 +89,33 @@ test("a double tap opens one page, and quick taps on the back arrow all count", 
   await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
 });
 
+test("who taps on where a page has come is heard, however quickly he taps", async ({ page }) => {
+  const row = page.getByRole("button", { name: "Alamat" });
+  await row.evaluate((element) => element.scrollIntoView({ block: "start" }));
+  const { y } = (await row.boundingBox())!;
+  // "Tambah Alamat Baru" comes to lie there
+  await page.evaluate((clientY) => {
+    const tap = { clientX: 100, clientY, detail: 1, pointerType: "touch", bubbles: true, cancelable: true };
+    const tapOn = () => document.elementFromPoint(100, clientY)?.dispatchEvent(new PointerEvent("click", tap));
+    setInterval(tapOn, 200);
+  }, y + 10);
+  await expect(page).toHaveURL(/add-address/);
+});
+
 test("a sheet that closes in the frame in which it has arrived goes away", async ({ page }) => {
   await page.getByRole("button", { name: "Alamat" }).click();
   const addresses = main(page, "Alamat");
   await expect(addresses).toBeVisible();
   await page.evaluate(() =>
     document.addEventListener("animationend", ({ target }) => {
-      const isSheet = target instanceof Element && target.matches("[role=dialog]");
-      if (isSheet) setTimeout(() => dispatchEvent(new KeyboardEvent("keydown", { key: "Escape" })));
+      if (!(target instanceof HTMLElement && target.matches("[role=dialog]"))) return;
+      document.body.dataset.ended = target.dataset.motion;
+      setTimeout(() => dispatchEvent(new KeyboardEvent("keydown", { key: "Escape" })));
     }),
   );
   await addresses.getByRole("button", { name: /^Lainnya/ }).click();
   await expect(page.getByRole("dialog")).toHaveCount(1);
   await expect(page.getByRole("dialog")).toHaveCount(0);
+  // by its own motion: the timer for what never ends would leave the app without taps for a second
+  await expect(page.locator("body")).toHaveAttribute("data-ended", "out");
 });
