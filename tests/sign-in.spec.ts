@@ -1,4 +1,4 @@
-import { expect, type Page, test } from "./journey";
+import { expect, holdBack, type Page, test } from "./journey";
 import { sessionEnded, signInAs } from "./signInAs";
 import { swipe } from "./swipe";
 
@@ -215,11 +215,12 @@ test.describe("a session that ends in the middle", () => {
     await expect(page.getByText("Sesi kamu sudah berakhir. Masuk lagi ya.")).toBeVisible();
   });
 
-  test("costs the member nothing of what he typed", async ({ page, market }) => {
+  test("costs the member nothing of what he typed", async ({ page }) => {
     // what the server still knows comes late
-    await market.rule({ method: "GET", path: "/profile/address", delay: 3000 });
+    const answer = await holdBack(page, "**/profile/address");
     await signInAs(page);
     await expect(label(page)).toHaveValue("Rumah Ibu");
+    answer();
     await page.getByRole("button", { name: "Simpan" }).click();
     await expect(page.getByRole("article", { name: "Rumah Ibu" })).toBeVisible();
   });
