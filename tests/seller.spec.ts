@@ -298,7 +298,14 @@ test("couriers and hours are what the server has confirmed, and a refusal keeps 
   await press(page, "Simpan");
   await expect(page.getByText(refusal.message)).toBeVisible();
   // the marketplace speaks of success here only to deny it
-  await market.rule({ method: "POST", path: "/operational-time/*", status: 200, body: { data: null }, times: 1 });
+  await market.rule({
+    method: "POST",
+    path: "/operational-time/*",
+    status: 200,
+    body: { data: null },
+    acts: true,
+    times: 1,
+  });
   await press(page, "Simpan");
   await expect(page.getByText("Perubahan toko berhasil disimpan.")).toBeVisible();
   await press(page, "Simpan");
@@ -359,6 +366,7 @@ test("what was changed of the store on another phone is never taken back by an o
 test("the seller's information takes address and couriers in one go", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/profile/settings/seller-info");
+  const before = await page.getByLabel("Alamat", { exact: true }).inputValue();
   await page.getByLabel("Alamat", { exact: true }).fill("Ruko Harmoni 😀");
   for (const box of await page.getByRole("checkbox").all()) await box.uncheck();
   await press(page, "Simpan");
@@ -374,4 +382,12 @@ test("the seller's information takes address and couriers in one go", async ({ p
   const [data] = await market.requests("POST", /^\/store\/data\//);
   expect(data?.fields).toMatchObject({ address: "Ruko Harmoni", "courier[0]": "lintas", "courier[2]": "nusantara" });
   expect(await market.requests("POST", /^\/store\/courier\//)).toHaveLength(1);
+
+  // the form stays open for whoever wants his old address back
+  await page.goBack();
+  await page.getByLabel("Alamat", { exact: true }).fill(before);
+  await press(page, "Simpan");
+  await press(page, "Ubah");
+  const lastAddress = async () => (await market.requests("POST", /^\/store\/data\//)).at(-1)?.fields.address;
+  await expect.poll(lastAddress).toBe(before);
 });

@@ -26,7 +26,8 @@ export function changesIn<T extends object>({ known, told }: Correction<T>): Par
  *
  *     const [details, setDetails, known] = useCorrection(address, detailsOf, correctedAddress);
  *
- * A form that proposes something begins with that in place of the record.
+ * A form that proposes something begins with that in place of the record. One that stays open when it has been saved
+ * calls the fourth, `settle`: what it tells is known from then on.
  */
 export function useCorrection<R, T>(
   record: R,
@@ -43,5 +44,6 @@ export function useCorrection<R, T>(
     setForm({ record, known, told: correct(known, form) });
   }
   const setTold = (change: (last: T) => T) => setForm((last) => ({ ...last, told: change(last.told) }));
-  return [form.told, setTold, form.known] as const;
+  const settle = () => setForm((last) => ({ ...last, known: last.told }));
+  return [form.told, setTold, form.known, settle] as const;
 }

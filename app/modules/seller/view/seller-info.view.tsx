@@ -39,19 +39,21 @@ export default function SellerInfoPage() {
   return (
     <>
       <AppTopBar title="Informasi Penjual" />
-      <OwnStore>{(store) => <SellerInfoForm store={store} />}</OwnStore>
+      <OwnStore>{(store, renew) => <SellerInfoForm store={store} renew={renew} />}</OwnStore>
     </>
   );
 }
 
 /** Address and couriers in one form. */
-function SellerInfoForm({ store }: { store: StoreSellerModel }) {
+function SellerInfoForm({ store, renew }: { store: StoreSellerModel; renew: () => void }) {
   const [saving, bloc] = useBloc(
     usePageBloc(() => new StoreFormBloc(store)),
     (state) => state.saving,
   );
   const texts = sellerInfoTexts[store.postalCode ? "change" : "register"];
   useFormEnd(saving, () => {
+    settle();
+    renew();
     showMessageSheet({
       ...texts.success,
       align: "center",
@@ -60,7 +62,7 @@ function SellerInfoForm({ store }: { store: StoreSellerModel }) {
   });
 
   const [begun] = useState(() => firstAddressOf(store, valueIn(read(ProfileBloc).state.user)));
-  const [details, setDetails, known] = useCorrection(store, addressOf, correctedStoreAddress, begun);
+  const [details, setDetails, known, settle] = useCorrection(store, addressOf, correctedStoreAddress, begun);
   const change = (changes: Partial<StoreAddress>) => setDetails((last) => ({ ...last, ...changes }));
   const [chosen, setChosen] = useState<ReadonlySet<number>>(() => new Set(chosenServices(store.courier)));
   const rule = "Pilih minimal 3 Kurir.";

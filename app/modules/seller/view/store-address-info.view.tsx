@@ -48,12 +48,13 @@ function StoreAddressForm({ store }: { store: StoreSellerModel }) {
   const hasCouriers = chosenServices(store.courier).length > 0;
   useFormEnd(saving, (message) => {
     showSnackBar(message, { kind: "success" });
+    settle();
     if (hasCouriers) page.close();
     else pushNamedRoute("store-courier-info");
   });
 
   const [begun] = useState(() => firstAddressOf(store, valueIn(read(ProfileBloc).state.user)));
-  const [details, setDetails, known] = useCorrection(store, addressOf, correctedStoreAddress, begun);
+  const [details, setDetails, known, settle] = useCorrection(store, addressOf, correctedStoreAddress, begun);
   const change = (changes: Partial<StoreAddress>) => setDetails((last) => ({ ...last, ...changes }));
   // an emptied field means the address that stands
   const address = details.address || known.address;

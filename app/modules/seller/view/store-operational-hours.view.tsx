@@ -1,5 +1,4 @@
 import ClockIcon from "icon:clock";
-import { useState } from "react";
 import { useCorrection } from "@/core/correction";
 import { isLoading } from "@/core/loaded";
 import { useBloc, usePageBloc } from "@/core/useBloc";
@@ -13,7 +12,7 @@ import { showSnackBar } from "@/ui/snackBar";
 import { useAskToSave } from "@/ui/useAskToSave";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
-import { boxesOf, correctedWeek, isSameWeek, type Week, weekOf } from "../storeWeek";
+import { boxesOf, correctedWeek, isSameWeek, weekOf } from "../storeWeek";
 import { chooseHours } from "./widget/chooseHours";
 import { OwnStore } from "./widget/OwnStore";
 
@@ -31,14 +30,13 @@ function StoreHoursForm({ store, renew }: { store: StoreSellerModel; renew: () =
     usePageBloc(() => new StoreFormBloc(store)),
     (state) => state.saving,
   );
-  const [days, setDays, known] = useCorrection(store, weekOf, correctedWeek);
-  const [saved, setSaved] = useState<Week>();
+  const [days, setDays, known, settle] = useCorrection(store, weekOf, correctedWeek);
   useFormEnd(saving, (message) => {
     showSnackBar(message, { kind: "success" });
-    setSaved(days);
+    settle();
     renew(); // the other days may have changed elsewhere
   });
-  const hasChanged = days !== saved && !isSameWeek(days, known);
+  const hasChanged = !isSameWeek(days, known);
   const save = () => bloc.add(StoreFormEvent.saveOperationalHours({ known, told: days }));
   useAskToSave({ question: "Simpan perubahan jam tokomu?", hasChanged, save, saving });
   return (
