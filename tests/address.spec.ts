@@ -247,11 +247,11 @@ test("a slow save closes no other form, and a refused one keeps what was typed",
   await market.rule({ method: "PUT", path: "/profile/address/2", delay: 1500, times: 1 });
   await edit("Kantor");
   await page.getByLabel("Label Alamat").fill("Kantor Baru");
+  // whoever goes back at once has saved it all the same
+  await market.rule({ method: "GET", path: "/profile/address", delay: 1000, times: 1 });
   const answerTo = (method: string) => page.waitForResponse((answer) => answer.request().method() === method);
   const isRenewed = answerTo("PUT").then(() => answerTo("GET"));
-  const isOnItsWay = page.waitForRequest((request) => request.method() === "PUT");
   await page.getByRole("button", { name: "Simpan" }).click();
-  await isOnItsWay;
   await page.goBack();
   await edit("Rumah");
   await page.getByLabel("Label Alamat").fill("Rumah Ibu");

@@ -4,6 +4,7 @@ import type { Correction } from "@/core/correction";
 import { type Loaded, submit } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { SendingOnce } from "@/core/sendingOnce";
+import { untilSessionEnds } from "@/core/session";
 import { AddressBloc, AddressEvent } from "./address.bloc";
 import { addAddress, editAddress } from "./address.service";
 import type { AddressDetails } from "./addressDetails";
@@ -20,10 +21,12 @@ export type AddressFormState = RecordOf<typeof AddressFormState>;
 export class AddressFormBloc extends Bloc<EventOf<typeof AddressFormEvent>, AddressFormState> {
   protected readonly handlers = this.define({
     save: droppable((correction, work) => {
+      // it is saved also for who has left the form by then
+      const session = untilSessionEnds();
       const request =
         this.addressId === null
-          ? addAddress(correction.told, this.#creation, work.signal)
-          : editAddress(this.addressId, correction, work.signal);
+          ? addAddress(correction.told, this.#creation, session)
+          : editAddress(this.addressId, correction, session);
       return submit(this, "saving", request, work, () => read(AddressBloc).add(AddressEvent.refresh()));
     }),
   });

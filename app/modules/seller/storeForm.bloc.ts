@@ -3,6 +3,7 @@ import { read } from "@/core/blocs";
 import type { Correction } from "@/core/correction";
 import { type Loaded, submit } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
+import { untilSessionEnds } from "@/core/session";
 import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
 import { SellerBloc, SellerEvent } from "../store/seller.bloc";
 import type { StoreSellerModel } from "../store/store.model";
@@ -28,13 +29,14 @@ export type StoreFormState = RecordOf<typeof StoreFormState>;
 /** One open setting of a store. Each has its own, so that an answer ends the form that asked for it. */
 export class StoreFormBloc extends Bloc<EventOf<typeof StoreFormEvent>, StoreFormState> {
   protected readonly handlers = this.define({
-    submitStoreAddress: droppable((address, work) => this.#save(submitInfoSeller(address, work.signal), work)),
+    // where the store is counts also for who has left the form by then
+    submitStoreAddress: droppable((address, work) => this.#save(submitInfoSeller(address, untilSessionEnds()), work)),
     submitCourierService: droppable(({ serviceIds }, work) =>
       this.#save(submitStoreCourier(this.store, serviceIds, work.signal), work),
     ),
     submit: droppable(({ address, serviceIds }, work) => {
       const codes = chosenCouriers(this.store.courier, serviceIds);
-      const request = submitInfoSeller(address, work.signal, codes);
+      const request = submitInfoSeller(address, untilSessionEnds(), codes);
       return this.#save(
         request.then(() => submitStoreCourier(this.store, serviceIds, work.signal)),
         work,
