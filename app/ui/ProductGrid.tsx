@@ -3,10 +3,8 @@ import { GrowingList, type GrowingListProps } from "./GrowingList";
 import { ProductCard, type ProductCardProps } from "./ProductCard";
 import { SkeletonBox, SkeletonShimmer } from "./SkeletonShimmer";
 
-interface ProductGridProps<T> extends Pick<GrowingListProps<T>, "scrollRef" | "next" | "onEndReached"> {
+interface ProductGridProps<T> extends Pick<GrowingListProps<T>, "keyOf" | "scrollRef" | "next" | "onEndReached"> {
   products: readonly T[];
-  /** What names one for good, as in every growing list. */
-  keyOf: GrowingListProps<T>["keyOf"];
   /** What a product's card shows. Only the cards near the screen are asked for. */
   cardOf: (product: T) => ProductCardProps;
   /** Stands in place of a list without products. */
