@@ -1,5 +1,5 @@
 import { findProduct } from "./goods";
-import { expect, type Page, test } from "./journey";
+import { expect, holdBack, type Page, test } from "./journey";
 import { sessionEnded, signInAs } from "./signInAs";
 
 /** The demo seller sells it, and nobody has asked about it yet. */
@@ -168,14 +168,15 @@ test("who has to sign in again over his question finds it in the field", async (
   await expect(page.getByRole("article").filter({ hasText: "Masih ada, kak?" })).toHaveCount(1);
 });
 
-test("who has left hears that his question was refused", async ({ page, market, signIn }) => {
+test("who has left hears that his question was refused", async ({ page, signIn }) => {
   await signIn();
   await page.goto(`/discussion?product_id=${goods.id}`);
   await acceptRules(page);
-  await market.rule({ method: "POST", path, times: 1, delay: 1500 });
+  const answer = await holdBack(page, `**${path}`);
   await field(page).fill("Bisa nego, kak?");
   await button(page, "Kirim").click();
   await button(page, "Kembali").click();
   await expect(page.getByRole("main", { name: "Diskusi" })).toHaveCount(0);
+  answer();
   await expect(page.getByText("Pesan kamu melanggar peraturan diskusi.")).toBeVisible();
 });

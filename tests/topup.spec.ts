@@ -183,7 +183,7 @@ test("a refusal is explained; a changed price leads back to the choice, with wha
   await expect(page.getByText("Nomornya belum lengkap. Minimal 10 angka ya.")).toBeVisible();
 });
 
-test("credit that has become dearer while its buyer looks for his PIN is not paid at a price that he has not seen", async ({
+test("credit that has become dearer is not paid at a price that its buyer has not seen", async ({
   page,
   market,
   signIn,
