@@ -87,11 +87,15 @@ test("what was wished for on another phone is there when one comes back to the a
   const { id, title } = findProduct(({ id }) => id === 112);
   await signIn();
   await page.goto("/profile/wishlist");
-  await expect(page.getByRole("article").first()).toBeVisible();
+  const first = button(page, /^Lainnya: /).first();
+  const used = (await first.getAttribute("aria-label")) ?? "";
+  await first.focus();
   await expect(more(page, title)).toHaveCount(0);
   await wishFor(market, id);
   await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
   await expect(more(page, title)).toBeVisible();
+  // it comes before the others, whose buttons stay their own
+  await expect(button(page, used)).toBeFocused();
 });
 
 test("a wish for no variant in particular asks for the choice before it is bought", async ({

@@ -16,7 +16,8 @@ export function ProductGrid<T>({ products, keyOf, cardOf, empty, ...list }: Prod
   const rows = useMemo(() => pairs(products), [products]);
   if (!products.length) return empty;
   return (
-    <GrowingList items={rows} keyOf={([left]) => keyOf(left)} skeleton={<ProductGridSkeleton rows={1} />} {...list}>
+    // a row is but a place: what has a name is each of its cards
+    <GrowingList items={rows} keyOf={() => null} skeleton={<ProductGridSkeleton rows={1} />} {...list}>
       {([left, right]) => <Row left={left} right={right} keyOf={keyOf} cardOf={cardOf} />}
     </GrowingList>
   );
