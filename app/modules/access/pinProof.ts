@@ -5,7 +5,7 @@ import { encryptText } from "@/core/cipher";
 import { nowDateTime } from "@/core/clock";
 import { settings } from "@/core/settings";
 import { storedDateText } from "@/core/storage";
-import { knownMember } from "@/modules/profile/signedInMember";
+import { knownMember } from "@/modules/profile/knownMember";
 import { authenticateBiometrics } from "@/platform/biometrics";
 
 /** What shows the server that the member himself agrees, as the form fields that its requests carry. */

@@ -1,4 +1,4 @@
-import { knownMember } from "../profile/signedInMember";
+import { knownMember } from "../profile/knownMember";
 
 /** Who reads the room. While nobody can tell, it fails to load: his own words would stand there as somebody else's. */
 export async function ownId(): Promise<number> {

@@ -4,7 +4,7 @@ import { memberId, memberStore } from "@/core/member";
 import { bool, int, model, type RecordOf, record, text } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
 import { ProductModel } from "../product/product.model";
-import { knownMember } from "../profile/signedInMember";
+import { knownMember } from "../profile/knownMember";
 import { ConsignDetails } from "./consignDetails";
 import { Creation } from "./productSender";
 

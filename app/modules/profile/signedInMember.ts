@@ -1,5 +1,5 @@
 import { read } from "@/core/blocs";
-import { failureOf, valueIn } from "@/core/loaded";
+import { valueIn } from "@/core/loaded";
 import { session } from "@/core/session";
 import { ProfileBloc, ProfileEvent } from "./profile.bloc";
 import type { UserModel } from "./profile.model";
@@ -12,11 +12,4 @@ export async function signedInMember(): Promise<UserModel | null> {
   // everybody waits for the load that runs: a load of his own would end it, and who waits for it would hear of nobody
   const { user } = await profile.until(({ user }) => user.status !== "waiting");
   return valueIn(user) ?? null;
-}
-
-/** The same, for what can't go on without him: it fails with the reason why nobody knows him. */
-export async function knownMember(): Promise<UserModel> {
-  const member = await signedInMember();
-  if (member) return member;
-  throw failureOf(read(ProfileBloc).state.user)?.reason ?? new Error("Nobody is signed in");
 }

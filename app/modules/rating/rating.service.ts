@@ -4,7 +4,7 @@ import type { ListPage } from "@/core/paging";
 import { list, model, record } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
 import { certifiedSortKeyOf, type FeedFilter, sortKeyOf } from "../feed/feedQuery";
-import { knownMember } from "../profile/signedInMember";
+import { knownMember } from "../profile/knownMember";
 import { ProductRatingModel, RatedUserModel, RatingModel } from "./rating.model";
 
 /** How a list of ratings is narrowed and ordered. */
