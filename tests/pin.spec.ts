@@ -1,4 +1,4 @@
-import { expect, type Page, test } from "./journey";
+import { expect, holdBack, type Page, test } from "./journey";
 
 const securityMenu = "/profile/settings/security-landing";
 
@@ -156,12 +156,13 @@ test.describe("the question that guards money", () => {
     await expect(page).toHaveURL("/profile/withdraw");
   });
 
-  test("holds whoever wants to leave while his money moves", async ({ page, market }) => {
-    await market.rule({ method: "POST", path: "/profile/check/pin-biometric", delay: 700 });
+  test("holds whoever wants to leave while his money moves", async ({ page }) => {
+    const answer = await holdBack(page, "**/profile/check/pin-biometric");
     await ask(page, "Tanya PIN satu layar");
     await type(page, heading, "123456");
     await page.goBack();
     await expect(pad(page, heading)).toBeVisible();
+    answer();
     await expect(outcome(page)).toHaveText("PIN diterima");
   });
 
