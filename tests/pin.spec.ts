@@ -157,9 +157,13 @@ test.describe("the question that guards money", () => {
   });
 
   test("holds whoever wants to leave while his money moves", async ({ page }) => {
-    const answer = await holdBack(page, "**/profile/check/pin-biometric");
+    const path = "**/profile/check/pin-biometric";
+    const answer = await holdBack(page, path);
     await ask(page, "Tanya PIN satu layar");
+    // whoever goes back before that has asked for nothing
+    const isOnItsWay = page.waitForRequest(path);
     await type(page, heading, "123456");
+    await isOnItsWay;
     await page.goBack();
     await expect(pad(page, heading)).toBeVisible();
     answer();
