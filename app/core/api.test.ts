@@ -8,8 +8,10 @@ import {
   apiGet,
   apiPost,
   orFindOut,
+  ownList,
   reportFailuresTo,
   UnknownOutcomeError,
+  unlessRefused,
 } from "./api";
 import { authorizedHeaders, defaultHeaders, signRequestHeaders } from "./headers";
 import { int, record } from "./record";
@@ -108,6 +110,32 @@ test("a refusal in a successful answer is a failure; a payload is decoded", asyn
   expect(() => refused.data()).toThrow("Kode salah");
   answer(200, { success: true, data: { id: 3 } });
   expect((await apiGet("/x")).data(Thing).id).toBe(3);
+});
+
+test.each([
+  [200, { success: true, data: [{ id: 3 }] }, [3]],
+  [200, { success: true, data: null }, []],
+  [200, { success: false, message: "Belum ada alamat", data: [] }, []],
+  [404, { success: false, message: "Belum ada alamat" }, []],
+  [200, { success: false, message: "Coba lagi nanti" }, "Coba lagi nanti"],
+  [500, { message: "Server Error" }, "Server Error"],
+])("status %i with %j is a member's own list of %j, or a failure", async (status, body, found) => {
+  answer(status, body);
+  const ids = ownList(apiGet("/profile/address"), record("Thing", { id: int() })).then((all) =>
+    all.map(({ id }) => id),
+  );
+  expect(await ids.catch((error) => error.message)).toEqual(found);
+});
+
+test.each([
+  [404, "Belum ada produk", null],
+  [422, "Produk ditahan", null],
+  [429, "Terlalu sering", "Terlalu sering"],
+  [401, "ETA-401", "ETA-401"],
+  [500, "Server Error", "Server Error"],
+])("status %i with %j is what the server won't tell, or a trouble that may pass", async (status, message, outcome) => {
+  answer(status, { success: false, message });
+  expect(await unlessRefused(apiGet("/feed/7")).catch((error) => error.message)).toBe(outcome);
 });
 
 test.each([

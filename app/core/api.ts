@@ -4,7 +4,7 @@ import type { FormParts } from "@/platform/multipart";
 import { learnServerTime } from "./clock";
 import { defaultHeaders, type Headers, signRequestHeaders } from "./headers";
 import { adviceOnDenied } from "./permissions";
-import { isJsonObject, type Kind } from "./record";
+import { isJsonObject, type Kind, list } from "./record";
 import { settings } from "./settings";
 
 interface Options {
@@ -141,10 +141,14 @@ export class ApiResponse {
     if (this.envelope.success !== true) throw new ApiError(this);
     return this.message;
   }
-  /** The same for the few calls that speak of success only to deny it. */
+  /**
+   * The same for the few calls that speak of success only to deny it. One that says nothing at all has denied nothing:
+   * what came of it is to be looked for.
+   */
   confirmUnlessRefused(): string {
-    const { success = Object.keys(this.envelope).length > 0 } = this.envelope;
+    const { success = true } = this.envelope;
     if (success !== true) throw new ApiError(this);
+    if (!Object.keys(this.envelope).length) throw new UnknownOutcomeError();
     return this.message;
   }
 }
@@ -176,18 +180,42 @@ export const needsSignIn = (error: unknown): boolean =>
   error.status === 401 &&
   (error.errorCode === "ETA-401" || error.message.includes("ETA-401"));
 
+/**
+ * The marketplace has looked at what was asked for, and would say the same again. One that is asked too often (429), that
+ * ran out of time (408) or broke down hasn't.
+ */
+export const isRefusal = (error: unknown): error is ApiError =>
+  error instanceof ApiError && error.status < 500 && ![408, 429].includes(error.status);
+
 /** What was asked for is there no longer, or never was. */
 export const isGone = (error: unknown): error is ApiError =>
   error instanceof ApiError && [404, 410].includes(error.status);
 
 /** Null for what is gone; any other failure is thrown on. */
-export async function unlessGone<T>(request: Promise<T>): Promise<T | null> {
+export const unlessGone = <T>(request: Promise<T>): Promise<T | null> => nullIf(isGone, request);
+
+/** Null for whatever the server won't tell. What may pass is thrown on, and so is an ended session. */
+export const unlessRefused = <T>(request: Promise<T>): Promise<T | null> =>
+  nullIf((error) => isRefusal(error) && !needsSignIn(error), request);
+
+async function nullIf<T>(isMeant: (error: unknown) => boolean, request: Promise<T>): Promise<T | null> {
   try {
     return await request;
   } catch (error) {
-    if (isGone(error)) return null;
+    if (isMeant(error)) return null;
     throw error;
   }
+}
+
+/**
+ * A list of the member's own, such as his addresses. While nothing is on it, the server may answer as if it weren't there,
+ * with null, or with an empty list that it calls no success. Whoever took that for a failure could never put anything on it.
+ */
+export async function ownList<T>(request: Promise<ApiResponse>, item: Kind<T>): Promise<readonly T[]> {
+  const answer = await unlessGone(request);
+  const data = answer?.envelope.data;
+  const isEmpty = !answer || (Array.isArray(data) && !data.length);
+  return isEmpty ? [] : answer.data(list(item, { or: [] }));
 }
 
 /** A request that changes something got no answer: it may have worked. Never repeat it; show where the result will be. */

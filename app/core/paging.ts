@@ -1,4 +1,4 @@
-import type { ApiResponse } from "./api";
+import { type ApiResponse, unlessGone } from "./api";
 import type { Work } from "./bloc";
 import { equal } from "./equal";
 import { type Failed, failed, isLoading, type Loaded, type There, there, type Waiting, waiting } from "./loaded";
@@ -75,6 +75,10 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
   const show = ({ emit }: Work<S>, next: PagedList<T, Q>) =>
     emit(bloc.state.copyWith({ [field]: next } as { readonly [N in F]: PagedList<T, Q> }));
 
+  /** The server may say by 404 that a list has nothing, or nothing more. */
+  const askFor = (pages: readonly number[], query: Q, { signal }: Work<S>): Promise<readonly ListPage<T>[]> =>
+    Promise.all(pages.map(async (page) => (await unlessGone(ask(page, query, signal))) ?? { items: [], isLast: true }));
+
   /** What the same query has found stays until the answer is there, and when it fails. */
   const load = async (query: Q, work: Work<S>, pages = 1) => {
     const anew = { ...unasked, query };
@@ -87,7 +91,7 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
     showState(waiting);
     try {
       const numbers = Array.from({ length: pages }, (_, index) => index + 1);
-      const found = await Promise.all(numbers.map((page) => ask(page, query, work.signal)));
+      const found = await askFor(numbers, query, work);
       const items = found.flatMap((page) => page.items);
       const hasReachedMax = found.some((page) => page.isLast || !page.items.length);
       show(work, { ...there(withoutTwins(items, idOf)), ...anew, page: pages, hasReachedMax });
@@ -107,11 +111,12 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
     if (status !== "there" || query === null || hasReachedMax) return;
     change(() => ({ next: waiting }));
     try {
-      const { items, isLast } = await ask(page + 1, query, work.signal);
+      const [found] = await askFor([page + 1], query, work);
+      const items = found?.items ?? [];
       change(({ value }) => ({
         value: withoutTwins([...value, ...items], idOf),
         page: page + 1,
-        hasReachedMax: isLast || !items.length,
+        hasReachedMax: !!found?.isLast || !items.length,
         next: null,
       }));
     } catch (error) {
@@ -132,6 +137,31 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
     async renew(work: Work<S>) {
       const { query, page } = bloc.state[field];
       if (query !== null) await load(query, work, Math.max(1, page));
+    },
+    /**
+     * The same after the server has put one on top of a list, or has taken off the one that is named. Its first page tells
+     * the new one, its last two what has moved up, also while the list was growing. Who tidies up a long list would else
+     * ask for all of it with every tap, until the server refuses.
+     */
+    async renewForOne(work: Work<S>, gone: unknown = null) {
+      const last = bloc.state[field];
+      const { query, page } = last;
+      if (last.status !== "there" || query === null || page < 3) return this.renew(work);
+      const others = last.value.filter((item) => idOf(item) !== gone);
+      if (gone !== null && others.length === last.value.length) return this.renew(work);
+      const showState = (renewal: Waiting | Failed | null, value: readonly T[] = others) =>
+        show(work, { ...last, value, renewal, next: null });
+      showState(waiting);
+      try {
+        const pages = await askFor(gone === null ? [1] : [page - 1, page], query, work);
+        const found = pages.flatMap(({ items }) => items);
+        const known = new Set(found.map(idOf));
+        const rest = others.filter((item) => !known.has(idOf(item)));
+        showState(null, withoutTwins(gone === null ? [...found, ...rest] : [...rest, ...found], idOf));
+      } catch (error) {
+        showState(failed(error));
+        throw error;
+      }
     },
     /** The same for who only looks at it again. After a long way down he pulls it himself: dozens of pages are too many. */
     async catchUp(work: Work<S>) {

@@ -1,8 +1,15 @@
-import { isGone, orFindOut, UnknownOutcomeError } from "./api";
+import { isGone, orFindOut, UnknownOutcomeError, unlessRefused } from "./api";
 import { equal } from "./equal";
 
 /** Compares what there is now with what there was before. Nothing when there is no sign of the change. */
 type Find<T> = () => Promise<T | undefined>;
+
+/**
+ * What there is before something is created, to know the new one by if its answer gets lost. Whoever has none yet may be
+ * refused in place of an empty list, and that keeps nobody from his first one.
+ */
+export const thereBefore = async <T>(request: Promise<readonly T[]>): Promise<readonly T[]> =>
+  (await unlessRefused(request)) ?? [];
 
 /**
  * Something that must not reach the server twice, however often its user tries. When an answer gets lost, the change is

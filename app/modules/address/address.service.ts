@@ -1,15 +1,13 @@
-import { apiDelete, apiGet, apiPost, apiPut, orFindOut, UserFacingError } from "@/core/api";
+import { apiDelete, apiGet, apiPost, apiPut, orFindOut, ownList, UserFacingError } from "@/core/api";
 import type { Correction } from "@/core/correction";
 import { authorizedHeaders } from "@/core/headers";
-import { list } from "@/core/record";
-import type { SendingOnce } from "@/core/sendingOnce";
+import { type SendingOnce, thereBefore } from "@/core/sendingOnce";
 import { writePinPoint } from "../map/pinPoint";
 import { AddressModel } from "./address.model";
 import { type AddressDetails, correctedAddress, detailsOf } from "./addressDetails";
 
 export async function getAddresses(signal?: AbortSignal): Promise<readonly AddressModel[]> {
-  const answer = await apiGet("/profile/address", { headers: authorizedHeaders, signal });
-  return answer.data(list(AddressModel, { required: true }));
+  return ownList(apiGet("/profile/address", { headers: authorizedHeaders, signal }), AddressModel);
 }
 
 /** Promises the server's confirmation, as `editAddress` does. Each form has a `creation` of its own. */
@@ -18,7 +16,7 @@ export async function addAddress(
   creation: SendingOnce<string>,
   signal: AbortSignal,
 ): Promise<string> {
-  const before = new Set((await getAddresses(signal)).map(({ id }) => id));
+  const before = new Set((await thereBefore(getAddresses(signal))).map(({ id }) => id));
   const fields = fieldsOf(details);
   // a first address becomes the primary one by itself
   const isAdded = (address: AddressModel) =>

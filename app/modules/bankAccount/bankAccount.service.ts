@@ -1,13 +1,11 @@
-import { apiDelete, apiGet, apiPost, orFindOut } from "@/core/api";
+import { apiDelete, apiGet, apiPost, orFindOut, ownList } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel } from "@/core/paging";
-import { list } from "@/core/record";
-import type { SendingOnce } from "@/core/sendingOnce";
+import { type SendingOnce, thereBefore } from "@/core/sendingOnce";
 import { BankAccountModel, BankModel } from "./bankAccount.model";
 
 export async function fetchBankAccounts(signal?: AbortSignal): Promise<readonly BankAccountModel[]> {
-  const answer = await apiGet("/profile/bank", { headers: authorizedHeaders, signal });
-  return answer.data(list(BankAccountModel, { required: true }));
+  return ownList(apiGet("/profile/bank", { headers: authorizedHeaders, signal }), BankAccountModel);
 }
 
 /** The banks that the marketplace transfers to. */
@@ -22,7 +20,7 @@ export async function postBankAccount(
   creation: SendingOnce<string>,
   signal: AbortSignal,
 ): Promise<string> {
-  const before = new Set((await fetchBankAccounts(signal)).map(({ id }) => id));
+  const before = new Set((await thereBefore(fetchBankAccounts(signal))).map(({ id }) => id));
   const fields = {
     account_bank_code: account.accountBankCode ?? "",
     account_bank_name: account.accountBankName ?? "",

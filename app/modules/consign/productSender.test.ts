@@ -57,6 +57,16 @@ test("each thing arrives once, though its answer and the search for it get lost"
   expect([await calls(/review/), await calls(/upload/)]).toEqual([1, 1]);
 });
 
+test.each([
+  ["404", { status: 404, body: { success: false, message: "Produk tidak ditemukan" } }],
+  ["a refusal", { body: { success: false, message: "Belum ada produk" } }],
+  ["null", { body: { success: true, data: null } }],
+])("whoever has no draft yet creates his first product, also when the server says so by %s", async (_, answer) => {
+  await rule({ method: "GET", path: "/product/status/draft", times: 1, ...answer });
+  await sender.save(card(), own);
+  expect(named("Kartu Naga")).toHaveLength(1);
+});
+
 test("what was there before is no sign that something has arrived", async () => {
   await sender.save(card(), own);
   await rule({ path: "/product", times: 1, drop: true });
@@ -70,6 +80,16 @@ test("what was there before is no sign that something has arrived", async () => 
   await expect(second.complete(completion("Ada goresan"), own)).rejects.toThrow();
   await second.complete(completion("Ada goresan"), own);
   expect(named("Kartu Naga").map(({ product }) => product.description)).toContain("Ada goresan");
+});
+
+test("who is told that he asks too often does not get an older product in place of his new one", async () => {
+  await sender.save(card(), own);
+  await rule({ method: "GET", path: "/product/status/draft", times: 1, status: 429, body: { message: "Slow down" } });
+  await rule({ path: "/product", times: 1, drop: true });
+  const second = new ProductSender();
+  for (const _ of [1, 2]) await expect(second.save(card(), own)).rejects.toThrow();
+  await second.save(card(), own);
+  expect(named("Kartu Naga")).toHaveLength(2);
 });
 
 test("nothing leaves after the session of its member", async () => {

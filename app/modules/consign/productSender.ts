@@ -1,6 +1,6 @@
 import { equal } from "@/core/equal";
 import { int, list, type RecordOf, record, text } from "@/core/record";
-import { SendingOnce } from "@/core/sendingOnce";
+import { SendingOnce, thereBefore } from "@/core/sendingOnce";
 import type { PickedFile } from "@/platform/files";
 import type { ProductModel } from "../product/product.model";
 import { getProductDetail } from "../productConsign/productConsign.service";
@@ -86,7 +86,7 @@ export class ProductSender {
       session.throwIfAborted();
       return saveProduct(product, this.#productId);
     }
-    const creation = Creation({ name: product.fields.name, draftsBefore: await getDraftIds(session) });
+    const creation = Creation({ name: product.fields.name, draftsBefore: await thereBefore(getDraftIds(session)) });
     this.#creating = creation;
     await note?.();
     session.throwIfAborted();

@@ -1,14 +1,9 @@
-import { apiGet } from "@/core/api";
+import { apiGet, ownList } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
-import { list } from "@/core/record";
 import { NeedResponseModel } from "./needResponse.model";
 
 /** What waits for the member, of every kind. */
 export async function getNeedResponses(signal: AbortSignal): Promise<readonly NeedResponseModel[]> {
-  const answer = await apiGet("/feed/need_response/get", {
-    query: { status: "all" },
-    headers: authorizedHeaders,
-    signal,
-  });
-  return answer.data(list(NeedResponseModel, { required: true }));
+  const options = { query: { status: "all" }, headers: authorizedHeaders, signal };
+  return ownList(apiGet("/feed/need_response/get", options), NeedResponseModel);
 }

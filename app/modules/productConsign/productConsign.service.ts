@@ -1,8 +1,7 @@
-import { apiDelete, apiGet, apiPost, isGone, orFindOut, UserFacingError } from "@/core/api";
+import { apiDelete, apiGet, apiPost, isGone, orFindOut, ownList, UserFacingError } from "@/core/api";
 import { equal } from "@/core/equal";
 import { authorizedHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
-import { list } from "@/core/record";
 import { ProductModel } from "../product/product.model";
 import { DataProductReviewModel } from "../product/productReview.model";
 import { type ProductStatus, productStatusKey } from "./productStatus";
@@ -14,8 +13,8 @@ export async function getProductByStatus(
   signal?: AbortSignal,
 ): Promise<ListPage<ProductModel>> {
   const path = `/product/status/${productStatusKey(status)}`;
-  const answer = await apiGet(path, { query: { page }, headers: authorizedHeaders, signal });
-  return { items: answer.data(list(ProductModel, { required: true })), isLast: false };
+  const request = apiGet(path, { query: { page }, headers: authorizedHeaders, signal });
+  return { items: await ownList(request, ProductModel), isLast: false };
 }
 
 /** The first of what his store sells, and how many there are. */

@@ -1,4 +1,4 @@
-import { type ApiResponse, apiGet, apiPost, UserFacingError } from "@/core/api";
+import { type ApiResponse, apiGet, apiPost, ownList, UserFacingError } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
 import { list, model, record } from "@/core/record";
@@ -54,8 +54,8 @@ export async function getRatingHistory(
   page: number,
   signal: AbortSignal,
 ): Promise<ListPage<ProductRatingModel>> {
-  const answer = await apiGet(`/feed/review/history/${role}`, { headers: authorizedHeaders, query: { page }, signal });
-  return { items: answer.data(list(ProductRatingModel, { required: true })), isLast: false };
+  const options = { headers: authorizedHeaders, query: { page }, signal };
+  return { items: await ownList(apiGet(`/feed/review/history/${role}`, options), ProductRatingModel), isLast: false };
 }
 
 /** No call gives a single review: it stands among those of the other side, the newest first. */

@@ -53,3 +53,16 @@ test("a showcase is created once, though its answer and the search for it get lo
   expect(form.state.saving?.status).toBe("there");
   expect([world.showcases.size, [...world.showcases.values()].at(-1)?.name]).toEqual([before + 1, "Tetikus"]);
 });
+
+test.each([
+  ["404", { status: 404, body: { success: false, message: "Etalase tidak ditemukan" } }],
+  ["a refusal", { body: { success: false, message: "Belum ada etalase" } }],
+  ["null", { body: { success: true, data: null } }],
+])("a store without any gets its first showcase, also when the server says so by %s", async (_, answer) => {
+  const { world } = await openMarket();
+  const before = world.showcases.size;
+  const form = await opened(null);
+  await rule({ method: "GET", path: "/storefront/1", times: 1, ...answer });
+  await form.add(ShowcaseFormEvent.save({ name: "Mouse", image: photo(), productIds: [] }));
+  expect(world.showcases.size).toBe(before + 1);
+});

@@ -4,7 +4,7 @@ import { read } from "@/core/blocs";
 import { type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
-import { SendingOnce } from "@/core/sendingOnce";
+import { SendingOnce, thereBefore } from "@/core/sendingOnce";
 import type { ProductModel } from "../product/product.model";
 import { OwnShowcasesBloc, OwnShowcasesEvent, ownStore } from "./ownShowcases.bloc";
 import type { StoreShowcaseModel } from "./showcase.model";
@@ -87,7 +87,7 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
   async #create(details: ShowcaseDetails): Promise<string> {
     const store = await ownStore();
     const getLatest = async () => (await getStoreShowcaseList(store.id, 1)).items;
-    const before = (await getLatest()).map(({ id }) => id);
+    const before = (await thereBefore(getLatest())).map(({ id }) => id);
     const findNew = async () => {
       const isNew = ({ id, name }: StoreShowcaseModel) => name?.trim() === details.name.trim() && !before.includes(id);
       const created = (await getLatest()).find(isNew);

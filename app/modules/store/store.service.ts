@@ -1,6 +1,7 @@
-import { apiDelete, apiGet, apiPost, isGone, orFindOut } from "@/core/api";
+import { apiDelete, apiGet, apiPost, isGone, orFindOut, unlessGone } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel, type ListPage } from "@/core/paging";
+import { model } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
 import { getFeedCertifiedStore, getFeedsProducts } from "../feed/feed.service";
 import { ProductModel } from "../product/product.model";
@@ -28,10 +29,12 @@ export async function getStoreShowcaseList(
   page: number,
   signal?: AbortSignal,
 ): Promise<ListPage<StoreShowcaseModel>> {
-  const answer = await apiGet(`/storefront/${storeId}`, { headers: authorizedHeaders, query: { page }, signal });
-  return { items: answer.data(ShowcasesModel).data, isLast: false };
+  const request = apiGet(`/storefront/${storeId}`, { headers: authorizedHeaders, query: { page }, signal });
+  // whoever has none may get no page either
+  const found = (await unlessGone(request))?.data(Showcases);
+  return { items: found?.data ?? [], isLast: false };
 }
-const ShowcasesModel = BaseListModel(StoreShowcaseModel);
+const Showcases = model(BaseListModel(StoreShowcaseModel));
 
 const mostWithShowcase = 20;
 
