@@ -1,4 +1,5 @@
-import { expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
+import { ApiError, ApiResponse } from "@/core/api";
 import { valueIn } from "@/core/loaded";
 import { WishlistBloc, WishlistEvent } from "./wishlist.bloc";
 import { WishlistModel } from "./wishlist.model";
@@ -6,9 +7,10 @@ import { getWishlistProducts, setWishlisted } from "./wishlist.service";
 
 vi.mock("./wishlist.service");
 
-test("a wish taken off far down leaves the list as long as it has grown", async () => {
+const wishes: number[] = [];
+beforeEach(() => {
   vi.useFakeTimers();
-  const wishes = [1, 2, 3, 4, 5];
+  wishes.splice(0, wishes.length, 1, 2, 3, 4, 5, 6, 7, 8, 9);
   vi.mocked(getWishlistProducts).mockImplementation(async (page) => ({
     items: wishes.slice(2 * page - 2, 2 * page).map((id) => WishlistModel({ id })),
     isLast: false,
@@ -17,13 +19,37 @@ test("a wish taken off far down leaves the list as long as it has grown", async 
     wishes.splice(wishes.indexOf(productId), 1);
     return true;
   });
+});
+const shown = ({ state }: WishlistBloc) => valueIn(state.wishlists)?.map(({ id }) => id);
 
+test("a wish taken off far down leaves the list as long as it has grown, which isn't read anew for that", async () => {
+  const bloc = new WishlistBloc();
+  await bloc.add(WishlistEvent.started());
+  for (const _ of [2, 3]) await bloc.add(WishlistEvent.getWishlists());
+  vi.mocked(getWishlistProducts).mockClear();
+  bloc.add(WishlistEvent.addDeleteWishlist({ productId: 3, productVariantId: null, isWishlisted: false }));
+  // who scrolls on meanwhile gets the next page without the wish that has moved up from it
+  await vi.advanceTimersByTimeAsync(100);
+  await bloc.add(WishlistEvent.getWishlists());
+  await vi.runAllTimersAsync();
+  expect(shown(bloc)).toEqual([1, 2, 4, 5, 6, 7, 8, 9]);
+  expect(vi.mocked(getWishlistProducts).mock.calls.map(([page]) => page)).toEqual([4, 3, 4]);
+  await bloc.add(WishlistEvent.getWishlists());
+  expect(bloc.state.wishlists.hasReachedMax).toBe(true);
+});
+
+test("a list that the server no longer knows beyond its end has ended, and one it doesn't know is empty", async () => {
+  const answer = new ApiResponse(404, '{"success":false,"message":"Halaman tidak ditemukan"}');
+  vi.mocked(getWishlistProducts).mockImplementation(async (page) => {
+    if (2 * page - 2 >= wishes.length) throw new ApiError(answer);
+    return { items: wishes.slice(2 * page - 2, 2 * page).map((id) => WishlistModel({ id })), isLast: false };
+  });
+  wishes.length = 2;
   const bloc = new WishlistBloc();
   await bloc.add(WishlistEvent.started());
   await bloc.add(WishlistEvent.getWishlists());
-  bloc.add(WishlistEvent.addDeleteWishlist({ productId: 3, productVariantId: null, isWishlisted: false }));
-  await vi.runAllTimersAsync();
-  expect(valueIn(bloc.state.wishlists)?.map(({ id }) => id)).toEqual([1, 2, 4, 5]);
-  await bloc.add(WishlistEvent.getWishlists());
-  expect(bloc.state.wishlists.hasReachedMax).toBe(true);
+  expect([shown(bloc), bloc.state.wishlists.hasReachedMax, bloc.state.wishlists.next]).toEqual([[1, 2], true, null]);
+  wishes.length = 0;
+  await bloc.add(WishlistEvent.refresh());
+  expect(bloc.state.wishlists).toMatchObject({ status: "there", value: [], renewal: null });
 });

@@ -10,6 +10,8 @@ export const WishlistEvent = events<{
   started: void;
   /** Loads the list again after a change, if anybody has asked for it. */
   refresh: void;
+  /** The server has put a wish on the list or taken it off. */
+  changed: { wish: Wish };
   /** Somebody looks at it again, who may have changed it on another phone. */
   catchUp: void;
   getWishlists: void;
@@ -27,19 +29,23 @@ export class WishlistBloc extends Bloc<EventOf<typeof WishlistEvent>, WishlistSt
   protected readonly handlers = this.define({
     started: latest((_, work) => this.#wishlists.load(true, work), { group: "list" }),
     refresh: latest((_, work) => this.#wishlists.renew(work), { group: "list" }),
+    changed: queued(({ wish }, work) => this.#wishlists.renewForOne(work, wish.isWishlisted ? null : nameOf(wish)), {
+      group: "list",
+    }),
     catchUp: queued((_, work) => this.#wishlists.catchUp(work), { group: "list" }),
     getWishlists: droppable((_, work) => this.#wishlists.loadMore(work), { group: "list" }),
 
     addDeleteWishlist: droppable(
       ({ onChanged, ...wish }, { signal }) => {
         const isSeen = delay(timeToSeeIt);
-        const renew = () => void isSeen.then(() => this.add(WishlistEvent.refresh()));
-        return changeInList(
-          setWishlisted(wish, signal).then(() => onChanged?.()),
-          renew,
-        );
+        let next: EventOf<typeof WishlistEvent> = WishlistEvent.refresh();
+        const request = setWishlisted(wish, signal).then(() => {
+          next = WishlistEvent.changed({ wish });
+          onChanged?.();
+        });
+        return changeInList(request, () => void isSeen.then(() => this.add(next)));
       },
-      { by: ({ productId, productVariantId }) => `${productId}/${productVariantId}` },
+      { by: (wish) => nameOf(wish) },
     ),
   });
 
@@ -49,7 +55,9 @@ export class WishlistBloc extends Bloc<EventOf<typeof WishlistEvent>, WishlistSt
 }
 
 /** A product stands on the list once for each variant that is wished for. */
-export const idOf = ({ id, productVariantId }: WishlistModel) => `${id}/${productVariantId}`;
+const nameOf = ({ productId, productVariantId }: Pick<Wish, "productId" | "productVariantId">) =>
+  `${productId}/${productVariantId}`;
+export const idOf = ({ id, productVariantId }: WishlistModel) => nameOf({ productId: id, productVariantId });
 
 /** The sheet goes before the list changes. */
 const timeToSeeIt = 400;

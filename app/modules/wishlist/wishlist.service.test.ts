@@ -47,9 +47,11 @@ test.each([
 );
 
 test.each([
-  ["the product", null, { ...answer(null), status: 404 }],
-  ["its variant", 12, answer({ product_variants: [] })],
-])("a wish can be taken off when %s is gone", async (_, productVariantId, gone) => {
+  ["the product is gone", null, { ...answer(null), status: 404 }],
+  ["the product is withheld", null, { ...answer(null), status: 422 }],
+  ["the product says nothing of wishes", null, answer({ id: 7 })],
+  ["its variant is gone", 12, answer({ product_variants: [] })],
+])("a wish can be taken off when %s", async (_, productVariantId, gone) => {
   server.mockResolvedValueOnce(gone).mockResolvedValueOnce(answer(null));
   await expect(setWishlisted({ productId: 7, productVariantId, isWishlisted: false }, signal)).resolves.toBe(true);
   expect(server.mock.calls.map(([{ method }]) => method)).toEqual(["GET", "POST"]);

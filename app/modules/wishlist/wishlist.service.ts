@@ -1,4 +1,4 @@
-import { apiGet, apiPost, orFindOut, unlessGone } from "@/core/api";
+import { apiGet, apiPost, orFindOut, unlessRefused } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
 import { list, record } from "@/core/record";
@@ -39,13 +39,16 @@ async function toggle({ productId, productVariantId }: Wish): Promise<true> {
   return true;
 }
 
-/** Nothing where the product or its variant is gone: then only the list still knows, and nobody can wish for it anew. */
+/**
+ * Nothing where the server says nothing of it, as when the product or its variant is gone, or no longer shown to buyers:
+ * then only the list still knows, and nobody can wish for it anew.
+ */
 async function isOnWishlist({ productId, productVariantId }: Wish, signal: AbortSignal): Promise<boolean | undefined> {
   if (productVariantId === null) {
-    const product = await unlessGone(getDetailProduct(productId, signal));
-    return product ? product.isWishlist === 1 : undefined;
+    const product = await unlessRefused(getDetailProduct(productId, signal));
+    return product?.isWishlist == null ? undefined : product.isWishlist === 1;
   }
-  const found = await unlessGone(getProductVariant(productId, signal));
+  const found = await unlessRefused(getProductVariant(productId, signal));
   const variant = found?.productVariants.find(({ id }) => id === productVariantId);
   return variant && variant.isWishlist === 1;
 }
