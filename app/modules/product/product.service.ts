@@ -1,4 +1,4 @@
-import { apiGet } from "@/core/api";
+import { apiGet, unlessGone } from "@/core/api";
 import { authorizedHeaders, defaultHeaders } from "@/core/headers";
 import { session } from "@/core/session";
 import { ProductModel } from "./product.model";
@@ -12,9 +12,12 @@ export async function getDetailProduct(id: number, signal: AbortSignal): Promise
   return answer.data(ProductModel);
 }
 
-/** What can be chosen of a product; nothing for one without variants. */
+/**
+ * What can be chosen of a product. Of one without variants the server may also say that it knows none, or write an empty
+ * list in place of an empty object.
+ */
 export async function getProductVariant(productId: number, signal: AbortSignal): Promise<ProductVariantModel> {
-  return (await apiGet(`/feed/${productId}/product-variant`, { headers: authorizedHeaders, signal })).data(
-    ProductVariantModel,
-  );
+  const answer = await unlessGone(apiGet(`/feed/${productId}/product-variant`, { headers: authorizedHeaders, signal }));
+  const known = answer?.data() ?? [];
+  return Array.isArray(known) && !known.length ? ProductVariantModel() : ProductVariantModel.fromJson(known);
 }

@@ -73,6 +73,8 @@ export const chosenOptions = ({ variants }: ProductVariantModel): readonly Varia
 export function chosenProductVariant(model: ProductVariantModel): ProductVariant | null {
   const keyOf = ({ variantId, optionId }: VariantChoice) => `${variantId}-${optionId}`;
   const chosen = chosenOptions(model).map(keyOf);
+  // one that has lost its options is not what a buyer means who has chosen none
+  if (!chosen.length) return null;
   const isChosen = ({ variantOptions }: ProductVariant) =>
     variantOptions.length === chosen.length && variantOptions.every((option) => chosen.includes(keyOf(option)));
   return model.productVariants.find(isChosen) ?? null;

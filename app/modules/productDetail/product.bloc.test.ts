@@ -25,13 +25,17 @@ const data: Record<string, object> = {
       { id: 1, options: options(10, 11) },
       { id: 2, options: options(20, 21) },
     ],
-    // nobody sells 11 with 21
-    product_variants: [combination(12, 10, 20), combination(13, 10, 21), combination(14, 11, 20)],
+    // nobody sells 11 with 21, nor what has lost its options
+    product_variants: [
+      { id: 15, variant_options: [] },
+      combination(12, 10, 20),
+      combination(13, 10, 21),
+      combination(14, 11, 20),
+    ],
   },
   "/feed/discuss/3": [{ id: 1 }],
   "/home/related": [{ id: 3 }, { id: 4 }],
 };
-const noVariants = { variants: [], product_variants: [] };
 
 const server = vi.mocked(send);
 /** What each path answers once, in place of its data. */
@@ -51,7 +55,7 @@ beforeEach(() => {
 });
 const noConnection = () => Promise.reject(new NetworkError());
 const refusal = (status: number) => async () => ({ status, headers: {}, text: '{"message":"Maaf"}' });
-const nothingToChoose = async () => ({ status: 200, headers: {}, text: JSON.stringify({ data: noVariants }) });
+const answerOf = (data: unknown) => async () => ({ status: 200, headers: {}, text: JSON.stringify({ data }) });
 
 async function open(productVariantId?: number) {
   const bloc = new ProductBloc(3, { productVariantId });
@@ -80,15 +84,22 @@ test.each(Object.keys(data))(
   },
 );
 
-test("a product with variants is sold once one is chosen, another product at once", async () => {
+test("a product with variants is sold once one is chosen", async () => {
   const bloc = await open();
   expect([missingChoice(bloc.state), isWishlisted(bloc.state)]).toEqual(["choice", false]);
   await choose(bloc, 1, 10);
   expect(missingChoice(bloc.state)).toBe("choice");
   await choose(bloc, 2, 20);
   expect([missingChoice(bloc.state), isWishlisted(bloc.state)]).toEqual([null, true]);
+});
 
-  answers[variants] = nothingToChoose;
+test.each([
+  ["lists without variants", answerOf({ variants: [], product_variants: [] })],
+  ["an empty list", answerOf([])],
+  ["nothing", answerOf(null)],
+  ["that it knows none", refusal(404)],
+])("a product is sold at once when the server answers %s", async (_, answer) => {
+  answers[variants] = answer;
   const { state } = await open();
   expect([missingChoice(state), isWishlisted(state)]).toEqual([null, true]);
 });
