@@ -59,7 +59,9 @@ export class NotificationSettingBloc extends Bloc<EventOf<typeof NotificationSet
 function updateNotification(notification: NotificationType, isOn: boolean): Promise<string> {
   const fields = { [notificationFields[notification]]: isOn ? "1" : "0" };
   return orFindOut(
-    apiPost("/profile/notification/update", { headers: authorizedHeaders, fields }).then((answer) => answer.confirm()),
+    apiPost("/profile/notification/update", { headers: authorizedHeaders, fields }).then((answer) =>
+      answer.confirmUnlessRefused(),
+    ),
     async () => (((await getProfile())[notification] === 1) === isOn ? "" : undefined),
   );
 }

@@ -22,7 +22,7 @@ test.each([
   vi.mocked(showSnackBar).mockClear();
   vi.mocked(apiPost).mockImplementation(async () => {
     await meanwhile();
-    return new ApiResponse(200, '{"success":true}');
+    return new ApiResponse(200, '{"message":"Kode benar"}');
   });
   const code = { code: "111111", page: readStack().at(-1)! };
   await new ContactChangeBloc("email", "ani@velunda.test").add(ContactChangeEvent.verify(code));

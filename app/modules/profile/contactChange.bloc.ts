@@ -74,7 +74,7 @@ export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, 
 
   async #sendCode() {
     const options = { headers: authorizedHeaders, fields: this.#field, isRepeatable: true };
-    (await apiPost(`/profile/${this.contact}/change`, options)).confirm();
+    (await apiPost(`/profile/${this.contact}/change`, options)).confirmUnlessRefused();
   }
 
   /** When the answer about the new address gets lost, the profile tells. */
@@ -82,7 +82,9 @@ export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, 
     const { isNew, address } = this.state;
     const fields = { ...this.#field, verification_code: code };
     const path = `/profile/${this.contact}/verification`;
-    const request = apiPost(path, { headers: authorizedHeaders, fields }).then((answer) => answer.confirm());
+    const request = apiPost(path, { headers: authorizedHeaders, fields }).then((answer) =>
+      answer.confirmUnlessRefused(),
+    );
     if (!isNew) await request;
     else await orFindOut(request, async () => ((await getProfile())[this.contact] === address ? "" : undefined));
   }

@@ -15,7 +15,9 @@ export async function submitProfileUpdate(changes: Partial<AccountDetails>, sign
   const fields = { ...texts, phone: member.phone ?? "", ...(gender && { gender: String(gender) }) };
   const confirmed = "Data profile berhasil diperbarui.";
   return orFindOut(
-    apiPost("/profile/update", { headers: authorizedHeaders, fields }).then((answer) => answer.confirm() || confirmed),
+    apiPost("/profile/update", { headers: authorizedHeaders, fields }).then(
+      (answer) => answer.confirmUnlessRefused() || confirmed,
+    ),
     async () => (isSameAccount(accountDetailsOf(await getProfile()), details) ? confirmed : undefined),
   );
 }

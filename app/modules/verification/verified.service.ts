@@ -13,7 +13,8 @@ export async function uploadIdentityPhoto(
 ): Promise<true> {
   const fields = { foto: await asBase64(await photo.blob()), foto_description: "identitas" };
   const upload = async () => {
-    (await apiPost("/profile/verified/upload_identity/", { headers: authorizedHeaders, fields })).confirm();
+    const answer = await apiPost("/profile/verified/upload_identity/", { headers: authorizedHeaders, fields });
+    answer.confirmUnlessRefused();
     return true as const;
   };
   return sending.send(upload, async () => {
