@@ -2,7 +2,7 @@ import { type ApiResponse, unlessGone } from "./api";
 import type { Work } from "./bloc";
 import { equal } from "./equal";
 import { type Failed, failed, isLoading, type Loaded, type There, there, type Waiting, waiting } from "./loaded";
-import { int, type Kind, list, record } from "./record";
+import { int, type Kind, list, model, record } from "./record";
 
 /** One page of a list, as the API sends it: `(await apiGet(…)).data(BaseListModel(ProductModel))`. */
 export const BaseListModel = <T>(item: Kind<T>) =>
@@ -23,11 +23,15 @@ export interface ListPage<T> {
   readonly isLast: boolean;
 }
 
-/** Makes the reader of a paged answer: `const productPageOf = pageReader(BaseListModel(ProductModel))`. */
+/**
+ * Makes the reader of a paged answer: `const productPageOf = pageReader(BaseListModel(ProductModel))`. Where there is nothing,
+ * the server may send null in place of a page.
+ */
 export function pageReader<T>(kind: Kind<{ readonly lastPage: number; readonly data: readonly T[] }>) {
-  return (answer: ApiResponse, page: number): ListPage<T> => {
-    const { lastPage, data } = answer.data(kind);
-    return { items: data, isLast: lastPage > 0 && page >= lastPage };
+  return (answer: ApiResponse | null, page: number): ListPage<T> => {
+    const found = answer?.data(model(kind));
+    if (!found) return { items: [], isLast: true };
+    return { items: found.data, isLast: found.lastPage > 0 && page >= found.lastPage };
   };
 }
 

@@ -1,4 +1,4 @@
-import { apiGet, apiPost } from "@/core/api";
+import { apiGet, apiPost, unlessGone } from "@/core/api";
 import { parseDateOrNow } from "@/core/clock";
 import { authorizedHeaders } from "@/core/headers";
 import { logError } from "@/core/log";
@@ -28,8 +28,8 @@ export function adminChat(): ChatSource<AdminChatModel, null> {
     async getMessages(page, signal) {
       const { id, unreadMessageCount: unread } = await room();
       const query = { paginate: chatPageSize, page };
-      const answer = await apiGet(`/product/consign/chat/${id}`, { headers: authorizedHeaders, query, signal });
-      const { items, isLast } = adminChatPageOf(answer, page);
+      const request = apiGet(`/product/consign/chat/${id}`, { headers: authorizedHeaders, query, signal });
+      const { items, isLast } = adminChatPageOf(await unlessGone(request), page);
       const newest = items[0]?.id;
       if (page === 1 && newest !== lastSeen) {
         lastSeen = newest;

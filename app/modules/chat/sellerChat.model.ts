@@ -24,8 +24,8 @@ export const OrderChatModel = record("OrderChatModel", {
   isOrderChatActive: int(),
   isOrderChatBuyer: int(),
   isOrderChatSeller: int(),
-  /** The newest last. */
-  data: list(SellerChatModel, { required: true }),
+  /** The newest last; none before the first word. */
+  data: list(SellerChatModel, { or: [] }),
 });
 
 /** The store that one talks with. */
@@ -37,7 +37,7 @@ export const SellerChatDataModel = record("SellerChatDataModel", {
   unreadCount: int({ or: 0 }),
   store: model(ChatStoreModel),
   /** The newest first. */
-  data: list(SellerChatModel, { required: true }),
+  data: list(SellerChatModel, { or: [] }),
 });
 
 const LatestMessage = record("LatestMessage", { id: int(), type: text(), message: text(), createdAt: dateTime() });

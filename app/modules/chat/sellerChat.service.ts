@@ -1,9 +1,9 @@
-import { apiDelete, apiGet, apiPost } from "@/core/api";
+import { apiDelete, apiGet, apiPost, unlessGone } from "@/core/api";
 import { parseDateOrNow } from "@/core/clock";
 import { authorizedHeaders } from "@/core/headers";
 import { logError } from "@/core/log";
 import { BaseListModel, type ListPage, pageReader } from "@/core/paging";
-import { isJsonObject } from "@/core/record";
+import { isJsonObject, model } from "@/core/record";
 import { type ChatMessage, type ChatSource, chatMessage, chatPageSize, type SendChatModel } from "./chatMessage";
 import { ownId } from "./ownId";
 import {
@@ -62,10 +62,11 @@ export function storeChat(storeId: number): ChatSource<SellerChatModel, ChatStor
     async getMessages(page, signal) {
       const query = { page, paginate: chatPageSize };
       const [answer, me] = await Promise.all([
-        apiGet(`/chat-store/${storeId}`, { headers: authorizedHeaders, query, signal }),
+        unlessGone(apiGet(`/chat-store/${storeId}`, { headers: authorizedHeaders, query, signal })),
         ownId(),
       ]);
-      const { data, lastPage, unreadCount, store } = answer.data(SellerChatDataModel);
+      // before the first word there may be no chat
+      const { data, lastPage, unreadCount, store } = answer?.data(model(SellerChatDataModel)) ?? SellerChatDataModel();
       if (unreadCount > 0) readCertifiedChat(storeId).catch((error) => logError("readCertifiedChat", error));
       const items = data.map((message) => storeMessage(message, { me, store }));
       return { items, isLast: lastPage > 0 && page >= lastPage, about: store, unread: unreadCount };

@@ -1,0 +1,26 @@
+import { expect, test, vi } from "vitest";
+import { send } from "@/platform/http";
+import { adminChat } from "./adminChat.service";
+import { orderChat, storeChat } from "./sellerChat.service";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+vi.mock("@/core/log");
+vi.mock("./ownId");
+
+/** Without an empty room, nobody could write the first word. */
+test.each([
+  ["a store's", 404, undefined, storeChat(3)],
+  ["a store's", 200, null, storeChat(3)],
+  ["a store's", 200, { store: { id: 3 } }, storeChat(3)],
+  ["an order's", 200, { is_order_chat_active: 1 }, orderChat(7, true)],
+  ["the staff's", 404, undefined, adminChat()],
+  ["the staff's", 200, null, adminChat()],
+])("before the first word %s chat is empty, also when that comes as %i with %j", async (_, status, data, chat) => {
+  vi.mocked(send).mockImplementation(async ({ url }) => {
+    const isRoom = url.endsWith("/consign/chat");
+    const text = JSON.stringify({ success: isRoom || status === 200, data: isRoom ? { id: 1 } : data });
+    return { status: isRoom ? 200 : status, headers: {}, text };
+  });
+  expect((await chat.getMessages(1, new AbortController().signal)).items).toEqual([]);
+});
