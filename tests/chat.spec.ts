@@ -72,6 +72,9 @@ test("a buyer asks a store about an order, and reads the answer as it comes", as
   const { part } = findOrder(({ order, part }) => order.buyer.id === 1 && part.store.isCertified);
   const { id, name } = part.store;
   await signIn();
+  // before the first word there may be no list of them
+  const silence = { success: true, data: { store: { id, name } } };
+  await market.rule({ method: "GET", path: `/chat-store/${id}`, times: 1, status: 200, body: silence });
   await page.goto(`/transaction/chat-certified-seller?store_id=${id}&id_invoice_toko=${part.id}`);
   await expect(page.getByRole("heading", { name })).toBeVisible();
   await expect(page.getByRole("button", { name: "Lepas pesanan" })).toBeVisible();
@@ -96,12 +99,17 @@ test("a buyer asks a store about an order, and reads the answer as it comes", as
   await page.reload();
   await expect(page.getByLabel("Tulis Pesan")).toHaveValue("Oh iya,");
 
-  // a server that fails has nothing against the words
-  await market.rule({ method: "POST", path: "/chat-store", times: 1, status: 500, body: { message: "Sibuk" } });
-  await write(page, "Warnanya bebas");
-  await page.getByRole("button", { name: "Kirim Lagi" }).click();
-  await expect(page.getByRole("button", { name: "Kirim Lagi" })).toBeHidden();
-  await expect(bubble(page, "Warnanya bebas")).toHaveCount(1);
+  // a server that fails, or is asked too often, has nothing against the words
+  for (const [status, words] of [
+    [500, "Warnanya bebas"],
+    [429, "Ukurannya juga"],
+  ] as const) {
+    await market.rule({ method: "POST", path: "/chat-store", times: 1, status, body: { message: "Sibuk" } });
+    await write(page, words);
+    await page.getByRole("button", { name: "Kirim Lagi" }).click();
+    await expect(page.getByRole("button", { name: "Kirim Lagi" })).toBeHidden();
+    await expect(bubble(page, words)).toHaveCount(1);
+  }
 
   const remove = async () => {
     await bubble(page, "Butuh sebelum Jumat").dblclick();

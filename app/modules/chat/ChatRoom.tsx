@@ -1,5 +1,6 @@
 import DownIcon from "icon:arrow-down";
 import { type PointerEvent, type ReactNode, useEffect, useMemo, useRef, useState } from "react";
+import { isRefusal } from "@/core/api";
 import { read } from "@/core/blocs";
 import { failureOf, valueIn, waiting } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
@@ -12,7 +13,7 @@ import { NewsDot } from "@/ui/NewsDot";
 import { RisingList, type RisingListHandle } from "@/ui/RisingList";
 import { Skeleton } from "@/ui/Skeleton";
 import { useRenewal } from "@/ui/useRenewal";
-import { type ChatMessage, isRefused } from "./chatMessage";
+import type { ChatMessage } from "./chatMessage";
 import { type ChatRoomBloc, ChatRoomEvent } from "./chatRoom.bloc";
 import { type ChatRow, chatRows } from "./chatRows";
 import { ChatComposer } from "./view/widget/ChatComposer";
@@ -63,7 +64,7 @@ export function ChatRoom<R, A>(props: ChatRoomProps<R, A>) {
   // one lost answer would keep new words from him, and he doesn't know that there are any
   const failure = valueIn(messages) ? failureOf(messages) : null;
   useEffect(() => {
-    if (!failure || isRefused(failure.reason)) return;
+    if (!failure || isRefusal(failure.reason)) return;
     const timer = setTimeout(() => room.add(ChatRoomEvent.getChats()), 5000);
     return () => clearTimeout(timer);
   }, [failure, room]);

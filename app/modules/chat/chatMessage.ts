@@ -98,8 +98,8 @@ export const unsentMessage = <R>(
   message: chatMessage(message),
 });
 
-/** Surely not arrived, and not to be sent again as it is. A server that fails may have taken it all the same. */
-export const isRefused = (reason: unknown) => reason instanceof ApiError && reason.status < 500;
+/** Surely not arrived. A server that fails may have taken it all the same. */
+export const hasNotArrived = (reason: unknown) => reason instanceof ApiError && reason.status < 500;
 
 /** One page of a room's messages, the newest first, and what else the server says with them. */
 export interface ChatPage<R, A> extends ListPage<ChatMessage<R>> {

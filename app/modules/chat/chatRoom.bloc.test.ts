@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { ApiError, ApiResponse, messageOf, UnknownOutcomeError } from "@/core/api";
+import { session } from "@/core/session";
 import { fileFromBlob } from "@/platform/files";
 import { prepareVideo } from "@/services/media";
 import { type ChatMessage, type ChatSource, chatMessage, type SendChatModel } from "./chatMessage";
@@ -32,9 +33,9 @@ function openRoom(
   about: Partial<ChatSource<never, null>> = {},
 ) {
   const server = { messages: [...first], send: vi.fn<(message: SendChatModel) => unknown>() };
-  const keep = ({ type, message }: SendChatModel) => {
+  const keep = ({ type, message, media }: SendChatModel) => {
     const id = (server.messages[0]?.id ?? 0) + 1;
-    server.messages.unshift({ ...said(id, message, true), kind: type });
+    server.messages.unshift({ ...said(id, message || (media?.name ?? ""), true), kind: type });
   };
   server.send.mockImplementation(keep);
   const source: ChatSource<never, null> = {
@@ -63,6 +64,7 @@ const settled = () => new Promise((done) => setTimeout(done, 5));
 const refused = () => new ApiError(new ApiResponse(422, '{"message":"Kasar"}'));
 
 const never = () => new Promise(() => {});
+const photo = (name: string) => ChatRoomEvent.sendMedia({ kind: "image", file: fileFromBlob(new Blob(), name) });
 
 function slowDown(source: ChatSource<never, null>) {
   const { getMessages } = source;
@@ -72,7 +74,10 @@ function slowDown(source: ChatSource<never, null>) {
   };
 }
 
-beforeEach(() => {
+beforeEach(async () => {
+  // what the last test has left on its way ends with its session
+  await session.begin("token");
+  await settled();
   vi.clearAllMocks();
   kept.clear();
   profile.isThere = true;
@@ -95,7 +100,7 @@ test("what the room has before the answer comes stands there once", async () => 
   await settled();
   const answers: (() => void)[] = [];
   server.send.mockImplementation((message) => {
-    if (answers.length !== 1) keep(message);
+    keep(message);
     return new Promise<void>((done) => answers.push(done));
   });
   const rows = () => {
@@ -106,7 +111,7 @@ test("what the room has before the answer comes stands there once", async () => 
     );
   };
   const file = fileFromBlob(new Blob(), "foto.jpg");
-  // the second picture is still on its way to the server
+  // the second picture waits for the first one's answer
   for (let times = 0; times < 2; times++) room.add(ChatRoomEvent.sendMedia({ kind: "image", file }));
   room.add(ChatRoomEvent.sendChat({ text: "Ini fotonya" }));
   await settled();
@@ -223,6 +228,55 @@ test.each([
   await settled();
   expect(now.server.messages.filter(({ kind }) => kind === "image")).toHaveLength(2);
 });
+
+const lost = () => new UnknownOutcomeError();
+const ends = [
+  ["is there", true, null],
+  ["has arrived as the line breaks", true, lost],
+  ["is lost as the line breaks", false, lost],
+  ["is refused", false, refused],
+  ["is stopped too late", true, "giveUp"],
+  ["is stopped", false, "giveUp"],
+  ["has arrived as the session ends", true, "signOut"],
+  ["is cut off by the end of the session", false, "signOut"],
+] as const;
+test.each([true, false].flatMap((hasArrived) => ends.map((end) => [hasArrived, ...end] as const)))(
+  "a picture whose answer was lost (arrived: %s) is there once in the end when the next one %s",
+  async (hasArrived, _, hasNextArrived, end) => {
+    const { room, server, keep, texts } = openRoom();
+    await settled();
+    server.send.mockImplementationOnce((message) => {
+      if (hasArrived) keep(message);
+      throw lost();
+    });
+    let answer = () => {};
+    server.send.mockImplementationOnce((message) => {
+      if (hasNextArrived) keep(message);
+      return new Promise<void>((done, fail) => {
+        answer = () => (typeof end === "function" ? fail(end()) : done());
+      });
+    });
+    for (const name of ["satu", "dua"]) room.add(photo(name));
+    await settled();
+    const sendAgain = async () => {
+      const failed = room.state.unsent.filter(({ state }) => state.status === "failed");
+      for (const { key } of failed) room.add(ChatRoomEvent.retry({ key }));
+      await settled();
+    };
+    // while the next one's answer is awaited
+    await sendAgain();
+    if (end === "giveUp") room.add(ChatRoomEvent.giveUp({ key: room.state.unsent.at(-1)!.key }));
+    else if (end === "signOut") await session.end();
+    else {
+      if (end === lost) vi.spyOn(room.source, "getMessages").mockRejectedValueOnce(lost());
+      answer();
+    }
+    await settled();
+    await sendAgain();
+    const isGone = end === "giveUp" && !hasNextArrived;
+    expect([texts().toSorted(), room.state.unsent]).toEqual([isGone ? ["Halo", "satu"] : ["Halo", "dua", "satu"], []]);
+  },
+);
 
 test("refused words go back into the composer with what they answered, and the room shows what has changed", async () => {
   const { room, server, texts } = openRoom();

@@ -1,4 +1,4 @@
-import { needsSignIn, UnknownOutcomeError } from "@/core/api";
+import { isRefusal, needsSignIn, UnknownOutcomeError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, queued, type Work } from "@/core/bloc";
 import { type Failed, failed, there, type Waiting, waiting } from "@/core/loaded";
 import { noList, type PagedList } from "@/core/paging";
@@ -11,7 +11,7 @@ import {
   type ChatPage,
   type ChatSource,
   chatPageSize,
-  isRefused,
+  hasNotArrived,
   type UnsentMessage,
   unsentMessage,
 } from "./chatMessage";
@@ -36,8 +36,10 @@ export const ChatRoomEvent = events<{
   left: void;
   sendChat: { text: string };
   sendMedia: { kind: "image" | "video"; file: PickedFile };
-  /** Brings a message to the server: a new one, or one that has failed. */
+  /** Brings a message to the server, once its turn has come. */
   deliver: { key: string };
+  /** The same for one that has failed: it is on its way from the tap on. */
+  retry: { key: string };
   /** Stops a message that has not arrived yet, and forgets it. */
   giveUp: { key: string };
   /** The same, and its words go back into the composer. */
@@ -105,10 +107,14 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       this.#compose({ message: "" }, work);
     },
     sendMedia: ({ kind, file }, work) => this.#put({ kind, media: file.url }, { media: file }, work),
-    // a video on its way holds up no text
+    // one picture after the other, for nothing but their order tells whose copy is whose; none of them holds up a text
     deliver: queued(({ key }, work) => this.#deliver(key, work), {
-      by: ({ key }) => (this.#unsent(key)?.media ? key : "texts"),
+      by: ({ key }) => this.#unsent(key)?.message.kind ?? "text",
     }),
+    retry: ({ key }, work) => {
+      this.#change(key, { state: waiting }, work);
+      this.add(ChatRoomEvent.deliver({ key }));
+    },
     giveUp: ({ key }, work) => this.#forget(key, work),
     edit: ({ key }, work) => {
       const { text, quote, order } = this.#unsent(key)?.message ?? {};
@@ -144,6 +150,8 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   #asked = 0;
   #lastWhole = 0;
   #answered = 0;
+  /** The last one before something was lost or stopped that may have arrived all the same. */
+  #lost = 0;
   readonly #keeper: ChatKeeper<R>;
 
   constructor(readonly source: ChatSource<R, A>) {
@@ -272,10 +280,10 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       await this.#makeSmall(key, stop.signal, work);
       await this.#send(key, stop.signal, work);
     } catch (error) {
-      this.#change(key, { state: failed(error), progress: null, ...(isRefused(error) && untried) }, work);
+      this.#change(key, { state: failed(error), progress: null, ...(hasNotArrived(error) && untried) }, work);
       // the chat may be over, and what was given up may have arrived all the same
       const isGivenUp = !this.#unsent(key);
-      if (isGivenUp || (isRefused(error) && !needsSignIn(error))) this.add(ChatRoomEvent.getChats());
+      if (isGivenUp || (isRefusal(error) && !needsSignIn(error))) this.add(ChatRoomEvent.getChats());
       throw error;
     } finally {
       session.removeEventListener("abort", endWithSession);
@@ -299,7 +307,9 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     if (!last) return;
     // an earlier try may have got through, though nobody has heard of it
     if (last.sentAfter !== null && (await this.#isThere(key, work))) return;
-    if (this.state.messages.status !== "there") await this.#renew(work, { isWhole: false });
+    const isUnclear = last.media && this.#answered <= this.#lost;
+    if (this.state.messages.status !== "there" || isUnclear) await this.#renew(work, { isWhole: false });
+    if (last.media) this.#closeEarlier(last, work);
     this.#change(key, { sentAfter: this.#messages[0]?.id ?? 0 }, work);
     // the next run has to know that the server may have it: an app that ends cuts off one message, and lets the next go
     const isNoted = this.#keep();
@@ -312,6 +322,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     try {
       await this.source.send(model, signal);
     } catch (error) {
+      if (!hasNotArrived(error)) this.#lost = this.#asked;
       const isFound = error instanceof UnknownOutcomeError && (await this.#isThere(key, work).catch(() => false));
       if (isFound) return;
       throw error;
@@ -319,6 +330,18 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     this.#change(key, { state: there(this.#asked) }, work);
     // the next one doesn't wait until the room has this one's copy
     this.add(ChatRoomEvent.getChats());
+  }
+
+  /**
+   * Pictures look alike to the room. So before the next one goes out, those that were lost have their copies, or count as
+   * not arrived: what comes later is not theirs.
+   */
+  #closeEarlier({ message: { kind } }: UnsentMessage<R>, { emit }: Work<ChatRoomState<R, A>>) {
+    const unsent = this.state.unsent.map((one) => {
+      const isLost = one.media && one.message.kind === kind && one.state.status !== "there";
+      return isLost && !arrived(this.#messages, one, this.#recognised) ? { ...one, ...untried } : one;
+    });
+    emit(this.state.copyWith({ unsent }));
   }
 
   /** Asks the server for a message whose answer got lost. */

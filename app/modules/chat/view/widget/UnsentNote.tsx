@@ -1,7 +1,7 @@
-import { messageOf, needsSignIn, UnknownOutcomeError, UserFacingError } from "@/core/api";
+import { isRefusal, messageOf, needsSignIn, UnknownOutcomeError, UserFacingError } from "@/core/api";
 import { Spinner } from "@/ui/Button";
 import { TextLink } from "@/ui/TextLink";
-import { isRefused, type UnsentMessage } from "../../chatMessage";
+import type { UnsentMessage } from "../../chatMessage";
 import { type ChatRoomBloc, ChatRoomEvent } from "../../chatRoom.bloc";
 
 interface UnsentProps {
@@ -15,7 +15,7 @@ export function UnsentNote({ unsent: { key, message, state }, room, canWrite }: 
   if (state.status !== "failed") return null;
   const { reason } = state;
   const isStopped = isAborted(reason) || needsSignIn(reason);
-  const mustChange = isRefused(reason) && !isStopped && message.kind === "text";
+  const mustChange = isRefusal(reason) && !isStopped && message.kind === "text";
   const words = reason instanceof UnknownOutcomeError || isStopped ? "Pesan belum terkirim." : messageOf(reason);
   return (
     <div role="alert" className="flex max-w-[calc(250*var(--u))] flex-col items-end gap-4 text-right text-10">
@@ -28,7 +28,7 @@ export function UnsentNote({ unsent: { key, message, state }, room, canWrite }: 
             </TextLink>
           )
         ) : (
-          <TextLink standalone onPress={() => room.add(ChatRoomEvent.deliver({ key }))}>
+          <TextLink standalone onPress={() => room.add(ChatRoomEvent.retry({ key }))}>
             Kirim Lagi
           </TextLink>
         )}
