@@ -3,7 +3,14 @@ import { goToNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { routeTable } from "@/core/route";
 import { routes } from "@/routes";
 import { StoreDetailModel } from "../store/store.model";
-import { openCounterpartRatings, openInvoice, openOrderChat, openOrderFromCard, openTracking } from "./openOrder";
+import {
+  openCounterpartRatings,
+  openInvoice,
+  openOrderChat,
+  openOrderFromCard,
+  openTracking,
+  tappedOrderOf,
+} from "./openOrder";
 import { TransactionModel, UserOnTransaction } from "./transaction.model";
 import { getOrder } from "./transaction.service";
 
@@ -70,6 +77,16 @@ test.each([
   void openOrderChat(order(about), true, from);
   expect(opened()).toBe(`/transaction/${page}`);
 });
+
+test.each([5, 4])(
+  "a certified store's chat has the order at once, also one that was sent since (%i)",
+  async (status) => {
+    const sent = order({ statusTransaction: 5, ...certified });
+    vi.mocked(getOrder).mockResolvedValue(sent);
+    await openOrderChat(order({ statusTransaction: status, ...certified }), true, "menu");
+    expect(tappedOrderOf(readStack().at(-1)!)).toEqual(sent);
+  },
+);
 
 test("a certified store talks to its customer about the order", () => {
   void openOrderChat(order({ statusTransaction: 5, ...certified }), false, "header");

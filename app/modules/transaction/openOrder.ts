@@ -45,8 +45,8 @@ export function openOrderFromCard(order: TransactionModel, { isPurchase, by }: V
 }
 const tapped = handedOver<TransactionModel>();
 
-/** The order of the card whose tap opened this page, until the page has its own; nothing after a link. */
-export const tappedOrderOf = (page: Page): TransactionModel | undefined => tapped.at(page);
+/** The order whose card or chat button opened this page, until the page has its own; nothing after a link. */
+export const tappedOrderOf = (page: Pick<Page, "id">): TransactionModel | undefined => tapped.at(page);
 
 /** A product line of an order. */
 export function openOrderedProduct({ productId, productVariantId, productName, productImage, type }: TransactionModel) {
@@ -82,6 +82,7 @@ export async function openOrderChat(
 ) {
   const { store } = order;
   const id_invoice_toko = orderNumber(order);
+  let known = order;
   if (isUnsent(order)) {
     // its seller may have sent it since the page has asked
     const now = await whileWaiting((left) => getOrder({ id: id_invoice_toko, isPurchase: isBuyer }, left)).catch(
@@ -94,9 +95,11 @@ export async function openOrderChat(
       return void showMessageSheet({ title: "Failed", message, align: "center" });
     }
     announceNews({ about: "order", id: id_invoice_toko });
+    known = now;
   }
   if (from !== "bar" && isBuyer && isCertifiedOrder(order) && store?.id) {
-    pushNamedRoute("chat-certified-seller", { store_id: store.id, id_invoice_toko });
+    const { entry } = pushNamedRoute("chat-certified-seller", { store_id: store.id, id_invoice_toko });
+    tapped.to(entry, known);
   } else pushNamedRoute("chat-seller", { id_invoice_toko, is_buyer: isBuyer });
 }
 

@@ -81,7 +81,11 @@ function Goods({ title, type, payload: { imagePath, qty, price, firstPrice, appe
 const Estimate = ({ payload: { price, fee, estimate } }: { payload: CardPayload }) => (
   <>
     <LabelValueRow layout="spread" label="Harga Produk" value={formatRupiah(price)} />
-    <LabelValueRow layout="spread" label="Fee" value={<span className="text-star">-{formatRupiah(fee)}</span>} />
+    <LabelValueRow
+      layout="spread"
+      label="Fee"
+      value={<span className="text-star">{fee === null ? "-" : `-${formatRupiah(fee)}`}</span>}
+    />
     <DividerLine />
     <LabelValueRow layout="spread" label="Estimasi Dana Diterima" value={formatRupiah(estimate)} />
   </>

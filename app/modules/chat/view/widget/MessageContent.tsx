@@ -30,7 +30,7 @@ export function MessageContent({ message, isQuoted, withDay, cover, children }: 
   if (isMedia) {
     return (
       <ChatBubble {...bubble} padding="none" isWhite>
-        <MediaFace message={message} cover={cover} />
+        <MediaFace message={message} isQuoted={isQuoted} cover={cover} />
       </ChatBubble>
     );
   }
@@ -43,7 +43,7 @@ export function MessageContent({ message, isQuoted, withDay, cover, children }: 
   );
 }
 
-function MediaFace({ message, cover }: { message: ChatMessage; cover: ReactNode }) {
+function MediaFace({ message, isQuoted, cover }: Pick<MessageContentProps, "message" | "isQuoted" | "cover">) {
   const { kind, media, thumbnail } = message;
   const isVideo = kind === "video";
   const open = () => {
@@ -63,7 +63,7 @@ function MediaFace({ message, cover }: { message: ChatMessage; cover: ReactNode 
         )}
       </button>
       {cover}
-      {!cover && message.isRead !== null && (
+      {!cover && !isQuoted && message.isRead !== null && (
         <span className="absolute right-4 bottom-4 rounded-2 bg-ink/30 px-4 text-white">
           <ReadMark message={message} />
         </span>

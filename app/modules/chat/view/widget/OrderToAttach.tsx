@@ -2,6 +2,7 @@ import { valueIn } from "@/core/loaded";
 import { relocatePage } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { useBloc, useBlocListener, usePageBloc } from "@/core/useBloc";
+import { tappedOrderOf } from "@/modules/transaction/openOrder";
 import { OrderBloc } from "@/modules/transaction/order.bloc";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { orderNumber } from "@/modules/transaction/transaction.service";
@@ -18,7 +19,7 @@ interface OrderToAttachProps<R, A> {
 /** Attaches the order to the first message of whoever comes from its page. */
 export function OrderToAttach<R, A>({ room, storeId, orderId }: OrderToAttachProps<R, A>) {
   const page = usePage();
-  const bloc = usePageBloc(() => new OrderBloc({ id: orderId, isPurchase: true }));
+  const bloc = usePageBloc(() => new OrderBloc({ id: orderId, isPurchase: true }, tappedOrderOf(page)));
   const [order] = useBloc(bloc, (state) => valueIn(state.order));
   useWhenThere(order, (found) => void room.add(ChatRoomEvent.setTransactionProduct({ order: cardOf(found) })));
   // once it is sent or taken away, a reload does not bring it back

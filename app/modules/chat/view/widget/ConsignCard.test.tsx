@@ -1,0 +1,21 @@
+import { renderToStaticMarkup } from "react-dom/server";
+import { expect, test, vi } from "vitest";
+import { AdminChatModel } from "../../adminChat.model";
+import { chatMessage } from "../../chatMessage";
+import { ConsignCard } from "./ConsignCard";
+
+vi.mock("@/core/settings", () => ({ settings: {} }));
+vi.mock("@/core/log");
+
+test.each([
+  [15_000, ">-Rp15.000<"],
+  [undefined, ">-<"],
+])("an estimate takes off a fee of %s as %s", (fee, shown) => {
+  const record = AdminChatModel.fromJson({
+    id: 1,
+    type: "estimate",
+    payload: { name: "Kartu", price: 100_000, fee, estimate: 85_000 },
+  });
+  const message = chatMessage({ kind: "card", record });
+  expect(renderToStaticMarkup(<ConsignCard message={message} isQuoted />)).toContain(shown);
+});

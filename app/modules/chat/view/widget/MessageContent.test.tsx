@@ -1,0 +1,15 @@
+import { renderToStaticMarkup } from "react-dom/server";
+import { expect, test, vi } from "vitest";
+import { chatMessage } from "../../chatMessage";
+import { MessageContent } from "./MessageContent";
+
+vi.mock("@/core/settings", () => ({ settings: {} }));
+
+test.each(["text", "image", "video"] as const)("a %s says whether it was read, but not as a quote", (kind) => {
+  const message = chatMessage({ kind, text: "Halo", isOwn: true, isRead: true });
+  const [said, quoted] = [false, true].map((isQuoted) =>
+    renderToStaticMarkup(<MessageContent message={message} isQuoted={isQuoted} withDay="never" />),
+  );
+  expect(said).toContain("Read");
+  expect(quoted).not.toContain("Read");
+});
