@@ -3,6 +3,7 @@ import { messageOf } from "@/core/api";
 import { read } from "@/core/blocs";
 import { failureOf, isLoading, valueIn } from "@/core/loaded";
 import { NetworkError, send } from "@/platform/http";
+import { showSnackBar } from "@/ui/snackBar";
 import { AddressBloc } from "./address.bloc";
 import { AddressModel } from "./address.model";
 import { type AddressDetails, detailsOf } from "./addressDetails";
@@ -11,6 +12,7 @@ import { AddressFormBloc, AddressFormEvent } from "./addressForm.bloc";
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 vi.mock("@/core/log");
+vi.mock("@/ui/snackBar");
 
 const house = {
   address_name: "Jl. Braga No. 5",
@@ -107,6 +109,16 @@ test.each([
   await form.add(AddressFormEvent.save({ known: details, told: details }));
   expect(messageOf(failureOf(form.state.saving)?.reason)).toBe(message);
   expect(sent()).toEqual([]);
+});
+
+test("who has left the form hears that nothing was saved", async () => {
+  const form = new AddressFormBloc(3);
+  server.mockImplementationOnce(async () => {
+    form.close();
+    return lose();
+  });
+  await form.add(AddressFormEvent.save({ known: details, told: details }));
+  expect(showSnackBar).toHaveBeenCalledWith("Koneksi terputus. Cek internetmu dan coba lagi ya.", { kind: "error" });
 });
 
 test("a new address is there once, though its answer and the look for it get lost", async () => {

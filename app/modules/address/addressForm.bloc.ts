@@ -5,6 +5,7 @@ import { type Loaded, submit } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { SendingOnce } from "@/core/sendingOnce";
 import { untilSessionEnds } from "@/core/session";
+import { tellWhoLeft } from "@/ui/tellWhoLeft";
 import { AddressBloc, AddressEvent } from "./address.bloc";
 import { addAddress, editAddress } from "./address.service";
 import type { AddressDetails } from "./addressDetails";
@@ -27,7 +28,9 @@ export class AddressFormBloc extends Bloc<EventOf<typeof AddressFormEvent>, Addr
         this.addressId === null
           ? addAddress(correction.told, this.#creation, session)
           : editAddress(this.addressId, correction, session);
-      return submit(this, "saving", request, work, () => read(AddressBloc).add(AddressEvent.refresh()));
+      return submit(this, "saving", tellWhoLeft(request, work.signal), work, () =>
+        read(AddressBloc).add(AddressEvent.refresh()),
+      );
     }),
   });
 

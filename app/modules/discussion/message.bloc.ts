@@ -4,8 +4,8 @@ import { read } from "@/core/blocs";
 import { failureOf, type Loaded, submit, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { untilSessionEnds } from "@/core/session";
-import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
+import { tellWhoLeft } from "@/ui/tellWhoLeft";
 import { ProfileBloc } from "../profile/profile.bloc";
 import { type DiscussionBloc, DiscussionEvent } from "./discussion.bloc";
 import type { DiscussionModel } from "./discussion.model";
@@ -36,9 +36,8 @@ export class MessageBloc extends Bloc<EventOf<typeof MessageEvent>, MessageState
         const isSent = now.some((one) => !known.has(one.id) && isOwn(one) && isSame(one));
         return isSent ? "" : undefined;
       };
-      const sent = orFindOut(postDiscussion(productId, message), isThere).catch((error) => {
-        // he has left the page; whoever has signed in since has nothing to do with it
-        if (work.signal.aborted && !session.aborted) showFailure(error);
+      const request = orFindOut(postDiscussion(productId, message), isThere);
+      const sent = tellWhoLeft(request, work.signal).catch((error) => {
         // it stands beneath the field
         const refusal = refusalOf(error);
         if (refusal) refusal.isShown = true;

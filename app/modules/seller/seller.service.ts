@@ -67,9 +67,10 @@ export async function saveOperationalTime(correction: Correction<Week>, signal: 
   const store = await getStoreSeller(signal);
   const days = correctedWeek(weekOf(store), correction);
   const isSaved = (now: StoreSellerModel) => isSameWeek(now.operationalTime ?? [], days);
-  return save(`/operational-time/${store.id}`, weekFields(days), isSaved, signal, (answer) =>
-    answer.confirmUnlessRefused(),
-  );
+  return save(`/operational-time/${store.id}`, weekFields(days), isSaved, signal, {
+    asSnackBar: false,
+    confirm: (answer) => answer.confirmUnlessRefused(),
+  });
 }
 
 const numbered = (name: string, values: readonly (string | number)[]) =>
@@ -83,9 +84,11 @@ function save(
   fields: Record<string, string>,
   isSaved: (store: StoreSellerModel) => boolean,
   signal: AbortSignal,
-  confirm = (answer: ApiResponse) => answer.confirm(),
+  { asSnackBar = true, confirm = (answer: ApiResponse) => answer.confirm() } = {},
 ): Promise<string> {
+  // an address on its way may have outlived the session, and its couriers follow it
+  signal.throwIfAborted();
   const saved = "Perubahan toko berhasil disimpan.";
-  const confirmation = apiPost(path, { ...change, fields }).then((answer) => confirm(answer) || saved);
+  const confirmation = apiPost(path, { ...change, asSnackBar, fields }).then((answer) => confirm(answer) || saved);
   return orFindOut(confirmation, async () => (isSaved(await getStoreSeller(signal)) ? saved : undefined));
 }

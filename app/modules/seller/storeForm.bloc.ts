@@ -4,6 +4,7 @@ import type { Correction } from "@/core/correction";
 import { type Loaded, submit } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { untilSessionEnds } from "@/core/session";
+import { tellWhoLeft } from "@/ui/tellWhoLeft";
 import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
 import { SellerBloc, SellerEvent } from "../store/seller.bloc";
 import type { StoreSellerModel } from "../store/store.model";
@@ -29,20 +30,20 @@ export type StoreFormState = RecordOf<typeof StoreFormState>;
 /** One open setting of a store. Each has its own, so that an answer ends the form that asked for it. */
 export class StoreFormBloc extends Bloc<EventOf<typeof StoreFormEvent>, StoreFormState> {
   protected readonly handlers = this.define({
-    // where the store is counts also for who has left the form by then
+    // what is saved counts also for who has left the form by then
     submitStoreAddress: droppable((address, work) => this.#save(submitInfoSeller(address, untilSessionEnds()), work)),
     submitCourierService: droppable(({ serviceIds }, work) =>
-      this.#save(submitStoreCourier(this.store, serviceIds, work.signal), work),
+      this.#save(submitStoreCourier(this.store, serviceIds, untilSessionEnds()), work),
     ),
     submit: droppable(({ address, serviceIds }, work) => {
-      const codes = chosenCouriers(this.store.courier, serviceIds);
-      const request = submitInfoSeller(address, untilSessionEnds(), codes);
+      const session = untilSessionEnds();
+      const request = submitInfoSeller(address, session, chosenCouriers(this.store.courier, serviceIds));
       return this.#save(
-        request.then(() => submitStoreCourier(this.store, serviceIds, work.signal)),
+        request.then(() => submitStoreCourier(this.store, serviceIds, session)),
         work,
       );
     }),
-    saveOperationalHours: droppable((week, work) => this.#save(saveOperationalTime(week, work.signal), work)),
+    saveOperationalHours: droppable((week, work) => this.#save(saveOperationalTime(week, untilSessionEnds()), work)),
   });
 
   constructor(readonly store: StoreSellerModel) {
@@ -51,7 +52,7 @@ export class StoreFormBloc extends Bloc<EventOf<typeof StoreFormEvent>, StoreFor
 
   /** Whatever the answer, also a lost one, the whole app hears what has become of the store. */
   #save(request: Promise<string>, work: Work<StoreFormState>) {
-    return submit(this, "saving", request, work, () => {
+    return submit(this, "saving", tellWhoLeft(request, work.signal), work, () => {
       read(SellerBloc).add(SellerEvent.getStoreSeller());
       read(ProfileBloc).add(ProfileEvent.started());
     });

@@ -1,0 +1,77 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { isLoading } from "@/core/loaded";
+import { session } from "@/core/session";
+import { showSnackBar } from "@/ui/snackBar";
+import { calls, openMarket, rule } from "../consign/marketForTests";
+import type { StoreSellerModel } from "../store/store.model";
+import { getStoreSeller } from "../store/store.service";
+import { addressOf } from "./storeAddress";
+import { chosenServices } from "./storeCouriers";
+import { StoreFormBloc, StoreFormEvent } from "./storeForm.bloc";
+import { weekOf } from "./storeWeek";
+
+vi.mock("@/core/settings", () => ({
+  settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox", storageUrl: "http://pasar/storage" },
+}));
+vi.mock("@/core/log");
+vi.mock("@/ui/snackBar");
+
+const ownStore = () => getStoreSeller(new AbortController().signal);
+let store: StoreSellerModel;
+beforeEach(async () => {
+  await openMarket();
+  store = await ownStore();
+  vi.mocked(showSnackBar).mockClear();
+});
+
+/** "Simpan" and "back" at once. */
+async function saveAndLeave(event: Parameters<StoreFormBloc["add"]>[0]) {
+  const form = new StoreFormBloc(store);
+  const saved = form.add(event);
+  await form.until(({ saving }) => isLoading(saving));
+  form.close();
+  await saved;
+}
+
+/** All services but the first. */
+const otherServices = ({ courier }: StoreSellerModel) =>
+  (courier ?? []).flatMap(({ courierService }) => (courierService ?? []).flatMap(({ id }) => id ?? [])).slice(1);
+const alwaysOpen = (of: StoreSellerModel) => weekOf(of).map((day) => day.copyWith({ status: 1, isAlwaysOpen: 1 }));
+
+test.each([
+  [
+    "couriers",
+    "/store/courier/*",
+    () => StoreFormEvent.submitCourierService({ serviceIds: otherServices(store) }),
+    (now: StoreSellerModel) => expect(chosenServices(now.courier)).toEqual(otherServices(now)),
+  ],
+  [
+    "hours",
+    "/operational-time/*",
+    () => StoreFormEvent.saveOperationalHours({ known: weekOf(store), told: alwaysOpen(store) }),
+    (now: StoreSellerModel) => expect(weekOf(now).map((day) => day.isAlwaysOpen)).toEqual(Array(7).fill(1)),
+  ],
+])("%s are saved also for who leaves at once, and he hears only of a failure, once", async (_, path, save, isSaved) => {
+  await rule({ path, drop: true, times: 1 });
+  await saveAndLeave(save());
+  expect(showSnackBar).toHaveBeenCalledTimes(1);
+
+  // the server has done it, though its answer gets lost
+  await rule({ path, drop: true, acts: true, times: 1 });
+  await saveAndLeave(save());
+  isSaved(await ownStore());
+  expect(showSnackBar).toHaveBeenCalledTimes(1);
+});
+
+test("couriers don't follow an address that has outlived its session", async () => {
+  await rule({ path: "/store/data/*", delay: 50 });
+  const known = addressOf(store);
+  const saving = new StoreFormBloc(store).add(
+    StoreFormEvent.submit({ address: { known, told: known }, serviceIds: otherServices(store) }),
+  );
+  await vi.waitUntil(() => calls(/POST \/store\/data/));
+  await session.end();
+  await saving;
+  expect(await calls(/POST \/store\/courier/)).toBe(0);
+  expect(showSnackBar).not.toHaveBeenCalled();
+});
