@@ -45,12 +45,14 @@ test("a question below a product reaches its seller once, also when the answer g
   await button(page, "Kirim").dblclick();
   const question = page.getByRole("article").filter({ hasText: "Masih ada, kak?" });
   await expect(question).toBeVisible();
+  await expect(page.getByRole("status").filter({ hasText: "Anda: Masih ada, kak?" })).toBeAttached();
   await expect(field(page)).toHaveValue("");
 
   // one that never arrived is still there to be sent again
   await market.rule({ method: "POST", path: `${path}/*`, times: 1, drop: true });
   await button(page, "Reply").click();
   await expect(page.getByText("Membalas diskusi Anda")).toBeVisible();
+  await expect(field(page)).toBeFocused();
   await field(page).fill("Warnanya apa saja?");
   await button(page, "Kirim").click();
   await expect(page.getByText(/^Koneksi terputus/)).toBeVisible();

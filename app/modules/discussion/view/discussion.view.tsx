@@ -26,6 +26,11 @@ export default function ProductDiscussionPage({ product_id: productId }: { produ
   const [, setDraft] = draft;
   useEffect(() => onBlocsDiscarded((ends) => ends.includes("member") && setDraft("")), []);
   const scroller = useRef<HTMLDivElement>(null);
+  const field = useRef<HTMLTextAreaElement>(null);
+  const reply = (question: DiscussionModel) => {
+    setReplyTarget(question);
+    field.current?.focus();
+  };
   const load = () => bloc.add(DiscussionEvent.getDiscussionData());
   useConsent();
   useRenewal(load, { about: "discussion", id: productId });
@@ -42,12 +47,7 @@ export default function ProductDiscussionPage({ product_id: productId }: { produ
                 <DiscussedProduct product={product} />
                 <DiscussionRulesPanel />
               </div>
-              <DiscussionThread
-                {...{ product, discussions }}
-                scrollRef={scroller}
-                onReply={setReplyTarget}
-                onReported={load}
-              />
+              <DiscussionThread {...{ product, discussions }} scrollRef={scroller} onReply={reply} onReported={load} />
             </>
           )}
         </LoadedView>
@@ -56,6 +56,7 @@ export default function ProductDiscussionPage({ product_id: productId }: { produ
         <WriteArea
           discussion={bloc}
           draft={draft}
+          fieldRef={field}
           product={there.product}
           replyTarget={there.discussions.find(({ id }) => id === replyTarget?.id) ?? replyTarget}
           onStopReplying={() => setReplyTarget(null)}

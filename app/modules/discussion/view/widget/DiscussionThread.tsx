@@ -1,4 +1,4 @@
-import type { RefObject } from "react";
+import { type RefObject, useState } from "react";
 import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import type { ProductModel } from "@/modules/product/product.model";
@@ -6,7 +6,7 @@ import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { GrowingList } from "@/ui/GrowingList";
 import type { DiscussionModel } from "../../discussion.model";
 import { canReply } from "../../discussionRights";
-import { DiscussionThreadEntry } from "./DiscussionThreadEntry";
+import { DiscussionThreadEntry, writerOf } from "./DiscussionThreadEntry";
 import { showReportDiscussionAction } from "./showReportDiscussionAction";
 
 interface DiscussionThreadProps {
@@ -20,25 +20,42 @@ interface DiscussionThreadProps {
 /** All questions with their answers. Whatever is done with an answer concerns its question. */
 export function DiscussionThread({ product, discussions, scrollRef, onReply, onReported }: DiscussionThreadProps) {
   const [user] = useBloc(ProfileBloc, (state) => valueIn(state.user) ?? null);
-  if (!discussions.length) return <p className="px-16 py-32 text-center text-12 text-grey">Belum ada diskusi.</p>;
   const messages = discussions.flatMap((question) => [
     { message: question, question },
     ...(question.child ?? []).map((message) => ({ message, question })),
   ]);
+  const sideOf = ({ senderId }: DiscussionModel) => ({
+    isBySeller: senderId !== null && senderId === product.createdUserid,
+    isOwn: senderId !== null && senderId === user?.id,
+  });
+  const [newest] = useState(() => Math.max(0, ...messages.map(({ message }) => message.id ?? 0)));
   return (
-    <div className="py-8">
-      <GrowingList items={messages} keyOf={({ message }) => message.id} scrollRef={scrollRef} skeleton={null}>
-        {({ message, question }) => (
-          <DiscussionThreadEntry
-            message={message}
-            isReply={message !== question}
-            isBySeller={message.senderId !== null && message.senderId === product.createdUserid}
-            isOwn={message.senderId !== null && message.senderId === user?.id}
-            onReply={canReply(message, product, user) ? () => onReply(question) : undefined}
-            onMore={user ? () => showReportDiscussionAction(question, onReported) : undefined}
-          />
-        )}
-      </GrowingList>
-    </div>
+    <>
+      {messages.length > 0 ? (
+        <div className="py-8">
+          <GrowingList items={messages} keyOf={({ message }) => message.id} scrollRef={scrollRef} skeleton={null}>
+            {({ message, question }) => (
+              <DiscussionThreadEntry
+                message={message}
+                isReply={message !== question}
+                {...sideOf(message)}
+                onReply={canReply(message, product, user) ? () => onReply(question) : undefined}
+                onMore={user ? () => showReportDiscussionAction(question, onReported) : undefined}
+              />
+            )}
+          </GrowingList>
+        </div>
+      ) : (
+        <p className="px-16 py-32 text-center text-12 text-grey">Belum ada diskusi.</p>
+      )}
+      {/* what comes while somebody is here is read out, his own words as well */}
+      <div role="status" aria-atomic="false" className="sr-only">
+        {messages
+          .filter(({ message }) => (message.id ?? 0) > newest && message.isCensored !== 1)
+          .map(({ message }) => (
+            <p key={message.id}>{`${writerOf(message, sideOf(message))}: ${message.description || "Foto"}`}</p>
+          ))}
+      </div>
+    </>
   );
 }

@@ -11,14 +11,22 @@ import { tapArea } from "@/ui/tapArea";
 import { openTerms } from "@/ui/terms";
 import type { DiscussionModel } from "../../discussion.model";
 
-interface DiscussionThreadEntryProps {
-  message: DiscussionModel;
-  isReply: boolean;
+interface Side {
   isBySeller: boolean;
   isOwn: boolean;
+}
+
+interface DiscussionThreadEntryProps extends Side {
+  message: DiscussionModel;
+  isReply: boolean;
   /** Left out where the member can't. */
   onReply?: () => void;
   onMore?: () => void;
+}
+
+export function writerOf({ senderName }: DiscussionModel, { isBySeller, isOwn }: Side) {
+  if (isBySeller) return "Seller";
+  return isOwn ? "Anda" : takeFirstWords(senderName ?? "", 1);
 }
 
 /** A question, or an answer beneath it. */
@@ -30,7 +38,8 @@ export function DiscussionThreadEntry({
   onReply,
   onMore,
 }: DiscussionThreadEntryProps) {
-  const { senderName, senderImage, createdAt, description } = message;
+  const { senderImage, createdAt, description } = message;
+  const writer = writerOf(message, { isBySeller, isOwn });
   const isHidden = message.isCensored === 1;
   const picture = pictureUrl(message.imagePath);
   return (
@@ -39,9 +48,9 @@ export function DiscussionThreadEntry({
       <div className="flex min-w-0 flex-1 flex-col items-start gap-4">
         <header className="flex max-w-full items-center gap-8">
           {isBySeller ? (
-            <span className="rounded-4 bg-brand px-6 py-2 text-10 text-white">Seller</span>
+            <span className="rounded-4 bg-brand px-6 py-2 text-10 text-white">{writer}</span>
           ) : (
-            <span className="truncate font-medium">{isOwn ? "Anda" : senderName && takeFirstWords(senderName, 1)}</span>
+            <span className="truncate font-medium">{writer}</span>
           )}
           <span className="shrink-0 text-10 text-grey">
             {createdAt ? formatDate(parseDateOrNow(createdAt), "short") : "-"}

@@ -2,6 +2,7 @@ import SendIcon from "icon:paper-plane-right-fill";
 import AttachIcon from "icon:paperclip";
 import RefusedIcon from "icon:warning";
 import CloseIcon from "icon:x";
+import type { ComponentProps } from "react";
 import { signInForThis } from "@/core/api";
 import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
@@ -23,6 +24,7 @@ import { type Draft, useMessage } from "./useMessage";
 interface WriteAreaProps {
   discussion: DiscussionBloc;
   draft: Draft;
+  fieldRef: ComponentProps<typeof TextField>["ref"];
   product: ProductModel;
   /** The question that is being answered. */
   replyTarget: DiscussionModel | null;
@@ -37,16 +39,18 @@ export function WriteArea({ replyTarget, onStopReplying, ...area }: WriteAreaPro
   const isGuest = user === null;
   return (
     <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
-      {replyTarget && (
-        <p className="flex items-center gap-8 pb-8 text-12 leading-135">
-          <span className="min-w-0 flex-1 truncate">
-            Membalas diskusi <b className="font-medium">{answeredName(replyTarget, user ?? null)}</b>
-          </span>
-          <button type="button" aria-label="Batal membalas" onClick={onStopReplying} className={tapArea}>
-            <CloseIcon className="size-16" />
-          </button>
-        </p>
-      )}
+      <div aria-live="polite">
+        {replyTarget && (
+          <p className="flex items-center gap-8 pb-8 text-12 leading-135">
+            <span className="min-w-0 flex-1 truncate">
+              Membalas diskusi <b className="font-medium">{answeredName(replyTarget, user ?? null)}</b>
+            </span>
+            <button type="button" aria-label="Batal membalas" onClick={onStopReplying} className={tapArea}>
+              <CloseIcon className="size-16" />
+            </button>
+          </p>
+        )}
+      </div>
       {!isOpenToDiscussion(area.product) && <SoldNotice />}
       {isOpenToDiscussion(area.product) && isGuest && <SignInLine />}
       {isOpenToDiscussion(area.product) && user && (
@@ -78,7 +82,7 @@ interface WriteBoxProps extends Omit<WriteAreaProps, "product" | "replyTarget"> 
   discussId: number | null;
 }
 
-function WriteBox({ discussion, discussId, draft, onStopReplying, onAsked }: WriteBoxProps) {
+function WriteBox({ discussion, discussId, draft, fieldRef, onStopReplying, onAsked }: WriteBoxProps) {
   const { message, refusal, isSending, field, send } = useMessage({
     draft,
     discussion,
@@ -98,6 +102,7 @@ function WriteBox({ discussion, discussId, draft, onStopReplying, onAsked }: Wri
     <>
       <TextField
         {...field}
+        ref={fieldRef}
         hint="Tulis diskusi disini"
         errorText={refusal?.message}
         showErrorText={false}
