@@ -1,9 +1,12 @@
 import { expect, test, vi } from "vitest";
 import { isLoading, valueIn } from "@/core/loaded";
 import { type Coordinates, currentPosition } from "@/platform/location";
+import { showFailure } from "@/ui/showFailure";
 import { MapPinBloc, MapPinEvent } from "./mapPin.bloc";
+import { LocationSearchModel } from "./place.model";
 
 vi.mock("@/platform/location");
+vi.mock("@/ui/showFailure");
 vi.mock("@/core/log");
 
 const home: Coordinates = { latitude: -6.9, longitude: 107.6 };
@@ -19,9 +22,28 @@ test("whoever moves the map meanwhile isn't taken to the phone's position any mo
   const bloc = new MapPinBloc(home);
   const locating = bloc.add(MapPinEvent.locate());
   await vi.waitUntil(() => isLoading(bloc.state.pin));
-  await bloc.add(MapPinEvent.move({ pin: { center: elsewhere } }));
+  await bloc.add(MapPinEvent.move({ pin: { center: elsewhere, zoom: 12 } }));
   answer(home);
   await locating;
   expect(valueIn(bloc.state.pin)?.center).toEqual(elsewhere);
   expect(isLoading(bloc.state.pin)).toBe(false);
+});
+
+test("who can't be found hears so, and keeps his pin", async () => {
+  vi.mocked(currentPosition).mockRejectedValue(new Error("Timeout"));
+  const bloc = new MapPinBloc(home);
+  await bloc.add(MapPinEvent.locate());
+  expect(showFailure).toHaveBeenCalledOnce();
+  expect(bloc.state.pin).toMatchObject({ status: "there", value: { center: home }, renewal: null });
+});
+
+test("whoever can't be found chooses a place by its name, and the map opens near it", async () => {
+  vi.mocked(currentPosition).mockRejectedValue(new Error("Timeout"));
+  const bloc = new MapPinBloc(null);
+  await vi.waitUntil(() => bloc.state.pin.status === "failed");
+  const geometry = { location: { lat: elsewhere.latitude, lng: elsewhere.longitude } };
+  const place = LocationSearchModel.fromJson({ name: "Monas", formatted_address: "Jakarta", geometry });
+  await bloc.add(MapPinEvent.choose({ place }));
+  await vi.waitUntil(() => bloc.state.pin.status === "there");
+  expect(valueIn(bloc.state.pin)).toEqual({ center: elsewhere, zoom: 19 });
 });

@@ -1,8 +1,9 @@
 import { UserFacingError } from "@/core/api";
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
-import { type Loaded, load, there, waiting } from "@/core/loaded";
+import { type Loaded, load, there, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { type Coordinates, currentPosition } from "@/platform/location";
+import { showFailure } from "@/ui/showFailure";
 import { type MapSpot, pinPoint } from "./pinPoint";
 import type { LocationSearchModel } from "./place.model";
 import { searchPlaces } from "./place.service";
@@ -27,7 +28,22 @@ export type MapPinState = RecordOf<typeof MapPinState>;
 export class MapPinBloc extends Bloc<EventOf<typeof MapPinEvent>, MapPinState> {
   protected readonly handlers = this.define({
     // whoever moves the map meanwhile no longer wants to be taken elsewhere
-    locate: latest((_, work) => load(this, "pin", here(), work), { group: "pin" }),
+    locate: latest(
+      async (_, work) => {
+        try {
+          await load(this, "pin", here(), work);
+        } catch (error) {
+          const pin = valueIn(this.state.pin);
+          if (pin && !work.signal.aborted) {
+            // he keeps his pin, and no later try takes him away from it
+            work.emit(this.state.copyWith({ pin: there(pin) }));
+            showFailure(error);
+          }
+          throw error;
+        }
+      },
+      { group: "pin" },
+    ),
     move: latest(({ pin }, { emit }) => emit(this.state.copyWith({ pin: there(pin) })), { group: "pin" }),
 
     search: latest(
@@ -39,7 +55,7 @@ export class MapPinBloc extends Bloc<EventOf<typeof MapPinEvent>, MapPinState> {
     ),
     choose: ({ place }) => {
       const { lat, lng } = place.geometry.location;
-      this.add(MapPinEvent.move({ pin: { center: pinPoint(lat, lng) } }));
+      this.add(MapPinEvent.move({ pin: nearTo(pinPoint(lat, lng), valueIn(this.state.pin)?.zoom) }));
       this.add(MapPinEvent.closeSearch());
     },
     closeSearch: latest((_, { emit }) => emit(this.state.copyWith({ places: null })), { group: "places" }),
@@ -51,7 +67,7 @@ export class MapPinBloc extends Bloc<EventOf<typeof MapPinEvent>, MapPinState> {
   }
 }
 
-const nearTo = (center: Coordinates): MapSpot => ({ center, zoom: 19 });
+const nearTo = (center: Coordinates, zoom = 19): MapSpot => ({ center, zoom });
 
 async function here(): Promise<MapSpot> {
   const position = await currentPosition().catch((cause) => {

@@ -25,8 +25,8 @@ export function writePinPoint({ latitude, longitude }: Coordinates): string {
 export const pinAfterMove = (pin: Coordinates | null, last: number | undefined, next: number): Coordinates | null =>
   last === undefined || last === next ? pin : null;
 
-/** What a map shows in its middle, and from how near. Without a zoom it stays as near as it is. */
+/** What a map shows in its middle, and from how near. */
 export interface MapSpot {
   readonly center: Coordinates;
-  readonly zoom?: number;
+  readonly zoom: number;
 }

@@ -19,7 +19,7 @@ export default function MapView({ spot, onMove }: MapViewProps) {
 
   const report = useEffectEvent((map: LeafletMap) => {
     const { lat, lng } = map.getCenter();
-    reported.current = { center: pinPoint(lat, lng) };
+    reported.current = { center: pinPoint(lat, lng), zoom: map.getZoom() };
     onMove?.(reported.current);
   });
   useEffect(() => {
