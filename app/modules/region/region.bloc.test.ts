@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
 import { RegionalBloc, RegionalEvent } from "./region.bloc";
 import { CityModel, DistrictModel, ProvinceModel } from "./region.model";
-import { getCities, getDistricts, getProvinces } from "./region.service";
+import { getCities, getDistricts, getProvinces, getVillages } from "./region.service";
 
 vi.mock("./region.service");
 vi.mock("@/core/log");
@@ -31,4 +31,17 @@ test("another province clears what was chosen below, and late answers to the fir
 
   expect(bloc.state).toMatchObject({ selectedProvince: bali, selectedCity: null, district: { status: "waiting" } });
   expect(valueIn(bloc.state.cities)).toEqual([denpasar]);
+});
+
+test("a list that could not be had comes with the next choice below it, and takes back none", async () => {
+  const coblong = DistrictModel({ id: 3203, name: "Coblong" });
+  vi.mocked(getCities).mockRejectedValueOnce(new Error("Offline")).mockResolvedValue([bandung]);
+  vi.mocked(getDistricts).mockResolvedValue([coblong]);
+  vi.mocked(getVillages).mockResolvedValue([]);
+  const bloc = new RegionalBloc({ province: java, city: bandung });
+  await vi.waitUntil(() => bloc.state.cities.status === "failed");
+
+  await bloc.add(RegionalEvent.setDistrict({ district: coblong }));
+  expect(valueIn(bloc.state.cities)).toEqual([bandung]);
+  expect(bloc.state).toMatchObject({ selectedCity: bandung, selectedDistrict: coblong });
 });

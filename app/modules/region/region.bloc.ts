@@ -1,4 +1,4 @@
-import { Bloc, type EventOf, events, latest } from "@/core/bloc";
+import { Bloc, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { type Loaded, load, loadAll, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { CityModel, DistrictModel, KnownRegion, ProvinceModel, VillageModel } from "./region.model";
@@ -6,7 +6,7 @@ import { getCities, getDistricts, getProvinces, getVillages } from "./region.ser
 
 export const RegionalEvent = events<{
   started: void;
-  /** Loads the lists below what is known already. */
+  /** Loads the lists below what is chosen, as far as they are not there. */
   continueBelow: void;
   setProvince: { province: ProvinceModel };
   setCity: { city: CityModel };
@@ -29,45 +29,26 @@ export type RegionalState = RecordOf<typeof RegionalState>;
 export class RegionalBloc extends Bloc<EventOf<typeof RegionalEvent>, RegionalState> {
   protected readonly handlers = this.define({
     started: latest((_, work) => load(this, "province", getProvinces(work.signal), work)),
-    continueBelow: latest(
-      (_, work) => {
-        const { selectedProvince: province, selectedCity: city, selectedDistrict: district } = this.state;
-        return loadAll(
-          ...(province ? [load(this, "cities", getCities(work.signal, province.id), work)] : []),
-          ...(city ? [load(this, "district", getDistricts(city.id, work.signal), work)] : []),
-          ...(district ? [load(this, "village", getVillages(district.id, work.signal), work)] : []),
-        );
-      },
-      { group: "choice" },
-    ),
-    setProvince: latest(
-      ({ province }, work) => {
-        work.emit(
-          this.state.copyWith({
-            selectedProvince: province,
-            selectedCity: null,
-            selectedDistrict: null,
-            cities: waiting,
-          }),
-        );
-        return load(this, "cities", getCities(work.signal, province.id), work);
-      },
-      { group: "choice" },
-    ),
-    setCity: latest(
-      ({ city }, work) => {
-        work.emit(this.state.copyWith({ selectedCity: city, selectedDistrict: null, district: waiting }));
-        return load(this, "district", getDistricts(city.id, work.signal), work);
-      },
-      { group: "choice" },
-    ),
-    setDistrict: latest(
-      ({ district }, work) => {
-        work.emit(this.state.copyWith({ selectedDistrict: district, village: waiting }));
-        return load(this, "village", getVillages(district.id, work.signal), work);
-      },
-      { group: "choice" },
-    ),
+    continueBelow: latest((_, work) => this.#loadMissing(work), choice),
+    setProvince: latest(({ province }, work) => {
+      work.emit(
+        this.state.copyWith({
+          selectedProvince: province,
+          selectedCity: null,
+          selectedDistrict: null,
+          cities: waiting,
+        }),
+      );
+      return this.#loadMissing(work);
+    }, choice),
+    setCity: latest(({ city }, work) => {
+      work.emit(this.state.copyWith({ selectedCity: city, selectedDistrict: null, district: waiting }));
+      return this.#loadMissing(work);
+    }, choice),
+    setDistrict: latest(({ district }, work) => {
+      work.emit(this.state.copyWith({ selectedDistrict: district, village: waiting }));
+      return this.#loadMissing(work);
+    }, choice),
   });
 
   constructor({ province, city, district }: KnownRegion = {}) {
@@ -75,4 +56,18 @@ export class RegionalBloc extends Bloc<EventOf<typeof RegionalEvent>, RegionalSt
     this.add(RegionalEvent.started());
     if (province) this.add(RegionalEvent.continueBelow());
   }
+
+  /** A choice ends what was on its way, also for the levels above it: whoever goes back there finds their lists. */
+  #loadMissing(work: Work<RegionalState>) {
+    const { selectedProvince: province, selectedCity: city, selectedDistrict: district } = this.state;
+    const { cities, district: districts, village: villages } = this.state;
+    const isMissing = ({ status }: Loaded<unknown>) => status !== "there";
+    return loadAll(
+      ...(province && isMissing(cities) ? [load(this, "cities", getCities(work.signal, province.id), work)] : []),
+      ...(city && isMissing(districts) ? [load(this, "district", getDistricts(city.id, work.signal), work)] : []),
+      ...(district && isMissing(villages) ? [load(this, "village", getVillages(district.id, work.signal), work)] : []),
+    );
+  }
 }
+
+const choice = { group: "choice" };

@@ -5,7 +5,10 @@ import { RegionalBloc, RegionalEvent } from "../region.bloc";
 import { cityDisplayName, type KnownRegion, type Region } from "../region.model";
 import { RegionStep } from "./RegionStep";
 
-/** Four lists side by side. A choice leads to the next one, "back" to the one before. */
+/**
+ * Four lists side by side. A choice leads to the next one, "back" to the one before. They are clipped, not hidden: a focus
+ * that is quicker than the slide would else scroll them out of sight.
+ */
 export function RegionPage({ known = {} }: { known?: KnownRegion }) {
   const page = usePage();
   const [state, bloc] = useBloc(usePageBloc(() => new RegionalBloc(known)));
@@ -19,9 +22,11 @@ export function RegionPage({ known = {} }: { known?: KnownRegion }) {
     bloc.add(choice);
     setStep(step + 1);
   };
+  // what is chosen below a list that failed stays
+  const continueBelow = () => bloc.add(RegionalEvent.continueBelow());
 
   return (
-    <div className="size-full moves-up overflow-hidden bg-white">
+    <div className="size-full moves-up overflow-clip bg-white">
       <div
         className="flex h-full w-[400%] transition-transform duration-300"
         style={{ transform: `translateX(${step * -25}%)` }}
@@ -42,7 +47,7 @@ export function RegionPage({ known = {} }: { known?: KnownRegion }) {
             regions={state.cities}
             labelOf={cityDisplayName}
             onChoose={(chosen) => choose(RegionalEvent.setCity({ city: chosen }))}
-            retry={() => bloc.add(RegionalEvent.setProvince({ province }))}
+            retry={continueBelow}
           />
         )}
         {city && (
@@ -53,7 +58,7 @@ export function RegionPage({ known = {} }: { known?: KnownRegion }) {
             regions={state.district}
             labelOf={({ name }) => name}
             onChoose={(chosen) => choose(RegionalEvent.setDistrict({ district: chosen }))}
-            retry={() => bloc.add(RegionalEvent.setCity({ city }))}
+            retry={continueBelow}
           />
         )}
         {province && city && district && (
@@ -65,7 +70,7 @@ export function RegionPage({ known = {} }: { known?: KnownRegion }) {
             labelOf={({ name }) => name ?? "-"}
             noteOf={({ postalCode }) => postalCode ?? "-"}
             onChoose={(village) => page.close({ province, city, district, village } satisfies Region)}
-            retry={() => bloc.add(RegionalEvent.setDistrict({ district }))}
+            retry={continueBelow}
           />
         )}
       </div>

@@ -43,7 +43,8 @@ function CategoryPickerPage({ form }: { form: ConsignBloc }) {
     page.close();
   };
   return (
-    <div className="flex size-full moves-up flex-col overflow-hidden bg-white">
+    // what is clipped can't scroll: the focus would else push the lists aside while they still slide
+    <div className="flex size-full moves-up flex-col overflow-clip bg-white">
       <AppTopBar
         title="Pilih Kategori"
         showBack={isInside}
