@@ -34,6 +34,7 @@ test("what is wrong with the data stands beside each field, and a date too young
   await page.getByRole("checkbox").click();
   await page.getByRole("button", { name: "Sign Up" }).click();
   await expect(page.getByText("Nama Lengkap harus diisi.")).toBeVisible();
+  await expect(field(page, "Nama Lengkap")).toBeFocused();
   await page.getByRole("checkbox").click();
   await giveName(page);
 
@@ -85,13 +86,17 @@ test("a rejected referral code is left out when the user agrees; a refused e-mai
   await repeated.pressSequentially("246810");
   await expect(page.getByText("Email sudah terdaftar.")).toBeVisible();
   await expect(field(page, "Email")).toBeFocused();
+  // it may be free again by now
+  await page.getByRole("button", { name: "Lanjut" }).click();
+  await expect.poll(async () => (await market.requests("POST", "/register")).length).toBe(2);
+  await expect(page.getByText("Email sudah terdaftar.")).toBeVisible();
   await field(page, "Email").fill(email);
   await expect(page.getByText("Email sudah terdaftar.")).toBeHidden();
   await field(page, "Konfirmasi Email").fill(email);
   await page.getByRole("button", { name: "Lanjut" }).click();
   await expect(page.getByRole("heading", { name: "Verifikasi Email" })).toBeVisible();
   const sent = await market.requests("POST", "/register");
-  expect(sent.map(({ fields }) => fields.referral_code)).toEqual(["", ""]);
+  expect(sent.map(({ fields }) => fields.referral_code)).toEqual(["", "", ""]);
 
   await page.goBack();
   await expect(page.getByRole("main", { name: "Masuk" })).toBeVisible();

@@ -49,6 +49,7 @@ test("a late answer changes nothing once the field holds something else", async 
 test.each([
   ["no connection", new NetworkError()],
   ["a failing server", new ApiError(new ApiResponse(502, "<h1>Bad Gateway</h1>"))],
+  ["one that is asked too often", new ApiError(new ApiResponse(429, '{"message":"Too Many Attempts."}'))],
 ])("%s says nothing against a code", async (_, failure) => {
   const bloc = new ReferralBloc();
   check.mockRejectedValue(failure);

@@ -1,4 +1,4 @@
-import { ApiError } from "@/core/api";
+import { isRefusal } from "@/core/api";
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { delay } from "@/core/clock";
 import { logError } from "@/core/log";
@@ -39,9 +39,10 @@ export class ReferralBloc extends Bloc<EventOf<typeof ReferralEvent>, ReferralSt
           if (signal.aborted) return;
           logError("checkReferralCode", error);
           // without an answer nothing is said against the code
-          const isRejected = error instanceof ApiError && error.status < 500;
           emit(
-            isRejected ? ReferralState({ referralCode: code, isError: true, message: error.message }) : ReferralState(),
+            isRefusal(error)
+              ? ReferralState({ referralCode: code, isError: true, message: error.message })
+              : ReferralState(),
           );
         }
       },

@@ -28,13 +28,14 @@ export default function AccountDataScreen() {
   const isRegistering = isLoading(state.registering);
   useBackWaits(isRegistering);
 
+  // only shown beside the field: its words can be about another answer too, and the next try may pass
   const refused = refusedAnswer(state);
   const refusalOf = (field: "email" | "phoneNumber", typed: string) =>
     refused?.field === field && state[field] === typed ? refused.message : undefined;
   const { form, errors, isReady, goToWrongField } = useFormCheck({
-    email: emailError(email) ?? refusalOf("email", email),
+    email: emailError(email),
     confEmail: confEmail.trim() && confEmail === email ? undefined : "Konfirmasi email salah.",
-    phoneNumber: phoneNumberError(phoneNumber) ?? refusalOf("phoneNumber", phoneNumber),
+    phoneNumber: phoneNumberError(phoneNumber),
     dob: dob ? birthDateError(dob) : "Tanggal Lahir harus diisi.",
   });
   const leadToRefused = useEffectEvent(goToWrongField);
@@ -60,7 +61,13 @@ export default function AccountDataScreen() {
       <PageHeading title="Data Akun">Silahkan masukkan data untuk akun kamu.</PageHeading>
       <StepProgress step={2} />
       <FormFields ref={form} saving={state.registering} className="contents">
-        <TextField {...emailField} label="Email" value={email} onChange={setEmail} errorText={errors.email} />
+        <TextField
+          {...emailField}
+          label="Email"
+          value={email}
+          onChange={setEmail}
+          errorText={errors.email ?? refusalOf("email", email)}
+        />
         <TextField
           {...emailField}
           label="Konfirmasi Email"
@@ -72,7 +79,7 @@ export default function AccountDataScreen() {
           label="Nomor Handphone"
           value={phoneNumber}
           onChange={setPhoneNumber}
-          errorText={errors.phoneNumber}
+          errorText={errors.phoneNumber ?? refusalOf("phoneNumber", phoneNumber)}
         />
         <BirthDateField value={dob} onChange={setDob} errorText={errors.dob} />
       </FormFields>

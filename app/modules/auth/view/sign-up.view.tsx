@@ -8,6 +8,7 @@ import { askToConfirm } from "@/ui/askToConfirm";
 import { Button } from "@/ui/Button";
 import { TextLink } from "@/ui/TextLink";
 import { TermsCheckbox } from "@/ui/terms";
+import { useFormCheck } from "@/ui/useFormCheck";
 import { ReferralBloc, ReferralEvent } from "../referral.bloc";
 import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
 import { AccountFormPage, PageHeading, StepProgress } from "./widget/AccountFormPage";
@@ -21,17 +22,14 @@ export default function SignUpScreen() {
   const [fullName, setFullName] = useState("");
   const [referralCode, setReferralCode] = useState("");
   const [isCheckingCode] = useBloc(ReferralBloc, ({ loading }) => loading);
-  const [isChecked, setChecked] = useState(false);
   const [acceptsTerms, setAcceptsTerms] = useState(false);
   const [showTermsError, setShowTermsError] = useState(false);
-  const wrongName = nameError(fullName, "Nama Lengkap harus diisi.");
+  const { form, errors, isReady } = useFormCheck({ fullName: nameError(fullName, "Nama Lengkap harus diisi.") });
   useEffect(() => forgetRegistration, []);
 
   const goOn = async () => {
     const code = await settleReferralCode(referralCode);
-    if (code === undefined) return;
-    setChecked(true);
-    if (wrongName) return;
+    if (code === undefined || !isReady()) return;
     const isSure = await askToConfirm({
       message: "Anda yakin data yang dimasukkan sudah benar?",
       yes: "Ya, Benar",
@@ -54,12 +52,9 @@ export default function SignUpScreen() {
     <AccountFormPage>
       <StepProgress step={1} />
       <PageHeading title="Sign Up">Selamat datang di Velunda</PageHeading>
-      <NameField
-        hint="Budi Santoso"
-        value={fullName}
-        onChange={setFullName}
-        errorText={isChecked ? wrongName : undefined}
-      />
+      <div ref={form}>
+        <NameField hint="Budi Santoso" value={fullName} onChange={setFullName} errorText={errors.fullName} />
+      </div>
       <ReferralField value={referralCode} onChange={setReferralCode} />
       <div>
         <TermsCheckbox chapter="akun-pengguna" value={acceptsTerms} onChange={acceptTerms} />
