@@ -15,14 +15,17 @@ const answer = (data: unknown, status = 200) => ({
 });
 const requests: string[] = [];
 const broken = new Set<string>();
+const gone = new Set<string>();
 beforeEach(async () => {
   requests.length = 0;
   broken.clear();
+  gone.clear();
   await session.end();
   vi.mocked(send).mockImplementation(async ({ url }) => {
     const { pathname, search } = new URL(url);
     requests.push(pathname.replace("/v1", "") + search);
     if (broken.has(pathname.replace("/v1", ""))) return answer(null, 500);
+    if (gone.has(pathname.replace("/v1", ""))) return answer(null, 404);
     return answer(
       /^\/v1\/(home\/(banner|mostrecent|related)|ref|special|brand|feed\/need)/.test(pathname)
         ? [{ id: 1 }]
@@ -84,4 +87,13 @@ test("a section that fails leaves the others alone, and keeps what it had", asyn
     categories: { value: [{ id: 1 }], renewal: null },
     specialCategories: { value: [{ id: 1 }], renewal: { status: "failed" } },
   });
+});
+
+test("a collection that the marketplace gives up counts as empty, lest the page end before it", async () => {
+  gone.add("/home/laptopcollection");
+  broken.add("/home/pcpartcollection");
+  const bloc = await openPage();
+  bloc.add(ExploreEvent.sectionSeen({ section: "laptop" }));
+  await settled();
+  expect(bloc.state.sections).toMatchObject({ laptop: { value: [] }, pcParts: { status: "failed" } });
 });

@@ -1,3 +1,4 @@
+import { unlessGone } from "@/core/api";
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { failureOf, follow, type Loaded } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
@@ -114,7 +115,11 @@ export const unrolledSections: readonly Section[] = [
 ];
 
 async function load(section: Section, signal: AbortSignal): Promise<Contents[Section]> {
-  return isCollection(section) ? (await getHomeProductPage(1, section, signal)).items : services[section](signal);
+  const request: Promise<Contents[Section]> = isCollection(section)
+    ? getHomeProductPage(1, section, signal).then(({ items }) => items)
+    : services[section](signal);
+  // what the marketplace has given up leaves its place to the next
+  return (await unlessGone(request)) ?? [];
 }
 export const isCollection = (section: Section): section is CollectionSectionEnum => section in collections;
 
