@@ -113,7 +113,8 @@ async function sendFromPhone({ method, url, headers, signal, ...message }: Messa
   const cleared = exchange.finally(() => madeFiles.map(removeFromCache));
   const answer = await answerOf(cleared, signal);
   const named = Object.entries(answer.headers).map(([name, value]) => [name.toLowerCase(), value]);
-  return { ...answer, headers: Object.fromEntries(named) };
+  // browsers take off the mark that some servers begin their texts with, and JSON knows none
+  return { ...answer, headers: Object.fromEntries(named), text: answer.text.replace(/^\uFEFF/, "") };
 }
 
 /** Nobody waits for what was given up, though a phone can't take it back. */

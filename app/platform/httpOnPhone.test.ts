@@ -1,0 +1,13 @@
+import { expect, test, vi } from "vitest";
+import { send } from "./http";
+
+vi.mock("./runtime", async (original) => ({ ...(await original<object>()), isNative: true }));
+vi.mock("@capacitor/core", async (original) => ({
+  ...(await original<object>()),
+  registerPlugin: () => ({ send: async () => ({ status: 200, headers: { Date: "now" }, text: '\uFEFF{"data":[]}' }) }),
+}));
+
+test("an answer reads as in a browser, which takes off the mark that some servers begin with", async () => {
+  const answer = await send({ method: "GET", url: "https://api.test/", headers: {} });
+  expect(answer).toEqual({ status: 200, headers: { date: "now" }, text: '{"data":[]}' });
+});
