@@ -4,6 +4,7 @@ import { identifyMembersBy, memberIsGone, memberStore } from "@/core/member";
 import { session } from "@/core/session";
 import type { Sandbox } from "../../../sandbox/app";
 import { ConsignBloc, ConsignEvent } from "./consign.bloc";
+import { getSubCategories } from "./consign.service";
 import { confirmedFeeOf, feeOf } from "./feeOfForm";
 import { calls, consigned, named, openMarket, photo, rule, signIn } from "./marketForTests";
 import { findProductsWithoutPhotos, findUnfinished } from "./unfinishedProduct";
@@ -97,6 +98,36 @@ test("the marketplace's own voucher gives way to the one that the seller has cho
   await offered;
   await new Promise((done) => setTimeout(done, 100));
   expect(other.state.details.voucher?.code).toBe("FLAT2500");
+});
+
+test.each([
+  ["a refusal", { status: 422 }],
+  ["null", { body: { success: true, data: null } }],
+])(
+  "who goes on with an unfinished product is shown the fee of today, also when %s ends his voucher",
+  async (_, end) => {
+    const ended = await filled();
+    await ended.vouchers.add(VoucherEvent.submitVoucher({ code: "FEE50" }));
+    await vi.waitUntil(async () => (await kept()).includes("FEE50"));
+    ended.close();
+    const data = { data: [{ id: 50, name: "Kartu", is_discount: 0 }] };
+    await rule({ method: "GET", path: "/ref_product_category/sub/*", body: { success: true, data } });
+    await rule({ method: "GET", path: "/voucher", ...end });
+    expect(feeOf((await opened()).state)).toMatchObject({ fee: 40_000, finalFee: 40_000 });
+  },
+);
+
+test("after the app's end a saved product is shown with the voucher that the marketplace has", async () => {
+  const ended = await filled();
+  await ended.vouchers.add(VoucherEvent.submitVoucher({ code: "FLAT2500" }));
+  await ended.add(ConsignEvent.save());
+  await ended.vouchers.add(VoucherEvent.submitVoucher({ code: "FEE50" }));
+  await vi.waitUntil(async () => (await kept()).includes("FEE50"));
+  ended.close();
+  const form = await opened();
+  expect(feeOf(form.state)?.finalFee).toBe(2_500);
+  await form.add(ConsignEvent.save());
+  expect(named("Kartu Naga")).toMatchObject([{ voucher: "FLAT2500" }]);
 });
 
 test("crate and insurance stay ticked when their seller comes back to the first step", async () => {
@@ -323,6 +354,24 @@ test("a saved product keeps its packing, and its sales type belongs to its own g
     choices.push(form.state.details.selectedSalesTypeId);
   }
   expect(choices).toEqual([null, 11]);
+
+  // items are sold in other ways than accounts
+  const [item] = (await getSubCategories(54, new AbortController().signal)).filter(({ id }) => id === 56);
+  await form.add(ConsignEvent.onSubCategorySelected({ subCategory: item! }));
+  await form.add(ConsignEvent.getSalesTypeIds({ gameId: 1 }));
+  expect(form.state.details.selectedSalesTypeId).toBeNull();
+});
+
+test("who chooses once more what he has chosen loses nothing", async () => {
+  const [account] = consigned(({ product }) => product.category.id === 55);
+  Object.assign(account!, { game: { id: 1, salesType: 11 } });
+  const form = await opened(account?.product.id);
+  await form.add(ConsignEvent.change({ productDescription: "Rank: Mythic" }));
+  await vi.waitUntil(() => valueIn(form.state.salesTypeIds));
+  const { details } = form.state;
+  await form.add(ConsignEvent.setSelectedSalesType({ salesTypeId: 11 }));
+  await form.add(ConsignEvent.onSubCategorySelected({ subCategory: details.selectedSubCategory! }));
+  expect(form.state.details).toEqual(details);
 });
 
 const typed = ConsignEvent.change({ stock: "3", isUnsetPrice: true, productDescription: "Mulus" });

@@ -150,6 +150,8 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
       return submit(this, "subCategories", request, work);
     }),
     onSubCategorySelected: ({ subCategory }, { emit }) => {
+      // who taps what he has chosen already only wants to go back: it takes none of his words
+      if (subCategory.id === this.state.details.selectedSubCategory?.id) return;
       const details = inSubCategory(this.state.details, subCategory, this.#openCategory);
       emit(this.state.copyWith({ details, salesTypeIds: null }));
       if (isGameProduct(subCategory)) this.add(ConsignEvent.getGameIds());
@@ -157,12 +159,13 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     getGameIds: latest((_, work) => submit(this, "gameIds", getGames(this.#gameGoods, work.signal), work)),
     getSalesTypeIds: latest(({ gameId }, work) => {
       const { details, productData } = this.state;
-      const ownType = productData?.gameId === gameId ? productData.salesTypeId : null;
-      if (gameId !== details.selectedGameId)
-        this.#change({ selectedGameId: gameId, selectedSalesTypeId: ownType }, work);
+      const isOwn = productData?.gameId === gameId && productData.categoryId === details.selectedSubCategory?.id;
+      const selectedSalesTypeId = isOwn ? productData.salesTypeId : null;
+      if (gameId !== details.selectedGameId) this.#change({ selectedGameId: gameId, selectedSalesTypeId }, work);
       return submit(this, "salesTypeIds", getSalesTypes(gameId, this.#gameGoods, work.signal), work);
     }),
     setSelectedSalesType: ({ salesTypeId }, work) => {
+      if (salesTypeId === this.state.details.selectedSalesTypeId) return;
       const chosen = valueIn(this.state.salesTypeIds)?.find(({ id }) => id === salesTypeId);
       const template = chosen && { productDescription: chosen.descriptionTemplate ?? "" };
       this.#change({ selectedSalesTypeId: salesTypeId, ...template }, work);

@@ -1,4 +1,4 @@
-import { UserFacingError, unlessGone } from "@/core/api";
+import { UserFacingError, unlessGone, unlessRefused } from "@/core/api";
 import { failed } from "@/core/loaded";
 import type { ProductModel } from "../product/product.model";
 import { getProductDetail } from "../productConsign/productConsign.service";
@@ -8,6 +8,7 @@ import { ConsignDetails, completingFields, detailsOf, usualCondition, withChange
 import { emptySlots, pickedPhoto, slotsOf, storedPhoto, withKept } from "./consignPhotos";
 import { ProductSender } from "./productSender";
 import { findUnfinished, leaveToLists, type UnfinishedProduct } from "./unfinishedProduct";
+import { findPresentVoucher } from "./voucher.service";
 
 /** What a form begins with: a new product, a saved one, or what its seller could not finish last time. */
 export async function openProduct(wantedId: number | null, signal: AbortSignal) {
@@ -34,7 +35,7 @@ export async function openProduct(wantedId: number | null, signal: AbortSignal) 
     key: texts.key,
     opened: {
       ...opened,
-      ...(typed && { isUnfinished: true, details: typed }),
+      ...(typed && { isUnfinished: true, details: await withPresentFee(typed, product, signal) }),
       ...(typed && identityPhoto && { accountIdentityImage: pickedPhoto(identityPhoto) }),
       // without a saved product there are no later steps
       step: lacksPhotos ? 2 : typed && product ? texts.step : 1,
@@ -72,6 +73,23 @@ function typedFor(saved: Beginning["saved"], { texts: { details, stReview, saved
   const { productData: product, details: now } = saved.opened;
   if (isHandedIn(product) || product.stReview !== stReview) return null;
   return savedProduct ? withChanges(details, saved.detailsAt(savedProduct), now) : details;
+}
+
+/** What its category and its voucher promise may be over: nobody is shown the fee of another day. */
+async function withPresentFee(details: ConsignDetails, product: ProductModel | null, signal: AbortSignal) {
+  const { selectedCategory: category, selectedSubCategory: chosen, voucher } = details;
+  const [subCategories, present] = await Promise.all([
+    category && chosen && unlessRefused(getSubCategories(category.id, signal)),
+    voucher && findPresentVoucher(voucher.code, signal),
+  ]);
+  // a product saved with a voucher keeps the fee of that one: another, chosen since and never sent, gives way to it
+  const isOvertaken =
+    product?.isVoucher === 1 &&
+    (product.rateDiscountFee !== present?.rate || product.rateDiscountType !== present.discountType);
+  return details.copyWith({
+    selectedSubCategory: subCategories?.find(({ id }) => id === chosen?.id) ?? chosen,
+    voucher: isOvertaken ? null : present,
+  });
 }
 
 /** They are sent in their order: what the server has had since, the app's end has cut off the answer to. */

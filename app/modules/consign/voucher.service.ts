@@ -1,4 +1,4 @@
-import { ApiError, apiGet, apiPost, UserFacingError } from "@/core/api";
+import { ApiError, apiGet, apiPost, UserFacingError, unlessRefused } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { list, type RecordOf, record, text } from "@/core/record";
 import { VoucherModel } from "./voucher.model";
@@ -6,7 +6,7 @@ import { VoucherModel } from "./voucher.model";
 /** Those that fit the words; without any, all that the seller may use. */
 export async function searchVouchers(words: string, signal?: AbortSignal): Promise<readonly VoucherModel[]> {
   const answer = await apiGet("/voucher", { query: { search: words }, headers: authorizedHeaders, signal });
-  return answer.data(list(VoucherModel, { required: true }));
+  return answer.data(list(VoucherModel, { or: [] }));
 }
 
 /** The one with this very code, also where the search finds others before it. */
@@ -15,6 +15,12 @@ export async function findVoucher(code: string, signal?: AbortSignal): Promise<V
   const voucher = found.find((one) => one.code.toUpperCase() === code.trim().toUpperCase()) ?? found[0];
   if (voucher) return voucher;
   throw new UserFacingError("Kode promo tidak valid.");
+}
+
+/** One that was chosen earlier, as it is now; null when the marketplace no longer has it. */
+export async function findPresentVoucher(code: string, signal: AbortSignal): Promise<VoucherModel | null> {
+  const found = await unlessRefused(searchVouchers(code, signal));
+  return found?.find((one) => one.code === code) ?? null;
 }
 
 /** Uses a voucher for the next fee. Using it again changes nothing. */

@@ -76,7 +76,9 @@ function ConditionChoice({ form }: { form: ConsignBloc }) {
         <InfoTip
           mode="tooltip"
           title="Kondisi Barang"
-          text={conditions.map(({ name, description }) => ` • ${name}\n${description}`).join("\n\n")}
+          text={conditions
+            .map(({ name, description }) => [` • ${name}`, description].filter(Boolean).join("\n"))
+            .join("\n\n")}
         />
       </div>
       <fieldset aria-label="Kondisi Barang" className="flex flex-wrap gap-8">
