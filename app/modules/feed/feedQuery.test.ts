@@ -59,6 +59,7 @@ test.each<[FeedRequest, object]>([
       region: "12,7,30",
     },
   ],
+  [{ storeId: 5 }, { type: undefined }],
   [{ filter: "highest" }, { sort_price: "highest" }],
   [{ filter: "sold" }, { sort_price: "soldout" }],
   [{ filter: "highest", sort: "desc" }, { orderBy: "DESC" }],

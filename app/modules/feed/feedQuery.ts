@@ -86,7 +86,8 @@ export function buildCertifiedFeedQuery(page: number, request: FeedRequest): Rec
     min: typeof request.minPrice === "number" ? realText(request.minPrice) : null,
     max: request.maxPrice ? realText(request.maxPrice) : null,
     condition: request.conditionId,
-    type: "feed",
+    // what one store sells is no feed, but a search in it is
+    type: request.storeId && !request.words ? null : "feed",
     storefront: request.storefrontId,
   });
 }

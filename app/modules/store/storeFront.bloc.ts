@@ -93,7 +93,10 @@ export class StoreFrontBloc extends Bloc<EventOf<typeof StoreFrontEvent>, StoreF
     getListProductStore: latest((_, work) => this.#products.refresh(work), { group: "products" }),
     getNextProducts: droppable((_, work) => this.#products.loadMore(work), { group: "products" }),
 
-    getShowcaseSeller: latest((_, work) => this.#showcases.load(true, work), { group: "showcases" }),
+    // as far as it has grown: the name of the chosen one comes from it
+    getShowcaseSeller: latest((_, work) => this.#showcases.load(true, work, this.state.listShowcase.page || 1), {
+      group: "showcases",
+    }),
     getNextShowcases: droppable((_, work) => this.#showcases.loadMore(work), { group: "showcases" }),
   });
 

@@ -35,7 +35,8 @@ function StoreCourierForm({ store }: { store: StoreSellerModel }) {
     (state) => state.saving,
   );
   useFormEnd(saving, (message) => {
-    if (bloc.store.status === 0) return welcomeSeller();
+    // who chooses them first still has to say where his store is
+    if (bloc.store.status === 0 && bloc.store.address) return welcomeSeller();
     showSnackBar(message, { kind: "success" });
     // after a move, the form of the address lies below
     if (before.length) page.close();

@@ -6,7 +6,7 @@ import { isJsonObject } from "@/core/record";
 import { useBloc } from "@/core/useBloc";
 import { passesAccessGate } from "@/modules/access/passesAccessGate";
 import { AppBloc } from "@/modules/app/app.bloc";
-import { openConsignForm } from "@/modules/consign/openConsignForm";
+import { openConsignForm, openNewProduct } from "@/modules/consign/openConsignForm";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
@@ -50,6 +50,7 @@ const WaitingBanner = () => (
 function sell() {
   const member = valueIn(read(ProfileBloc).state.user);
   if (member) openConsignForm(member);
+  else openNewProduct();
 }
 
 /** The switch holds whatever the server put there. */

@@ -21,7 +21,8 @@ import { type ShowcaseFormBloc, ShowcaseFormEvent } from "../../showcaseForm.blo
 import type { ShowcaseDetails } from "../../store.service";
 import { pickShowcaseProducts } from "./ShowcaseProductPicker";
 
-const pictureLimits = { width: 1080, height: 1920 };
+/** In full quality: once it is cut, it is small enough. */
+const pictureLimits = { width: 1080, height: 1920, quality: 100 };
 
 interface ShowcaseFormProps {
   bloc: ShowcaseFormBloc;

@@ -1,0 +1,22 @@
+import { expect, test, vi } from "vitest";
+import { valueIn } from "@/core/loaded";
+import { openMarket } from "../consign/marketForTests";
+import { StoreFrontBloc, StoreFrontEvent } from "./storeFront.bloc";
+
+vi.mock("@/core/settings", () => ({
+  settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox", storageUrl: "http://pasar/storage" },
+}));
+vi.mock("@/core/log");
+
+test("a showcase far down stays known, and so its name, when the list of them is pulled", async () => {
+  await openMarket();
+  const bloc = new StoreFrontBloc({ storeId: 1 });
+  const showcases = () => valueIn(bloc.state.listShowcase)?.length ?? 0;
+  await vi.waitUntil(showcases);
+  const first = showcases();
+  await bloc.add(StoreFrontEvent.getNextShowcases());
+  const all = showcases();
+  await bloc.add(StoreFrontEvent.refresh({ list: "showcases" }));
+  expect(all).toBeGreaterThan(first);
+  expect(showcases()).toBe(all);
+});
