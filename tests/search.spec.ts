@@ -47,6 +47,7 @@ test("any text can be searched for, is shown as text and offered again", async (
   await expect(page.getByText("Produk tidak ditemukan", { exact: true })).toBeVisible();
   expect((await market.requests("GET", "/feed")).at(-1)?.query.search).toBe(odd);
   await page.getByRole("button", { name: "Hapus pencarian" }).click();
+  await expect(field(page)).toBeFocused();
 
   await page.reload();
   await page.getByRole("button", { name: odd, exact: true }).click();

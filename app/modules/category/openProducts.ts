@@ -8,5 +8,5 @@ export function openCategoryProducts({ id, name }: { readonly id: number | null;
 
 /** The tap on a brand. One without a list of products does nothing. */
 export function openBrandProducts({ url, slug, wordingSale }: BrandCategoryModel) {
-  if (url) pushNamedRoute("brand-category", { path: `/${url}`, title: wordingSale ?? slug ?? "" });
+  if (url) pushNamedRoute("brand-category", { path: `/${url}`, title: wordingSale || slug || "" });
 }

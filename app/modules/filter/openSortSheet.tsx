@@ -15,6 +15,7 @@ export function openSortSheet({ page, order, onApply }: SortSheetOptions) {
     <SortSheet
       orders={ordersOf[page]}
       showIcon={page === "search"}
+      hasCancel={page !== "certifiedStore"}
       initialSort={order}
       onApply={(sort) => {
         onApply(sort);

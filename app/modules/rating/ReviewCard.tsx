@@ -23,14 +23,13 @@ interface ReviewCardProps {
 export function ReviewCard({ review, ofStore = false, onHelpful }: ReviewCardProps) {
   const { id, reviewer, rate, createdAt, product, imageable, message, isHelp } = review;
   const photos = (imageable ?? []).flatMap(({ imageablePath }) => pictureUrl(imageablePath) ?? []);
+  const name = reviewer?.name ?? "";
   const Thumb = isHelp === 1 ? HelpedIcon : HelpfulIcon;
   return (
     <article className="flex flex-col gap-8 border-line border-b px-16 py-12 text-12 leading-135">
       <header className="flex items-center gap-6 font-medium">
         {ofStore && <NetworkAvatar url={reviewer?.picture} size={24} />}
-        <span className="min-w-0 truncate">
-          {(ofStore ? takeFirstWords(reviewer?.name, 1) : reviewer?.name) || "Anonim"}
-        </span>
+        <span className="min-w-0 truncate">{(ofStore ? takeFirstWords(name, 1) : name) || "Anonim"}</span>
         {reviewer?.verificationIdentityStatus === 1 && <RegisteredMark />}
       </header>
       <p className="flex items-center gap-8 text-ink-300">

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { useBack } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
@@ -46,6 +46,7 @@ export default function SearchPage({
     hideKeyboard();
   };
   const leaveResults = () => setShowingResults(false);
+  const field = useRef<HTMLInputElement>(null);
 
   useBack(() => {
     if (!isShowingResults) return false;
@@ -67,10 +68,14 @@ export default function SearchPage({
           hint: initialSearch || hintFor(store_name, isCertified),
           look: isShowingResults ? "app" : "dark",
           autoFocus: true,
+          ref: field,
           onChange: type,
           onSubmit: search,
-          // Both leave an empty field.
-          onClear: leaveResults,
+          // Both leave an empty field, ready for other words.
+          onClear() {
+            leaveResults();
+            field.current?.focus();
+          },
           onPress: leaveResults,
         }}
       />

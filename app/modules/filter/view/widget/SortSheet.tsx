@@ -2,7 +2,7 @@ import SortIcon from "icon:sort-ascending";
 import { useState } from "react";
 import { usePage } from "@/core/page";
 import type { FeedFilter } from "@/modules/feed/feedQuery";
-import { ButtonPair } from "@/ui/Button";
+import { Button, ButtonPair } from "@/ui/Button";
 import { RadioRow } from "@/ui/RadioRow";
 import { SheetFrame } from "@/ui/sheet";
 
@@ -16,12 +16,14 @@ interface SortSheetProps {
   initialSort: FeedFilter;
   /** Before the title. */
   showIcon?: boolean;
+  hasCancel?: boolean;
   onApply: (sort: FeedFilter) => void;
 }
 
-export function SortSheet({ orders, initialSort, showIcon = false, onApply }: SortSheetProps) {
+export function SortSheet({ orders, initialSort, showIcon = false, hasCancel = true, onApply }: SortSheetProps) {
   const page = usePage();
   const [selectedSort, setSelectedSort] = useState(initialSort);
+  const apply = { label: "Terapkan", onPress: () => onApply(selectedSort) };
   return (
     <SheetFrame
       title={
@@ -31,10 +33,11 @@ export function SortSheet({ orders, initialSort, showIcon = false, onApply }: So
         </span>
       }
       footer={
-        <ButtonPair
-          left={{ label: "Batal", onPress: () => page.close() }}
-          right={{ label: "Terapkan", onPress: () => onApply(selectedSort) }}
-        />
+        hasCancel ? (
+          <ButtonPair left={{ label: "Batal", onPress: () => page.close() }} right={apply} />
+        ) : (
+          <Button {...apply} fullWidth />
+        )
       }
     >
       <div className="divide-y divide-line">
