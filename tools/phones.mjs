@@ -62,6 +62,16 @@ function finishAndroid() {
     // All plugins share one thread. Looking up an address on a weak line would keep every request on the phone meanwhile.
     "implementation.reverseGeocode(latitude, longitude, call)": "new Thread(() -> $&).start()",
   });
+  const browser = "android/src/main/java/com/capacitorjs/plugins/browser/Browser.java";
+  changePlugin(`@capacitor/browser/${browser}`, {
+    // Until a browser is bound, Android picks who opens the address. One of our own hosts, as for a new password, would come
+    // back to this app, again and again: only browsers may answer.
+    "CustomTabsIntent tabsIntent = builder.build();": `$&
+        if (tabsIntent.intent.getPackage() == null) {
+            Intent anyPage = new Intent(Intent.ACTION_VIEW, Uri.fromParts("http", "", null));
+            tabsIntent.intent.setSelector(anyPage.addCategory(Intent.CATEGORY_BROWSABLE));
+        }`,
+  });
   guardPhone("android/src/main/java/ee/forgr/capacitor_inappbrowser/WebViewDialog.java", {
     // A page may hand a link to another app, but not choose a screen inside an app, ours included.
     "intent = Intent.parseUri(url, Intent.URI_INTENT_SCHEME);":
