@@ -28,6 +28,9 @@ test("a store's parcel begins insured where its first service takes nothing unin
   const parcel = newParcel({ insurance: false, woodPacking: false });
   expect(withStoreOffers(parcel, [insured.copyWith({ isDisabled: 1 }), cheap]).isInsurance).toBe(false);
   expect(withStoreOffers(parcel, [insured, cheap]).isInsurance).toBe(true);
+  // the kind stands first, though its first courier is closed
+  const instant = insured.copyWith({ service: "instant" });
+  expect(withStoreOffers(parcel, [fast.copyWith({ isDisabled: 1 }), instant, cheap]).isInsurance).toBe(false);
 });
 
 test("an insurance that the buyer has switched off stays off, whoever is asked next", () => {

@@ -1,6 +1,7 @@
 import { type Loaded, there, valueIn, waiting } from "@/core/loaded";
 import type { Amount } from "@/core/money";
 import { type RecordOf, record, value } from "@/core/record";
+import { groupStoreServices, offersOfKind } from "./groupedServices";
 import type { ShippingDeliveryServiceModell, ShippingInsuranceModel } from "./shipping.model";
 
 /** What one store sends: who can carry it, and what the buyer has chosen. */
@@ -53,9 +54,11 @@ export function withOffers(parcel: Parcel, offers: Offers): Parcel {
   return courier ? parcel.copyWith({ offers: there(offers), courier }) : withoutCourier(parcel, there(offers));
 }
 
-/** The same for a store's part of the cart, which begins insured where its first service takes nothing uninsured. */
+/** The same for a store's part of the cart, which begins insured where its first kind of service takes nothing uninsured. */
 export function withStoreOffers(parcel: Parcel, offers: Offers): Parcel {
-  const beginsInsured = !parcel.isInsuranceChosen && offers.find(isOpen)?.isInsurance === 1;
+  const first = groupStoreServices(offers).find(({ isDisabled }) => !isDisabled);
+  const usual = first && offersOfKind(offers, first.serviceType).find(isOpen);
+  const beginsInsured = !parcel.isInsuranceChosen && usual?.isInsurance === 1;
   return withOffers(parcel, offers).copyWith({ isInsurance: parcel.isInsurance || beginsInsured });
 }
 
