@@ -12,7 +12,9 @@ test.each([
   [8, "Menunggu Dikirim* | Pengiriman* | Sampai* | (Selesai)"],
   [9, "Menunggu Dikirim* | Pengiriman* | Sampai* | (Batal)"],
   [77, "Menunggu Dikirim | Pengiriman | Sampai | Selesai"],
-])("an order at %i: %s", (status, drawn) => {
+  // what has happened last tells it
+  [null, "Menunggu Dikirim* | Pengiriman* | Sampai* | (Selesai)"],
+])("an order at %s: %s", (status, drawn) => {
   const stages = orderStages(OrderStatusModel.fromJson({ status, history }));
   const marks = stages.map(({ title, isReached, isCurrent }) =>
     isCurrent ? `(${title})` : `${title}${isReached ? "*" : ""}`,

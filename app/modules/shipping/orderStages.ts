@@ -14,7 +14,8 @@ export interface OrderStage {
 
 /** The way of an order, from the first stage to the last. One that was called off ends early, and skips the rest. */
 export function orderStages({ status, history }: OrderStatusModel): readonly OrderStage[] {
-  const now = orderStatusFromCode(status);
+  // the server may leave it out; what has happened last tells it, too
+  const now = orderStatusFromCode(status ?? history.at(-1)?.status ?? null);
   const reached = stageReachedBy[now];
   return stages.map(({ title, statuses }, index) => {
     const events = history.filter((event) => statuses.includes(orderStatusFromCode(event.status))).reverse();

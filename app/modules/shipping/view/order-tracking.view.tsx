@@ -2,6 +2,7 @@ import { formatDate } from "@/ui/format/dates";
 import { Timeline } from "@/ui/Timeline";
 import { type TrackedParcel, trackedParcels } from "../../transaction/trackedParcels";
 import type { TrackingHistoryModel } from "../../transaction/tracking.model";
+import { newestFirst } from "../courierHistory";
 import { TrackingEvent } from "../tracking.bloc";
 import { useTracking } from "./useTracking";
 import { ParcelSummary, TrackingPage } from "./widget/TrackingPage";
@@ -26,10 +27,6 @@ export default function AwbTrackingPage({
     </TrackingPage>
   );
 }
-
-/** Steps without a readable date stay at the end, where they disturb nobody. */
-const newestFirst = (steps: readonly TrackingHistoryModel[]) =>
-  [...steps].sort((one, other) => (other.date?.getTime() ?? 0) - (one.date?.getTime() ?? 0));
 
 const entryOf = ({ date, desc, location }: TrackingHistoryModel) => ({
   title: date ? formatDate(date, "weekday") : "-",
