@@ -1,4 +1,6 @@
 import { anyText, int, itself, json, list, model, money, type RecordOf, record, text } from "@/core/record";
+import { PaymentModel } from "../payment/payment.model";
+import { ProductModel } from "../product/product.model";
 import { UserModel } from "../profile/profile.model";
 import { TransactionModel } from "../transaction/transaction.model";
 
@@ -47,6 +49,16 @@ export const ComplaintChargeModel = record("ComplaintChargeModel", {
   type: text(),
 });
 export type ComplaintChargeModel = RecordOf<typeof ComplaintChargeModel>;
+
+/** What the server prepares for paying a fine. */
+export const FineCheckoutModel = record("FineCheckoutModel", {
+  user: model(UserModel, { required: true }),
+  /** What comes back. */
+  product: model(ProductModel),
+  payments: list(PaymentModel, { key: "payment_method", required: true }),
+  latestPaymentMethod: text(),
+});
+export type FineCheckoutModel = RecordOf<typeof FineCheckoutModel>;
 
 /** What somebody has said in the talk about a complaint, or what has happened to it. */
 export const ComplaintChatModel = record("ComplaintChatModel", {

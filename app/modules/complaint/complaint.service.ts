@@ -1,10 +1,9 @@
-import { ApiError, type ApiResponse, apiGet, apiPost } from "@/core/api";
+import { ApiError, type ApiResponse, apiGet, apiPost, unlessGone } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { list, model } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
-import { CheckoutTransactionModel } from "../checkout/checkout.model";
 import type { OrderPayment } from "../payment/beginPayment";
-import { ComplaintChargeModel, ComplaintModel, ComplaintTypeModel } from "./complaint.model";
+import { ComplaintChargeModel, ComplaintModel, ComplaintTypeModel, FineCheckoutModel } from "./complaint.model";
 
 /*
  * Complaints go by the number of their order, which is one store's part of an invoice; fines and the complaints about
@@ -93,18 +92,15 @@ export function inputReceipt({ id, isCertified, courier, receiptNumber, fields }
 
 /** The fine of a complaint; null while there is none. */
 export async function getComplaintCharge(orderId: number, signal?: AbortSignal): Promise<ComplaintChargeModel | null> {
-  const answer = await apiGet(`/complaint/show/charges/${orderId}`, { headers: authorizedHeaders, signal });
-  return answer.data(model(ComplaintChargeModel));
+  const request = apiGet(`/complaint/show/charges/${orderId}`, { headers: authorizedHeaders, signal });
+  return (await unlessGone(request))?.data(model(ComplaintChargeModel)) ?? null;
 }
 
 /** How a fine can be paid; null for a seller who has no address yet to which the goods could come back. */
-export async function getPaymentCharges(
-  chargeId: number,
-  signal?: AbortSignal,
-): Promise<CheckoutTransactionModel | null> {
+export async function getPaymentCharges(chargeId: number, signal?: AbortSignal): Promise<FineCheckoutModel | null> {
   try {
     const answer = await apiGet(`/complaint/payment/charges/${chargeId}`, { headers: authorizedHeaders, signal });
-    return answer.data(CheckoutTransactionModel);
+    return answer.data(FineCheckoutModel);
   } catch (error) {
     if (error instanceof ApiError && error.errorCode === "ECA-402") return null;
     throw error;

@@ -3,11 +3,10 @@ import { type Loaded, load, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { type AddressModel, usualAddressIn } from "../address/address.model";
 import { getAddresses } from "../address/address.service";
-import type { CheckoutTransactionModel } from "../checkout/checkout.model";
 import { isAccountItem } from "../transaction/orderStatus";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { getOrder } from "../transaction/transaction.service";
-import type { ComplaintChargeModel } from "./complaint.model";
+import type { ComplaintChargeModel, FineCheckoutModel } from "./complaint.model";
 import { getComplaintCharge, getPaymentCharges } from "./complaint.service";
 
 export const FinePaymentEvent = events<{
@@ -21,7 +20,7 @@ export interface Fine {
   /** Null once there is nothing to pay. */
   readonly charge: ComplaintChargeModel | null;
   /** How it can be paid; null for a seller without an address to which his goods could come. */
-  readonly paymentChargeData: CheckoutTransactionModel | null;
+  readonly paymentChargeData: FineCheckoutModel | null;
 }
 
 export const FinePaymentState = record("FinePaymentState", {

@@ -42,6 +42,10 @@ test.each([
   expect([true, false].map((isPurchase) => summaryOf(order, charge, isPurchase)?.step)).toEqual(expected);
 });
 
+test("a buyer tells the parcel's number also when the paid fine counts as closed", () => {
+  expect(summaryOf(agreed, { ...waits, isActivePayment: 0 }, true)?.step).toBe("inputReceipt");
+});
+
 const parcel = Return({ receiptNumber: "RT1" });
 test.each([
   [17, {}, "inputReceipt"],
@@ -92,6 +96,11 @@ test("a parcel that never came is the staff's business", () => {
 test.each([
   [{ complainAction: 2 }, null, "Selesai"],
   [{ complainAction: 2, isOrderCertified: 1, autoFinishAt: "2026-01-05 10:00:00" }, null, "Selesai"],
+  [
+    { complainAction: 2, isOrderCertified: 1, complainOfficialStore: ComplainOfficialStore({ status: 14 }) },
+    null,
+    "Selesai",
+  ],
   [agreed, { ...sent, status: 12, expire: "5 Jan 2026" }, "Selesai"],
   [agreed, { ...sent, status: 14 }, "Retur Pesanan Selesai"],
 ])("once it is settled, nobody waits for anything: %o", (order, charge, status) => {

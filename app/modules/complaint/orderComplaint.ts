@@ -48,7 +48,8 @@ export function orderComplaint(
   const summary = (isCertifiedOrder(order) ? certifiedComplaint : ordinaryComplaint)(order, charge, isPurchase);
   if (statusOf(order) === "complained") return summary;
   // wherever it stood when it was settled, nobody waits for anything any more
-  return { ...summary, end: null, status: summary.isDone ? summary.status : "Selesai", isDone: true, step: null };
+  const status = summary.isDone && summary.status !== unanswered ? summary.status : "Selesai";
+  return { ...summary, end: null, status, isDone: true, step: null };
 }
 
 /** The fine tells of the return, once there is one. */
@@ -88,7 +89,7 @@ function ordinaryStep(
   const step = returnStepOf(charge);
   const isGame = type === "account_item";
   const isPaid = isFinePaid(charge);
-  const isConsistent = isPaid || paymentPaidAt === null;
+  const isConsistent = paymentStateOf(charge) === "paid" || paymentPaidAt === null;
   const isBack = step === "returned" || step === "ended";
   if (isActivePayment === 1 && isConsistent && receiptNumber && !isBack) return "charge";
 
@@ -151,6 +152,7 @@ const unanswered = "Menunggu Konfirmasi Seller";
 const noParcel: ReturnedParcel = { address: null, receiver: null, courierName: null, receiptNumber: null };
 
 /** The goods may come back. */
-export const isFinePaid = ({ isActivePayment, paymentStatus }: ComplaintChargeModel) =>
-  isActivePayment === 1 && paymentStatus?.toLowerCase() === "paid";
-const isFinePending = ({ paymentStatus }: ComplaintChargeModel) => paymentStatus?.toLowerCase() === "pending";
+export const isFinePaid = (charge: ComplaintChargeModel) =>
+  charge.isActivePayment === 1 && paymentStateOf(charge) === "paid";
+const isFinePending = (charge: ComplaintChargeModel) => paymentStateOf(charge) === "pending";
+const paymentStateOf = ({ paymentStatus }: ComplaintChargeModel) => paymentStatus?.toLowerCase();

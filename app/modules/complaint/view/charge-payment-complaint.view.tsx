@@ -50,7 +50,7 @@ function OpenFine({ bloc, order, charge, paymentChargeData }: OpenFineProps) {
   if (useIsFineBegun(charge)) return <BegunPayment charge={charge} />;
   if (!paymentChargeData) return <NoAddress />;
 
-  const isAccountItem = paymentChargeData.productModel.type === "account_item";
+  const isAccountItem = (paymentChargeData.product?.type ?? order.type) === "account_item";
   const returnTo = isAccountItem ? null : returnAddress;
   const fine = fineAmount(charge);
   const begin = () => {
