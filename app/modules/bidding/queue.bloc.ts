@@ -66,8 +66,9 @@ const checkOut = (productId: number) =>
 
 /** The first buyer has paid the price; when he also bids most, he owes what his bid is above it. */
 async function payTheRest({ amountBid, price }: QueueModel, productId: number, left: AbortSignal) {
-  const total = amountBid === null || price === null ? null : amountBid - price;
-  if (total === null || total <= 0) {
+  if (amountBid === null || price === null) throw new TypeError("The server named no amount");
+  const total = amountBid - price;
+  if (total <= 0) {
     const message = "Tidak ada sisa yang perlu kamu bayar untuk barang ini.";
     return void showMessageSheet({ title: "Tikung Barang", message, align: "center" });
   }

@@ -1,7 +1,6 @@
-import { apiGet, apiPost } from "@/core/api";
+import { apiGet, apiPost, unlessGone } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
-import { BaseListModel } from "@/core/paging";
-import { list, model, type RecordOf, record, text } from "@/core/record";
+import { isJsonObject, list, model, type RecordOf, record, text } from "@/core/record";
 import type { OrderPayment } from "../payment/beginPayment";
 import { PaymentModel } from "../payment/payment.model";
 import { ProductModel } from "../product/product.model";
@@ -10,12 +9,13 @@ import { newOrderIn } from "../transaction/newOrder";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { QueueModel } from "./queue.model";
 
-const QueuePage = BaseListModel(QueueModel);
-
-/** What the member has bid for and may have to pay. */
+/** What the member has bid for and may have to pay. Who waits for nothing may get a page without a list, or none. */
 export async function getQueue(signal: AbortSignal): Promise<readonly QueueModel[]> {
-  return (await apiGet("/auction/queue", { headers: authorizedHeaders, signal })).data(QueuePage).data;
+  const answer = await unlessGone(apiGet("/auction/queue", { headers: authorizedHeaders, signal }));
+  const page = answer?.data();
+  return entries.read(isJsonObject(page) ? page.data : page, () => undefined);
 }
+const entries = list(QueueModel, { or: [] });
 
 /** What the server prepares for whoever has paid the price already and only owes the rest of his bid. */
 const CheckoutTopupTransactionModel = record("CheckoutTopupTransactionModel", {

@@ -1,3 +1,4 @@
+import { unlessGone } from "@/core/api";
 import { openOrder } from "../transaction/openOrder";
 import { isTopup } from "../transaction/orderStatus";
 import { getOrderPage, orderNumber } from "../transaction/transaction.service";
@@ -19,9 +20,9 @@ export async function noticeOfOrderedTurn(productId: number, signal: AbortSignal
 }
 
 async function findUnpaidTurn(productId: number, signal: AbortSignal) {
-  // each way to pay has one unpaid order at most, so the first page holds them all
-  const { items } = await getOrderPage(1, { isPurchase: true, status: "waitPayment" }, signal);
-  return items.find(
+  // each way to pay has one unpaid order at most, so the first page holds them all; without any, there may be no page
+  const unpaid = await unlessGone(getOrderPage(1, { isPurchase: true, status: "waitPayment" }, signal));
+  return unpaid?.items.find(
     // top-ups have numbers of their own
     (one) => !isTopup(one) && one.productOrders?.some((line) => line.productId === productId),
   );
