@@ -97,9 +97,12 @@ test("an open order and its list follow what a push message says of them", async
 
   await card.getByRole("button", { name: "Selesaikan" }).click();
   await expect(page.getByText("Rincian Pembayaran")).toBeVisible();
+  // it is read out as well
+  const spoken = await page.locator("[aria-live]").filter({ hasText: "Pesanan Sampai" }).elementHandle();
   await market.order(part.id, "complained");
   await tell();
   await expect(page.getByRole("main").last().getByText("Pesanan Dikomplain")).toBeVisible();
+  expect(await spoken?.textContent()).toBe("Pesanan Dikomplain");
 });
 
 test("an open order looks again when its own time has come", async ({ page, market, signIn }) => {

@@ -10,7 +10,7 @@ import type { ShownOrder } from "./useOrderForm";
 export function AccountSection({ shown }: { shown: ShownOrder }) {
   const { key, order } = shown;
   const hasAccount = !!order.productOrders?.[0]?.tradingData.length;
-  if (!hasAccount || !(statusOf(order) === "delivered" || (key.isPurchase && isKept(order)))) return null;
+  if (!hasAccount || !(statusOf(order) === "delivered" || isOwner(order, key.isPurchase))) return null;
   return (
     <div className="flex flex-col gap-12 px-16 pb-16">
       <Button label="Lihat Akun" variant="outlined" fullWidth onPress={() => showAccountCredentials(shown)} />
@@ -23,7 +23,8 @@ export function AccountSection({ shown }: { shown: ShownOrder }) {
   );
 }
 
-/** Orders finish by themselves, also before the buyer has looked. Only who got his money back has given the account back. */
-const isKept = (order: TransactionModel) =>
-  statusOf(order) === "complete" &&
-  !(effectiveComplainAction(order) === solutions.fullRefund && order.totalReturnBuyer !== 0);
+/** Orders finish by themselves, also before anybody has looked. Only who got his money back has given the account back. */
+function isOwner(order: TransactionModel, isBuyer: boolean): boolean {
+  const isGivenBack = effectiveComplainAction(order) === solutions.fullRefund && order.totalReturnBuyer !== 0;
+  return statusOf(order) === "complete" && isBuyer !== isGivenBack;
+}

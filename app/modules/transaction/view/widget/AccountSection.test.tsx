@@ -1,0 +1,20 @@
+import { renderToStaticMarkup } from "react-dom/server";
+import { expect, test } from "vitest";
+import { solutions } from "@/modules/complaint/complaintSolution";
+import { AdditionalDataModel } from "@/modules/product/product.model";
+import { TransactionModel } from "../../transaction.model";
+import { AccountSection } from "./AccountSection";
+
+const productOrders = [TransactionModel({ tradingData: [AdditionalDataModel({ key: "email" })] })];
+const refunded = { complainAction: solutions.fullRefund, totalReturnBuyer: 50_000 };
+
+test.each([
+  ["is sold", {}, [true, false]],
+  ["came back for the whole price", refunded, [false, true]],
+  ["stayed, since no money came back", { ...refunded, totalReturnBuyer: 0 }, [true, false]],
+])("the data of an account that %s are for who has it in the end", (_, complaint, [buyer, seller]) => {
+  const order = TransactionModel({ id: 1, statusTransaction: 8, productOrders, ...complaint });
+  const isShownTo = (isPurchase: boolean) =>
+    renderToStaticMarkup(<AccountSection shown={{ key: { id: 1, isPurchase }, order }} />).includes("Lihat Akun");
+  expect([isShownTo(true), isShownTo(false)]).toEqual([buyer, seller]);
+});
