@@ -167,6 +167,7 @@ test("a seller's goods come back to the address that he has chosen, though his s
   await market.rule({ ...book, ...sessionEnded });
   await button(page, "Pilih Alamat Lain").click();
   await signInAs(page, email);
+  await expect(page).toHaveURL(/charge-payment-complaint/);
   await expect(page.getByRole("dialog")).toContainText("Kios");
   await page.goBack();
   await expect(page.getByRole("dialog")).toHaveCount(0);
