@@ -1,6 +1,6 @@
 import type { Product } from "../sandbox/world/products";
 import { fillCart, findProduct } from "./goods";
-import { expect, type Page, test } from "./journey";
+import { expect, holdBack, type Page, test } from "./journey";
 import { signInAs } from "./signInAs";
 
 const isPlain = ({ game, variants, stock, minimumBuy, store }: Product) =>
@@ -105,6 +105,40 @@ test.describe("a cart of two stores", () => {
     const notice = `${second.title} sudah tidak tersedia. Harga ${first.title} berubah menjadi ${rupiah(first.price + 9000)}.`;
     await expect(page.getByText(notice)).toBeVisible();
     await expect(page).toHaveURL(/\/cart\/cart-checkout$/);
+  });
+
+  test("turns a heart with the finger, keeps it when it is renewed, and turns it back when that is refused", async ({
+    page,
+    market,
+  }) => {
+    await page.goto("/cart");
+    const heart = (isWished: boolean) =>
+      line(page, second).getByRole("button", { name: "Wishlist", pressed: isWished });
+    const path = `/wishlist/${second.id}`;
+    const wishes = async () => (await market.requests("POST", path)).length;
+
+    // before it changes the wish, the app looks whether another phone has done so
+    const letLook = await holdBack(page, `**/feed/${second.id}`);
+    await heart(false).dblclick();
+    await expect(heart(true)).toBeVisible();
+    await market.product(second.id, { price: second.price + 5000 });
+    await button(line(page, second), "Tambah").click();
+    await expect(line(page, second)).toContainText(rupiah(2 * second.price + 10_000));
+    await expect(heart(true)).toBeVisible();
+    letLook();
+    await expect.poll(wishes).toBe(1);
+
+    await market.rule({ method: "POST", path, status: 400, body: { success: false, message: "Belum bisa." } });
+    const letRefuse = await holdBack(page, `**${path}`);
+    // a tap counts once the last one has its answer
+    await expect(async () => {
+      await heart(true).click({ timeout: 500 });
+      await expect(heart(false)).toBeVisible({ timeout: 500 });
+    }).toPass();
+    letRefuse();
+    await expect(page.getByText("Belum bisa.")).toBeVisible();
+    await expect(heart(true)).toBeVisible();
+    expect(await wishes()).toBe(2);
   });
 
   test("lets lines go, and is counted in the headers", async ({ page, market }) => {

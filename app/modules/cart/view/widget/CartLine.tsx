@@ -1,6 +1,6 @@
 import WishlistIcon from "icon:heart";
 import WishlistedIcon from "icon:heart-fill";
-import { memo } from "react";
+import { memo, useState } from "react";
 import { read } from "@/core/blocs";
 import { equal } from "@/core/equal";
 import { times } from "@/core/money";
@@ -68,13 +68,19 @@ export const LineTotal = ({ line }: { line: Product }) => (
   <strong className="font-semibold">{formatRupiah(times(line.price, piecesOf(line)))}</strong>
 );
 
+/** It follows the finger. Once the server has answered, it says again what the cart knows. */
 function LineHeart({ line: { id: productId, cartId, productVariantId, isWishList } }: { line: Product }) {
-  const isWished = isWishList === 1;
+  const [saving, setSaving] = useState<boolean | null>(null);
+  const isWished = saving ?? isWishList === 1;
   const Heart = isWished ? WishlistedIcon : WishlistIcon;
-  const toggle = () => {
+  const toggle = async () => {
+    if (saving !== null) return;
     const isWishlisted = !isWished;
+    setSaving(isWishlisted);
     const onChanged = () => void read(CartBloc).add(CartEvent.setWishlisted({ cartId, isWishlisted }));
-    read(WishlistBloc).add(WishlistEvent.addDeleteWishlist({ productId, productVariantId, isWishlisted, onChanged }));
+    const wish = { productId, productVariantId, isWishlisted, onChanged };
+    await read(WishlistBloc).add(WishlistEvent.addDeleteWishlist(wish));
+    setSaving(null);
   };
   return (
     <button
