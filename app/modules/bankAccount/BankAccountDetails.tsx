@@ -2,8 +2,14 @@ import { NetworkImageView } from "@/ui/NetworkImageView";
 import { masterPictureUrl } from "@/ui/pictureUrl";
 import type { BankAccountModel } from "./bankAccount.model";
 
+interface BankAccountDetailsProps {
+  account: BankAccountModel;
+  /** The bank's name. */
+  inCapitals?: boolean;
+}
+
 /** Whose account it is and where, without giving away its number. */
-export function BankAccountDetails({ account }: { account: BankAccountModel }) {
+export function BankAccountDetails({ account, inCapitals = false }: BankAccountDetailsProps) {
   const { accountBankName, accountNumber, accountName, bankImage } = account;
   return (
     <>
@@ -14,7 +20,7 @@ export function BankAccountDetails({ account }: { account: BankAccountModel }) {
         error={<span className="flex size-full items-center justify-center bg-surface text-10 text-ink-300">BANK</span>}
       />
       <span className="flex min-w-0 flex-1 flex-col text-12 leading-135">
-        <span className="truncate font-semibold">{accountBankName ?? "-"}</span>
+        <span className={`truncate font-semibold ${inCapitals ? "uppercase" : ""}`}>{accountBankName ?? "-"}</span>
         <span>*{accountNumber?.slice(-4) ?? "-"}</span>
         <span className="truncate text-ink-300">a/n {accountName ?? "-"}</span>
       </span>

@@ -80,7 +80,7 @@ function AccountList({ accounts }: { accounts: readonly BankAccountModel[] }) {
       <ul className="flex flex-col px-16">
         {accounts.map((account) => (
           <li key={account.id} className="flex items-center gap-12 border-line border-b py-16">
-            <BankAccountDetails account={account} />
+            <BankAccountDetails account={account} inCapitals />
             {account.id !== null && deleting.includes(account.id) ? (
               <Spinner label="Menghapus" />
             ) : (
