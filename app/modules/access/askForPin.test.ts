@@ -1,7 +1,11 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { UnknownOutcomeError } from "@/core/api";
+import { read } from "@/core/blocs";
+import { there } from "@/core/loaded";
 import { type Entry, goToNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { routeTable } from "@/core/route";
+import { ProfileBloc, ProfileState } from "@/modules/profile/profile.bloc";
+import { UserModel } from "@/modules/profile/profile.model";
 import { routes } from "@/routes";
 import { askForPin, questions } from "./askForPin";
 import { checkPinOrBiometric } from "./pin.service";
@@ -47,4 +51,12 @@ test("whoever closes his account proves himself first, and may turn back until t
   await openQuestion().question.check(proof);
   openQuestion().page.close(true);
   expect(await second).toBe(true);
+});
+
+test("whoever joined with Google and has no PIN yet is led to make one, and nothing is paid", async () => {
+  const newcomer = ProfileState({ user: there(UserModel({ isSocialLogin: 1, isFillPassPin: 0 })) });
+  const state = vi.spyOn(read(ProfileBloc), "state", "get").mockReturnValue(newcomer);
+  expect(await askForPin()).toBe(false);
+  expect(readStack().at(-1)?.name).toBe("complete-profile");
+  state.mockRestore();
 });

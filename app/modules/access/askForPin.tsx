@@ -12,6 +12,7 @@ import { IconLabelTile } from "@/ui/IconLabelTile";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 import { ForgotPinLink } from "./ForgotPinLink";
+import { leadsToCompleteProfile } from "./needsCompleteProfile";
 import { PinPad } from "./PinPad";
 import { PinPage } from "./PinPage";
 import { checkPinOrBiometric } from "./pin.service";
@@ -42,11 +43,12 @@ type Check = (proof: PinProof) => Promise<boolean>;
  *
  * True once the proof was accepted, however the question was closed then. Only whoever closes his account may still turn
  * back. "unknown" when the request got no answer: the member has been told, the question is closed, and the caller loads
- * anew what may have changed.
+ * anew what may have changed. Whoever has no PIN yet is led to make one in place of being asked.
  */
 export function askForPin(request?: ProofAlone): Promise<boolean>;
 export function askForPin(request: ProofWithRequest): Promise<boolean | "unknown">;
 export async function askForPin({ check, usedFor }: { check?: Check; usedFor?: OpenQuestion["usedFor"] } = {}) {
+  if (leadsToCompleteProfile()) return false;
   let answer: boolean | "unknown" = false;
   let request: Promise<unknown> | undefined;
   const question: OpenQuestion = {

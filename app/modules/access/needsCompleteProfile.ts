@@ -13,16 +13,21 @@ export function needsCompleteProfile(user: UserModel | null): boolean {
   return user?.isSocialLogin === 1 && user.isFillPassPin !== 1;
 }
 
+/** Leads such a member to complete the profile. False for anybody else, who needs no leading. */
+export function leadsToCompleteProfile(): boolean {
+  const isWanted = needsCompleteProfile(valueIn(read(ProfileBloc).state.user) ?? null);
+  if (isWanted) pushNamedRoute("complete-profile");
+  return isWanted;
+}
+
 const patience = 5000;
 
 /** Goes on, or leads such a member to complete the profile first. */
 export async function withCompleteProfile(goOn: () => void) {
-  const profile = read(ProfileBloc);
-  if (session.isLoggedIn && !valueIn(profile.state.user)) {
+  if (session.isLoggedIn && !valueIn(read(ProfileBloc).state.user)) {
     // right after the start nobody knows yet who the member is
     const hasWaited = await whileWaiting(() => Promise.race([signedInMember(), delay(patience)]).then(() => true));
     if (!hasWaited) return;
   }
-  if (needsCompleteProfile(valueIn(profile.state.user) ?? null)) pushNamedRoute("complete-profile");
-  else goOn();
+  if (!leadsToCompleteProfile()) goOn();
 }
