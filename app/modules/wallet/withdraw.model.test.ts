@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { movementOf, UserWithdrawModel, withdrawalIdOf } from "./withdraw.model";
+import { movementOf, UserWithdrawModel, withdrawalIdOf, withNews } from "./withdraw.model";
 
 test.each([
   [{ type: "success", status: "pending", credit: "50000.00" }, { amount: 50_000, isIncome: true, isDone: true }, null],
@@ -11,4 +11,13 @@ test.each([
   const movement = UserWithdrawModel.fromJson({ ...json, balanceable_id: 7 });
   expect(movementOf(movement)).toEqual(shown);
   expect(withdrawalIdOf(movement)).toBe(withdrawalId);
+});
+
+test.each([
+  ["completed", "COMPLETED", true],
+  ["pending", "completed", true],
+  ["pending", "PENDING", false],
+])("a withdrawal that its list calls %s and its own record %s is paid out: %s", (listed, own, isDone) => {
+  const withdrawal = withNews(UserWithdrawModel({ status: listed }), UserWithdrawModel({ status: own }));
+  expect(movementOf(withdrawal).isDone).toBe(isDone);
 });

@@ -43,6 +43,10 @@ export function movementOf({ type, status, debit, credit }: UserWithdrawModel) {
   };
 }
 
+/** A movement that may have been paid out since. The withdrawal's own record may have other words for its status. */
+export const withNews = (movement: UserWithdrawModel, withdrawal: UserWithdrawModel | undefined): UserWithdrawModel =>
+  withdrawal?.status === "completed" ? movement.copyWith({ status: "completed" }) : movement;
+
 /** Only what goes to a bank account has a page of its own. */
 export const withdrawalIdOf = ({ type, balanceableId }: UserWithdrawModel): number | null =>
   [...earned, "payment_balance"].includes(type ?? "") ? null : balanceableId;

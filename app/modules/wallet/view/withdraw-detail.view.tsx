@@ -12,7 +12,7 @@ import { Skeleton } from "@/ui/Skeleton";
 import { Timeline } from "@/ui/Timeline";
 import { useRenewal } from "@/ui/useRenewal";
 import { tappedWithdrawals } from "../openWithdrawDetail";
-import { movementOf, type UserWithdrawModel } from "../withdraw.model";
+import { movementOf, type UserWithdrawModel, withNews } from "../withdraw.model";
 import { WithdrawDetailBloc, WithdrawDetailEvent } from "../withdrawDetail.bloc";
 import { MovementAmount, MovementStatus } from "./widget/Movement";
 
@@ -37,7 +37,7 @@ function WithdrawDetail({ withdrawalId }: { withdrawalId: number }) {
   useRenewal(retry);
   const known = valueIn(detail);
   // the list said all of it; only how far it has come can be newer
-  const withdrawal = tapped?.copyWith({ status: known?.status ?? tapped.status }) ?? known;
+  const withdrawal = tapped ? withNews(tapped, known) : known;
   if (!withdrawal)
     return (
       <LoadedView of={detail} retry={retry} skeleton={<Skeleton preset="tracking" />}>
