@@ -181,11 +181,11 @@ export const needsSignIn = (error: unknown): boolean =>
   (error.errorCode === "ETA-401" || error.message.includes("ETA-401"));
 
 /**
- * The marketplace has looked at what was asked for, and would say the same again. One that is asked too often (429), that
- * ran out of time (408) or broke down hasn't.
+ * The marketplace has looked at what was asked for, and would say the same again. One that knows nobody who asks, that is
+ * asked too often (429), that ran out of time (408) or broke down hasn't.
  */
 export const isRefusal = (error: unknown): error is ApiError =>
-  error instanceof ApiError && error.status < 500 && ![408, 429].includes(error.status);
+  error instanceof ApiError && error.status < 500 && ![408, 429].includes(error.status) && !needsSignIn(error);
 
 /** What was asked for is there no longer, or never was. */
 export const isGone = (error: unknown): error is ApiError =>
@@ -194,9 +194,8 @@ export const isGone = (error: unknown): error is ApiError =>
 /** Null for what is gone; any other failure is thrown on. */
 export const unlessGone = <T>(request: Promise<T>): Promise<T | null> => nullIf(isGone, request);
 
-/** Null for whatever the server won't tell. What may pass is thrown on, and so is an ended session. */
-export const unlessRefused = <T>(request: Promise<T>): Promise<T | null> =>
-  nullIf((error) => isRefusal(error) && !needsSignIn(error), request);
+/** Null for whatever the server won't tell; what may pass is thrown on. */
+export const unlessRefused = <T>(request: Promise<T>): Promise<T | null> => nullIf(isRefusal, request);
 
 async function nullIf<T>(isMeant: (error: unknown) => boolean, request: Promise<T>): Promise<T | null> {
   try {

@@ -1,6 +1,6 @@
 import DownIcon from "icon:arrow-down";
 import { type PointerEvent, type ReactNode, useEffect, useMemo, useRef, useState } from "react";
-import { isRefusal } from "@/core/api";
+import { isRefusal, needsSignIn } from "@/core/api";
 import { read } from "@/core/blocs";
 import { failureOf, valueIn, waiting } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
@@ -64,7 +64,7 @@ export function ChatRoom<R, A>(props: ChatRoomProps<R, A>) {
   // one lost answer would keep new words from him, and he doesn't know that there are any
   const failure = valueIn(messages) ? failureOf(messages) : null;
   useEffect(() => {
-    if (!failure || isRefusal(failure.reason)) return;
+    if (!failure || isRefusal(failure.reason) || needsSignIn(failure.reason)) return;
     const timer = setTimeout(() => room.add(ChatRoomEvent.getChats()), 5000);
     return () => clearTimeout(timer);
   }, [failure, room]);

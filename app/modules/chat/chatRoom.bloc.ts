@@ -1,4 +1,4 @@
-import { isRefusal, needsSignIn, UnknownOutcomeError } from "@/core/api";
+import { isRefusal, UnknownOutcomeError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, queued, type Work } from "@/core/bloc";
 import { type Failed, failed, there, type Waiting, waiting } from "@/core/loaded";
 import { noList, type PagedList } from "@/core/paging";
@@ -283,7 +283,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       this.#change(key, { state: failed(error), progress: null, ...(hasNotArrived(error) && untried) }, work);
       // the chat may be over, and what was given up may have arrived all the same
       const isGivenUp = !this.#unsent(key);
-      if (isGivenUp || (isRefusal(error) && !needsSignIn(error))) this.add(ChatRoomEvent.getChats());
+      if (isGivenUp || isRefusal(error)) this.add(ChatRoomEvent.getChats());
       throw error;
     } finally {
       session.removeEventListener("abort", endWithSession);

@@ -1,5 +1,5 @@
 import { memo } from "react";
-import { ApiError, needsSignIn } from "@/core/api";
+import { isRefusal } from "@/core/api";
 import { failureOf, isLoading, valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
@@ -38,7 +38,7 @@ export default function CartCheckoutView() {
   return (
     <>
       <DarkTopBar title="Pengiriman" />
-      {reason instanceof ApiError && reason.status < 500 && !needsSignIn(reason) ? (
+      {isRefusal(reason) ? (
         <EmptyState
           picture="image/img_illustration_alert_information.svg"
           title="Pesananmu Perlu Diubah"

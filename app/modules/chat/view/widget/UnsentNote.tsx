@@ -15,7 +15,7 @@ export function UnsentNote({ unsent: { key, message, state }, room, canWrite }: 
   if (state.status !== "failed") return null;
   const { reason } = state;
   const isStopped = isAborted(reason) || needsSignIn(reason);
-  const mustChange = isRefusal(reason) && !isStopped && message.kind === "text";
+  const mustChange = isRefusal(reason) && message.kind === "text";
   const words = reason instanceof UnknownOutcomeError || isStopped ? "Pesan belum terkirim." : messageOf(reason);
   return (
     <div role="alert" className="flex max-w-[calc(250*var(--u))] flex-col items-end gap-4 text-right text-10">
