@@ -50,6 +50,7 @@ export class GameTopupBloc extends Bloc<EventOf<typeof GameTopupEvent>, GameTopu
       await preCheckout({
         kind: this.about.isVoucher ? "voucher" : "topup",
         productId: product.id,
+        slug: this.about.slug,
         additionalData: answers.map(({ sent }) => sent),
         recipient: [
           { label: "Game", value: valueIn(this.state.category)?.name ?? "-" },

@@ -10,7 +10,8 @@ export const priceToPay = ({ price, discountPrice }: Priced): Amount => discount
 /** "6.67%" off the price; nothing where there is no discount. */
 export function discountPercent({ price, discountPrice }: Priced, decimals = 2): string | undefined {
   if (!price || !discountPrice) return undefined;
-  return `${numberToText(((price - discountPrice) / price) * 100, decimals)}%`;
+  // divided last: a whole percentage stays whole, where 0.07 * 100 isn't 7
+  return `${numberToText(((price - discountPrice) * 100) / price, decimals)}%`;
 }
 
 export const canBeBought = ({ status }: Pick<VoucherTopupProductModel, "status">) => status === "enabled";

@@ -1,4 +1,4 @@
-import { ApiError, needsSignIn } from "@/core/api";
+import { type ApiError, isRefusal } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { delay } from "@/core/clock";
 import { type Loaded, load, loadAll, there, valueIn, waiting } from "@/core/loaded";
@@ -83,15 +83,17 @@ export class PhoneTopupBloc extends Bloc<EventOf<typeof PhoneTopupEvent>, PhoneT
       const { phoneNumber, checkNumber, selected } = this.state;
       const product = selectedProduct(this.state);
       if (!selected || !product || !isReady(this.state)) return;
+      const company = valueIn(checkNumber);
       const [field] = valueIn(this.state[selected.kind])?.additionalData ?? [];
       emit(this.state.copyWith({ isLoadingPreCheckout: true }));
       await preCheckout({
         kind: selected.kind,
         productId: product.id,
+        slug: (selected.kind === "pulsa" ? company?.pulsaSlug : company?.kuotaSlug) ?? "",
         additionalData: [field?.type === "phone" ? toInternationalPhoneNumber(phoneNumber) : phoneNumber],
         recipient: [
           { label: "Nomor HP", value: phoneNumber },
-          { label: "Operator", value: valueIn(checkNumber)?.carrier ?? "-" },
+          { label: "Operator", value: company?.carrier ?? "-" },
         ],
         reload: async (productId) => {
           const choice = productId === null ? null : { kind: selected.kind, productId };
@@ -165,5 +167,5 @@ export function problemOf({ phoneNumber, checkNumber }: TypedNumber): string | u
 /** The server knows no company for it. */
 export function refusalOf(checkNumber: TypedNumber["checkNumber"]): ApiError | undefined {
   const reason = checkNumber?.status === "failed" ? checkNumber.reason : null;
-  return reason instanceof ApiError && reason.status < 500 && !needsSignIn(reason) ? reason : undefined;
+  return isRefusal(reason) ? reason : undefined;
 }

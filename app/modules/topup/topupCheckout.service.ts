@@ -5,22 +5,31 @@ import type { OrderPayment } from "../payment/beginPayment";
 import { PaymentModel } from "../payment/payment.model";
 import { newOrderIn } from "../transaction/newOrder";
 import type { TransactionModel } from "../transaction/transaction.model";
+import { priceToPay } from "./nominals";
 import { VoucherTopupProductModel } from "./topup.model";
+import { getVoucherTopupByCategorySlug } from "./topup.service";
 
 /** What the marketplace prepares for the payment of one product. */
 const VoucherTopupPreCheckoutModel = record("VoucherTopupPreCheckoutModel", {
-  product: model(VoucherTopupProductModel, { required: true }),
+  product: model(VoucherTopupProductModel),
   paymentMethods: list(PaymentModel, { or: [] }),
   latestPaymentMethod: text(),
 });
 export type VoucherTopupPreCheckoutModel = RecordOf<typeof VoucherTopupPreCheckoutModel>;
 
+/** Where the marketplace leaves out the price or its fee, those of the catalogue hold, as it has them now. */
 export async function getVoucherTopupPreCheckout(
-  productId: number,
+  { productId, slug }: { productId: number; slug: string },
   signal: AbortSignal,
 ): Promise<VoucherTopupPreCheckoutModel> {
   const options = { headers: authorizedHeaders, signal };
-  return (await apiGet(checkoutPath(productId), options)).data(VoucherTopupPreCheckoutModel);
+  const checkout = (await apiGet(checkoutPath(productId), options)).data(VoucherTopupPreCheckoutModel);
+  const priced = checkout.product && priceToPay(checkout.product) !== null ? checkout.product : null;
+  const fee = checkout.product?.fee ?? null;
+  if (priced && fee !== null) return checkout;
+  const { products } = await getVoucherTopupByCategorySlug(slug, signal);
+  const listed = products.find(({ id }) => id === productId);
+  return checkout.copyWith({ product: (priced ?? listed)?.copyWith({ fee: fee ?? listed?.fee }) });
 }
 
 /** Orders. The data say whom the top-up is for: a phone number, or what a game knows its player by. */

@@ -23,6 +23,8 @@ export type TopupKind = "topup" | "voucher" | "pulsa" | "package";
 export interface ChosenTopup {
   readonly kind: TopupKind;
   readonly productId: number;
+  /** Names the game or the phone company that sells it. */
+  readonly slug: string;
   /** What the marketplace is told of him. */
   readonly additionalData: readonly string[];
   /** The same, as people read it. */
@@ -48,7 +50,7 @@ export async function preCheckout(chosen: ChosenTopup): Promise<void> {
   const left = untilLeft();
   try {
     const [checkout] = await Promise.all([
-      getVoucherTopupPreCheckout(chosen.productId, left),
+      getVoucherTopupPreCheckout(chosen, left),
       // for what is in the wallet now
       read(ProfileBloc).add(ProfileEvent.started()),
     ]);
@@ -70,8 +72,8 @@ export const confirmations = handedOver<TopupPurchase>();
 function purchaseOf(chosen: ChosenTopup, checkout: VoucherTopupPreCheckoutModel): TopupPurchase {
   const { kind: topupKind, productId, additionalData, recipient } = chosen;
   const { product, paymentMethods, latestPaymentMethod } = checkout;
-  const goods = priceToPay(product);
-  if (goods === null) throw new TypeError("The server named no price");
+  const goods = product && priceToPay(product);
+  if (!product || goods === null) throw new TypeError("The server named no price");
   const fee = product.fee ?? 0;
   return {
     kind: "topup",
@@ -85,8 +87,8 @@ function purchaseOf(chosen: ChosenTopup, checkout: VoucherTopupPreCheckoutModel)
     latestPaymentMethod,
     // the order names no price: the marketplace would take whatever it costs by then
     async changes(signal) {
-      const { product: now } = await getVoucherTopupPreCheckout(productId, signal);
-      const isAsSeen = priceToPay(now) === goods && (now.fee ?? 0) === fee;
+      const { product: now } = await getVoucherTopupPreCheckout(chosen, signal);
+      const isAsSeen = now && priceToPay(now) === goods && (now.fee ?? 0) === fee;
       return isAsSeen ? "" : "Harga produk ini baru saja berubah. Cek lagi ya.";
     },
     onChange: (change) => letChooseAgain(change, chosen),

@@ -1,0 +1,27 @@
+import { expect, test, vi } from "vitest";
+import { send } from "@/platform/http";
+import { getVoucherTopupPreCheckout } from "./topupCheckout.service";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+vi.mock("@/core/log");
+
+test.each([
+  [{ price: 11_000, fee: 500 }, 11_000, 500],
+  [{ price: 11_000 }, 11_000, 1_000],
+  [{ fee: 500 }, 10_000, 500],
+  [undefined, 10_000, 1_000],
+])(
+  "what the catalogue sells for Rp10.000 and a fee of Rp1.000 costs, with the checkout's %j, %i and %i",
+  async (named, price, fee) => {
+    const catalogue = { products: [{ id: 6 }, { id: 7, price: 10_000, fee: 1_000 }] };
+    const checkout = { product: named && { id: 7, ...named } };
+    vi.mocked(send).mockImplementation(async ({ url }) => {
+      const data = url.endsWith("/voucher-topup/bola-juara") ? catalogue : checkout;
+      return { status: 200, headers: {}, text: JSON.stringify({ success: true, data }) };
+    });
+    const chosen = { productId: 7, slug: "bola-juara" };
+    const { product } = await getVoucherTopupPreCheckout(chosen, new AbortController().signal);
+    expect(product).toMatchObject({ id: 7, price, fee });
+  },
+);
