@@ -75,6 +75,23 @@ test("a refused method can't be chosen again, and the choice before it stands", 
   expect(bloc.state.paymentMethods.map(({ disabledReason }) => disabledReason)).toEqual(["", "Minimal Rp1", ""]);
 });
 
+test("a method that can't pay the little that the wallet leaves can still pay everything", async () => {
+  asked.mockResolvedValueOnce({ isAvailable: false, reason: "Minimal Rp10.000" });
+  const { bloc, choose } = open({ total: 100_001 });
+  await choose(bca, { useVlWallet: true });
+  expect(bloc.state).toMatchObject({ selectedPaymentMethod: null, useVlWallet: false });
+  expect(bloc.state.paymentMethods.map(({ isDisabled }) => isDisabled)).toEqual([0, 0, 0]);
+});
+
+test("a method from the full list ends the quick choices, also when its fee comes only at the second try", async () => {
+  asked.mockResolvedValueOnce(takes(4_000)).mockRejectedValueOnce(new Error("500")).mockResolvedValueOnce(takes(700));
+  const { bloc, choose } = open({ latestPaymentMethod: "BCA_VA" });
+  await vi.waitFor(() => expect(isPayable(bloc.state)).toBe(true));
+  await bloc.add(PaymentEvent.setSelectedPaymentMethod({ payment: qris, useVlWallet: false, isModal: true }));
+  await choose(qris);
+  expect([isPayable(bloc.state), bloc.state.latestPaymentMethods]).toEqual([true, []]);
+});
+
 test("without its fee a method pays nothing", async () => {
   asked.mockRejectedValueOnce(new Error("500"));
   const { bloc, choose } = open({});

@@ -68,7 +68,8 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     // The last choice wins. Nobody changes it under an order.
     setSelectedPaymentMethod: latest(async ({ isModal, ...choice }, { emit, signal }) => {
       if (this.state.paying) return;
-      emit(withChoice(this.state, choice));
+      const chosen = withChoice(this.state, choice);
+      emit(isModal ? chosen.copyWith({ latestPaymentMethods: [] }) : chosen);
       const { selectedPaymentMethod: method } = this.state;
       if (method) {
         const check = await checkPaymentMethod(amountToCheck(this.state), method, signal).catch((error) => {
@@ -78,12 +79,14 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
         if (signal.aborted) return;
         if (!check.isAvailable) {
           showSnackBar(check.reason, { kind: "error" });
-          const paymentMethods = disabledBecause(check.reason, method, this.state.paymentMethods);
-          return emit(this.#accepted.copyWith({ paymentMethods }));
+          const { paymentMethods } = this.state;
+          // what is too little after the wallet's part may still pay everything
+          const isForAll = walletShare(this.state) === "none";
+          const offered = isForAll ? disabledBecause(check.reason, method, paymentMethods) : paymentMethods;
+          return emit(this.#accepted.copyWith({ paymentMethods: offered }));
         }
         emit(this.state.copyWith({ paymentFee: there(check.fee) }));
       }
-      if (isModal) emit(this.state.copyWith({ latestPaymentMethods: [] }));
       this.#accepted = this.state;
     }),
 
