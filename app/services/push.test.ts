@@ -110,6 +110,17 @@ test.each([
   expect(renew).toHaveBeenCalled();
 });
 
+test.each([
+  ["voucher_topup", "voucher_topup"],
+  ["product&id=6#/../auth", "product%26id%3D6%23%2F..%2Fauth"],
+  [{ toString: 1, valueOf: 1 }, "product"],
+  [undefined, "product"],
+])("a payment that its message calls %j is asked for as %s, and as nothing else", (type, asked) => {
+  const paid = { category: "callback_payment_xendit", invoice_id: 5, type };
+  handlers.onForeground({ data: { data: JSON.stringify(paid) } });
+  expect(shown()).toBe(`/payment-success?id=5&type=${asked}`);
+});
+
 test("a paid fine is told of also where the message doesn't say of which", () => {
   handlers.onForeground({ data: { data: JSON.stringify({ category: "new_payment_charge_seller" }) } });
   expect(shown()).toBe("/payment-success-charge?is_paid=true");

@@ -86,7 +86,9 @@ const payment: Kind = {
   opensItself: true,
   open({ invoice_id, type }, isTapped) {
     const id = wholeNumber(invoice_id);
-    if (id !== null) openPaymentSuccess({ id, isTopup: type === "topup_and_voucher", isComplaint: false }, isTapped);
+    // the success page asks for the invoice by both
+    const kind = typeof type === "string" && type ? type : undefined;
+    if (id !== null) openPaymentSuccess({ id, kind }, isTapped);
   },
 };
 const complaint: Kind = {

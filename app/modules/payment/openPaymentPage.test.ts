@@ -33,6 +33,7 @@ test.each([
   [{ paymentChannel: "QRIS", paymentCode: "kode" }, {}, "payment-webview", web("kode")],
   [{ paymentChannel: "bca_va", paymentCode: "kode", xenditInvoiceId: "lama" }, {}, "payment-webview", web("kode")],
   [{ xenditInvoiceId: "lama" }, {}, "payment-webview", web("lama")],
+  [{ paymentCode: "kode", xenditInvoiceId: "baru" }, { ordered: "topup" as const }, "payment-webview", web("baru")],
   [{ paymentChannel: "MANDIRI" }, { ordered: "product" as const }, "navigation", {}],
   [{ paymentChannel: "BCA_VA", statusPayment: "PAID" }, {}, "payment-success", { id: "7", type: "product" }],
   [

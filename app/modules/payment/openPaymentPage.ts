@@ -42,7 +42,9 @@ export function openPaymentPage(
     is_complaint: invoice.isComplaint,
     is_voucher_topup: invoice.isTopup,
   };
-  const webCode = order.paymentCode ?? order.xenditInvoiceId;
+  const { paymentCode, xenditInvoiceId } = order;
+  // the page of a new top-up goes by the provider's number, all others by the payment's code
+  const webCode = ordered === "topup" ? (xenditInvoiceId ?? paymentCode) : (paymentCode ?? xenditInvoiceId);
 
   if (isPaid) {
     goToNamedRoute("navigation");
@@ -77,11 +79,12 @@ const invoiceOf = ({ id, invoiceId, type, order }: TransactionModel) => ({
  * The money is there. Its success page lies above whatever is open, where somebody may be typing; only the page where
  * this very order was to be paid goes.
  */
-export function openPaymentSuccess({ id, isTopup, isComplaint, orderId }: PaidInvoice, isAsked = false) {
+export function openPaymentSuccess(paid: PaidInvoice, isAsked = false) {
+  const { id, isTopup, isComplaint, orderId, kind = isTopup ? "topup_and_voucher" : "product" } = paid;
   if (isComplaint) return openFinePaid(orderId ?? id, isAsked);
   if (openedPages(isAsked).some((page) => page.shows("payment-success", { id }))) return;
   const waiting = waitingPage((invoice) => !invoice.isComplaint && invoice.id === id);
-  pushNamedRoute("payment-success", { id, type: isTopup ? "topup_and_voucher" : "product" });
+  pushNamedRoute("payment-success", { id, type: kind });
   waiting?.close();
   // "back" leads to the order, not among those that wait for their money
   if (readStack().at(-2)?.name === "navigation") choosePurchases();
@@ -108,7 +111,10 @@ function waitingPage(isMeant: (invoice: Invoice) => boolean) {
   });
 }
 
-type PaidInvoice = Pick<Invoice, "id" | "isTopup" | "isComplaint"> & Partial<Pick<Invoice, "orderId">>;
+interface PaidInvoice extends Pick<Invoice, "id">, Partial<Pick<Invoice, "isTopup" | "isComplaint" | "orderId">> {
+  /** What the marketplace itself has called it, if it told of the money. */
+  readonly kind?: string;
+}
 
 /** What is to be paid. */
 export interface Invoice {

@@ -25,7 +25,7 @@ import { PaymentLogo } from "./widget/PaymentLogo";
 
 interface PaymentSuccessProps {
   id: number;
-  /** "topup_and_voucher", or "product" for everything that is sold by members. */
+  /** What the marketplace calls such an invoice: "topup_and_voucher", "product" for what members sell, or another name. */
   type: string;
 }
 
