@@ -17,14 +17,14 @@ export function blockOf(config: GlobalConfigModel, installedBuild: number): Bloc
   return config.maintenance ? "maintenance-mode" : null;
 }
 
-/** Opens or closes the sheet that blocks the app. */
-export async function checkVersion(config: GlobalConfigModel) {
-  const block = blockOf(config, await readBuildNumber());
+/** Opens or closes the sheet that blocks the app. Where the server has no such switch, or no longer, nothing does. */
+export async function checkVersion(config: GlobalConfigModel | null) {
+  const block = config && blockOf(config, await readBuildNumber());
   if (shown && shown.block !== block) {
     shown.sheet.entry.close();
     shown = null;
   }
-  if (block) cover(block, config.appVersion);
+  if (config && block) cover(block, config.appVersion);
 }
 
 /**

@@ -45,7 +45,7 @@ export class AppBloc extends Bloc<EventOf<typeof AppEvent>, AppState> {
         if (config.giveAway !== undefined) this.add(AppEvent.setGiveAway({ giveAway: config.giveAway }));
         if (config.alertTransaction !== undefined)
           this.add(AppEvent.setAlertTransaction({ alertTransaction: config.alertTransaction }));
-        if (config.version) await checkVersion(config.version);
+        if (config.version !== undefined) await checkVersion(config.version);
         await delay(checkEvery, signal);
       }
     }),
