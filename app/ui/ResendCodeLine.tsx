@@ -1,6 +1,5 @@
-import { nowDateTime } from "@/core/clock";
 import { Spinner } from "./Button";
-import { useCountdown } from "./countdown";
+import { secondsFromNow, useCountdown } from "./countdown";
 import { tapArea } from "./tapArea";
 
 interface ResendCodeLineProps {
@@ -50,4 +49,4 @@ export function ResendCodeLine({ availableAt, loading, onResend, wording = "link
 }
 
 /** When the next code may be asked for, if one is sent now. */
-export const nextResendAt = () => new Date(nowDateTime().getTime() + 60_000);
+export const nextResendAt = () => secondsFromNow(60);

@@ -30,6 +30,9 @@ export function secondsUntil(until: Date): number {
   return Math.max(0, Math.floor((until.getTime() - nowDateTime().getTime()) / 1000));
 }
 
+/** The end of a wait that begins now. A countdown reads 0 in its last second already, so that one comes on top. */
+export const secondsFromNow = (seconds: number) => new Date(nowDateTime().getTime() + seconds * 1000 + 999);
+
 /** All countdowns share one ticking second, and nothing ticks while there is none. */
 const listeners = new Set<() => void>();
 let ticking: ReturnType<typeof setTimeout> | undefined;

@@ -1,6 +1,5 @@
 import { type ReactNode, useEffect, useState } from "react";
 import { UserFacingError } from "@/core/api";
-import { nowDateTime } from "@/core/clock";
 import { failed, failureOf, isLoading, type Loaded, there, valueIn, waiting } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBack, useBackWaits } from "@/core/page";
@@ -14,7 +13,7 @@ import { AppTopBar } from "@/ui/AppTopBar";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { BulletList } from "@/ui/BulletList";
 import { Button } from "@/ui/Button";
-import { useCountdown } from "@/ui/countdown";
+import { secondsFromNow, useCountdown } from "@/ui/countdown";
 import { DashedBorder } from "@/ui/DashedBorder";
 import { formatRupiah } from "@/ui/format/numbers";
 import { containsEmoji } from "@/ui/format/texts";
@@ -192,10 +191,10 @@ const RemainingBalance = ({ amount }: { amount: number }) => (
   </SideStatusCard>
 );
 
-const timeToThink = 10_000;
+const secondsToThink = 10;
 
 function CountdownButton(button: LastStepProps & { enabled: boolean }) {
-  const [end] = useState(() => new Date(nowDateTime().getTime() + timeToThink));
+  const [end] = useState(() => secondsFromNow(secondsToThink));
   const secondsLeft = useCountdown(end);
   return <Button label="Tutup Akun Sekarang" color="danger" fullWidth secondsLeft={secondsLeft} {...button} />;
 }
