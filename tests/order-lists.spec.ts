@@ -87,6 +87,57 @@ test.describe("each card offers the next step of its own order", () => {
   });
 });
 
+test("who ships by keyboard keeps his place while orders push it out of sight, and finds the one beside it once his is sent", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const [own, beside] = [101_300, 101_350].map((id) => findOrder(({ part }) => part.id === id)).map(nameOf);
+  const early = [101_600, 101_650];
+  const late = [101_400, 101_500, 101_550];
+  for (const id of [...early, ...late]) await market.order(id, "sending");
+  await signIn("penjual@velunda.test");
+  await page.goto("/transaction/sale-transaction");
+  await chip(page, "Menunggu Dikirim").click();
+  await expect(card(page, "INV").first()).toBeVisible();
+  await page.mouse.move(180, 500);
+  await page.mouse.wheel(0, 20_000);
+  const step = card(page, own!).getByRole("button", { name: "Input Resi" });
+  await step.press("Enter");
+  await expect(page).toHaveURL(/input-receipt/);
+  for (const id of early) await market.order(id, "packing");
+  const isRenewed = page.waitForResponse(/\/sale\?/);
+  await page.keyboard.press("Escape");
+  await isRenewed;
+  await expect(step).not.toBeInViewport();
+  await expect(step).toBeFocused();
+
+  await page.keyboard.press("Enter");
+  await page.getByRole("textbox", { name: "Nomor Resi" }).fill("JP1234567890");
+  for (const id of late) await market.order(id, "packing");
+  await page.getByRole("button", { name: "Submit" }).press("Enter");
+  await expect(page.getByRole("dialog", { name: "Input Nomor Resi Sukses" })).toBeFocused();
+  await expect(card(page, own!)).toHaveCount(0);
+  await page.keyboard.press("Escape");
+  await expect(page.locator(":focus").getByRole("article")).toContainText(beside!);
+});
+
+test("who stands by keyboard on what waits for him stays there when the one above is done", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const [above, own] = [101_300, 101_350].map((id) => findOrder(({ part }) => part.id === id));
+  const toDo = (order: ReturnType<typeof findOrder>) => page.getByRole("button", { name: nameOf(order) });
+  await signIn("penjual@velunda.test");
+  await page.goto("/need-response");
+  await toDo(own!).focus();
+  await market.order(above!.part.id, "next");
+  await market.push({ when: "foreground", data: { category: "status_transaction", invoice_id: above!.part.id } });
+  await expect(toDo(above!)).toHaveCount(0);
+  await expect(toDo(own!)).toBeFocused();
+});
+
 test("500 purchases come page by page, each asked for once", async ({ page, market, signIn }) => {
   await signIn("kolektor@velunda.test");
   await page.goto("/transaction/purchase-transaction");

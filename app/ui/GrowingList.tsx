@@ -1,13 +1,4 @@
-import {
-  Fragment,
-  type ReactElement,
-  type ReactNode,
-  type RefObject,
-  useCallback,
-  useEffect,
-  useRef,
-  useState,
-} from "react";
+import { type ReactElement, type ReactNode, type RefObject, useCallback, useEffect, useRef, useState } from "react";
 import { Virtualizer } from "virtua";
 import { type Failed, type Waiting, waiting } from "@/core/loaded";
 import { useRetry } from "@/core/useRetry";
@@ -42,6 +33,7 @@ export function GrowingList<T>({
 }: GrowingListProps<T>) {
   const list = useRef<HTMLDivElement>(null);
   const offset = useOffsetIn(scrollRef, list);
+  const [kept, onUse] = useKeptRows(items, keyOf);
   useLoadMore(scrollRef, {
     enabled: !!onEndReached && next?.status !== "waiting",
     hasFailed: next?.status === "failed",
@@ -51,8 +43,13 @@ export function GrowingList<T>({
   useRetry(next ?? waiting, () => onEndReached?.());
   return (
     <div ref={list}>
-      <Virtualizer data={items} scrollRef={scrollRef} startMargin={offset}>
-        {(item) => <Fragment key={keyOf(item) ?? undefined}>{children(item)}</Fragment>}
+      <Virtualizer data={items} scrollRef={scrollRef} startMargin={offset} keepMounted={kept}>
+        {(item) => (
+          // biome-ignore lint/a11y/noStaticElementInteractions: it only hears where the focus is
+          <div key={keyOf(item) ?? undefined} className="contents" onFocus={() => onUse(item)}>
+            {children(item)}
+          </div>
+        )}
       </Virtualizer>
       {next?.status === "waiting" && skeleton}
       <Heard>
@@ -60,6 +57,19 @@ export function GrowingList<T>({
       </Heard>
     </div>
   );
+}
+
+/**
+ * The row that was used last and those beside it, by their places. They stay when others push them out of sight: the row
+ * holds the focus, or gets it back from the layer above, and once it is gone, one beside it does.
+ */
+function useKeptRows<T>(items: readonly T[], keyOf: GrowingListProps<T>["keyOf"]) {
+  const [kept, setKept] = useState<readonly ReturnType<typeof keyOf>[]>([]);
+  const onUse = (item: T) => {
+    const place = items.indexOf(item);
+    setKept(items.slice(Math.max(0, place - 1), place + 2).flatMap((near) => keyOf(near) ?? []));
+  };
+  return [items.flatMap((item, place) => (kept.includes(keyOf(item)) ? place : [])), onUse] as const;
 }
 
 /** How far down the scrolled page the element begins, also when what stands above it changes its height. */

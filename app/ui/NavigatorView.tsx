@@ -15,7 +15,7 @@ import { FailureBoundary } from "./FailureBoundary";
 import { follow, isHidden, type Layer, move, settle, withoutMotion } from "./layers";
 import { MembersPage } from "./MembersPage";
 import { isMotionUnwanted } from "./motion";
-import { focusNear, useKeptFocus } from "./useKeptFocus";
+import { focusNear, placeNow, type Used, usedNow, useKeptFocus } from "./useKeptFocus";
 import { useOwnTaps } from "./useOwnTaps";
 import { useSwipeBack } from "./useSwipeBack";
 
@@ -116,34 +116,29 @@ function useNoEndlessMotion(motion: Layer["motion"], onEnd: () => void) {
 const nextStep = "[data-step][tabindex]:not([inert])";
 
 /**
- * The keyboard's focus enters a new layer, stays there, and comes back to where it was when the layer above has gone, or
- * to what stood around that, if something else stands there now.
+ * The keyboard's focus enters a new layer, stays there, and comes back to where it was when the layer above has gone, also
+ * if something else stands there now.
  */
 function useOwnFocus(layer: RefObject<HTMLElement | null>, entry: Entry, isOnTop: boolean) {
-  const last = useRef<{ path: readonly Element[]; focusVisible: boolean }>(null);
+  const last = useRef<Used>(null);
   useEffect(() => {
     const element = layer.current;
     if (!isOnTop || !element) return;
     if (!element.contains(document.activeElement)) {
-      // what was tapped gets no ring because somebody has typed elsewhere since
-      const { path = [element], focusVisible } = last.current ?? {};
-      const step = path[0]?.isConnected ? null : element.querySelector(nextStep);
-      const place = path.find(({ isConnected }) => isConnected);
+      const used = last.current;
+      const step = used?.element.isConnected === false ? element.querySelector(nextStep) : null;
+      const place = step ?? (used && placeNow(used));
       // another main tab may show now
-      focusNear(step ?? (place?.closest(".out-of-sight") ? element : place) ?? element, focusVisible);
+      const isInSight = place && !place.closest(".out-of-sight");
+      // what was tapped gets no ring because somebody has typed elsewhere since
+      focusNear(isInSight ? place : element, used?.focusVisible);
     }
     const follow = ({ target }: FocusEvent) => {
       if (!(target instanceof HTMLElement)) return;
-      if (element.contains(target))
-        last.current = { path: pathOf(target), focusVisible: target.matches(":focus-visible") };
+      if (element.contains(target)) last.current = usedNow(target);
       else if (entry.isOnTop && target.closest("[data-route]")) element.focus({ preventScroll: true });
     };
     document.addEventListener("focusin", follow);
     return () => document.removeEventListener("focusin", follow);
   }, [layer, entry, isOnTop]);
-}
-
-/** The element and all that it stands in. */
-function pathOf(element: Element): readonly Element[] {
-  return element.parentElement ? [element, ...pathOf(element.parentElement)] : [element];
 }

@@ -6,9 +6,9 @@ import { useEffect } from "react";
  */
 export function useKeptFocus() {
   useEffect(() => {
-    let used: { element: HTMLElement; focusVisible: boolean } | null = null;
+    let used: Used | null = null;
     const follow = ({ target }: FocusEvent) => {
-      if (target instanceof HTMLElement) used = { element: target, focusVisible: target.matches(":focus-visible") };
+      if (target instanceof HTMLElement) used = usedNow(target);
     };
     // whoever taps beside everything has left his place by himself
     const leave = () => {
@@ -16,10 +16,10 @@ export function useKeptFocus() {
         if (used?.element.isConnected && !hasFocus()) used = null;
       });
     };
-    const observer = new MutationObserver((changes) => {
+    const observer = new MutationObserver(() => {
       if (!used) return;
       const { element, focusVisible } = used;
-      const place = element.isConnected ? placeAround(element) : hasFocus() ? null : placeOf(element, changes);
+      const place = element.isConnected ? placeAround(element) : hasFocus() ? null : placeNow(used);
       if (place) focusNear(place, focusVisible);
     });
     observer.observe(document.body, { subtree: true, childList: true, attributeFilter: ["inert", "disabled"] });
@@ -65,19 +65,25 @@ function stepAfter(element: HTMLElement): Element | null {
   return step?.parentElement?.querySelector(":scope > [data-step]:not([inert])") ?? null;
 }
 
-/** What has come in place of an element that was taken away, or what it stood in. */
-function placeOf(element: Node, changes: readonly MutationRecord[]): Element | null {
-  let lost = element;
-  for (const { target, removedNodes, previousSibling } of changes) {
-    if (![...removedNodes].some((node) => node.contains(lost))) continue;
-    lost = target;
-    if (!(target instanceof Element) || !target.isConnected) continue;
-    const isBehind = (child: Element) =>
-      previousSibling?.parentNode !== target ||
-      previousSibling.compareDocumentPosition(child) === Node.DOCUMENT_POSITION_FOLLOWING;
-    return [...target.children].find(isBehind) ?? target.lastElementChild ?? target;
-  }
-  return null;
+/** What has got the focus, and the place behind it, which the browser keeps while things come and go around it. */
+export interface Used {
+  readonly element: HTMLElement;
+  readonly end: Range;
+  readonly focusVisible: boolean;
+}
+
+export function usedNow(element: HTMLElement): Used {
+  const end = new Range();
+  end.setStartAfter(element);
+  return { element, end, focusVisible: element.matches(":focus-visible") };
+}
+
+/** The element itself or, once it was taken away, what has come in its place, the next one, or else the one before. */
+export function placeNow({ element, end: { startContainer, startOffset } }: Used): Element | null {
+  if (element.isConnected) return element;
+  const { childNodes } = startContainer;
+  const near = [childNodes[startOffset], childNodes[startOffset - 1], startContainer];
+  return near.find((node) => node instanceof Element) ?? null;
 }
 
 /** Gives the focus to this place, or to the nearest around it that can have it. */

@@ -1,7 +1,7 @@
 import RightIcon from "icon:caret-right";
 import { pushNamedRoute } from "@/core/navigator";
 import { Strip } from "@/ui/Strip";
-import type { NeedResponseModel } from "./needResponse.model";
+import { type NeedResponseModel, namesOf } from "./needResponse.model";
 import { ToDoCard } from "./view/widget/ToDoCard";
 
 const most = 6;
@@ -9,11 +9,12 @@ const most = 6;
 /** What waits for the member, the first few side by side. The last place leads to the rest. */
 export function ToDoStrip({ items }: { items: readonly NeedResponseModel[] }) {
   const shown = items.length < most ? items : items.slice(0, most - 1);
+  const names = namesOf(shown);
   const width = items.length === 1 ? "w-full" : "w-[calc(288*var(--w))]";
   return (
     <Strip gap={8}>
       {shown.map((item, index) => (
-        <div key={index} className={`flex ${width}`}>
+        <div key={names[index]} className={`flex ${width}`}>
           <ToDoCard item={item} />
         </div>
       ))}

@@ -14,3 +14,12 @@ export const NeedResponseModel = record("NeedResponseModel", {
   isNotify: int(),
 });
 export type NeedResponseModel = RecordOf<typeof NeedResponseModel>;
+
+/**
+ * What names each for good: when others come or go, its button, and the focus on it, stay its own. Two can be alike, such
+ * as variants of a product in one order.
+ */
+export function namesOf(items: readonly NeedResponseModel[]): readonly string[] {
+  const names = items.map(({ status, id, productId, name }) => [status, id, productId, name].join());
+  return names.map((name, index) => `${name},${names.slice(index).filter((other) => other === name).length}`);
+}

@@ -8,7 +8,7 @@ import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { useRenewal } from "@/ui/useRenewal";
 import { chosenResponses, ResponseBloc, type ResponseChoice, ResponseEvent } from "../needResponse.bloc";
-import type { NeedResponseModel } from "../needResponse.model";
+import { type NeedResponseModel, namesOf } from "../needResponse.model";
 import { ToDoCard } from "./widget/ToDoCard";
 
 const choices: readonly { value: ResponseChoice; label: string }[] = [
@@ -55,10 +55,11 @@ function ToDoList({ items }: { items: readonly NeedResponseModel[] }) {
       />
     );
   }
+  const names = namesOf(items);
   return (
     <ul className="flex flex-col gap-8 px-16 pb-8">
       {items.map((item, index) => (
-        <li key={index}>
+        <li key={names[index]}>
           <ToDoCard item={item} />
         </li>
       ))}
