@@ -252,10 +252,12 @@ export function FieldButton({
     <button
       type="button"
       aria-label={label}
-      disabled={!enabled || loading}
+      disabled={!enabled}
+      // keeps the focus, as a busy `Button` does
+      aria-disabled={loading || undefined}
       onMouseDown={(event) => event.preventDefault()}
-      onClick={onPress}
-      className="-my-10 -mr-10 p-10 first:mr-0 first:-ml-6 first:pr-4 disabled:opacity-50"
+      onClick={loading ? undefined : onPress}
+      className="-my-10 -mr-10 p-10 first:mr-0 first:-ml-6 first:pr-4 disabled:opacity-50 aria-disabled:opacity-50"
       style={{ color: colorOf(color) }}
     >
       {loading ? <Spinner /> : <ButtonIcon className="size-20" />}
