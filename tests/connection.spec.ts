@@ -99,3 +99,13 @@ test("a list that broke off grows on when the connection returns", async ({ page
   await page.evaluate(() => window.sandbox?.setOnline(true));
   await expect.poll(async () => (await market.requests("GET", "/feed")).at(-1)?.query.page).toBe("2");
 });
+
+test("what is told of a lost call leaves the sheet about the connection free", async ({ page }) => {
+  await page.goto("/feeds");
+  await expect(product(page)).toBeVisible();
+  await page.evaluate(() => window.sandbox?.setOnline(false));
+  await swipe(page, { x: 180, y: 300 }, { y: 250 });
+  const top = async (text: string | RegExp) => (await page.getByText(text).boundingBox())?.y ?? Number.NaN;
+  await expect(page.getByText("Yah, Internetnya Mati")).toBeVisible();
+  expect(await top(/^Koneksi terputus/)).toBeLessThan(await top("Yah, Internetnya Mati"));
+});

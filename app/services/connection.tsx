@@ -8,6 +8,7 @@ import { onNoAnswer } from "@/platform/http";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { footRef } from "@/ui/snackBar";
 
 /** Looks for the internet when the network has changed or a call got no answer, and covers the app while there is none. */
 export function watchConnectivity() {
@@ -75,12 +76,15 @@ async function retryConnection(close: () => void) {
 function NoInternetSheet({ onRetry }: { onRetry: () => void }) {
   useBack(() => true);
   return (
-    <SheetFrame align="center" footer={<Button label="Coba lagi" fullWidth onPress={onRetry} />}>
-      <AssetImage path="image/no_internet.svg" width={200} />
-      <h2 className="font-bold text-[calc(16*0.85*var(--w))]">Yah, Internetnya Mati</h2>
-      <p className="mt-[12px] px-16 text-center text-[calc(13*0.85*var(--w))] text-ink-300 leading-135">
-        Cek koneksi Wi-Fi atau kuota internetmu dan coba lagi ya.
-      </p>
-    </SheetFrame>
+    // what the lost call was about is told above it, not over its words
+    <div ref={footRef} className="flex min-h-0 flex-col">
+      <SheetFrame align="center" footer={<Button label="Coba lagi" fullWidth onPress={onRetry} />}>
+        <AssetImage path="image/no_internet.svg" width={200} height={167} />
+        <h2 className="font-bold text-[calc(16*0.85*var(--w))]">Yah, Internetnya Mati</h2>
+        <p className="mt-[12px] px-16 text-center text-[calc(13*0.85*var(--w))] text-ink-300 leading-135">
+          Cek koneksi Wi-Fi atau kuota internetmu dan coba lagi ya.
+        </p>
+      </SheetFrame>
+    </div>
   );
 }
