@@ -171,7 +171,7 @@ test("an answer to what was asked before a picture went out takes neither it awa
   expect(unsent()).toEqual([": failed"]);
 
   slow.mockRestore();
-  room.add(ChatRoomEvent.deliver({ key: room.state.unsent[0]!.key }));
+  room.add(ChatRoomEvent.retry({ key: room.state.unsent[0]!.key }));
   await settled();
   expect(server.messages.filter(({ kind }) => kind === "image")).toHaveLength(2);
 });
@@ -201,7 +201,7 @@ test.each([
   await settled();
   const [failed] = room.state.unsent;
   expect(unsent()).toEqual(hasArrived ? [] : ["Sudah dikirim?: failed"]);
-  if (failed) room.add(ChatRoomEvent.deliver({ key: failed.key }));
+  if (failed) room.add(ChatRoomEvent.retry({ key: failed.key }));
   await settled();
   expect([texts(), unsent()]).toEqual([["Halo", "Sudah dikirim?"], []]);
   expect(server.send).toHaveBeenCalledTimes(times);
@@ -224,7 +224,7 @@ test.each([
   expect(unsent()).toEqual([": failed"]);
   const now = isNext ? openRoom(server.messages) : { room, server };
   await settled();
-  now.room.add(ChatRoomEvent.deliver({ key: now.room.state.unsent[0]!.key }));
+  now.room.add(ChatRoomEvent.retry({ key: now.room.state.unsent[0]!.key }));
   await settled();
   expect(now.server.messages.filter(({ kind }) => kind === "image")).toHaveLength(2);
 });
@@ -278,6 +278,27 @@ test.each([true, false].flatMap((hasArrived) => ends.map((end) => [hasArrived, .
   },
 );
 
+test("a lost picture that has arrived is there once, also when another message was deleted before anybody could look", async () => {
+  const { room, server, keep, texts } = openRoom(undefined, undefined, { remove: async () => {} });
+  await settled();
+  server.send.mockImplementationOnce((message) => {
+    keep(message);
+    throw lost();
+  });
+  const looks = vi.spyOn(room.source, "getMessages").mockRejectedValue(lost());
+  room.add(photo("satu"));
+  await settled();
+  await room.add(ChatRoomEvent.deleteChat({ id: 1 }));
+  server.messages.pop();
+  await settled();
+  looks.mockRestore();
+  room.add(photo("dua"));
+  await settled();
+  for (const { key } of room.state.unsent) room.add(ChatRoomEvent.retry({ key }));
+  await settled();
+  expect([texts(), room.state.unsent]).toEqual([["satu", "dua"], []]);
+});
+
 test("refused words go back into the composer with what they answered, and the room shows what has changed", async () => {
   const { room, server, texts } = openRoom();
   await settled();
@@ -319,6 +340,26 @@ test("a video that is made smaller holds up no text, and can be stopped", async 
   room.add(ChatRoomEvent.giveUp({ key: room.state.unsent[0]!.key }));
   await settled();
   expect([stopped, unsent(), server.send.mock.calls.length]).toEqual([true, [], 1]);
+});
+
+test("a video whose turn comes after its session isn't touched in the next one", async () => {
+  const { room, server, unsent } = openRoom();
+  await settled();
+  let stop = () => {};
+  vi.mocked(prepareVideo).mockReset();
+  vi.mocked(prepareVideo).mockImplementationOnce(
+    () => new Promise((_, fail) => (stop = () => fail(new Error("stopped")))),
+  );
+  for (const name of ["satu", "dua"]) {
+    room.add(ChatRoomEvent.sendMedia({ kind: "video", file: fileFromBlob(new Blob(), name) }));
+  }
+  await settled();
+  await session.end();
+  await session.begin("somebody else's");
+  stop();
+  await settled();
+  expect([unsent(), server.send.mock.calls.length]).toEqual([[": failed", ": failed"], 0]);
+  expect(prepareVideo).toHaveBeenCalledTimes(1);
 });
 
 test("older pages stay and stay whole, though messages come and go at the other end", async () => {

@@ -36,8 +36,8 @@ export const ChatRoomEvent = events<{
   left: void;
   sendChat: { text: string };
   sendMedia: { kind: "image" | "video"; file: PickedFile };
-  /** Brings a message to the server, once its turn has come. */
-  deliver: { key: string };
+  /** Brings a message to the server, once its turn has come, unless it is stopped before. */
+  deliver: { key: string; signal: AbortSignal };
   /** The same for one that has failed: it is on its way from the tap on. */
   retry: { key: string };
   /** Stops a message that has not arrived yet, and forgets it. */
@@ -108,12 +108,12 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     },
     sendMedia: ({ kind, file }, work) => this.#put({ kind, media: file.url }, { media: file }, work),
     // one picture after the other, for nothing but their order tells whose copy is whose; none of them holds up a text
-    deliver: queued(({ key }, work) => this.#deliver(key, work), {
+    deliver: queued(({ key, signal }, work) => this.#deliver(key, signal, work), {
       by: ({ key }) => this.#unsent(key)?.message.kind ?? "text",
     }),
     retry: ({ key }, work) => {
       this.#change(key, { state: waiting }, work);
-      this.add(ChatRoomEvent.deliver({ key }));
+      void this.#letGo(key);
     },
     giveUp: ({ key }, work) => this.#forget(key, work),
     edit: ({ key }, work) => {
@@ -150,7 +150,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   #asked = 0;
   #lastWhole = 0;
   #answered = 0;
-  /** The last one before something was lost or stopped that may have arrived all the same. */
+  /** The last one before something was lost that may have arrived all the same; 0 once a later one is answered. */
   #lost = 0;
   readonly #keeper: ChatKeeper<R>;
 
@@ -193,6 +193,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
         // a later answer is there already, of the newest alone
         if (turn < this.#answered) return isLatest ? this.#renew(work, { isWhole }) : undefined;
         this.#answered = turn;
+        if (turn > this.#lost) this.#lost = 0;
         items = [...items, ...unknownAmong(answer.items, items)];
         const isLast = answer.isLast || !answer.items.length;
         const isEnough = isLast || items.length >= count || page === mostPagesRenewed;
@@ -266,19 +267,26 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     const next = unsentMessage<R>({ ...about, quote, order, isOwn: true }, files);
     const rest = { selectedChat: isQuoteLater ? selectedChat : null, transactionProduct: null };
     this.#compose({ unsent: [...unsent, next], ...rest }, work);
-    this.add(ChatRoomEvent.deliver({ key: next.key }));
+    void this.#letGo(next.key);
   }
 
-  async #deliver(key: string, work: Work<ChatRoomState<R, A>>) {
+  /** It belongs to the session of this moment: its turn may come when somebody else has signed in. */
+  async #letGo(key: string) {
     const stop = new AbortController();
     this.#stops.set(key, stop);
     const session = untilSessionEnds();
     const endWithSession = () => stop.abort();
     session.addEventListener("abort", endWithSession, { once: true });
+    await this.add(ChatRoomEvent.deliver({ key, signal: stop.signal }));
+    session.removeEventListener("abort", endWithSession);
+    this.#stops.delete(key);
+  }
+
+  async #deliver(key: string, signal: AbortSignal, work: Work<ChatRoomState<R, A>>) {
     try {
-      this.#change(key, { state: waiting }, work);
-      await this.#makeSmall(key, stop.signal, work);
-      await this.#send(key, stop.signal, work);
+      signal.throwIfAborted();
+      await this.#makeSmall(key, signal, work);
+      await this.#send(key, signal, work);
     } catch (error) {
       this.#change(key, { state: failed(error), progress: null, ...(hasNotArrived(error) && untried) }, work);
       // the chat may be over, and what was given up may have arrived all the same
@@ -286,8 +294,6 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       if (isGivenUp || isRefusal(error)) this.add(ChatRoomEvent.getChats());
       throw error;
     } finally {
-      session.removeEventListener("abort", endWithSession);
-      this.#stops.delete(key);
       this.#keep();
     }
   }
@@ -307,7 +313,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     if (!last) return;
     // an earlier try may have got through, though nobody has heard of it
     if (last.sentAfter !== null && (await this.#isThere(key, work))) return;
-    const isUnclear = last.media && this.#answered <= this.#lost;
+    const isUnclear = last.media && this.#lost > 0;
     if (this.state.messages.status !== "there" || isUnclear) await this.#renew(work, { isWhole: false });
     if (last.media) this.#closeEarlier(last, work);
     this.#change(key, { sentAfter: this.#messages[0]?.id ?? 0 }, work);
