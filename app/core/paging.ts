@@ -144,20 +144,22 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
     },
     /**
      * The same after the server has put one on top of a list, or has taken off the one that is named. Its first page tells
-     * the new one, its last two what has moved up, also while the list was growing. Who tidies up a long list would else
-     * ask for all of it with every tap, until the server refuses.
+     * the new one; what has moved up stands on its last two, and on those that have come since that page was the last. Who
+     * tidies up a long list would else ask for all of it with every tap, until the server refuses.
      */
-    async renewForOne(work: Work<S>, gone: unknown = null) {
+    async renewForOne(work: Work<S>, { gone, since }: { gone: unknown; since: number }) {
       const last = bloc.state[field];
       const { query, page } = last;
-      if (last.status !== "there" || query === null || page < 3) return this.renew(work);
+      if (last.status !== "there" || last.renewal || query === null || page < 3) return this.renew(work);
       const others = last.value.filter((item) => idOf(item) !== gone);
       if (gone !== null && others.length === last.value.length) return this.renew(work);
       const showState = (renewal: Waiting | Failed | null, value: readonly T[] = others) =>
         show(work, { ...last, value, renewal, next: null });
       showState(waiting);
       try {
-        const pages = await askFor(gone === null ? [1] : [page - 1, page], query, work);
+        const first = Math.max(1, Math.min(since, page - 1));
+        const moved = Array.from({ length: page - first + 1 }, (_, index) => first + index);
+        const pages = await askFor(gone === null ? [1] : moved, query, work);
         const found = pages.flatMap(({ items }) => items);
         const known = new Set(found.map(idOf));
         const rest = others.filter((item) => !known.has(idOf(item)));

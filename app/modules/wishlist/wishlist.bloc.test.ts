@@ -10,7 +10,7 @@ vi.mock("./wishlist.service");
 const wishes: number[] = [];
 beforeEach(() => {
   vi.useFakeTimers();
-  wishes.splice(0, wishes.length, 1, 2, 3, 4, 5, 6, 7, 8, 9);
+  wishes.splice(0, wishes.length, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11);
   vi.mocked(getWishlistProducts).mockImplementation(async (page) => ({
     items: wishes.slice(2 * page - 2, 2 * page).map((id) => WishlistModel({ id })),
     isLast: false,
@@ -28,12 +28,20 @@ test("a wish taken off far down leaves the list as long as it has grown, which i
   for (const _ of [2, 3]) await bloc.add(WishlistEvent.getWishlists());
   vi.mocked(getWishlistProducts).mockClear();
   bloc.add(WishlistEvent.addDeleteWishlist({ productId: 3, productVariantId: null, isWishlisted: false }));
-  // who scrolls on meanwhile gets the next page without the wish that has moved up from it
+  // who scrolls on meanwhile gets the next pages without the wish that has moved up from each
   await vi.advanceTimersByTimeAsync(100);
-  await bloc.add(WishlistEvent.getWishlists());
+  for (const _ of [4, 5]) await bloc.add(WishlistEvent.getWishlists());
   await vi.runAllTimersAsync();
-  expect(shown(bloc)).toEqual([1, 2, 4, 5, 6, 7, 8, 9]);
-  expect(vi.mocked(getWishlistProducts).mock.calls.map(([page]) => page)).toEqual([4, 3, 4]);
+  expect(shown(bloc)).toEqual([1, 2, 4, 5, 6, 7, 8, 9, 10, 11]);
+  expect(vi.mocked(getWishlistProducts).mock.calls.map(([page]) => page)).toEqual([4, 5, 3, 4, 5]);
+
+  // the look that follows the first one fails: the second finds what both have moved up
+  vi.mocked(getWishlistProducts).mockRejectedValueOnce(new Error("500"));
+  for (const productId of [4, 5]) {
+    bloc.add(WishlistEvent.addDeleteWishlist({ productId, productVariantId: null, isWishlisted: false }));
+    await vi.runAllTimersAsync();
+  }
+  expect(shown(bloc)).toEqual([1, 2, 6, 7, 8, 9, 10, 11]);
   await bloc.add(WishlistEvent.getWishlists());
   expect(bloc.state.wishlists.hasReachedMax).toBe(true);
 });

@@ -10,8 +10,8 @@ export const WishlistEvent = events<{
   started: void;
   /** Loads the list again after a change, if anybody has asked for it. */
   refresh: void;
-  /** The server has put a wish on the list or taken it off. */
-  changed: { wish: Wish };
+  /** The server has put a wish on the list or taken it off, which ended with this page when it was asked to. */
+  changed: { wish: Wish; since: number };
   /** Somebody looks at it again, who may have changed it on another phone. */
   catchUp: void;
   getWishlists: void;
@@ -29,18 +29,21 @@ export class WishlistBloc extends Bloc<EventOf<typeof WishlistEvent>, WishlistSt
   protected readonly handlers = this.define({
     started: latest((_, work) => this.#wishlists.load(true, work), { group: "list" }),
     refresh: latest((_, work) => this.#wishlists.renew(work), { group: "list" }),
-    changed: queued(({ wish }, work) => this.#wishlists.renewForOne(work, wish.isWishlisted ? null : nameOf(wish)), {
-      group: "list",
-    }),
+    changed: queued(
+      ({ wish, since }, work) =>
+        this.#wishlists.renewForOne(work, { gone: wish.isWishlisted ? null : nameOf(wish), since }),
+      { group: "list" },
+    ),
     catchUp: queued((_, work) => this.#wishlists.catchUp(work), { group: "list" }),
     getWishlists: droppable((_, work) => this.#wishlists.loadMore(work), { group: "list" }),
 
     addDeleteWishlist: droppable(
       ({ onChanged, ...wish }, { signal }) => {
         const isSeen = delay(timeToSeeIt);
+        const since = this.state.wishlists.page;
         let next: EventOf<typeof WishlistEvent> = WishlistEvent.refresh();
         const request = setWishlisted(wish, signal).then(() => {
-          next = WishlistEvent.changed({ wish });
+          next = WishlistEvent.changed({ wish, since });
           onChanged?.();
         });
         return changeInList(request, () => void isSeen.then(() => this.add(next)));
