@@ -101,19 +101,20 @@ test("the marketplace's own voucher gives way to the one that the seller has cho
 });
 
 test.each([
-  ["a refusal", { status: 422 }],
-  ["null", { body: { success: true, data: null } }],
+  ["is refused", { status: 422 }, 40_000],
+  ["is null", { body: { success: true, data: null } }, 40_000],
+  ["can't be looked for", { status: 500 }, 20_000],
 ])(
-  "who goes on with an unfinished product is shown the fee of today, also when %s ends his voucher",
-  async (_, end) => {
+  "who goes on with an unfinished product is shown the fee of today, also when his voucher %s",
+  async (_, answer, finalFee) => {
     const ended = await filled();
     await ended.vouchers.add(VoucherEvent.submitVoucher({ code: "FEE50" }));
     await vi.waitUntil(async () => (await kept()).includes("FEE50"));
     ended.close();
     const data = { data: [{ id: 50, name: "Kartu", is_discount: 0 }] };
     await rule({ method: "GET", path: "/ref_product_category/sub/*", body: { success: true, data } });
-    await rule({ method: "GET", path: "/voucher", ...end });
-    expect(feeOf((await opened()).state)).toMatchObject({ fee: 40_000, finalFee: 40_000 });
+    await rule({ method: "GET", path: "/voucher", ...answer });
+    expect(feeOf((await opened()).state)).toMatchObject({ fee: 40_000, finalFee });
   },
 );
 

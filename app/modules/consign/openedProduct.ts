@@ -1,4 +1,4 @@
-import { UserFacingError, unlessGone, unlessRefused } from "@/core/api";
+import { UserFacingError, unlessGone } from "@/core/api";
 import { failed } from "@/core/loaded";
 import type { ProductModel } from "../product/product.model";
 import { getProductDetail } from "../productConsign/productConsign.service";
@@ -75,12 +75,15 @@ function typedFor(saved: Beginning["saved"], { texts: { details, stReview, saved
   return savedProduct ? withChanges(details, saved.detailsAt(savedProduct), now) : details;
 }
 
-/** What its category and its voucher promise may be over: nobody is shown the fee of another day. */
+/**
+ * What its category and its voucher promise may be over: nobody is shown the fee of another day. Where that can't be looked
+ * up, he goes on with what he knows.
+ */
 async function withPresentFee(details: ConsignDetails, product: ProductModel | null, signal: AbortSignal) {
   const { selectedCategory: category, selectedSubCategory: chosen, voucher } = details;
   const [subCategories, present] = await Promise.all([
-    category && chosen && unlessRefused(getSubCategories(category.id, signal)),
-    voucher && findPresentVoucher(voucher.code, signal),
+    category && chosen && getSubCategories(category.id, signal).catch(() => null),
+    voucher && findPresentVoucher(voucher.code, signal).catch(() => voucher),
   ]);
   // a product saved with a voucher keeps the fee of that one: another, chosen since and never sent, gives way to it
   const isOvertaken =
