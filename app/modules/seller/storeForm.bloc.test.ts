@@ -64,7 +64,7 @@ test.each([
 });
 
 test("couriers don't follow an address that has outlived its session", async () => {
-  await rule({ path: "/store/data/*", delay: 50 });
+  await rule({ path: "/store/data/*", delay: 300 });
   const known = addressOf(store);
   const saving = new StoreFormBloc(store).add(
     StoreFormEvent.submit({ address: { known, told: known }, serviceIds: otherServices(store) }),
