@@ -1,7 +1,6 @@
-import { apiDelete, apiGet, apiPost } from "@/core/api";
+import { apiDelete, apiGet, apiPost, ownList } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { loadAll } from "@/core/loaded";
-import { list } from "@/core/record";
 import { newOrderIn } from "../transaction/newOrder";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { CartModel, type Product } from "./cart.model";
@@ -9,8 +8,7 @@ import { CartCheckoutModel } from "./cartCheckout.model";
 import type { LineChanges } from "./cartLines";
 
 export async function getCarts(signal: AbortSignal): Promise<readonly CartModel[]> {
-  const answer = await apiGet("/cart", { headers: authorizedHeaders, signal });
-  return answer.data(list(CartModel, { required: true }));
+  return ownList(apiGet("/cart", { headers: authorizedHeaders, signal }), CartModel);
 }
 
 /** Puts a product, or one of its variants, into the cart. The server decides how many pieces. */

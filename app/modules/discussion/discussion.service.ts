@@ -1,13 +1,14 @@
-import { apiGet, apiPost } from "@/core/api";
+import { apiGet, apiPost, unlessGone } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel, type ListPage, pageReader } from "@/core/paging";
 import { list } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
 import { CenterDiscussionModel, DiscussionModel, ReportCategoryModel } from "./discussion.model";
 
+/** Before the first question the server may answer as if there were no list. */
 export async function fetchDiscussions(productId: number, signal: AbortSignal) {
-  const answer = await apiGet(`/feed/discuss/${productId}`, { headers: authorizedHeaders, signal });
-  return answer.data(list(DiscussionModel, { required: true }));
+  const answer = await unlessGone(apiGet(`/feed/discuss/${productId}`, { headers: authorizedHeaders, signal }));
+  return answer?.data(list(DiscussionModel, { or: [] })) ?? [];
 }
 
 /** The threads that the member has begun, or those about what he sells. */

@@ -20,6 +20,9 @@ test("one odd value hides neither its product nor the others, and the wished var
     { id: 7, name: "Kartu", price: 90_000, stock: null, productVariantId: null },
     { id: 8, productVariantId: 12 },
   ]);
+
+  server.mockResolvedValue(answer(null));
+  expect((await getWishlistProducts(1, true, signal)).items).toEqual([]);
 });
 
 const product = (is_wishlist: number) => answer({ id: 7, is_wishlist });

@@ -1,7 +1,7 @@
 import { apiGet, apiPost, orFindOut, unlessRefused } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
-import { list, record } from "@/core/record";
+import { list, model, record } from "@/core/record";
 import { getDetailProduct, getProductVariant } from "../product/product.service";
 import { type WishlistModel, wishlistRowFromJson } from "./wishlist.model";
 
@@ -12,7 +12,7 @@ export async function getWishlistProducts(
   signal: AbortSignal,
 ): Promise<ListPage<WishlistModel>> {
   const answer = await apiGet("/wishlist", { headers: authorizedHeaders, query: { page, paginate: 10 }, signal });
-  return { items: answer.data(WishlistPage).data, isLast: false };
+  return { items: answer.data(model(WishlistPage))?.data ?? [], isLast: false };
 }
 const Row = { read: wishlistRowFromJson, write: (wish: WishlistModel) => wish.toJSON() };
 const WishlistPage = record("WishlistPage", { data: list(Row, { required: true }) });

@@ -1,0 +1,14 @@
+import { expect, test, vi } from "vitest";
+import { send } from "@/platform/http";
+import { fetchDiscussions } from "./discussion.service";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+
+test.each([
+  [404, { success: false, message: "Belum ada" }],
+  [200, { success: true, data: null }],
+])("the first question finds its place also when the server answers by %i that there is none", async (status, body) => {
+  vi.mocked(send).mockResolvedValueOnce({ status, headers: {}, text: JSON.stringify(body) });
+  expect(await fetchDiscussions(7, new AbortController().signal)).toEqual([]);
+});
