@@ -58,6 +58,6 @@ test("a list that the server no longer knows beyond its end has ended, and one i
   await bloc.add(WishlistEvent.getWishlists());
   expect([shown(bloc), bloc.state.wishlists.hasReachedMax, bloc.state.wishlists.next]).toEqual([[1, 2], true, null]);
   wishes.length = 0;
-  await bloc.add(WishlistEvent.refresh());
+  await bloc.add(WishlistEvent.catchUp());
   expect(bloc.state.wishlists).toMatchObject({ status: "there", value: [], renewal: null });
 });

@@ -8,8 +8,6 @@ import { getWishlistProducts, setWishlisted, type Wish } from "./wishlist.servic
 
 export const WishlistEvent = events<{
   started: void;
-  /** Loads the list again after a change, if anybody has asked for it. */
-  refresh: void;
   /** The server has put a wish on the list or taken it off, which ended with this page when it was asked to. */
   changed: { wish: Wish; since: number };
   /** Somebody looks at it again, who may have changed it on another phone. */
@@ -28,7 +26,6 @@ export class WishlistBloc extends Bloc<EventOf<typeof WishlistEvent>, WishlistSt
 
   protected readonly handlers = this.define({
     started: latest((_, work) => this.#wishlists.load(true, work), { group: "list" }),
-    refresh: latest((_, work) => this.#wishlists.renew(work), { group: "list" }),
     changed: queued(
       ({ wish, since }, work) =>
         this.#wishlists.renewForOne(work, { gone: wish.isWishlisted ? null : nameOf(wish), since }),
@@ -41,7 +38,7 @@ export class WishlistBloc extends Bloc<EventOf<typeof WishlistEvent>, WishlistSt
       ({ onChanged, ...wish }, { signal }) => {
         const isSeen = delay(timeToSeeIt);
         const since = this.state.wishlists.page;
-        let next: EventOf<typeof WishlistEvent> = WishlistEvent.refresh();
+        let next: EventOf<typeof WishlistEvent> = WishlistEvent.catchUp();
         const request = setWishlisted(wish, signal).then(() => {
           next = WishlistEvent.changed({ wish, since });
           onChanged?.();
