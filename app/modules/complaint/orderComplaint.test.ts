@@ -27,6 +27,7 @@ test.each([
     [null, "payFine"],
   ],
   ["the goods can go back", agreed, waits, ["inputReceipt", null]],
+  ["the paid fine counts as closed", agreed, { ...waits, isActivePayment: 0 }, ["inputReceipt", null]],
   ["a game's item can", agreed, { ...waits, type: "account_item" }, ["returnItem", null]],
   [
     "an account can",
@@ -40,10 +41,6 @@ test.each([
   ["nothing can be agreed to", { complainAction: 1, complainActionChange: 1 }, { ...sent, status: 13 }, [null, null]],
 ])("%s: what buyer and seller can do", (_, order, charge, expected) => {
   expect([true, false].map((isPurchase) => summaryOf(order, charge, isPurchase)?.step)).toEqual(expected);
-});
-
-test("a buyer tells the parcel's number also when the paid fine counts as closed", () => {
-  expect(summaryOf(agreed, { ...waits, isActivePayment: 0 }, true)?.step).toBe("inputReceipt");
 });
 
 const parcel = Return({ receiptNumber: "RT1" });

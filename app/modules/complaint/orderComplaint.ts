@@ -89,7 +89,8 @@ function ordinaryStep(
   const step = returnStepOf(charge);
   const isGame = type === "account_item";
   const isPaid = isFinePaid(charge);
-  const isConsistent = paymentStateOf(charge) === "paid" || paymentPaidAt === null;
+  const hasPaid = paymentStateOf(charge) === "paid";
+  const isConsistent = hasPaid || paymentPaidAt === null;
   const isBack = step === "returned" || step === "ended";
   if (isActivePayment === 1 && isConsistent && receiptNumber && !isBack) return "charge";
 
@@ -103,7 +104,7 @@ function ordinaryStep(
     if (!isGame) return "inputReceipt";
     return hasTradingData(order) ? "returnAccount" : "returnItem";
   }
-  return !isPurchase && (isActivePayment !== 1 || isFinePending(charge)) ? "payFine" : null;
+  return !isPurchase && !hasPaid && (isActivePayment !== 1 || isFinePending(charge)) ? "payFine" : null;
 }
 
 /** Certified stores have the course of a complaint inside the order. */
