@@ -126,12 +126,18 @@ test.describe("the question that guards money", () => {
     await ask(page);
     await type(page, heading, "000000");
     await expect(page.getByText("PIN salah. Sisa 4 percobaan.")).toBeVisible();
-    await market.rule({ method: "POST", path: "/profile/check/pin-biometric", delay: 500 });
+    const path = "/profile/check/pin-biometric";
+    // a server that is asked too often has looked at none
+    await market.rule({ method: "POST", path, times: 1, status: 429, body: { message: "Tunggu sebentar ya." } });
+    await type(page, heading, "123456");
+    await expect(page.getByText("Tunggu sebentar ya.")).toBeVisible();
+    await expect(pad(page, heading)).toHaveAttribute("aria-invalid", "false");
+    await market.rule({ method: "POST", path, delay: 500 });
     await type(page, heading, "123456123456");
     await expect(outcome(page)).toHaveText("PIN diterima");
-    const sent = await market.requests("POST", "/profile/check/pin-biometric");
-    expect(sent).toHaveLength(2);
-    expect(sent[1]?.fields).toEqual({ type: "velsandbox", pin: "0giqmbj0rNIEXQmOkt8L1g==" });
+    const sent = await market.requests("POST", path);
+    expect(sent).toHaveLength(3);
+    expect(sent[2]?.fields).toEqual({ type: "velsandbox", pin: "0giqmbj0rNIEXQmOkt8L1g==" });
   });
 
   test("takes a finger in its place, where the phone knows one", async ({ page }) => {

@@ -128,7 +128,13 @@ test("a wrong code and a lost connection are told, nobody is half signed in, and
   await resend.click();
   await expect(resend).toHaveText(/\((60|59)\)/);
 
-  await market.rule({ method: "POST", path: "/verification_email", times: 1, drop: true });
+  const path = "/verification_email";
+  await market.rule({ method: "POST", path, times: 1, status: 429, body: { message: "Tunggu sebentar ya." } });
+  await field(page, "Kode verifikasi").fill("");
+  await sendCode(page, "222222");
+  await expect(page.getByText("Tunggu sebentar ya.")).toBeVisible();
+  await expect(field(page, "Kode verifikasi")).toHaveAttribute("aria-invalid", "false");
+  await market.rule({ method: "POST", path, times: 1, drop: true });
   await field(page, "Kode verifikasi").fill("");
   await sendCode(page, "222222");
   await expect(page.getByText(/Koneksi terputus/)).toBeVisible();

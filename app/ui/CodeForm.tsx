@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { concernsEverything, messageOf, needsSignIn, UnknownOutcomeError } from "@/core/api";
+import { concernsEverything, isRefusal, messageOf, needsSignIn, UnknownOutcomeError } from "@/core/api";
 import { type Failed, failureOf, isLoading, type Loaded } from "@/core/loaded";
 import { Button } from "./Button";
 import { CodeInput } from "./CodeInput";
@@ -66,7 +66,7 @@ export function CodeForm({
           if (typed.length === codeLength) hideKeyboard();
         }}
         onComplete={isImmediate ? verify : undefined}
-        result={errorText ? "wrong" : undefined}
+        result={isRefusal(failure?.reason) ? "wrong" : undefined}
         locked={isLoading(verifying)}
         autoFocus
       />

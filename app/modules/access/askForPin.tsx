@@ -2,7 +2,7 @@ import FingerprintIcon from "icon:fingerprint";
 import FaceIcon from "icon:scan-smiley";
 import { type ComponentProps, useEffect, useState } from "react";
 import { flushSync } from "react-dom";
-import { ApiError, messageOf, needsSignIn, UnknownOutcomeError } from "@/core/api";
+import { ApiError, isRefusal, messageOf, needsSignIn, UnknownOutcomeError } from "@/core/api";
 import { delay } from "@/core/clock";
 import { logError } from "@/core/log";
 import { pushNamedRoute } from "@/core/navigator";
@@ -177,7 +177,7 @@ async function answerTo(proof: Promise<PinProof | null>, check: Check): Promise<
     // nobody has looked at it: he signs in again, and types it anew
     if (needsSignIn(error)) return {};
     const isShown = error instanceof ApiError && error.isShown;
-    return { result: "wrong", errorText: isShown ? undefined : messageOf(error) };
+    return { result: isRefusal(error) ? "wrong" : undefined, errorText: isShown ? undefined : messageOf(error) };
   }
 }
 

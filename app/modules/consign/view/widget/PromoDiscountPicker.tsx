@@ -3,7 +3,7 @@ import CodeIcon from "icon:ticket";
 import VoucherIcon from "icon:ticket-fill";
 import WrongIcon from "icon:x-circle-fill";
 import { useRef, useState } from "react";
-import { messageOf } from "@/core/api";
+import { isRefusal, messageOf, UserFacingError } from "@/core/api";
 import { failureOf, isLoading, type Loaded, valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
@@ -99,7 +99,10 @@ function PromoDiscountPicker({ form }: { form: ConsignBloc }) {
 
 function CheckMark({ of: answer }: { of: Loaded<VoucherModel> | null }) {
   if (answer?.status === "waiting") return <Spinner label="Kode sedang dicek" />;
-  if (answer?.status === "failed") return <WrongIcon className="size-24 text-danger" label="Kode tidak berlaku" />;
+  if (answer?.status === "failed") {
+    const isJudged = isRefusal(answer.reason) || answer.reason instanceof UserFacingError;
+    return isJudged && <WrongIcon className="size-24 text-danger" label="Kode tidak berlaku" />;
+  }
   return answer && <RightIcon className="size-24 text-success" label="Kode berlaku" />;
 }
 
