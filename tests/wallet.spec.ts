@@ -151,3 +151,14 @@ test("a refused bank account keeps what was typed; three are enough", async ({ p
   await page.getByRole("button", { name: "Hapus", exact: true }).click();
   await expect(page.getByText("*5678")).toBeHidden();
 });
+
+test("a list that wasn't there once is looked for again", async ({ page, market, signIn }) => {
+  await signIn("baru@velunda.test");
+  const list = { method: "GET", path: "/profile/bank" };
+  await market.rule({ ...list, times: 1, status: 410, body: { success: false, message: "Belum ada" } });
+  for (const asked of [1, 2]) {
+    await page.goto("/profile/settings/account");
+    await expect(page.getByText("Kamu Belum Punya Daftar Rekening")).toBeVisible();
+    expect(await market.requests(list.method, list.path)).toHaveLength(asked);
+  }
+});

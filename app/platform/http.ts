@@ -61,6 +61,8 @@ async function sendFromBrowser({ url, method, headers, signal, ...message }: Mes
       headers,
       body: body.length ? new Blob(body) : undefined,
       credentials: "omit",
+      // they would keep an empty list for good that the server says by 410
+      cache: "no-store",
       redirect: message.followsRedirects ? "follow" : "manual",
       signal: end.signal,
     });
@@ -132,6 +134,8 @@ function answerOf<T>(exchange: Promise<T>, signal?: AbortSignal): Promise<T> {
 function givenUp() {
   return new DOMException("The request was given up", "AbortError");
 }
+/** Nobody wanted it any more. */
+export const isGivenUp = (reason: unknown) => reason instanceof DOMException && reason.name === "AbortError";
 
 const listeners = new Set<() => void>();
 

@@ -6,10 +6,11 @@ import { tellWhoLeft } from "./tellWhoLeft";
 vi.mock("./showFailure");
 
 test.each([
-  ["who is still there is told by his page", { leaves: false, signsOut: false }, 0],
-  ["who has left hears of it", { leaves: true, signsOut: false }, 1],
-  ["whoever uses the app after him does not", { leaves: true, signsOut: true }, 0],
-])("a change fails: %s", async (_, { leaves, signsOut }, times) => {
+  ["who is still there is told by his page", { leaves: false, signsOut: false }, new Error("Offline"), 0],
+  ["who has left hears of it", { leaves: true, signsOut: false }, new Error("Offline"), 1],
+  ["whoever uses the app after him does not", { leaves: true, signsOut: true }, new Error("Offline"), 0],
+  ["it was given up with its page", { leaves: true, signsOut: false }, new DOMException("", "AbortError"), 0],
+])("a change fails: %s", async (_, { leaves, signsOut }, error, times) => {
   vi.mocked(showFailure).mockClear();
   await session.begin("token");
   const page = new AbortController();
@@ -17,8 +18,8 @@ test.each([
     await null; // as any answer, it takes its time
     if (leaves) page.abort();
     if (signsOut) await session.end();
-    throw new Error("Offline");
+    throw error;
   };
-  await expect(tellWhoLeft(change(), page.signal)).rejects.toThrow("Offline");
+  await expect(tellWhoLeft(change(), page.signal)).rejects.toBe(error);
   expect(showFailure).toHaveBeenCalledTimes(times);
 });

@@ -1,4 +1,5 @@
 import { untilSessionEnds } from "@/core/session";
+import { isGivenUp } from "@/platform/http";
 import { showFailure } from "./showFailure";
 
 /**
@@ -11,8 +12,8 @@ export async function tellWhoLeft<T>(request: Promise<T>, left: AbortSignal): Pr
   try {
     return await request;
   } catch (error) {
-    // whoever has signed in since has nothing to do with it
-    if (left.aborted && !session.aborted) showFailure(error);
+    // whoever has signed in since has nothing to do with it, and what is given up with its page hasn't failed
+    if (left.aborted && !session.aborted && !isGivenUp(error)) showFailure(error);
     throw error;
   }
 }

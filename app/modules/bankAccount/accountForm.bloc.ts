@@ -3,6 +3,7 @@ import { read } from "@/core/blocs";
 import { type Loaded, load, submit, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { SendingOnce } from "@/core/sendingOnce";
+import { tellWhoLeft } from "@/ui/tellWhoLeft";
 import { AccountBloc, AccountEvent } from "./account.bloc";
 import type { BankAccountModel, BankModel } from "./bankAccount.model";
 import { fetchBanks, postBankAccount } from "./bankAccount.service";
@@ -22,11 +23,12 @@ export type AccountFormState = RecordOf<typeof AccountFormState>;
 export class AccountFormBloc extends Bloc<EventOf<typeof AccountFormEvent>, AccountFormState> {
   protected readonly handlers = this.define({
     getBanks: latest((_, work) => load(this, "listBanks", fetchBanks(work.signal), work)),
-    saveAccount: droppable(({ account }, work) =>
-      submit(this, "saving", postBankAccount(account, this.#creation, work.signal), work, () =>
+    saveAccount: droppable(({ account }, work) => {
+      const request = postBankAccount(account, this.#creation, work.signal);
+      return submit(this, "saving", tellWhoLeft(request, work.signal), work, () =>
         read(AccountBloc).add(AccountEvent.refresh()),
-      ),
-    ),
+      );
+    }),
   });
 
   readonly #creation = new SendingOnce<string>();

@@ -1,4 +1,5 @@
 import { isRefusal, messageOf, needsSignIn, UnknownOutcomeError, UserFacingError } from "@/core/api";
+import { isGivenUp } from "@/platform/http";
 import { Spinner } from "@/ui/Button";
 import { TextLink } from "@/ui/TextLink";
 import type { UnsentMessage } from "../../chatMessage";
@@ -14,7 +15,7 @@ export function UnsentNote({ unsent: { key, message, state }, room, canWrite }: 
   if (state.status === "waiting" && message.kind === "text") return <p className="text-10 text-grey">Mengirim …</p>;
   if (state.status !== "failed") return null;
   const { reason } = state;
-  const isStopped = isAborted(reason) || needsSignIn(reason);
+  const isStopped = isGivenUp(reason) || needsSignIn(reason);
   const mustChange = isRefusal(reason) && message.kind === "text";
   const words = reason instanceof UnknownOutcomeError || isStopped ? "Pesan belum terkirim." : messageOf(reason);
   return (
@@ -39,8 +40,6 @@ export function UnsentNote({ unsent: { key, message, state }, room, canWrite }: 
     </div>
   );
 }
-
-const isAborted = (reason: unknown) => reason instanceof DOMException && reason.name === "AbortError";
 
 /** Over a picture or video on its way: how far it is, and a way to stop it. */
 export function UploadCover({ unsent: { key, state, progress }, room }: UnsentProps) {
