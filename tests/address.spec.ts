@@ -309,6 +309,15 @@ test("the map opens once the app may know where the phone is", async ({ page, si
   await expect(page.getByText("Izinkan akses lokasi di pengaturan ponselmu dulu ya.")).toBeVisible();
   await page.evaluate(() => window.sandbox?.setPermission("location", "granted"));
   await choose();
-  await page.getByRole("dialog", { name: "Pin Alamat" }).getByRole("button", { name: "Simpan" }).click();
+  const map = page.getByRole("dialog", { name: "Pin Alamat" });
+  const locate = map.getByRole("button", { name: "Lokasi saya" });
+  await expect(locate).toBeVisible();
+  await page.evaluate(() => window.sandbox?.setPosition(null));
+  await locate.click();
+  const note = page.getByText(/^Lokasi kamu belum ditemukan/);
+  await expect(note).toBeVisible();
+  const [above, below] = [await note.boundingBox(), await locate.boundingBox()];
+  expect(above!.y + above!.height).toBeLessThan(below!.y);
+  await map.getByRole("button", { name: "Simpan" }).click();
   await expect(page.getByText("Bandung, Indonesia")).toBeVisible();
 });

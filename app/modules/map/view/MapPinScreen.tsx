@@ -7,6 +7,7 @@ import { useBloc, usePageBloc } from "@/core/useBloc";
 import type { Coordinates } from "@/platform/location";
 import { Button, Spinner } from "@/ui/Button";
 import { LoadedView } from "@/ui/LoadedView";
+import { footRef } from "@/ui/snackBar";
 import { MapPinBloc, MapPinEvent } from "../mapPin.bloc";
 import { PlaceSearch } from "./PlaceSearch";
 
@@ -29,7 +30,7 @@ export function MapPinScreen({ initial }: { initial: Coordinates | null }) {
             <MapView spot={spot} onMove={(moved) => bloc.add(MapPinEvent.move({ pin: moved }))} />
             <PinIcon className="-translate-x-1/2 pointer-events-none absolute bottom-1/2 left-1/2 size-50 translate-y-3" />
             <div
-              data-foot
+              ref={footRef}
               className="absolute inset-x-16 bottom-[calc(16*var(--u)+var(--safe-bottom))] flex flex-col items-end gap-16"
             >
               <button
