@@ -53,7 +53,17 @@ test("a seller brings a card to market, and nothing goes out twice", async ({ pa
   await describeCard(page);
   await expect(page.getByText("Rp1.452.000")).toBeVisible();
   await page.getByRole("button", { name: "Ada voucher fee buat kamu!" }).click();
-  await page.getByRole("button", { name: "Potongan 50% Fee" }).click();
+  const voucher = page.getByRole("button", { name: "Potongan 50% Fee" });
+  await expect(voucher).toBeVisible();
+  // a server that is asked too often has judged no code
+  const body = { message: "Tunggu sebentar ya." };
+  await market.rule({ method: "GET", path: "/voucher", times: 1, status: 429, body });
+  const code = page.getByLabel("Ada kode promo Velunda?");
+  await code.fill("FEE50");
+  await expect(page.getByText(body.message)).toBeVisible();
+  await expect(code).toHaveAttribute("aria-invalid", "false");
+  await expect(page.getByRole("button", { name: "Terapkan" })).toBeEnabled();
+  await voucher.click();
   await press(page, "Terapkan");
   await expect(page.getByText("Rp1.476.000")).toBeVisible();
   await page.getByRole("checkbox", { name: "Packing Kayu" }).check();

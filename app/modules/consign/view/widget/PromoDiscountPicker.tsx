@@ -4,7 +4,7 @@ import VoucherIcon from "icon:ticket-fill";
 import WrongIcon from "icon:x-circle-fill";
 import { useRef, useState } from "react";
 import { isRefusal, messageOf, UserFacingError } from "@/core/api";
-import { failureOf, isLoading, type Loaded, valueIn } from "@/core/loaded";
+import { type Failed, failureOf, isLoading, type Loaded, valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { AssetImage } from "@/ui/AssetImage";
@@ -33,14 +33,14 @@ function PromoDiscountPicker({ form }: { form: ConsignBloc }) {
   const [typed, setTyped] = useState(inUse);
   /** What "Terapkan" applies: a row, or what the last typed code has led to. */
   const [picked, setPicked] = useState(inUse);
-  const [problem, setProblem] = useState<string>();
+  const [problem, setProblem] = useState<Failed | null>(null);
   const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const pick = (code: string) => {
     clearTimeout(pause.current);
     setTyped("");
     setPicked(code);
-    setProblem(undefined);
+    setProblem(null);
   };
   const type = (code: string) => {
     pick("");
@@ -52,19 +52,22 @@ function PromoDiscountPicker({ form }: { form: ConsignBloc }) {
     await bloc.add(VoucherEvent.checkCode({ code }));
     // who has taken his voucher away is offered the first one
     const found = code ? valueIn(bloc.state.checked) : valueIn(bloc.state.vouchers)?.[0];
-    if (bloc.state.voucherCode === code) setPicked(found?.code ?? "");
+    // a code that nobody has judged can still be applied
+    const isOpen = failureOf(bloc.state.checked) && !isWrong(bloc.state.checked);
+    if (bloc.state.voucherCode === code) setPicked(found?.code ?? (isOpen ? code : ""));
   };
   const apply = async () => {
     await bloc.add(VoucherEvent.submitVoucher({ code: picked }));
     const failure = failureOf(bloc.state.submitting);
-    if (failure) setProblem(messageOf(failure.reason));
+    if (failure) setProblem(failure);
     else page.close();
   };
 
   const isChecked = typed !== "" && bloc.state.voucherCode === typed.trim();
   const answer = isChecked ? checked : null;
   const found = valueIn(answer);
-  const failure = failureOf(answer);
+  const failure = problem ?? failureOf(answer);
+  const words = failure ? messageOf(failure.reason) : undefined;
   return (
     <SheetFrame
       footer={
@@ -88,8 +91,10 @@ function PromoDiscountPicker({ form }: { form: ConsignBloc }) {
           onChange={type}
           autoCapitalize="characters"
           autoComplete="off"
-          errorText={problem ?? (failure ? messageOf(failure.reason) : undefined)}
-          help={<span className="text-success-dark">{found && (found.description || "Kode Promo Berhasil")}</span>}
+          errorText={isWrong(failure) ? words : undefined}
+          help={
+            words ?? <span className="text-success-dark">{found && (found.description || "Kode Promo Berhasil")}</span>
+          }
           suffix={<CheckMark of={answer} />}
         />
       </FormFields>
@@ -97,13 +102,14 @@ function PromoDiscountPicker({ form }: { form: ConsignBloc }) {
   );
 }
 
+/** The marketplace has judged the code, which it doesn't while it is asked too often or can't be reached. */
+const isWrong = (answer: Loaded<unknown> | null) =>
+  answer?.status === "failed" && (isRefusal(answer.reason) || answer.reason instanceof UserFacingError);
+
 function CheckMark({ of: answer }: { of: Loaded<VoucherModel> | null }) {
   if (answer?.status === "waiting") return <Spinner label="Kode sedang dicek" />;
-  if (answer?.status === "failed") {
-    const isJudged = isRefusal(answer.reason) || answer.reason instanceof UserFacingError;
-    return isJudged && <WrongIcon className="size-24 text-danger" label="Kode tidak berlaku" />;
-  }
-  return answer && <RightIcon className="size-24 text-success" label="Kode berlaku" />;
+  if (isWrong(answer)) return <WrongIcon className="size-24 text-danger" label="Kode tidak berlaku" />;
+  return answer?.status === "there" && <RightIcon className="size-24 text-success" label="Kode berlaku" />;
 }
 
 interface VouchersProps {
