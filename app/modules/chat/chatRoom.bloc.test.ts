@@ -229,6 +229,22 @@ test.each([
   expect(now.server.messages.filter(({ kind }) => kind === "image")).toHaveLength(2);
 });
 
+test("a picture that arrives after the next run of the app has looked is there once, also when another follows", async () => {
+  const first = openRoom();
+  await settled();
+  first.server.send.mockImplementationOnce(never);
+  first.room.add(photo("satu"));
+  await settled();
+  const { room, keep, texts } = openRoom();
+  await settled();
+  keep({ type: "image", message: "satu" } as SendChatModel);
+  room.add(photo("dua"));
+  await settled();
+  for (const { key } of room.state.unsent) room.add(ChatRoomEvent.retry({ key }));
+  await settled();
+  expect([texts(), room.state.unsent]).toEqual([["Halo", "satu", "dua"], []]);
+});
+
 const lost = () => new UnknownOutcomeError();
 const ends = [
   ["is there", true, null],

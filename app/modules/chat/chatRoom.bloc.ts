@@ -80,6 +80,8 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       // who has left meanwhile would else write an empty room over it
       if (!kept || work.signal.aborted) return;
       for (const id of kept.recognised) this.#recognised.add(id);
+      // what was on its way as the app ended may have arrived since the last look
+      if (kept.unsent.some(({ media, sentAfter }) => media && sentAfter !== null)) this.#lost = this.#asked;
       // he may have begun to type meanwhile
       const { message, selectedChat, transactionProduct, unsent } = this.state;
       const next = this.state.copyWith({
@@ -112,6 +114,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       by: ({ key }) => this.#unsent(key)?.message.kind ?? "text",
     }),
     retry: ({ key }, work) => {
+      if (this.#unsent(key)?.state.status !== "failed") return;
       this.#change(key, { state: waiting }, work);
       void this.#letGo(key);
     },
