@@ -150,9 +150,14 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
     async renewForOne(work: Work<S>, { gone, since }: { gone: unknown; since: number }) {
       const last = bloc.state[field];
       const { query, page } = last;
-      if (last.status !== "there" || last.renewal || query === null || page < 3) return this.renew(work);
+      if (last.status !== "there" || query === null) return this.renew(work);
       const others = last.value.filter((item) => idOf(item) !== gone);
-      if (gone !== null && others.length === last.value.length) return this.renew(work);
+      const isKnown = gone === null || others.length < last.value.length;
+      if (last.renewal || page < 3 || !isKnown) {
+        // it goes also when the rest can't be read
+        show(work, { ...last, value: others });
+        return this.renew(work);
+      }
       const showState = (renewal: Waiting | Failed | null, value: readonly T[] = others) =>
         show(work, { ...last, value, renewal, next: null });
       showState(waiting);

@@ -35,13 +35,18 @@ test("a wish taken off far down leaves the list as long as it has grown, which i
   expect(shown(bloc)).toEqual([1, 2, 4, 5, 6, 7, 8, 9, 10, 11]);
   expect(vi.mocked(getWishlistProducts).mock.calls.map(([page]) => page)).toEqual([4, 5, 3, 4, 5]);
 
-  // the look that follows the first one fails: the second finds what both have moved up
-  vi.mocked(getWishlistProducts).mockRejectedValueOnce(new Error("500"));
-  for (const productId of [4, 5]) {
+  // while the list can't be read they go all the same, and the next look finds what all have moved up
+  const remove = async (productId: number) => {
     bloc.add(WishlistEvent.addDeleteWishlist({ productId, productVariantId: null, isWishlisted: false }));
     await vi.runAllTimersAsync();
-  }
+  };
+  const answer = vi.mocked(getWishlistProducts).getMockImplementation()!;
+  vi.mocked(getWishlistProducts).mockRejectedValue(new Error("500"));
+  for (const productId of [4, 5]) await remove(productId);
   expect(shown(bloc)).toEqual([1, 2, 6, 7, 8, 9, 10, 11]);
+  vi.mocked(getWishlistProducts).mockImplementation(answer);
+  await remove(6);
+  expect(shown(bloc)).toEqual([1, 2, 7, 8, 9, 10, 11]);
   await bloc.add(WishlistEvent.getWishlists());
   expect(bloc.state.wishlists.hasReachedMax).toBe(true);
 });
