@@ -1,4 +1,5 @@
 import { expect, test } from "./journey";
+import { sessionEnded, signInAs } from "./signInAs";
 
 test("who goes on by keyboard while the regions still slide comes to the next list, not beside it", async ({
   page,
@@ -14,4 +15,24 @@ test("who goes on by keyboard while the regions still slide comes to the next li
   await expect(page.getByLabel("Cari Kota/Kabupaten")).toBeFocused();
   const cities = page.getByRole("region", { name: "Kota/Kabupaten" });
   await expect.poll(async () => (await cities.boundingBox())?.x).toBe(0);
+});
+
+test("whose session ends among the regions begins anew, and keeps what he has typed", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto("/profile/settings/address/add-address");
+  await page.getByLabel("Alamat Lengkap").fill("Jl. Braga No. 5");
+  await page.getByLabel("Wilayah").click();
+  const province = page.getByRole("button", { name: "Jawa Barat" });
+  await province.click();
+  await market.rule({ method: "GET", path: "/region/district", ...sessionEnded });
+  await page.getByRole("button", { name: "Bandung", exact: true }).click();
+  await page.getByRole("button", { name: "Masuk" }).click();
+  await signInAs(page);
+  await expect(province).toBeInViewport();
+  await page.goBack();
+  await expect(page.getByLabel("Alamat Lengkap")).toHaveValue("Jl. Braga No. 5");
 });

@@ -13,7 +13,9 @@ export function RegionPage({ known = {} }: { known?: KnownRegion }) {
   const page = usePage();
   const [state, bloc] = useBloc(usePageBloc(() => new RegionalBloc(known)));
   const { selectedProvince: province, selectedCity: city, selectedDistrict: district } = state;
-  const [step, setStep] = useState(Object.values(known).filter(Boolean).length);
+  const [wanted, setStep] = useState(Object.values(known).filter(Boolean).length);
+  // whose choice is gone, as with his session, begins anew
+  const step = Math.min(wanted, [province, city, district].filter(Boolean).length);
   useBack(() => {
     setStep(Math.max(0, step - 1));
     return step > 0;
