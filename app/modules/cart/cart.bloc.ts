@@ -3,7 +3,7 @@ import { Bloc, droppable, type EventOf, events, latest, queued, type Work } from
 import { read } from "@/core/blocs";
 import { delay } from "@/core/clock";
 import { equal } from "@/core/equal";
-import { failureOf, type Loaded, load, valueIn, waiting, withValue } from "@/core/loaded";
+import { failureOf, isLoading, type Loaded, load, valueIn, waiting, withValue } from "@/core/loaded";
 import { logError } from "@/core/log";
 import { pushNamedRoute, untilLeft } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
@@ -139,6 +139,8 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
     setWishlisted: ({ cartId, isWishlisted }, { emit }) => {
       const change = new Map([[cartId, { isWishList: Number(isWishlisted) }]]);
       emit(this.state.copyWith({ carts: withValue(this.state.carts, (carts) => withChanges(carts, change)) }));
+      // an answer that is on its way may be older than the wish
+      if (isLoading(this.state.carts)) this.add(CartEvent.getCartItems());
     },
 
     getCartCheckout: droppable(async (_, { emit }) => {
