@@ -1,4 +1,4 @@
-import { ApiError, messageOf } from "@/core/api";
+import { ApiError, isRefusal, messageOf } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, type Lifetime } from "@/core/bloc";
 import { failureOf, type Loaded, submit, valueIn } from "@/core/loaded";
 import { pushNamedRoute, returnToPage, untilLeft } from "@/core/navigator";
@@ -111,7 +111,7 @@ export function otpErrorMsg({ verifying }: SignUpState): string {
 /** The steps are answered, unless the server has refused something else than the account's data. */
 export function isAnswered(state: SignUpState): boolean {
   const failure = failureOf(state.registering);
-  return failure !== null && (!(failure.reason instanceof ApiError) || refusedAnswer(state) !== null);
+  return failure !== null && (!isRefusal(failure.reason) || refusedAnswer(state) !== null);
 }
 
 /** Which of the account's data the server has refused, and why. It tells that in words alone. */
