@@ -154,6 +154,24 @@ test("500 purchases come page by page, each asked for once", async ({ page, mark
   );
 });
 
+test("a tap counts also while the list still scrolls", async ({ page, signIn }) => {
+  await signIn("kolektor@velunda.test");
+  await page.goto("/transaction/purchase-transaction");
+  const first = card(page, "INV").first();
+  await expect(first).toBeVisible();
+  const place = await first.boundingBox();
+  await first.evaluate((shown) => {
+    let scroller: Element | null = shown;
+    while (scroller && !scroller.scrollTop) {
+      scroller = scroller.parentElement;
+      if (scroller) scroller.scrollTop = 2;
+    }
+    setInterval(() => scroller?.scrollBy(0, scroller.scrollTop > 1 ? -1 : 1), 20);
+  });
+  await page.mouse.click(place!.x + 100, place!.y + 60, { delay: 50 });
+  await expect(page.getByRole("main", { name: "Detail Pesanan" })).toBeVisible();
+});
+
 test("what waits leads to the orders it has counted", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/notification");

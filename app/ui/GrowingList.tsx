@@ -45,8 +45,9 @@ export function GrowingList<T>({
     <div ref={list}>
       <Virtualizer data={items} scrollRef={scrollRef} startMargin={offset} keepMounted={kept}>
         {(item) => (
+          // the list would let no tap through while it scrolls, nor the end of one that has begun then
           // biome-ignore lint/a11y/noStaticElementInteractions: it only hears where the focus is
-          <div key={keyOf(item) ?? undefined} className="contents" onFocus={() => onUse(item)}>
+          <div key={keyOf(item) ?? undefined} className="pointer-events-auto contents" onFocus={() => onUse(item)}>
             {children(item)}
           </div>
         )}
