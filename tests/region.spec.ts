@@ -1,13 +1,16 @@
 import { expect, test } from "./journey";
 import { sessionEnded, signInAs } from "./signInAs";
 
-test("who goes on by keyboard while the regions still slide comes to the next list, not beside it", async ({
-  page,
-  signIn,
-}) => {
+test.beforeEach(async ({ page, signIn }) => {
   await signIn();
   await page.goto("/profile/settings/address/add-address");
+  await page.getByLabel("Alamat Lengkap").fill("Jl. Braga No. 5");
   await page.getByLabel("Wilayah").click();
+});
+
+test("who goes on by keyboard while the regions still slide comes to the next list, not beside it", async ({
+  page,
+}) => {
   await page.getByRole("button", { name: "Jawa Barat" }).focus();
   await page.keyboard.press("Enter");
   await page.keyboard.press("Tab");
@@ -17,15 +20,7 @@ test("who goes on by keyboard while the regions still slide comes to the next li
   await expect.poll(async () => (await cities.boundingBox())?.x).toBe(0);
 });
 
-test("whose session ends among the regions begins anew, and keeps what he has typed", async ({
-  page,
-  market,
-  signIn,
-}) => {
-  await signIn();
-  await page.goto("/profile/settings/address/add-address");
-  await page.getByLabel("Alamat Lengkap").fill("Jl. Braga No. 5");
-  await page.getByLabel("Wilayah").click();
+test("whose session ends among the regions begins anew, and keeps what he has typed", async ({ page, market }) => {
   const province = page.getByRole("button", { name: "Jawa Barat" });
   await province.click();
   await market.rule({ method: "GET", path: "/region/district", ...sessionEnded });
