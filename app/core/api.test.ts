@@ -117,6 +117,7 @@ test.each([
   [200, { success: true, data: null }, []],
   [200, { success: false, message: "Belum ada alamat", data: [] }, []],
   [404, { success: false, message: "Belum ada alamat" }, []],
+  [404, "File not found.", "Terjadi kesalahan"],
   [200, { success: false, message: "Coba lagi nanti" }, "Coba lagi nanti"],
   [500, { message: "Server Error" }, "Server Error"],
 ])("status %i with %j is a member's own list of %j, or a failure", async (status, body, found) => {

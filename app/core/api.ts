@@ -161,6 +161,8 @@ export class ApiError extends Error {
   readonly serverMessage: string | null;
   readonly errorCode: string | null;
   readonly data: unknown;
+  /** A web server has answered with a page of its own, in the marketplace's place. */
+  readonly isPage: boolean;
   /** The user has been told already. */
   isShown = false;
 
@@ -171,6 +173,7 @@ export class ApiError extends Error {
     this.serverMessage = response.message || null;
     this.errorCode = typeof error_code === "string" ? error_code : null;
     this.data = data;
+    this.isPage = response.text !== "" && !isJson(response.text);
   }
 }
 
@@ -187,9 +190,12 @@ export const needsSignIn = (error: unknown): boolean =>
 export const isRefusal = (error: unknown): error is ApiError =>
   error instanceof ApiError && error.status < 500 && ![408, 429].includes(error.status) && !needsSignIn(error);
 
-/** What was asked for is there no longer, or never was. */
+/**
+ * What was asked for is there no longer, or never was. Only the marketplace knows that: a web server that doesn't find it,
+ * as while it is renewed, says 404, too.
+ */
 export const isGone = (error: unknown): error is ApiError =>
-  error instanceof ApiError && [404, 410].includes(error.status);
+  error instanceof ApiError && [404, 410].includes(error.status) && !error.isPage;
 
 /** Null for what is gone; any other failure is thrown on. */
 export const unlessGone = <T>(request: Promise<T>): Promise<T | null> => nullIf(isGone, request);
