@@ -108,6 +108,11 @@ test("a page that failed comes with the next scroll, and a product leads back to
   await expect(page).toHaveURL(/feeds$/);
   await expect(product).toBeInViewport();
   await expect.poll(async () => (await product.boundingBox())?.y).toBeCloseTo(before?.y ?? 0, -1);
+
+  // a focus that moved with the rows would take whoever goes on by ear back each time
+  await page.mouse.wheel(0, 3000);
+  await expect(product).not.toBeInViewport();
+  await expect(product).toBeFocused();
 });
 
 test("“Bisa Di Tikung!” asks again when a bidding ends", async ({ page, market }) => {

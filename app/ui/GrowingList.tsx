@@ -61,16 +61,18 @@ export function GrowingList<T>({
 }
 
 /**
- * The row that was used last and those beside it, by their places. They stay when others push them out of sight: the row
- * holds the focus, or gets it back from the layer above, and once it is gone, one beside it does.
+ * The row that was used last and those beside it, by their places. They stay when others push them out of sight, or when
+ * somebody goes on: the row holds the focus, or gets it back from the layer above, and once it is gone, one beside it does.
  */
 function useKeptRows<T>(items: readonly T[], keyOf: GrowingListProps<T>["keyOf"]) {
-  const [kept, setKept] = useState<readonly ReturnType<typeof keyOf>[]>([]);
+  // two cards side by side have no name of their own, but a place
+  const nameOf = (item: T, place: number) => keyOf(item) ?? place;
+  const [kept, setKept] = useState<readonly ReturnType<typeof nameOf>[]>([]);
   const onUse = (item: T) => {
-    const place = items.indexOf(item);
-    setKept(items.slice(Math.max(0, place - 1), place + 2).flatMap((near) => keyOf(near) ?? []));
+    const used = items.indexOf(item);
+    setKept(items.flatMap((near, place) => (Math.abs(place - used) < 2 ? nameOf(near, place) : [])));
   };
-  return [items.flatMap((item, place) => (kept.includes(keyOf(item)) ? place : [])), onUse] as const;
+  return [items.flatMap((item, place) => (kept.includes(nameOf(item, place)) ? place : [])), onUse] as const;
 }
 
 /** How far down the scrolled page the element begins, also when what stands above it changes its height. */
