@@ -54,7 +54,12 @@ describe("the Android project", () => {
     const permissions = [...manifest.matchAll(/<uses-permission android:name="android\.permission\.(\w+)"/g)];
     expect(permissions.map(([, name]) => name)).toEqual(
       expect.arrayContaining([
-        ...["CAMERA", "READ_CONTACTS", "WRITE_CONTACTS", "ACCESS_FINE_LOCATION", "POST_NOTIFICATIONS", "USE_BIOMETRIC"],
+        "CAMERA",
+        "READ_CONTACTS",
+        "WRITE_CONTACTS",
+        "ACCESS_FINE_LOCATION",
+        "POST_NOTIFICATIONS",
+        "USE_BIOMETRIC",
       ]),
     );
   });

@@ -60,8 +60,17 @@ export function ownStoreJson(world: World, store: Store) {
 }
 
 const nowhere = {
-  ...{ address: null, postal_code: null, region_code: null, province_id: null, province_name: null },
-  ...{ city_id: null, city_name: null, region_id: null, region_name: null, village_id: null, village_name: null },
+  address: null,
+  postal_code: null,
+  region_code: null,
+  province_id: null,
+  province_name: null,
+  city_id: null,
+  city_name: null,
+  region_id: null,
+  region_name: null,
+  village_id: null,
+  village_name: null,
 };
 
 export const days = ["monday", "tuesday", "wednesday", "thursday", "friday", "saturday", "sunday"];

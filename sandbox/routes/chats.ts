@@ -89,8 +89,13 @@ export function chatRoutes(api: Api) {
   });
 
   const toStore = {
-    ...{ type: oneOf("text", "image", "video", "invoice"), reply_id: message.reply_id, store_id: whole },
-    ...{ message: optional(text), invoice_id: optional(whole), multifile: optional(file), ...files },
+    type: oneOf("text", "image", "video", "invoice"),
+    reply_id: message.reply_id,
+    store_id: whole,
+    message: optional(text),
+    invoice_id: optional(whole),
+    multifile: optional(file),
+    ...files,
   };
   api.post("/chat-store", { form: toStore }, (c, given) => {
     const { user, store, chat } = storeTalk(c, given.store_id);
@@ -181,9 +186,15 @@ export const nextAnswer = ({ lines }: Chat, answers: readonly string[]) => answe
 /** What every chat says of a line. */
 function lineJson({ id, type, media, thumbnail, isCensored, at, answers }: ChatLine) {
   return {
-    ...{ id, type, status: 1, reply_id: answers?.id ?? null },
-    ...{ media_path: media ?? null, media_thumbnail: thumbnail ?? null, is_censored: Number(isCensored ?? false) },
-    ...{ created_at: timeText(at), updated_at: timeText(at) },
+    id,
+    type,
+    status: 1,
+    reply_id: answers?.id ?? null,
+    media_path: media ?? null,
+    media_thumbnail: thumbnail ?? null,
+    is_censored: Number(isCensored ?? false),
+    created_at: timeText(at),
+    updated_at: timeText(at),
   };
 }
 

@@ -34,8 +34,13 @@ export function sellerRoutes(api: Api) {
   });
 
   const address = {
-    ...{ name: text, address: text, is_checklist: flag, postal_code: text },
-    ...{ region_code: whole, village_id: optional(whole), latlongitude: optional(numbers) },
+    name: text,
+    address: text,
+    is_checklist: flag,
+    postal_code: text,
+    region_code: whole,
+    village_id: optional(whole),
+    latlongitude: optional(numbers),
     /** Codes of couriers, which the services then tell more exactly. */
     courier: optional(list(text)),
   };

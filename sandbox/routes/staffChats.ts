@@ -15,9 +15,16 @@ export function staffChatRoutes(api: Api) {
     const last = chat.lines.at(-1);
     const time = timeText(last?.at ?? store.openedAt);
     return ok({
-      ...{ id: chat.id, store_id: store.id, hide_chat: 0, start_at: timeText(store.openedAt), inactive_at: null },
-      ...{ has_read_admin: 1, has_read_store: Number(!chats.unread(chat, store.owner)), created_at: time },
-      ...{ updated_at: time, unread_message_count: chats.unread(chat, store.owner) },
+      id: chat.id,
+      store_id: store.id,
+      hide_chat: 0,
+      start_at: timeText(store.openedAt),
+      inactive_at: null,
+      has_read_admin: 1,
+      has_read_store: Number(!chats.unread(chat, store.owner)),
+      created_at: time,
+      updated_at: time,
+      unread_message_count: chats.unread(chat, store.owner),
       last_message: last ? [{ id: last.id, type: last.type, message: last.text }] : [],
     });
   });
@@ -32,8 +39,13 @@ export function staffChatRoutes(api: Api) {
   });
 
   const form = {
-    ...{ message: text, type: oneOf("text", "image", "video"), room_id: whole, reply_id: text },
-    ...{ image_path: optional(file), video_path: optional(file), thumbnail: optional(file) },
+    message: text,
+    type: oneOf("text", "image", "video"),
+    room_id: whole,
+    reply_id: text,
+    image_path: optional(file),
+    video_path: optional(file),
+    thumbnail: optional(file),
   };
   api.post("/product/consign/chat/:id{[0-9]+}", { form }, (c, { reply_id, image_path, video_path, ...sent }) => {
     const { store, chat } = staffTalk(c, Number(c.req.param("id")));
@@ -73,10 +85,19 @@ function lineJson(c: ApiCall, line: ChatLine): object {
   const { id, from, type, text, at, card, media, thumbnail, product, answers, isCensored } = line;
   const files = type === "video" ? { video_path: media, thumb_path: thumbnail } : { image_path: media };
   return {
-    ...{ id, type, message: text, sender: from ? "store" : "admin", sender_name: from?.name ?? "Admin Velunda" },
-    ...{ consign_chat_room_id: chat.id, product_id: product ?? null, payload: card ?? (media ? files : null) },
-    ...{ is_disabled: Number(isAnswered(c.var.world, store, line)), is_censored: Number(isCensored ?? false) },
-    ...{ created_at: timeText(at), updated_at: timeText(at), replies: answers ? lineJson(c, answers) : null },
+    id,
+    type,
+    message: text,
+    sender: from ? "store" : "admin",
+    sender_name: from?.name ?? "Admin Velunda",
+    consign_chat_room_id: chat.id,
+    product_id: product ?? null,
+    payload: card ?? (media ? files : null),
+    is_disabled: Number(isAnswered(c.var.world, store, line)),
+    is_censored: Number(isCensored ?? false),
+    created_at: timeText(at),
+    updated_at: timeText(at),
+    replies: answers ? lineJson(c, answers) : null,
     // somebody of the staff looks in every hour
     read_at: from && (id <= (chat.seen.get(null) ?? 0) || at < Date.now() - HOUR) ? timeText(at) : null,
   };

@@ -106,10 +106,24 @@ export function openStore(stores: Map<number, Store>, owner: User, phone: string
   const [city] = cities.values();
   if (!city) throw new Error("a country without cities");
   const store: Store = {
-    ...{ id, owner, phone, city, district: districtsOf(city)[0]!, street: "" },
-    ...{ name: owner.name, description: "", picture: `/toko/${encodeURIComponent(owner.name)}.svg` },
-    ...{ isCertified: false, isOwn: false, deliveries: [], awaits: "address" },
-    ...{ isOnline: true, lastOnlineAt: Date.now(), openedAt: Date.now(), rating: 0, reviews: 0 },
+    id,
+    owner,
+    phone,
+    city,
+    district: districtsOf(city)[0]!,
+    street: "",
+    name: owner.name,
+    description: "",
+    picture: `/toko/${encodeURIComponent(owner.name)}.svg`,
+    isCertified: false,
+    isOwn: false,
+    deliveries: [],
+    awaits: "address",
+    isOnline: true,
+    lastOnlineAt: Date.now(),
+    openedAt: Date.now(),
+    rating: 0,
+    reviews: 0,
     hours: weekOf(id),
   };
   stores.set(id, store);

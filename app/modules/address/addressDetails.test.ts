@@ -59,7 +59,14 @@ test("a first address begins with the member's name and number, in digits alone"
 test("what an address lacks stays empty in the form, and half a region is none", () => {
   const address = AddressModel({ addressAlias: "Rumah", provinceId: 9, districtName: "Coblong", location: "di sana" });
   expect(detailsOf(address)).toEqual({
-    ...{ addressAlias: "Rumah", receipientAs: "", receipientPhone: "", addressName: "", postalCode: "", notes: "" },
-    ...{ region: null, isPrimary: false, pin: null },
+    addressAlias: "Rumah",
+    receipientAs: "",
+    receipientPhone: "",
+    addressName: "",
+    postalCode: "",
+    notes: "",
+    region: null,
+    isPrimary: false,
+    pin: null,
   });
 });

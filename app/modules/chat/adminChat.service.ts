@@ -64,8 +64,12 @@ function adminMessage(message: AdminChatModel): ChatMessage<AdminChatModel> {
     isCensored: isCensored === 1 && kind === "text",
     isOwn,
     sender: {
-      ...{ key: sender ?? "", name: "Velunda", picture: null, role: "Admin" },
-      ...{ replyName: sender ?? "", copyName: sender ?? "" },
+      key: sender ?? "",
+      name: "Velunda",
+      picture: null,
+      role: "Admin",
+      replyName: sender ?? "",
+      copyName: sender ?? "",
     },
     sentAt: parseDateOrNow(createdAt),
     media: kind === "video" ? (payload?.videoPath ?? null) : (payload?.imagePath ?? null),
@@ -90,6 +94,13 @@ const markers: Readonly<Record<string, string | undefined>> = {
   video: "",
 };
 const cardTypes = new Set([
-  ...["return", "request", "downprice", "appeal", "approve", "decline"],
-  ...["product", "estimate", "invoice"],
+  "return",
+  "request",
+  "downprice",
+  "appeal",
+  "approve",
+  "decline",
+  "product",
+  "estimate",
+  "invoice",
 ]);

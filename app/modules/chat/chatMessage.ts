@@ -53,9 +53,20 @@ const nobody: ChatSender = { key: "", name: "", picture: null, role: "", replyNa
 /** A message with what it has; all else is missing. */
 export function chatMessage<R>(about: Partial<ChatMessage<R>>): ChatMessage<R> {
   const message: ChatMessage<R> = {
-    ...{ id: null, kind: "text", text: "", isCensored: false, isOwn: false, sender: nobody },
-    ...{ sentAt: nowDateTime(), media: null, thumbnail: null, quote: null, repliedTo: "You", order: null },
-    ...{ isRead: null, record: null },
+    id: null,
+    kind: "text",
+    text: "",
+    isCensored: false,
+    isOwn: false,
+    sender: nobody,
+    sentAt: nowDateTime(),
+    media: null,
+    thumbnail: null,
+    quote: null,
+    repliedTo: "You",
+    order: null,
+    isRead: null,
+    record: null,
     ...about,
   };
   return message.isCensored ? { ...message, text: "Pesan ini melanggar Syarat & ketentuan yang berlaku." } : message;
@@ -92,8 +103,13 @@ export const unsentMessage = <R>(
   message: Partial<ChatMessage<R>>,
   about: Partial<UnsentMessage<R>>,
 ): UnsentMessage<R> => ({
-  ...{ key: `${Date.now()}-${++count}`, media: null, thumbnail: null, sentAfter: null, copyId: null },
-  ...{ state: waiting, progress: null },
+  key: `${Date.now()}-${++count}`,
+  media: null,
+  thumbnail: null,
+  sentAfter: null,
+  copyId: null,
+  state: waiting,
+  progress: null,
   ...about,
   message: chatMessage(message),
 });

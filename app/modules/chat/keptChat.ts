@@ -148,7 +148,12 @@ export class ChatKeeper<R> {
 /** A card is kept as what it says. */
 const asKept = ({ id, kind, text, isOwn, sender, media, thumbnail }: ChatMessage) =>
   KeptQuote({
-    ...{ id: id ?? 0, text, isOwn, replyName: sender.replyName, media, thumbnail },
+    id: id ?? 0,
+    text,
+    isOwn,
+    replyName: sender.replyName,
+    media,
+    thumbnail,
     kind: kind === "image" || kind === "video" ? kind : "text",
   });
 

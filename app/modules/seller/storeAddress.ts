@@ -42,8 +42,13 @@ function regionOf(store: StoreSellerModel): Partial<Region> {
   if (!store.regionId || !store.regionName) return { province, city };
   const type = cityName.includes("Kab") ? "subdistrict" : "city";
   const district = DistrictModel({
-    ...{ id: store.regionId, name: store.regionName, type },
-    ...{ ...within, cityId, cityName, postalCode: postalCode ?? "" },
+    id: store.regionId,
+    name: store.regionName,
+    type,
+    ...within,
+    cityId,
+    cityName,
+    postalCode: postalCode ?? "",
   });
   if (!store.villageId || !store.villageName) return { province, city, district };
   return {

@@ -89,8 +89,11 @@ test("the days are sent without blanks, all else with them", () => {
   const day = { start_time: "08:00:00", end_time: "17:00:00", status: 1, is_always_open: 0 };
   const week = [{ ...day, day: "monday" }, { day: "sunday" }].map((json) => OperationalTime.fromJson(json));
   expect(weekFields(week)).toEqual({
-    ...{ day: "monday,sunday", start_time: "08:00:00, ", end_time: "17:00:00, " },
-    ...{ status: "1, 0", is_always_open: "0, 0" },
+    day: "monday,sunday",
+    start_time: "08:00:00, ",
+    end_time: "17:00:00, ",
+    status: "1, 0",
+    is_always_open: "0, 0",
   });
 });
 

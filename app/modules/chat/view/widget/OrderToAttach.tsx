@@ -39,7 +39,10 @@ function cardOf(order: TransactionModel): InvoiceHasStoreModel {
     return ProductOrderModel({ id, qty: qty ?? 0, product });
   });
   return InvoiceHasStoreModel({
-    ...{ id: orderNumber(order), invoiceNumber: invoiceNumber ?? "", status, total },
+    id: orderNumber(order),
+    invoiceNumber: invoiceNumber ?? "",
+    status,
+    total,
     productOrders: cards,
   });
 }
