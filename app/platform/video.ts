@@ -1,13 +1,6 @@
 import { drawJpeg, fitInto } from "./canvas";
 import { fileFromBlob, type PickedFile } from "./files";
 
-export type VideoInfo = { width: number; height: number; seconds: number; size: number };
-
-export async function readVideoInfo(file: PickedFile): Promise<VideoInfo> {
-  const video = await load(file);
-  return { width: video.videoWidth, height: video.videoHeight, seconds: video.duration, size: file.size };
-}
-
 /** The first picture of the video. */
 export async function videoThumbnail(file: PickedFile): Promise<PickedFile> {
   const video = await load(file);
