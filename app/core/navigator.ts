@@ -66,7 +66,7 @@ export class Entry<T = unknown> {
 
   /** It is this route's page, with these parameters at least. */
   shows<N extends RouteName>(name: N, parameters?: Partial<RouteParameters[N]>): boolean {
-    const { searchParams } = new URL(this.place.location, "app://velunda");
+    const { searchParams } = readLocation(this.place.location);
     return this.name === name && [...toQuery(parameters)].every(([key, value]) => searchParams.get(key) === value);
   }
 
@@ -106,6 +106,9 @@ export class Entry<T = unknown> {
     this.#place = { ...this.#place, ...place };
   }
 }
+
+/** A location with its path and its parameters apart. It has no host, which `URL` asks for. */
+export const readLocation = (location: string) => new URL(location, "app://velunda");
 
 /** The promise of a result that also knows its entry: `opened.entry.isOpen`. */
 export type Opened<T> = Promise<T | undefined> & { readonly entry: Entry<T> };
@@ -160,7 +163,7 @@ export function goToNamedRoute<N extends RouteName>(name: N, ...[parameters]: Ar
 
 /** The same for a location that a link means, or one that the app itself has shown before. */
 export function goToLocation(location: string, { isLink = true } = {}) {
-  const { pathname, searchParams } = new URL(location, "app://velunda");
+  const { pathname, searchParams } = readLocation(location);
   goTo(table.find(table.nameAt(pathname) ?? pathname, searchParams, isLink));
 }
 

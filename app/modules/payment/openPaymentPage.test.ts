@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { goToNamedRoute, pushNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
+import { goToNamedRoute, pushNamedRoute, readLocation, readStack, setUpNavigator } from "@/core/navigator";
 import { routeTable } from "@/core/route";
 import { routes } from "@/routes";
 import { TransactionModel } from "../transaction/transaction.model";
@@ -51,7 +51,7 @@ test.each([
 ])("an order with %o %o opens %s, and nothing leads back to its checkout", (order, about, page, parameters) => {
   openPaymentPage(TransactionModel({ id: 7, ...order }), about);
   expect(readStack().map(({ name }) => name)).toEqual(page === "navigation" ? [page] : ["navigation", page]);
-  const { searchParams } = new URL(readStack().at(-1)!.place.location, "app://velunda");
+  const { searchParams } = readLocation(readStack().at(-1)!.place.location);
   expect(Object.fromEntries(searchParams)).toEqual(parameters);
 });
 

@@ -1,4 +1,4 @@
-import { readStack } from "@/core/navigator";
+import { readLocation, readStack } from "@/core/navigator";
 import { type Page, usePage } from "@/core/page";
 import { openProductFromCard } from "@/modules/product/openProductFromCard";
 import type { ProductModel } from "@/modules/product/product.model";
@@ -29,6 +29,6 @@ export function DiscussedProduct({ product }: { product: ProductModel }) {
 function liesOnProduct(page: Page, productId: number): boolean {
   const pages = readStack().filter(({ kind }) => kind === "page");
   const beneath = pages[pages.findIndex(({ id }) => id === page.id) - 1];
-  const { pathname, searchParams } = new URL(beneath?.place.location ?? "/", "app://velunda");
+  const { pathname, searchParams } = readLocation(beneath?.place.location ?? "/");
   return pathname.startsWith("/product") && searchParams.get("product_id") === String(productId);
 }

@@ -1,6 +1,6 @@
 import SearchIcon from "icon:magnifying-glass";
 import { valueIn } from "@/core/loaded";
-import { pushNamedRoute, readStack } from "@/core/navigator";
+import { pushNamedRoute, readLocation, readStack } from "@/core/navigator";
 import { type Page, usePage } from "@/core/page";
 import { wholeNumber } from "@/core/record";
 import { useBloc } from "@/core/useBloc";
@@ -58,7 +58,7 @@ function openSearch(page: Page, category: string | null | undefined) {
 /** The parameters of the search that led here, also by way of other products. */
 function searchBelow(page: Page): URLSearchParams | undefined {
   const search = pagesBelow(page).findLast(({ name }) => name === "search");
-  return search && new URL(search.place.location, "app://velunda").searchParams;
+  return search && readLocation(search.place.location).searchParams;
 }
 
 function pagesBelow(page: Page) {
