@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import { onBlocsDiscarded } from "@/core/blocs";
 import { showSnackBar } from "@/ui/snackBar";
-import type { ChatSource } from "./chatMessage";
+import type { ChatSource, UnsentMessage } from "./chatMessage";
 import { ChatRoomBloc, ChatRoomEvent } from "./chatRoom.bloc";
 
 /**
@@ -41,8 +41,7 @@ export class ChatRooms<R, A> {
     if (room.pages) return;
     if (!room.bloc.isNeeded) return this.#close(room);
     const stop = room.bloc.listen((last, next) => {
-      const failures = [last, next].map(({ unsent }) => unsent.filter(({ state }) => state.status === "failed").length);
-      if (!room.pages && failures[1]! > failures[0]!) {
+      if (!room.pages && countFailed(next) > countFailed(last)) {
         showSnackBar("Pesanmu belum terkirim. Buka chatnya, lalu kirim lagi ya.", { kind: "error" });
       }
       if (!room.pages && room.bloc.isNeeded) return;
@@ -57,6 +56,9 @@ export class ChatRooms<R, A> {
     room.bloc.close();
   }
 }
+
+const countFailed = ({ unsent }: { readonly unsent: readonly UnsentMessage[] }) =>
+  unsent.filter(({ state }) => state.status === "failed").length;
 
 interface Room<R, A> {
   readonly bloc: ChatRoomBloc<R, A>;
