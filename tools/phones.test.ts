@@ -1,7 +1,7 @@
 import { execFileSync } from "node:child_process";
 import { cpSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, symlinkSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
-import { join } from "node:path";
+import { dirname, join, resolve } from "node:path";
 import { afterAll, beforeAll, describe, expect, it } from "vitest";
 import project from "../package.json" with { type: "json" };
 
@@ -19,7 +19,7 @@ beforeAll(() => {
   for (const part of ["package.json", "capacitor.config.ts", "asset/icon", "tools"]) {
     cpSync(part, join(copy, part), { recursive: true });
   }
-  symlinkSync(join(process.cwd(), "node_modules"), join(copy, "node_modules"));
+  layOutPackages();
   write("dist/index.html", "<title>Velunda</title>");
 });
 afterAll(() => rmSync(copy, { recursive: true }));
@@ -157,6 +157,19 @@ describe("the iOS project", () => {
     expect(read("ios/App/App/App.entitlements")).not.toContain("applinks:www.velunda.test");
   });
 });
+
+/** Links all packages but the plugins, which are copied: their code is changed, and the installed ones stay as they are. */
+function layOutPackages() {
+  const packages = readdirSync("node_modules").flatMap((name) =>
+    name.startsWith("@") ? readdirSync(`node_modules/${name}`).map((part) => `${name}/${part}`) : name,
+  );
+  for (const name of packages) {
+    const [installed, own] = [resolve("node_modules", name), join(copy, "node_modules", name)];
+    mkdirSync(dirname(own), { recursive: true });
+    if (plugins.includes(name)) cpSync(installed, own, { recursive: true, dereference: true });
+    else symlinkSync(installed, own);
+  }
+}
 
 function make(system: "android" | "ios", { id, web }: { id: string; web: string }) {
   const settings = {
