@@ -71,14 +71,14 @@ async function request(
   // what a cache has kept is of another time
   if (isOurs && !answer.headers.age) learnServerTime(answer.headers.date, performance.now() - sentAt);
   if (isOurs) {
-    // the page of a Wi-Fi login or the way there, a proxy that gave up waiting, or a marketplace that ran out of time (408)
-    // or broke down in the middle of its work: none of them answers. One that is closed has done nothing, and one that
-    // denies success, too.
-    const isOther = answer.status < 400 && !isJson(answer.text);
+    // a page in place of JSON comes from somebody in between, such as the login of a Wi-Fi
+    const isForeignPage = answer.status < 400 && !isJson(answer.text);
+    // after a time-out (408) or a breakdown, a change may have been made all the same; not if the marketplace is closed
+    // (503) or denies success itself
     const isServerError = answer.status === 408 || (answer.status >= 500 && answer.status < 600);
     const isBreakdown = isServerError && answer.status !== 503 && response.envelope.success !== false;
-    if (!isRepeatable && (isOther || isBreakdown)) throw new UnknownOutcomeError();
-    if (isOther) throw new NetworkError();
+    if (!isRepeatable && (isForeignPage || isBreakdown)) throw new UnknownOutcomeError();
+    if (isForeignPage) throw new NetworkError();
   }
   if (answer.status === 200) return response;
   const failure = new ApiError(response);
@@ -142,8 +142,8 @@ export class ApiResponse {
     return this.message;
   }
   /**
-   * The same for the few calls that speak of success only to deny it. One that says nothing at all has denied nothing:
-   * what came of it is to be looked for.
+   * The same for the few calls whose answer has `success` only when it is false. An answer without any content proves
+   * nothing: the outcome is unknown, and has to be looked for.
    */
   confirmUnlessRefused(): string {
     const { success = true } = this.envelope;
@@ -184,15 +184,15 @@ export const needsSignIn = (error: unknown): boolean =>
   (error.errorCode === "ETA-401" || error.message.includes("ETA-401"));
 
 /**
- * The marketplace has looked at what was asked for, and would say the same again. One that knows nobody who asks, that is
- * asked too often (429), that ran out of time (408) or broke down hasn't.
+ * The marketplace has judged this very request, and would judge it the same way again. An ended session, too many
+ * requests (429), a time-out (408) and any status from 500 on say nothing about it.
  */
 export const isRefusal = (error: unknown): error is ApiError =>
   error instanceof ApiError && error.status < 500 && ![408, 429].includes(error.status) && !needsSignIn(error);
 
 /**
- * What was asked for is there no longer, or never was. Only the marketplace knows that: a web server that doesn't find it,
- * as while it is renewed, says 404, too.
+ * What was asked for does not exist, or no longer. Only the marketplace can say so, in JSON: while it is being updated,
+ * its web server answers every request with a 404 page.
  */
 export const isGone = (error: unknown): error is ApiError =>
   error instanceof ApiError && [404, 410].includes(error.status) && !error.isPage;
@@ -213,8 +213,8 @@ async function nullIf<T>(isMeant: (error: unknown) => boolean, request: Promise<
 }
 
 /**
- * A list of the member's own, such as his addresses. While nothing is on it, the server may answer as if it weren't there,
- * with null, or with an empty list that it calls no success. Whoever took that for a failure could never put anything on it.
+ * A list of the member's own, such as his addresses. An empty one comes in several forms: as 404, as null, or as an
+ * empty list with `success: false`. If these counted as failures, he could never add a first item.
  */
 export async function ownList<T>(request: Promise<ApiResponse>, item: Kind<T>): Promise<readonly T[]> {
   const answer = await unlessGone(request);

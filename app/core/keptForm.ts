@@ -18,7 +18,7 @@ interface Texts {
 export interface OpenedForm<T> {
   readonly name: string;
   readonly kept: KeptForm<T> | null;
-  /** What is there could not be read, or nobody can tell whose it is: it waits, and nothing takes its place. */
+  /** Something is kept, but it could not be read, or its member is not known yet. It must not be overwritten. */
   readonly isLocked: boolean;
 }
 

@@ -47,8 +47,8 @@ interface Kept {
 const isKept = (kept: unknown): kept is Kept => typeof kept === "object" && kept !== null && "owner" in kept;
 
 /**
- * What somebody has done on this phone, as the words that he searched for. It needs no sign-in, but after an ended
- * session it waits for its member: a guest neither sees nor changes it.
+ * What somebody has done on this phone without needing an account, such as the words that he searched for. Once a
+ * session has expired, this waits for its member: a guest neither sees nor changes it.
  */
 export const traces = {
   async read(trace: Trace): Promise<unknown> {
@@ -97,7 +97,7 @@ export function recognise(id: number): Promise<void> {
   return recognition;
 }
 
-/** Whether he still has an account is open, until his profile says so again. */
+/** For a member whose account may have been closed: he counts as unknown until his profile is read again. */
 export function doubtMember() {
   known = null;
 }

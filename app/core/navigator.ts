@@ -33,7 +33,7 @@ export class Entry<T = unknown> {
   #isCovered = false;
   readonly #uncoverListeners = new Set<() => void>();
   readonly #backHandlers: (() => boolean)[] = [];
-  /** What lies beneath isn't for whoever sees this page, so no swipe draws it aside. */
+  /** Whoever sees this page must not see the one beneath, so it can't be swiped aside. */
   hidesBeneath = false;
   #place: Place;
 
@@ -225,8 +225,8 @@ export function untilLeft(): AbortSignal {
 }
 
 /**
- * What leads elsewhere after an answer that may come late: at once while this page is seen, else as soon as it is seen
- * again, for nobody is torn from what he has opened meanwhile. A page that was left leads nowhere.
+ * Calls `lead`, which opens another page, as soon as this page is seen: at once, or when nothing covers it any more. So
+ * an answer that comes late interrupts nobody. If the page was left, `lead` is never called.
  */
 export function whenSeen(page: Pick<Entry, "isOpen" | "isCovered" | "onUncover">, lead: () => void): () => void {
   if (!page.isCovered) {

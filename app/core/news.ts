@@ -1,6 +1,6 @@
 /**
- * What the server can have news of while a page is open. Talks go by the number of their order, store or product; an
- * order that is complained of has news itself.
+ * What the server can have news of while a page is open. A chat has the id of its order, store or product. News of a
+ * complaint is announced as news of its order, too.
  */
 export type Subject =
   "order" | "complaint" | "orderChat" | "storeChat" | "staffChat" | "listing" | "discussion" | "bid";

@@ -1,8 +1,9 @@
 import { memberId } from "./member";
 
 /**
- * For work that is kept for its member: call this as it begins, and ask what it returns before each writing, for somebody
- * else may have signed in since. Its member is the first who is known from now on; while nobody is, the answer is no.
+ * For work that is stored for its member. Call this when the work begins, and the returned function before each write:
+ * it tells whether the same member is still signed in. That member is the first one who is identified after the start;
+ * until then the answer is no.
  */
 export function beginOwnWork(): () => Promise<boolean> {
   let owner: number | null = null;

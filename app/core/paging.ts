@@ -143,9 +143,10 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
       if (query !== null) await load(query, work, Math.max(1, page));
     },
     /**
-     * The same after the server has put one on top of a list, or has taken off the one that is named. Its first page tells
-     * the new one; what has moved up stands on its last two, and on those that have come since that page was the last. Who
-     * tidies up a long list would else ask for all of it with every tap, until the server refuses.
+     * Like `renew`, after one item was added on top of the list (`gone` is null) or removed from it (`gone` is its id),
+     * but with fewer requests: to ask for all of a long list with every tap would end in a refusal. A new item is on
+     * the first page. After a removal, items move up on the last two pages, and on those that were loaded since page
+     * `since` was the last.
      */
     async renewForOne(work: Work<S>, { gone, since }: { gone: unknown; since: number }) {
       const last = bloc.state[field];
@@ -174,7 +175,7 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
         throw error;
       }
     },
-    /** The same for who only looks at it again. After a long way down he pulls it himself: dozens of pages are too many. */
+    /** Like `renew`, for a page that is seen again. A list of many pages waits to be pulled down. */
     async catchUp(work: Work<S>) {
       if (bloc.state[field].page <= mostPagesCaughtUp) await this.renew(work);
     },

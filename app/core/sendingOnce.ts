@@ -5,8 +5,8 @@ import { equal } from "./equal";
 type Find<T> = () => Promise<T | undefined>;
 
 /**
- * What there is before something is created, to know the new one by if its answer gets lost. Whoever has none yet may be
- * refused in place of an empty list, and that keeps nobody from his first one.
+ * The items that exist before a new one is created. If the answer to that gets lost, the new one is the one that is not
+ * among them. A refusal counts as an empty list, for the server may refuse whoever has none yet.
  */
 export const thereBefore = async <T>(request: Promise<readonly T[]>): Promise<readonly T[]> =>
   (await unlessRefused(request)) ?? [];
@@ -19,7 +19,7 @@ export class SendingOnce<T> {
   #contents: unknown;
   #lookAgain: Find<T> | null;
 
-  /** What the app's end has cut off can be looked for, too. */
+  /** Pass `lookAgain` if an earlier run of the app may have sent it already. */
   constructor(lookAgain: Find<T> | null = null) {
     this.#lookAgain = lookAgain;
   }

@@ -49,7 +49,7 @@ export async function initFirebaseMessaging(handlers: PushHandlers): Promise<voi
   isStarting = false;
 }
 
-/** This installation's address for messages. */
+/** The push token of this installation. */
 export async function readPushToken(): Promise<string | null> {
   if (isSandbox) return "push-token-sandbox";
   if (!(await firebaseApp())) return null;

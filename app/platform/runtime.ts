@@ -9,8 +9,8 @@ export const isIos = Capacitor.getPlatform() === "ios";
 export const isSandbox = import.meta.env.MODE === "sandbox";
 
 /**
- * Loads a plugin and calls it once before anybody else does. Browsers make it with its first call, and a second one for a
- * call that comes meanwhile: what happens to the one, the listeners of the other never hear.
+ * Loads a plugin and waits for its first call. In a browser that call creates the plugin, and another call meanwhile
+ * would create a second one: listeners of the one would miss the events of the other.
  */
 export function madeOnce<T>(load: () => Promise<T>, callFirst: (plugin: T) => Promise<unknown>): () => Promise<T> {
   let made: Promise<T> | undefined;

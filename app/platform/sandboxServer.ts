@@ -10,7 +10,7 @@ let events: EventSource | undefined;
 
 /** The page keeps one connection for all its listeners, since a browser opens only a few to one host. */
 export function onSandboxEvent(
-  /** "open": it stands, also anew. What happened before that has been missed. */
+  /** "open" comes when the connection stands, also after a break. Events from before that are lost. */
   name: "push" | "live" | "open",
   listener: (event: MessageEvent<string>) => void,
 ): () => void {

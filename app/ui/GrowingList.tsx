@@ -61,8 +61,8 @@ export function GrowingList<T>({
 }
 
 /**
- * The row that was used last and those beside it, by their places. They stay when others push them out of sight, or when
- * somebody goes on: the row holds the focus, or gets it back from the layer above, and once it is gone, one beside it does.
+ * The places of the row that was used last and of its neighbours. They stay mounted out of sight, too: the row holds
+ * the focus, or gets it back from the layer above, and when it is gone, a neighbour gets it.
  */
 function useKeptRows<T>(items: readonly T[], keyOf: GrowingListProps<T>["keyOf"]) {
   // two cards side by side have no name of their own, but a place

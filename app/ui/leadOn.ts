@@ -3,8 +3,8 @@ import type { Page } from "@/core/page";
 import { showSnackBar } from "./snackBar";
 
 /**
- * Leads on from a page whose answer is there. Whoever has opened something else meanwhile reads what has happened, and
- * chooses himself: "Lihat" leads there, and so does coming back to the page.
+ * Opens what follows after the answer to a page. Whoever has opened something else meanwhile is not interrupted: a
+ * snack bar tells him, and "Lihat" leads there, as does coming back to the page.
  */
 export function leadOn(
   page: Pick<Page, "isOpen" | "isCovered" | "onUncover">,

@@ -174,7 +174,7 @@ async function answerTo(proof: Promise<PinProof | null>, check: Check): Promise<
     logError("askForPin", error);
     // another six digits would do it twice
     if (error instanceof UnknownOutcomeError) return "unknown";
-    // nobody has looked at it: he signs in again, and types it anew
+    // the session had ended, so the PIN was never checked: he signs in and types it again
     if (needsSignIn(error)) return {};
     const isShown = error instanceof ApiError && error.isShown;
     return { result: isRefusal(error) ? "wrong" : undefined, errorText: isShown ? undefined : messageOf(error) };

@@ -94,7 +94,7 @@ export async function forgetAccount(): Promise<void> {
 
 type Farewell = () => Promise<void>;
 
-/** It may still be on its way when the next member comes, and takes the phone's address for messages with it. */
+/** May still be under way when the next member signs in: it would take his push token, too. */
 let lastFarewell: Promise<void> = Promise.resolve();
 
 /**
@@ -131,7 +131,7 @@ export async function repeatFarewell(): Promise<void> {
   if (!session.isLoggedIn) await giveUpLastAddress();
 }
 
-/** The lists that the phone is on belong to its address for messages: who follows them waits until that is his own. */
+/** Topics of push messages belong to a push token: subscribing waits until the last member's token is gone. */
 export const farewellIsSaid = () => lastFarewell;
 
 async function logout() {

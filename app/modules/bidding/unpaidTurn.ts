@@ -4,8 +4,8 @@ import { isTopup } from "../transaction/orderStatus";
 import { getOrderPage, orderNumber } from "../transaction/transaction.service";
 
 /**
- * Who has ordered what he has won, and not paid yet, finds the turn to pay still open: he gets to that order, however it
- * is paid, or he would pay twice. False where there is none.
+ * Leads to the unpaid order of a product that the buyer has won and ordered already. The queue still says that it is
+ * his turn to pay, and he would pay twice. False if there is no such order.
  */
 export async function openUnpaidTurn(productId: number, signal: AbortSignal): Promise<boolean> {
   const order = await findUnpaidTurn(productId, signal);

@@ -42,7 +42,7 @@ export interface ChatSender {
   readonly picture: string | null;
   /** "Penjual", on a chip behind the name. */
   readonly role: string;
-  /** What the composer calls him while he is answered. */
+  /** His name in the composer while somebody replies to him. */
   readonly replyName: string;
   /** Stands before his words in a copy of them. */
   readonly copyName: string;
@@ -88,11 +88,14 @@ export interface UnsentMessage<R = unknown> {
   readonly message: ChatMessage<R>;
   readonly media: PickedFile | null;
   readonly thumbnail: PickedFile | null;
-  /** The newest message when it first went out: whatever the server has of it, came later. Null before that. */
+  /** The newest message's id when this one was first sent; the server's copy has a higher one. Null before that. */
   readonly sentAfter: number | null;
-  /** The server's copy, where the room has it before the answer comes: one of the two is enough to see. */
+  /** The id of the server's copy, if the room has that before the answer comes. Only one of the two is shown. */
   readonly copyId: number | null;
-  /** There: the server has confirmed it, and the first look after the one of this number finds its copy. */
+  /**
+   * "there" once the server has confirmed it. Its value numbers the last request for messages before that: the answer
+   * to any later one contains the copy.
+   */
   readonly state: Waiting | Failed | There<number>;
   /** From 0 to 1 while its video is made smaller. */
   readonly progress: number | null;

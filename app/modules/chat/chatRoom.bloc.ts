@@ -77,7 +77,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   protected readonly handlers = this.define({
     recall: droppable(async (_, work) => {
       const kept = await this.#keeper.read();
-      // who has left meanwhile would else write an empty room over it
+      // otherwise a room that was left meanwhile would overwrite this with an empty one
       if (!kept || work.signal.aborted) return;
       for (const id of kept.recognised) this.#recognised.add(id);
       // what was on its way as the app ended may have arrived since the last look
@@ -149,11 +149,13 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   readonly #stops = new Map<string, AbortController>();
   /** Messages of the server that are known to be one that went out here. */
   readonly #recognised = new Set<number>();
-  /** Looks at the server are counted: which was the last one, of all that are there, and whose answer is shown. */
+  /** The number of the last request for messages. */
   #asked = 0;
+  /** The last request for the whole room, not only for its newest messages. */
   #lastWhole = 0;
+  /** The request whose answer is shown. */
   #answered = 0;
-  /** The last one before something was lost that may have arrived all the same; 0 once a later one is answered. */
+  /** The last request before a message got lost that may have arrived all the same; 0 once a later one is answered. */
   #lost = 0;
   readonly #keeper: ChatKeeper<R>;
 
@@ -175,8 +177,8 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   }
 
   /**
-   * Reads the newest messages and, for a whole look, those before them that the room holds. Each page counts as soon as it
-   * is there: words that come quickly neither wait for what stands further up nor end each other's requests.
+   * Reads the newest messages and, if `isWhole`, the older ones that the room shows. Each page is shown as soon as it
+   * is there, so new messages don't wait for old ones. Requests that overlap don't end each other.
    */
   async #renew(work: Work<ChatRoomState<R, A>>, { isWhole }: { isWhole: boolean }): Promise<void> {
     const turn = ++this.#asked;
@@ -263,7 +265,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   /** Shows a message before anybody else has it, and lets it go. */
   #put(about: Partial<ChatMessage<R>>, files: Partial<UnsentMessage<R>>, work: Work<ChatRoomState<R, A>>) {
     const { selectedChat, transactionProduct: order } = this.state;
-    // he has chosen again what he was asked for
+    // a video that he was asked to choose again gives way to the one that he has chosen now
     const unsent = this.state.unsent.filter((one) => about.kind !== "video" || !isUnkeptVideo(one));
     const isQuoteLater = this.source.quotesOnlyInTexts && about.kind !== "text";
     const quote = isQuoteLater ? null : selectedChat;
@@ -342,8 +344,8 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   }
 
   /**
-   * Pictures look alike to the room. So before the next one goes out, those that were lost have their copies, or count as
-   * not arrived: what comes later is not theirs.
+   * The room can't tell pictures apart. So before the next one goes out, each lost one is matched with its copy on the
+   * server, or counts as not arrived: a later copy can't be its own.
    */
   #closeEarlier({ message: { kind } }: UnsentMessage<R>, { emit }: Work<ChatRoomState<R, A>>) {
     const unsent = this.state.unsent.map((one) => {
@@ -409,12 +411,12 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   }
 }
 
-/** Whoever has read far back would else ask for all of that again with each word that comes. */
+/** Otherwise, whoever has read far back would load all of that again with each new message. */
 const mostPagesRenewed = 4;
 
 const untried = { sentAfter: null };
 
-/** The last run of the app has left nothing of it but that it was on its way. */
+/** A video from an earlier run of the app. The file itself was not kept. */
 const isUnkeptVideo = ({ message, media }: UnsentMessage) => message.kind === "video" && !media;
 
 const oneBelowTheOther = (...words: readonly (string | undefined)[]) => words.filter(Boolean).join("\n");
@@ -424,7 +426,7 @@ const unknownAmong = <R>(items: readonly ChatMessage<R>[], held: readonly ChatMe
   return items.filter(({ id }) => !known.has(id));
 };
 
-/** One that is older than all that are there may still stand further up. */
+/** A quoted message that is older than all loaded ones may still exist. */
 function unlessDeleted<R>(quote: ChatMessage<R> | null, messages: readonly ChatMessage<R>[]) {
   const isNewer = (quote?.id ?? 0) > (messages.at(-1)?.id ?? 0);
   return isNewer && !messages.some(({ id }) => id === quote?.id) ? null : quote;

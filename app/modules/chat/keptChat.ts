@@ -54,13 +54,13 @@ export class ChatKeeper<R> {
   readonly #pictures = new Set<string>();
   #last: Promise<unknown> = Promise.resolve();
   #next: Unfinished<R> | null = null;
-  /** Before that, whatever is written would take the place of what is there. */
+  /** Nothing may be written before that: it would overwrite what is kept. */
   isRead = false;
   readonly #isHis = beginOwnWork();
 
   constructor(private readonly room: string) {}
 
-  /** What he has left here, once; nothing as long as nobody can tell who he is. */
+  /** What the member has left in this room. Null from the second call on, and while nobody knows who he is. */
   async read(): Promise<Unfinished<R> | null> {
     if (this.isRead || !(await this.#isHis())) return null;
     const kept = await this.#read();

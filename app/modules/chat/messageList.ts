@@ -5,8 +5,8 @@ import type { ChatMessage, UnsentMessage } from "./chatMessage";
 type Messages<R> = readonly ChatMessage<R>[];
 
 /**
- * Puts the newest page before the messages that were there. Within the page the server alone knows what there is, so
- * what it leaves out is deleted; what is older stays. Nothing of the old list stays when more has come than one page.
+ * Puts the newest page in the place of the newest messages so far: those that it lacks were deleted. Older ones stay if
+ * the page reaches down to them. Otherwise messages are missing in between, and only the page remains.
  */
 export function withNewest<R>(held: Messages<R>, newest: Messages<R>, { isAll }: { isAll: boolean }): Messages<R> {
   const known = new Map(held.map((message) => [message.id, message]));

@@ -129,7 +129,7 @@ function orderMessage(
       replyName: "Seller",
       copyName: fullName,
     },
-    // the marketplace wants it so, whoever has said what is answered
+    // a rule of the marketplace, whoever wrote the quoted message
     repliedTo: isOwn ? "You" : "Seller",
     quote: message.reply && orderMessage(message.reply, viewer),
   });

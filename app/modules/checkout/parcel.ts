@@ -44,7 +44,7 @@ export function withNeeds(parcel: Parcel, needs: Parameters<typeof newParcel>[0]
   });
 }
 
-/** It goes somewhere else, or in another way: who carries it is chosen anew. */
+/** What is sent, or where, has changed: the courier has to be chosen again. */
 export const withoutCourier = (parcel: Parcel, offers: Parcel["offers"] = null): Parcel =>
   parcel.copyWith({ offers, serviceType: null, courier: null });
 
@@ -83,7 +83,7 @@ export function insuranceFeeOf({ isInsurance, courier, insurances }: Parcel): Am
   return insurance ? insurance.insuranceFee : 0;
 }
 
-/** Something that its price depends on is on its way. */
+/** Its price is not known yet: couriers or insurance are being asked for. */
 export const isPending = (parcel: Parcel) =>
   parcel.offers?.status === "waiting" || (insuranceFeeOf(parcel) === null && parcel.insurances.status === "waiting");
 

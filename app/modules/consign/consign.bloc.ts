@@ -127,7 +127,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   readonly vouchers = new VoucherBloc((voucher) => this.add(ConsignEvent.change({ voucher })));
   #sender = new ProductSender();
   #keeper: UnfinishedProductKeeper | null = null;
-  /** What the server has of them already, as long as nothing else is entered. */
+  /** The details that the server has taken last. The form holds the same object until something is changed. */
   #detailsThere: ConsignDetails | null = null;
   /** The product as the server has it; null until that is known. */
   #savedProduct: ProductModel | null = null;

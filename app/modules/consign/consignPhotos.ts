@@ -59,8 +59,8 @@ export const withReturned = (slots: PhotoSlots, place: number, photo: ConsignIma
   withPhoto(slots, slots[place] ? slots.indexOf(null) : place, photo);
 
 /**
- * Buyers see the photo first that the server has had first. It stands first in the form, too: one that is put before it
- * changes places with it.
+ * Buyers see that photo first which reached the server first. So it also stands first in the form: one that is put
+ * before it changes places with it.
  */
 export function withCoverFirst(slots: PhotoSlots): PhotoSlots {
   const onServer = slots.flatMap((photo) => (photo?.isUploaded ? [photo] : []));

@@ -76,8 +76,8 @@ function typedFor(saved: Beginning["saved"], { texts: { details, stReview, saved
 }
 
 /**
- * What its category and its voucher promise may be over: nobody is shown the fee of another day. Where that can't be looked
- * up, he goes on with what he knows.
+ * Reads category and voucher again, for the fee depends on both and may have changed since. What can't be read stays as
+ * it was.
  */
 async function withPresentFee(details: ConsignDetails, product: ProductModel | null, signal: AbortSignal) {
   const { selectedCategory: category, selectedSubCategory: chosen, voucher } = details;
@@ -95,7 +95,10 @@ async function withPresentFee(details: ConsignDetails, product: ProductModel | n
   });
 }
 
-/** They are sent in their order: what the server has had since, the app's end has cut off the answer to. */
+/**
+ * Leaves out the photos that have arrived although the app ended before their answers. Photos are sent in order, so
+ * these are the first ones, as many as the server has gained since.
+ */
 function withoutArrived({ texts, photos }: UnfinishedProduct, photosThere: number) {
   let arrived = texts.photosThere === null ? 0 : photosThere - texts.photosThere;
   return photos.map((photo) => (photo && arrived-- > 0 ? null : photo));

@@ -14,7 +14,7 @@ const UnfinishedTexts = record("UnfinishedTexts", {
   key: text({ required: true }),
   /** None before it has been saved for the first time. */
   productId: int(),
-  /** That first time, while nobody knows whether it has worked. */
+  /** The first saving, while its outcome is unknown. */
   creation: model(Creation),
   /** Begun as a new product, and not handed in. Otherwise it belongs to a product of the seller's lists. */
   isNew: bool({ or: false }),
@@ -75,8 +75,8 @@ export class UnfinishedProductKeeper {
 }
 
 /**
- * What was kept of the form for this product, or for a new one. While nobody can tell whose it is, it fails: another one
- * begun beside it would be hidden by it the next time.
+ * What was kept of the form for this product, or for a new one. Fails while the member is not known: he would begin a
+ * second form, which this one would hide the next time.
  */
 export async function findUnfinished(productId: number | null): Promise<UnfinishedProduct | null> {
   const isThere = (await memberStore.names(nameOf(""))).length > 0;

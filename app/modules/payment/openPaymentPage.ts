@@ -99,8 +99,8 @@ export function openFinePaid(orderId: number | null, isAsked = false) {
 }
 
 /**
- * The app and the server's message may both notice the money, so a page that stands stays. Only who asks for it, with a
- * tap on the message, gets it again above all others.
+ * Both the app and a push message may notice the payment, so a success page that is open already is not opened again. A
+ * tap on the message does open it again, unless it is on top.
  */
 const openedPages = (isAsked: boolean) => readStack().slice(isAsked ? -1 : 0);
 
@@ -118,7 +118,7 @@ interface PaidInvoice extends Pick<Invoice, "id">, Partial<Pick<Invoice, "isTopu
 
 /** What is to be paid. */
 export interface Invoice {
-  /** Both name it to the server. */
+  /** The server finds an invoice by its id and its type. */
   readonly id: number;
   readonly type: string;
   readonly isTopup: boolean;

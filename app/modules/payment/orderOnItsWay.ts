@@ -55,6 +55,6 @@ export async function warnOfOrder(): Promise<boolean> {
 /** For the next start, and for whoever signs in again. It waits for the main screen, and tears nobody from another. */
 export async function remindOfOrder(main: Page) {
   if (isWaiting || (await memberStore.read(note)) === undefined) return;
-  // by then it may be somebody else who sees it
+  // this reads the note again, for somebody else may have signed in by then
   whenSeen(main, () => void warnOfOrder());
 }

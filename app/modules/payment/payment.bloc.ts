@@ -140,8 +140,8 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
   }
 
   /**
-   * Nobody is asked above what he has opened meanwhile. Only the buyer sees his page, so he himself answers, also after he
-   * had to sign in again.
+   * Asks the buyer as soon as he sees this page, never above another one. If he had to sign in again meanwhile, his
+   * answer counts for the new session.
    */
   async #ask(question: () => Promise<boolean>): Promise<boolean> {
     await new Promise<void>((seen) => void whenSeen(this.page, seen));

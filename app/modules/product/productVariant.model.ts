@@ -73,7 +73,7 @@ export const chosenOptions = ({ variants }: ProductVariantModel): readonly Varia
 export function chosenProductVariant(model: ProductVariantModel): ProductVariant | null {
   const keyOf = ({ variantId, optionId }: VariantChoice) => `${variantId}-${optionId}`;
   const chosen = chosenOptions(model).map(keyOf);
-  // one that has lost its options is not what a buyer means who has chosen none
+  // otherwise a combination without options would match a buyer who has chosen nothing
   if (!chosen.length) return null;
   const isChosen = ({ variantOptions }: ProductVariant) =>
     variantOptions.length === chosen.length && variantOptions.every((option) => chosen.includes(keyOf(option)));

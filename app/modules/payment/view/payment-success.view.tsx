@@ -34,7 +34,7 @@ export default function PaymentSuccessPage({ id, type }: PaymentSuccessProps) {
   const bloc = usePageBloc(() => new PaymentDetailBloc({ id, type }));
   const [{ detailOrder }] = useBloc(bloc);
   const refresh = useCallback(() => void bloc.add(PaymentDetailEvent.getDetailPayment()), [bloc]);
-  // whoever comes before his money must not be told that it is there
+  // the page may open before the payment has arrived, and must not say that it has
   const isEarly = detailOrder.status === "there" && isUnpaid(detailOrder.value);
   useEffect(() => {
     if (!isEarly) return;

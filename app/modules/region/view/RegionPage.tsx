@@ -6,15 +6,15 @@ import { cityDisplayName, type KnownRegion, type Region } from "../region.model"
 import { RegionStep } from "./RegionStep";
 
 /**
- * Four lists side by side. A choice leads to the next one, "back" to the one before. They are clipped, not hidden: a focus
- * that is quicker than the slide would else scroll them out of sight.
+ * Four lists side by side. A choice leads to the next one, "back" to the one before. They are clipped, not hidden:
+ * otherwise a focus that is quicker than the slide would scroll them out of sight.
  */
 export function RegionPage({ known = {} }: { known?: KnownRegion }) {
   const page = usePage();
   const [state, bloc] = useBloc(usePageBloc(() => new RegionalBloc(known)));
   const { selectedProvince: province, selectedCity: city, selectedDistrict: district } = state;
   const [wanted, setStep] = useState(Object.values(known).filter(Boolean).length);
-  // whose choice is gone, as with his session, begins anew
+  // no further than what is chosen: that is gone when the session has ended
   const step = Math.min(wanted, [province, city, district].filter(Boolean).length);
   useBack(() => {
     setStep(Math.max(0, step - 1));

@@ -43,7 +43,7 @@ function CategoryPickerPage({ form }: { form: ConsignBloc }) {
     page.close();
   };
   return (
-    // what is clipped can't scroll: the focus would else push the lists aside while they still slide
+    // what is clipped can't scroll: otherwise the focus would push the lists aside while they still slide
     <div className="flex size-full moves-up flex-col overflow-clip bg-white">
       <AppTopBar
         title="Pilih Kategori"
