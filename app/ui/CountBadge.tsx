@@ -41,7 +41,7 @@ export function CountBadgeIcon({
       aria-label={label}
       aria-describedby={id}
       onClick={onPress}
-      className={`flex size-28 shrink-0 items-center justify-center transition-opacity active:opacity-60 ${light ? "text-white" : "text-[#383b43]"} ${barTapArea}`}
+      className={`flex size-28 shrink-0 items-center justify-center transition-opacity active:opacity-60 ${light ? "text-white" : "text-icon"} ${barTapArea}`}
     >
       <span className="flex" style={{ width: scaleRadius(iconSize), height: scaleRadius(iconSize) }}>
         <ButtonIcon className="size-full" />

@@ -24,7 +24,7 @@ export function MenuRow({ icon: RowIcon, title, subtitle, count = 0, note, onPre
       onClick={onPress}
       className="flex min-h-56 w-full items-center gap-12 py-8 text-left transition-colors active:bg-surface"
     >
-      <RowIcon className="size-24 text-[#383b43]" />
+      <RowIcon className="size-24 text-icon" />
       <span className="flex min-w-0 flex-1 flex-col">
         <span className="text-14 leading-135">{title}</span>
         {subtitle && <span className="text-12 text-ink-300 leading-135">{subtitle}</span>}

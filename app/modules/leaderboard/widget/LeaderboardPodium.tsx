@@ -3,7 +3,7 @@ import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import type { LeaderboardDataModel } from "../leaderboard.model";
 
 const places = [
-  { label: "1ST", size: 84, frame: "border-[#ffb72a]", place: "order-2 mb-24" },
+  { label: "1ST", size: 84, frame: "border-amber", place: "order-2 mb-24" },
   { label: "2ND", size: 72, frame: "border-[#c7ced8]", place: "order-1" },
   { label: "3RD", size: 64, frame: "border-[#c98850]", place: "order-3" },
 ];

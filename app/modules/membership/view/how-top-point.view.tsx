@@ -29,7 +29,7 @@ export default function PointsGuideView() {
               <tr key={activity} className="border-line border-b">
                 <td className="py-12 font-medium">{activity}</td>
                 <td
-                  className={`py-12 text-right font-semibold ${points.startsWith("-") ? "text-[#f64358]" : "text-[#21a99f]"}`}
+                  className={`py-12 text-right font-semibold ${points.startsWith("-") ? "text-danger" : "text-success"}`}
                 >
                   {points}
                 </td>

@@ -22,7 +22,7 @@ export function TopupSection() {
   const catalogue = (tab ? voucher : topup) ?? waiting;
   return (
     <section ref={section} aria-label="Top up dan voucher" className="px-16">
-      <div className="rounded-8 bg-linear-to-br from-[#1d2f6f] to-[#3a70c5] p-8">
+      <div className="rounded-8 bg-linear-to-br from-[#1d2f6f] to-brand p-8">
         <button
           type="button"
           onClick={() => pushNamedRoute("topup-view")}

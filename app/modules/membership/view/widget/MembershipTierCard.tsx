@@ -62,7 +62,7 @@ function Progress({ tier, share }: { tier: number; share: number }) {
         aria-valuenow={Math.round(filled)}
         className="h-6 overflow-hidden rounded-full bg-[#e6eff7]"
       >
-        <span className="block h-full rounded-full bg-[#21a99f]" style={{ width: `${filled}%` }} />
+        <span className="block h-full rounded-full bg-success" style={{ width: `${filled}%` }} />
       </span>
     </div>
   );

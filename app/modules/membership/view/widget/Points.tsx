@@ -33,7 +33,7 @@ export function PointsBadge({ points }: { points: number }) {
   const isLoss = points < 0;
   return (
     <span
-      className={`shrink-0 rounded-4 px-8 py-2 font-medium ${isLoss ? "bg-[#fde0e4] text-[#f64358]" : "bg-[#e0f5f3] text-[#1a877f]"}`}
+      className={`shrink-0 rounded-4 px-8 py-2 font-medium ${isLoss ? "bg-[#fde0e4] text-danger" : "bg-[#e0f5f3] text-success-dark"}`}
     >
       {isLoss ? "" : "+"}
       {pointsText(points)}

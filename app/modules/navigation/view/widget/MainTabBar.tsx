@@ -107,7 +107,7 @@ function TabButton({ tab: { label, icon: OffIcon, iconOn: OnIcon }, isSelected, 
       aria-describedby={id}
       aria-current={isSelected ? "page" : undefined}
       onClick={onPress}
-      className={`relative flex flex-1 flex-col items-center justify-center gap-2 ${isSelected ? "text-brand" : "text-[#383b43]"}`}
+      className={`relative flex flex-1 flex-col items-center justify-center gap-2 ${isSelected ? "text-brand" : "text-icon"}`}
     >
       {isSelected && <span className="absolute top-0 h-5 w-54 rounded-b-4 bg-brand" />}
       <span className="relative">

@@ -20,7 +20,7 @@ export function WishlistHeart({ bloc }: { bloc: ProductBloc }) {
       aria-label="Wishlist"
       aria-pressed={isWished}
       onClick={() => toggleWishlisted(bloc)}
-      className={`flex size-28 shrink-0 items-center justify-center ${isWished ? "text-danger" : "text-[#383b43]"} ${barTapArea}`}
+      className={`flex size-28 shrink-0 items-center justify-center ${isWished ? "text-danger" : "text-icon"} ${barTapArea}`}
     >
       <Heart className="size-22" />
     </button>

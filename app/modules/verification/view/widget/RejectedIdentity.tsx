@@ -35,7 +35,7 @@ export function RejectedIdentity({ user, bloc }: { user: UserModel; bloc: Verifi
         )
       }
     >
-      <p className="flex items-center gap-8 rounded-8 bg-[#f64358] p-12 font-medium">
+      <p className="flex items-center gap-8 rounded-8 bg-danger p-12 font-medium">
         <RejectedIcon className="size-20 shrink-0" />
         Verifikasi Ditolak{tries === mostTries ? " Secara Permanen." : "."}
       </p>

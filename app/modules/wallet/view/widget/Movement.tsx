@@ -5,7 +5,7 @@ import { movementOf, type UserWithdrawModel } from "../../withdraw.model";
 export function MovementAmount({ of: movement }: { of: UserWithdrawModel }) {
   const { amount, isIncome } = movementOf(movement);
   return (
-    <span className={`shrink-0 font-medium ${isIncome ? "" : "text-[#ff512e]"}`}>
+    <span className={`shrink-0 font-medium ${isIncome ? "" : "text-alert"}`}>
       {isIncome ? "+ " : "- "}
       {formatRupiah(amount)}
     </span>
