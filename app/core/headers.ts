@@ -24,7 +24,7 @@ export async function authorizedHeaders(): Promise<Headers> {
 }
 
 /** "velunda/57 (samsung:SM-A515F:exynos9611)": the app's build and the phone. */
-export async function buildUserAgent(): Promise<string> {
+async function buildUserAgent(): Promise<string> {
   const build = await readBuildNumber();
   const device = await readAndroidDevice().catch(() => null);
   if (!device) return `velunda/${build} (0x0000)`;

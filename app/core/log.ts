@@ -1,7 +1,7 @@
 import { UnreadableRecord } from "./unreadable";
 
 /** Debug lines are written in development and in the sandbox, never in a release. */
-export const isDebugMode = import.meta.env.DEV || import.meta.env.MODE === "sandbox";
+const isDebugMode = import.meta.env.DEV || import.meta.env.MODE === "sandbox";
 
 /** A line for developers, labelled with the operation it comes from. Never give it what people typed or own. */
 export function debugLog(message: string, tag = "DEFAULT") {

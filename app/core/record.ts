@@ -239,7 +239,7 @@ export function wholeNumber(value: unknown): number | null {
   return Number.isInteger(value) ? Number(value) : null;
 }
 
-export const parseLooseBool = (value: unknown) => value === 1 || String(value).toLowerCase() === "true";
+const parseLooseBool = (value: unknown) => value === 1 || String(value).toLowerCase() === "true";
 
 export type JsonObject = Readonly<Record<string, unknown>>;
 export function isJsonObject(json: unknown): json is JsonObject {

@@ -54,7 +54,7 @@ export async function savePicture(drawn: Promise<PickedFile>) {
 }
 
 /** Our web site shows documents to members of the app alone. Another host must see neither token nor key. */
-export function documentHeaders(url: string): Headers {
+function documentHeaders(url: string): Headers {
   if (new URL(url).origin !== new URL(settings.webUrl).origin) return {};
   return {
     Authorization: session.token ? `Bearer ${session.token}` : "",

@@ -12,7 +12,7 @@ type Block = "update-mode" | "maintenance-mode";
 let shown: { block: Block; sheet: Opened<unknown> } | null = null;
 
 /** What keeps this build from being used, if anything does. */
-export function blockOf(config: GlobalConfigModel, installedBuild: number): Block | null {
+function blockOf(config: GlobalConfigModel, installedBuild: number): Block | null {
   if (installedBuild < config.android.buildNumber) return "update-mode";
   return config.maintenance ? "maintenance-mode" : null;
 }

@@ -63,7 +63,7 @@ function Banner() {
 }
 
 /** The three guarantees, in a sheet. */
-export function SecuredTransactionInfo() {
+function SecuredTransactionInfo() {
   const page = usePage();
   return (
     <SheetFrame title="Secured Transaction" footer={<Button label="Tutup" fullWidth onPress={() => page.close()} />}>

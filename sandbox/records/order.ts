@@ -170,7 +170,7 @@ export function topupOrderJson(order: Order) {
 }
 
 /** 0 waits for the money, 1 is on its way, 2 there, 3 failed, 4 paid back. */
-export function topupStatus({ status, topupState }: Order): number {
+function topupStatus({ status, topupState }: Order): number {
   if (status === "cancelled") return 3;
   return ["processing", "completed", "failed", "returned"].indexOf(topupState ?? "") + 1;
 }

@@ -47,7 +47,7 @@ export interface Carrier {
   data?: string;
 }
 
-export const carriers: readonly Carrier[] = [
+const carriers: readonly Carrier[] = [
   {
     name: "Nusasel",
     prefixes: ["0811", "0812", "0813", "0821", "0822", "0823", "0851", "0852", "0853"],

@@ -2,7 +2,7 @@ import { quantityRange } from "../checkout/quantityRange";
 import type { CartModel, Product } from "./cart.model";
 
 /** Whether a line can still be bought. Where the stock is unknown, the server has the last word. */
-export const isProcessable = ({ stock }: Product) => stock === null || stock >= 1;
+const isProcessable = ({ stock }: Product) => stock === null || stock >= 1;
 
 /** The stores with what can be bought there. */
 export const processableIn = (carts: readonly CartModel[]): readonly CartModel[] =>

@@ -10,7 +10,7 @@ export const fineAmount = ({ amountFeePcs, qty }: ComplaintChargeModel) =>
   amountFeePcs === null ? null : amountFeePcs * (qty ?? 1);
 
 /** The seller has begun to pay, and can go on: "Lanjut Bayar" stands in place of "Bayar Denda". */
-export function hasPendingChargePayment(charge: ComplaintChargeModel): boolean {
+function hasPendingChargePayment(charge: ComplaintChargeModel): boolean {
   const { paymentCode, paymentChannel, paymentAccountNumber, paymentStatus } = charge;
   const end = endOf(charge);
   // what is over can only begin anew

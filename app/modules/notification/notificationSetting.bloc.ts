@@ -8,7 +8,7 @@ import { getProfile } from "@/modules/profile/profile.service";
 import { showFailure } from "@/ui/showFailure";
 
 /** What a member can be told of, by the field of his profile that says whether he wants it. */
-export const notificationFields = {
+const notificationFields = {
   isPostNotification: "is_post_notification",
   isPostNotificationSnatch: "is_post_notification_snatch",
   isPostNotificationDisscusion: "is_post_notification_disscusion",

@@ -3,7 +3,7 @@ import { farewellIsSaid } from "@/modules/auth/accounts.service";
 import { subscribeToTopic, unsubscribeFromTopic } from "@/platform/push";
 
 /** The lists of new products that a phone can be told of: ordinary ones, and those that can be bid for. */
-export const productTopics = {
+const productTopics = {
   normal: `${settings.environment}_product_normal`,
   snatch: `${settings.environment}_product_snatch`,
 } as const;

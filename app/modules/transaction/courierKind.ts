@@ -14,7 +14,7 @@ export function courierKind({ courierCode, isKiriminAja }: Shipped): CourierKind
 type Shipped = Pick<TransactionModel, "courierCode" | "isKiriminAja">;
 
 export const isGoSendCourier = (code: string | null) => has(code, "gosend");
-export const isDelivereeCourier = (code: string | null) => has(code, "deliveree");
+const isDelivereeCourier = (code: string | null) => has(code, "deliveree");
 const has = (code: string | null, name: string) => !!code?.toLowerCase().includes(name);
 
 /** The courier comes to the seller, who has to ask for him. */

@@ -20,7 +20,7 @@ interface Viewer {
 export function openOrder(transaction_id: number, { isPurchase }: Viewer) {
   return pushNamedRoute("transaction", { transaction_id, is_purchase: isPurchase });
 }
-export function openTopupOrder(transaction_id: number, { isPurchase }: Viewer) {
+function openTopupOrder(transaction_id: number, { isPurchase }: Viewer) {
   return pushNamedRoute("voucher-topup-transaction", {
     transaction_id,
     is_purchase: isPurchase,
