@@ -13,8 +13,8 @@ import { Skeleton } from "@/ui/Skeleton";
 import { useScrolledPast } from "@/ui/useScrolledPast";
 import { LeaderboardBloc, LeaderboardEvent } from "./leaderboard.bloc";
 import type { LeaderboardDataModel, LeaderboardModel } from "./leaderboard.model";
-import { LeaderboardPodium } from "./widget/LeaderboardPodium";
-import { LeaderboardRow } from "./widget/LeaderboardRow";
+import { LeaderboardPodium } from "./view/widget/LeaderboardPodium";
+import { LeaderboardRow } from "./view/widget/LeaderboardRow";
 
 /** The hundred who have traded most, as a tab of the main screen or a page of its own. It is ranked anew each time that somebody turns to it. */
 export default function LeaderboardPage() {

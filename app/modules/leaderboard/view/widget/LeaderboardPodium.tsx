@@ -1,6 +1,6 @@
 import { formatShortNumber } from "@/ui/format/numbers";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
-import type { LeaderboardDataModel } from "../leaderboard.model";
+import type { LeaderboardDataModel } from "../../leaderboard.model";
 
 const places = [
   { label: "1ST", size: 84, frame: "border-amber", place: "order-2 mb-24" },
