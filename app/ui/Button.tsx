@@ -52,7 +52,11 @@ export function Button({
       className={`flex items-center justify-center rounded-4 px-12 font-semibold forced-colors:border text-12 leading-12 transition-opacity active:opacity-70 aria-disabled:cursor-default aria-disabled:opacity-100 ${fullWidth ? "w-full gap-12" : "gap-4"}`}
       style={{ height: scaleRadius(height), ...colors({ variant, isActive, color, textColor }) }}
     >
-      {loading ? <Spinner label={label} /> : <Label {...{ label, icon: ButtonIcon, iconSize, secondsLeft }} />}
+      {loading ? (
+        <Spinner label={label} />
+      ) : (
+        <Label label={label} icon={ButtonIcon} iconSize={iconSize} secondsLeft={secondsLeft} />
+      )}
     </button>
   );
 }

@@ -61,7 +61,14 @@ function Checkout({ begun }: { begun: ProductCheckout }) {
         className="relative flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto overscroll-contain p-16 pt-8"
       >
         <Card>
-          <PurchasedGoods {...{ id, productVariantId, name, price }} imageUrl={images?.[0]?.imagePath} qty={quantity} />
+          <PurchasedGoods
+            id={id}
+            productVariantId={productVariantId}
+            name={name}
+            price={price}
+            imageUrl={images?.[0]?.imagePath}
+            qty={quantity}
+          />
           <div className="flex items-center justify-between text-12">
             Qty
             <QuantityStepper

@@ -47,7 +47,13 @@ export default function ProductDiscussionPage({ product_id: productId }: { produ
                 <DiscussedProduct product={product} />
                 <DiscussionRulesPanel />
               </div>
-              <DiscussionThread {...{ product, discussions }} scrollRef={scroller} onReply={reply} onReported={load} />
+              <DiscussionThread
+                product={product}
+                discussions={discussions}
+                scrollRef={scroller}
+                onReply={reply}
+                onReported={load}
+              />
             </>
           )}
         </LoadedView>

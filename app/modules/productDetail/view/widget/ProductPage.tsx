@@ -73,13 +73,29 @@ export function ProductPage({ productId, productVariantId, expectedKind }: Produ
       <ProductTopBar bloc={bloc} />
       <PullToRefresh onRefresh={refresh} scrollRef={scroller}>
         {detailProduct.status !== "failed" && (
-          <ProductPictures {...pictures} {...{ price, isCollapsed }} isSoldOut={!!product && isSoldOut(product)} />
+          <ProductPictures
+            {...pictures}
+            price={price}
+            isCollapsed={isCollapsed}
+            isSoldOut={!!product && isSoldOut(product)}
+          />
         )}
         <LoadedView of={detailProduct} retry={load} skeleton={<ProductSkeleton kind={kind} name={name} />}>
-          {() => product && <Facts {...{ kind, bloc, product, productVariant, name }} imageIndex={pictures.index} />}
+          {() =>
+            product && (
+              <Facts
+                kind={kind}
+                bloc={bloc}
+                product={product}
+                productVariant={productVariant}
+                name={name}
+                imageIndex={pictures.index}
+              />
+            )
+          }
         </LoadedView>
       </PullToRefresh>
-      {product && <ProductBottomBar {...{ kind, bloc, product }} />}
+      {product && <ProductBottomBar kind={kind} bloc={bloc} product={product} />}
     </>
   );
 }
@@ -96,7 +112,14 @@ interface FactsProps {
 /** All below the pictures. It is much, so a renewal that brings nothing new doesn't draw it again. */
 const Facts = memo(({ kind, bloc, product, productVariant, name, imageIndex }: FactsProps) => (
   <>
-    <ProductHeadlineBlock {...{ kind, bloc, product, name, imageIndex }} price={priceOf(product, productVariant)} />
+    <ProductHeadlineBlock
+      kind={kind}
+      bloc={bloc}
+      product={product}
+      name={name}
+      imageIndex={imageIndex}
+      price={priceOf(product, productVariant)}
+    />
     {kind === "goods" && <Variants bloc={bloc} />}
     <SectionBand />
     <SellerCard product={product} />
