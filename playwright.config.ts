@@ -6,7 +6,7 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
   workers: process.env.CI ? "50%" : 2,
-  // a busy build machine can stretch a moment; what fails three times is broken
+  // a test may fail because the build machine is busy, but a test that fails three times is broken
   retries: process.env.CI ? 2 : 0,
   timeout: 60_000,
   expect: { timeout: 7_000 },
@@ -18,7 +18,7 @@ export default defineConfig({
     isMobile: true,
     locale: "id-ID",
     timezoneId: "Asia/Jakarta",
-    // as on phones
+    // with animations, as on phones
     contextOptions: { reducedMotion: "no-preference" },
     screenshot: "only-on-failure",
     launchOptions: { executablePath: findChromium() },

@@ -6,8 +6,8 @@ import { sandboxServer } from "./sandbox/vite-plugin.ts";
 import { icons } from "./tools/vite-icons.ts";
 
 /**
- * The main screen comes in one file with the pieces of the kit that other screens share with it, in place of seventy
- * small ones. What the app starts with stays apart.
+ * The main screen is built into one file, together with the components that it shares with other screens. Otherwise, it
+ * would consist of seventy small files. The code that the app starts with stays separate.
  */
 const groups = [
   { name: "start", tags: ["$initial" as const], priority: 1 },
@@ -15,8 +15,8 @@ const groups = [
 ];
 
 /**
- * What a page's code needs is fetched along with it only for those that people begin with. The lists for all others would
- * stand in the code of the first screen, and `fetchPagesAhead` brings them in time.
+ * Only the pages that users open first preload the files that their code imports. For all other pages, the lists of
+ * these files would enlarge the code of the first screen, and `fetchPagesAhead` loads the pages in time.
  */
 const beginnings = /\/(home|auth\.view|product\.view)-/;
 const modulePreload = {
@@ -39,7 +39,7 @@ export default defineConfig(({ mode }) => ({
   test: {
     include: ["{app,sandbox,tools}/**/*.test.{ts,tsx}"],
     env: { TZ: "Asia/Jakarta" },
-    // milliseconds are enough, except on a machine that has much else to do
+    // a test takes milliseconds, except on a busy machine
     testTimeout: 30_000,
   },
 }));

@@ -43,7 +43,7 @@ async function start() {
   reportFailuresTo(apiFailures);
   identifyMembersBy(async () => (await signedInMember())?.id ?? null);
   onMemberGone(async () => (await import("./platform/webView")).forgetWebVisits());
-  // the pictures that he has picked lie there as copies, his identity card's among them
+  // the cache has copies of the pictures that the member has picked, including their identity card
   onMemberGone(async () => (await import("./platform/cache")).clearCache());
   await session.restore();
 
@@ -57,11 +57,11 @@ async function start() {
   if (isNative) onBack(goBack);
   else joinBrowserHistory();
   watchKeyboard();
-  // before the rest of the start, which nobody waits for
+  // draws the first page at once, before the rest of the start
   flushSync(() => app.render(<AppRoot />));
 
   fetchPagesAhead();
-  // a message may be about anything in the app, whose code the first screen doesn't wait for
+  // push messages can concern any part of the app, so their code is loaded after the first screen
   import("./services/push").then(({ setUpPush }) => setUpPush()).catch((error) => logError("setUpPush", error));
   import("./modules/auth/accounts.service")
     .then(({ repeatFarewell }) => repeatFarewell())
@@ -69,11 +69,13 @@ async function start() {
   watchConnectivity();
   onLink(openLink);
   read(AppBloc);
-  // who uses the app must be known when his session ends, for him to come back to what he did
+  // loads the profile now: when the session expires, the app must know the member to let them continue afterwards
   read(ProfileBloc);
 }
 
-/** A link that opened the app, or a reload, leads to its own page; everything else begins with the greeting. */
+/**
+ * Returns the first location: the target of a link that opened the app, the address of a reload, or the splash screen.
+ */
 async function firstLocation(): Promise<string> {
   const link = await launchLink();
   const first = link ? await locationOfLink(link) : isNative ? "/" : location.pathname + location.search;

@@ -22,7 +22,7 @@ const title = inner(text.or(""));
 const paymentOrigin = { is_cart: strictFlag, is_from_queue: strictFlag, is_complaint: strictFlag };
 const goods = { product_id: integer, product_variant_id: integer.or(null) };
 const order = { transaction_id: integer };
-/** What a list of submissions begins with. */
+/** The filter with which the list of submitted products opens. */
 const submissionStatus = oneOf<"all" | "inReview">(
   { all: "all", inReview: "inReview" },
   { missing: "all", unknown: "all" },
@@ -42,7 +42,7 @@ const transactionType = oneOf(
   { missing: "purchaseSale", unknown: "voucherTopup" },
 );
 
-/** Every page that can be opened by name. What lies beneath a page follows from its location. */
+/** All pages that can be opened by name. The pages beneath a page follow from its address. */
 export const routes = {
   splash: root("/splash", "Velunda"),
   navigation: root("/", "Velunda"),
@@ -149,7 +149,7 @@ export const routes = {
   "payment-success": forMembers("/payment-success", "Pembayaran Berhasil", { id: integer, type: text.or("product") }),
   "payment-success-charge": forMembers("/payment-success-charge", "Pembayaran Berhasil", {
     transaction_id: integer.or(null),
-    // no link says that somebody has paid
+    // a link can't claim that something has been paid
     is_paid: inner(strictFlag),
   }),
 
@@ -243,7 +243,7 @@ export const routes = {
   "camera-view": at("/camera-view", "Kamera"),
 };
 
-/** The routes that only the sandbox has. */
+/** The routes that exist only in the sandbox. */
 export const sandboxRoutes: Readonly<Record<string, Route>> =
   import.meta.env.MODE === "sandbox" ? { kit: root("/kit", "Kit", { group: text.or("") }) } : {};
 

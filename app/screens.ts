@@ -6,10 +6,10 @@ import SplashView from "./modules/auth/view/splash.view";
 import type { routes } from "./routes";
 import { ArrivingPage } from "./ui/ArrivingPage";
 
-/** A page whose code is not part of what the app starts with. */
+/** Declares a page whose code is not part of the bundle that the app starts with. */
 const page = <P extends object>(load: () => Promise<{ default: ComponentType<P> }>) => lazyScreen(load, ArrivingPage);
 
-/** The screens by their route's name. */
+/** The screens by the names of their routes. */
 const screens = {
   splash: SplashView,
   navigation: page(() => import("./modules/navigation/navigation.view")),
@@ -140,7 +140,7 @@ const screens = {
   "camera-view": page(() => import("./modules/media/view/camera.view")),
 } satisfies ScreensOf<typeof routes>;
 
-/** Fetches the pages while nobody waits for them; first those that most people open next. */
+/** Loads the code of the pages while the app is idle, beginning with the pages that most users open next. */
 export function fetchPagesAhead() {
   fetchAhead([
     session.isLoggedIn ? screens.navigation : screens.auth,
@@ -150,7 +150,9 @@ export function fetchPagesAhead() {
   ]);
 }
 
-/** For developers: all pieces of the kit on one page. A production build has neither the route nor the page. */
+/**
+ * A page for developers that shows all components of the kit. Production builds have neither its route nor its code.
+ */
 const sandboxScreens =
   import.meta.env.MODE === "sandbox" ? { kit: page(() => import("./ui/gallery/GalleryPage")) } : {};
 

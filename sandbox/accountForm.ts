@@ -3,7 +3,7 @@ import { type Given, text } from "./contract";
 import type { User } from "./world/users";
 import type { World } from "./world/world";
 
-/** What every full account has, whether it is registered or completed later. */
+/** The form fields of a full account, whether the member registers it at once or completes it later. */
 export const accountForm = { name: text, phone: text, dob: text, password: text, pin: text, referral_code: text };
 
 export function readAccountForm(c: ApiCall, given: Given<{ form: typeof accountForm }>) {

@@ -12,8 +12,8 @@ import type { User } from "./world/users";
 import type { World } from "./world/world";
 
 /**
- * The marketplace's API, to which each file in `routes/` adds its calls. Paths are written without the version. What a
- * call takes stands behind its path, as `contract.ts` shows.
+ * The marketplace's API. Each file in `routes/` adds its calls, with paths that leave out the version. A call declares
+ * its parameters after its path, as `contract.ts` explains.
  */
 export class Api {
   readonly get = this.#calls("GET");
@@ -71,7 +71,7 @@ export function refuse(status: number, message: string, errorCode?: string): Res
   return answer(status, { success: false, message, error_code: errorCode });
 }
 
-/** One page of a list, as `page` and `paginate` of the query ask for it. */
+/** Returns the page of results that `page` and `paginate` of the query ask for. */
 export function page<T>(
   items: readonly T[],
   { page: current = 1, paginate: perPage = 20 }: { page?: number; paginate?: number },
@@ -90,19 +90,19 @@ export function page<T>(
   };
 }
 
-/** The member who calls. Anybody else is sent to sign in. */
+/** Returns the signed-in member. Refuses guests with status 401. */
 export function member(c: ApiCall): User {
   const found = visitor(c);
   if (found) return found;
   throw new Refusal(401, "Sesi kamu sudah berakhir. Masuk lagi ya. (ETA-401)");
 }
 
-/** The member who calls, or nobody for a guest. */
+/** Returns the signed-in member, or undefined for a guest. */
 export function visitor(c: ApiCall): User | undefined {
   return memberOfToken(c.var.world, c.var.settings, c.req.header("authorization"));
 }
 
-/** Thrown by a helper, it ends the call with `refuse`. */
+/** Any helper can throw this error to end the call with `refuse`. */
 export class Refusal extends Error {
   readonly answer: Response;
 
@@ -112,14 +112,14 @@ export class Refusal extends Error {
   }
 }
 
-/** The record that the number in the path names. */
+/** Returns the record with the id in the path, or refuses with status 404. */
 export function named<T>(c: ApiCall, records: ReadonlyMap<number, T>, message: string): T {
   const found = records.get(Number(c.req.param("id")));
   if (found) return found;
   throw new Refusal(404, message);
 }
 
-/** An answer with any status: the marketplace also uses 900 and 902, which `new Response` does not take. */
+/** Creates a response with any status. The marketplace also uses 900 and 902, which `new Response` rejects. */
 export function answer(status: number, body: unknown): Response {
   const type = typeof body === "string" ? "text/html; charset=utf-8" : "application/json; charset=utf-8";
   const text = typeof body === "string" ? body : JSON.stringify(body, withRupiahAsText);
@@ -127,7 +127,7 @@ export function answer(status: number, body: unknown): Response {
   return Object.defineProperty(response, "status", { value: status });
 }
 
-/** The marketplace writes an amount of rupiah as it stands in its database: "25000.00". */
+/** Writes amounts of rupiah as text with two decimals, such as "25000.00", as the marketplace does. */
 function withRupiahAsText(this: object, key: string, value: unknown) {
   const isRupiah = key === "total" ? "invoice_number" in this || "price" in this : amounts.test(key);
   return isRupiah && typeof value === "number" ? value.toFixed(2) : value;

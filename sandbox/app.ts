@@ -22,12 +22,15 @@ import { createWorld, isPhoneOf, type World } from "./world/world";
 
 export interface Sandbox {
   fetch(request: Request): Response | Promise<Response>;
-  /** The same for tests, which need no server. */
+  /** Like `fetch`, for tests that run without a server. */
   request: Hono["request"];
   readonly world: World;
 }
 
-/** The marketplace in memory: its API in both versions, its pictures and web pages, maps, and the testers' calls. */
+/**
+ * Creates the marketplace in memory: both versions of its API, its pictures, web pages and maps, and the testers'
+ * calls.
+ */
 export function createSandbox(settings: SandboxSettings = readSandboxSettings()): Sandbox {
   let world = createWorld();
   const log: LoggedCall[] = [];
@@ -49,7 +52,7 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
   };
   publishAllBids(device, settings, world);
 
-  /** Time passes, and whoever has a part in what happens hears of it on his phone. */
+  /** Applies everything that has become due since the last call, and sends push messages about it. */
   const liveOn = () => {
     passDeadlines(world);
     mediation.passDeadlines(world);

@@ -5,9 +5,9 @@ import type { Order } from "./world/orders";
 import { payOut, type Withdrawal } from "./world/wallets";
 import { isPhoneOf, type World } from "./world/world";
 
-/** Money that comes from outside. Whoever shall transfer does so after a while, unless a tester decides otherwise. */
+/** Transfers from and to banks outside the marketplace. They arrive after a while, unless a tester changes that. */
 export class Bank {
-  /** In milliseconds; null when nobody transfers by himself. */
+  /** The delay of a transfer in milliseconds. Null: no transfer arrives by itself. */
   transferAfter: number | null = usualWait;
   #transfers = new Set<NodeJS.Timeout>();
 
@@ -23,7 +23,10 @@ export class Bank {
     this.transferAfter = usualWait;
   }
 
-  /** The provider's own page waits for its visitor; everything else is paid somewhere else. */
+  /**
+   * Pays an order by BCA virtual account or QRIS after a while. Other unpaid orders wait for a tester on the payment
+   * provider's page.
+   */
   awaitTransfer(order: Order) {
     if (this.transferAfter === null || order.status !== "unpaid" || !["BCA_VA", "QRIS"].includes(order.method.code))
       return;
@@ -34,7 +37,7 @@ export class Bank {
     this.#transfers.add(transfer.unref());
   }
 
-  /** A withdrawal reaches its member's bank after a while, as transfers do. */
+  /** Completes a withdrawal after a while. */
   awaitPayout(withdrawal: Withdrawal | undefined) {
     if (this.transferAfter === null || !withdrawal) return;
     const transfer = setTimeout(() => {
@@ -44,7 +47,10 @@ export class Bank {
     this.#transfers.add(transfer.unref());
   }
 
-  /** The order is paid, and its buyer's phone hears of it, or its seller's. False when it does not wait for money. */
+  /**
+   * Marks the order as paid, and tells the buyer by push message, or the sellers if the phone isn't the buyer's.
+   * Returns false if the order isn't waiting for money.
+   */
   receive(order: Order): boolean {
     if (!payOrder(order)) return false;
     if (order.fined) {

@@ -6,7 +6,7 @@ export function ownLines(c: ApiCall): CartLine[] {
   return c.var.world.cart.filter((line) => line.user === user);
 }
 
-/** The member's lines with these numbers. */
+/** Returns the member's cart lines with these ids, or refuses if one of them is missing. */
 export function linesWith(c: ApiCall, ids: readonly number[]): CartLine[] {
   const lines = ownLines(c);
   return ids.map((id) => {
@@ -16,7 +16,7 @@ export function linesWith(c: ApiCall, ids: readonly number[]): CartLine[] {
   });
 }
 
-/** Stores and lines in the order in which they came into the cart. */
+/** Groups cart lines by store. Stores and lines keep the order in which they came into the cart. */
 export function byStore(lines: readonly CartLine[]): CartLine[][] {
   const stores = new Set(lines.map(({ product }) => product.store));
   return [...stores].map((store) => lines.filter(({ product }) => product.store === store));

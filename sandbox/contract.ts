@@ -1,45 +1,45 @@
 import type { HonoRequest } from "hono";
 
 /**
- * What a call of the marketplace takes, said where the route stands:
+ * The parameters that a call of the marketplace takes. They are declared with its route:
  *
  *     api.get("/places", { query: { ...paging, search: text, sort: optional(oneOf("near", "new")) } }, (c, { search }) => …);
  *     api.post("/places", { form: { city_id: whole, is_primary: flag, photos: list(file) } }, (c, { city_id }) => …);
  *     api.post("/orders", { json: { items: list(object({ id: whole, note: optional(text) })) } }, (c, { items }) => …);
  *     api.delete("/places/:id", (c) => …); // takes nothing
  *
- * The handler gets the values in their types. Whatever is missing, unknown, sent twice or of another type is refused
- * with status 422, stands in the sandbox's log and in the `faults` of `/__sandbox/requests`, and fails the journey.
- * What people can get wrong is not said here: the handler refuses it in words that help them.
+ * The handler gets the values in these types. A parameter that is missing, unknown, repeated or of another type is
+ * refused with status 422, listed in the sandbox's log and in the `faults` of `/__sandbox/requests`, and fails the
+ * journey. Mistakes that users can make are not declared here: the handler refuses them with a message for the user.
  */
 export interface Takes {
   readonly query?: Fields;
-  /** A form, with files or without. */
+  /** The fields of a form, with or without files. */
   readonly form?: Fields;
   readonly json?: Fields;
 }
 export type Fields = Readonly<Record<string, Kind<unknown>>>;
 
-/** What the handler gets: the values of query and body by their names. */
+/** The values of the query and the body by name, as the handler gets them. */
 export type Given<T extends Takes> = Values<T["query"]> & Values<T["form"]> & Values<T["json"]>;
 type Values<F> = F extends Fields ? { [Name in keyof F]: F[Name] extends Kind<infer T> ? T : never } : unknown;
 
-/** The type of a value. In a query or form it travels as text; in JSON it is what it is. */
+/** The type of a parameter. Queries and forms send all values as text, while JSON keeps their types. */
 export interface Kind<T> {
   readonly isOptional?: true;
-  /** Gives nothing after it has told the fault. */
+  /** Reports a wrong value to `fault`, and returns undefined. */
   read(sent: unknown, fault: Fault, isJson: boolean): T | undefined;
 }
 type Fault = (what: string, within?: string) => void;
 
-/** May be empty. */
+/** A text, which may be empty. */
 export const text = kind("teks", (sent) => (typeof sent === "string" ? sent : undefined));
 export const number = kind("angka", readNumber);
 export const whole = kind("angka bulat", (sent, isJson) => {
   const value = readNumber(sent, isJson);
   return Number.isSafeInteger(value) ? value : undefined;
 });
-/** The marketplace's yes and no: 1 and 0. */
+/** A boolean, which the marketplace writes as 1 or 0. */
 export const flag = kind("0 atau 1", (sent, isJson) => {
   const value = readNumber(sent, isJson);
   return value === 0 || value === 1 ? value === 1 : undefined;
@@ -50,13 +50,13 @@ export function oneOf<const T extends string>(...words: readonly T[]): Kind<T> {
   return kind(`salah satu dari ${words.join(", ")}`, (sent) => words.find((word) => word === sent));
 }
 
-/** Numbers in one text, such as 12,7,30. */
+/** Several numbers in one text, such as 12,7,30. */
 export const numbers = kind("angka yang dipisahkan koma", (sent) => {
   const values = typeof sent === "string" ? sent.split(",").map((one) => readNumber(one, false)) : [undefined];
   return values.every((value) => value !== undefined) ? values : undefined;
 });
 
-/** May be left out; in JSON it may also be null. */
+/** A parameter that may be missing. In JSON it may also be null. */
 export function optional<T>(one: Kind<T>): Kind<T | undefined> {
   return {
     isOptional: true,
@@ -64,7 +64,7 @@ export function optional<T>(one: Kind<T>): Kind<T | undefined> {
   };
 }
 
-/** Several of a kind. A form numbers them, `photos[0]` and `photos[1]`, or leaves the brackets empty. */
+/** A list of values. A form numbers them, as in `photos[0]` and `photos[1]`, or leaves the brackets empty. */
 export function list<T>(one: Kind<T>): Kind<readonly T[]> {
   const each = byName(one);
   return {
@@ -79,7 +79,10 @@ export function list<T>(one: Kind<T>): Kind<readonly T[]> {
   };
 }
 
-/** Several under names that the server gave, such as the fields that a game asks for. A form has them in brackets. */
+/**
+ * Values by names that the server has chosen, such as the fields that a game asks for. A form has the names in
+ * brackets.
+ */
 export function byName<T>(one: Kind<T>): Kind<ReadonlyMap<string, T>> {
   return {
     read(sent, fault, isJson) {
@@ -93,7 +96,7 @@ export function byName<T>(one: Kind<T>): Kind<ReadonlyMap<string, T>> {
   };
 }
 
-/** Something with fields of its own. A form has them in brackets: `complaints[0][reason]`. */
+/** An object with fields. A form has their names in brackets: `complaints[0][reason]`. */
 export function object<F extends Fields>(fields: F): Kind<Values<F>> {
   return {
     read: (sent, fault, isJson) =>
@@ -101,10 +104,10 @@ export function object<F extends Fields>(fields: F): Kind<Values<F>> {
   };
 }
 
-/** Which page of a list, and how long a page is. */
+/** The number of the page of results, and the number of items on each page. */
 export const paging = { page: optional(whole), paginate: optional(whole) };
 
-/** Reads what a request brought. With any fault, the values are worth nothing. */
+/** Reads the parameters of a request. If there is any fault, the values must not be used. */
 export async function readGiven<T extends Takes>(
   { query = {}, form, json }: T,
   request: HonoRequest,
@@ -113,7 +116,7 @@ export async function readGiven<T extends Takes>(
   const fault: Fault = (what, within = "isi permintaan") => void faults.push(`${within} ${what}`);
   const fromQuery = readFields(query, unfold(new URL(request.url).searchParams), fault, false);
 
-  // a question has no body, whatever its headers say
+  // a GET request has no body, whatever its headers say
   const type = (request.method !== "GET" && request.header("content-type")) || "";
   const isJson = type.startsWith("application/json");
   if (isJson !== !!json && (isJson || json)) fault(`harus ${json ? "JSON" : "formulir"}`);
@@ -163,7 +166,7 @@ function membersOf(sent: unknown, fault: Fault): Members {
   return new Map();
 }
 
-/** The values of a query or form by name; those with brackets in their name lie within each other. */
+/** Returns the values of a query or form by name. Names with brackets become nested maps. */
 function unfold(entries: Iterable<[name: string, value: unknown]>): Members {
   const values = new Map<string, unknown>();
   for (const [written, value] of entries) {

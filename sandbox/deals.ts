@@ -2,7 +2,9 @@ import { type ApiCall, member, Refusal } from "./api";
 import { type Deal, dealsOf, type OrderState, stateOf } from "./world/orders";
 import type { User } from "./world/users";
 
-/** The order that the number in the path names, for one who has a part in it. To anybody else it does not exist. */
+/**
+ * Returns the order with the id in the path if the member is its buyer or its seller. Everybody else gets status 404.
+ */
 export function dealFor(c: ApiCall, role?: "buyer" | "seller"): Deal & { user: User } {
   const user = member(c);
   const id = Number(c.req.param("id"));
@@ -12,7 +14,7 @@ export function dealFor(c: ApiCall, role?: "buyer" | "seller"): Deal & { user: U
   throw new Refusal(404, "Pesanan tidak ditemukan.");
 }
 
-/** Only an order that stands there can take the step. */
+/** Refuses the call unless the order is paid and in one of these states. */
 export function checkState({ order, part }: Deal, ...states: OrderState[]) {
   const state = order.status === "paid" ? stateOf(part) : undefined;
   if (state && states.includes(state)) return;

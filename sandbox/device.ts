@@ -1,6 +1,6 @@
 /**
- * What reaches a phone from outside the API: remote configuration, push messages and the realtime database. The app's
- * browser stand-ins for them listen here.
+ * Everything that reaches a phone from outside the API: remote switches, push messages and the realtime database. The
+ * browser versions of these services in the app listen here.
  */
 export class DeviceFeed {
   config = defaultConfig();
@@ -9,7 +9,7 @@ export class DeviceFeed {
   #listeners = new Set<Listener>();
   #unheardPushes: unknown[] = [];
 
-  /** The app keeps its connection, but finds everything as at first. */
+  /** Restores the first values. The app stays connected. */
   reset() {
     this.config = defaultConfig();
     this.#launchPush = null;
@@ -26,23 +26,26 @@ export class DeviceFeed {
     this.config = { ...this.config, ...Object.fromEntries(texts) };
   }
 
-  /** The marketplace sends what a message is about as a text of JSON in its data. Testers may write it out. */
+  /**
+   * Sends a push message. The marketplace sends its payload as JSON text in `data.data`. Testers may also pass the
+   * payload as an object, with or without the inner `data`.
+   */
   push({ data, ...rest }: { when?: unknown; title?: string; body?: string; data?: unknown }) {
     const payload = child(data, "data") ?? data;
     const message = { ...rest, data: { data: typeof payload === "string" ? payload : JSON.stringify(payload) } };
     if (rest.when === "launch") this.#launchPush = message;
     else if (this.#listeners.size) this.#tell("push", message);
-    else this.#unheardPushes.push(message); // The page has opened, but does not listen yet.
+    else this.#unheardPushes.push(message); // The app's page is open, but doesn't listen yet.
   }
 
-  /** The push message that opened the app; it does so once. */
+  /** Returns the push message that opened the app, but only once. */
   takeLaunchPush(): unknown {
     const message = this.#launchPush;
     this.#launchPush = null;
     return message;
   }
 
-  /** Whoever listens to this path, to one above or to one below reads its value anew. */
+  /** Sets a live value. Clients that listen to this path, or to a path above or below it, read their value again. */
   setLive(path: string, value: unknown) {
     this.#live = put(this.#live, keysOf(path), value);
     this.#tell("live", { path: keysOf(path).join("/"), value });
@@ -52,7 +55,7 @@ export class DeviceFeed {
     return keysOf(path).reduce(child, this.#live) ?? null;
   }
 
-  /** Calls the listener with each message from now on, until the returned function is called. */
+  /** Calls the listener with each event, until the returned function is called. */
   listen(listener: Listener): () => void {
     this.#listeners.add(listener);
     for (const message of this.#unheardPushes.splice(0)) listener("push", message);
@@ -67,7 +70,7 @@ export class DeviceFeed {
 type DeviceEvent = "push" | "live";
 type Listener = (event: DeviceEvent, data: unknown) => void;
 
-/** A quiet day: a banner, but no alert, no maintenance and no update. */
+/** The remote switches of a normal day: a banner, but no alert, no maintenance and no update. */
 function defaultConfig(): Record<string, string> {
   const values = {
     consign_discount: { show: true, url: "/promo/Titip%20jual%20tanpa%20fee%20minggu%20ini.svg" },
@@ -95,7 +98,7 @@ function child(value: unknown, key: string): unknown {
   return typeof value === "object" && value !== null && Object.hasOwn(value, key) ? Reflect.get(value, key) : null;
 }
 
-/** A copy of the tree with the value at these keys. `null` removes, as in the real database. */
+/** Returns a copy of the tree with the value at these keys. Null removes the keys, as in the real database. */
 function put(tree: unknown, [key, ...below]: string[], value: unknown): unknown {
   if (key === undefined) return value;
   const branches = new Map(Object.entries(typeof tree === "object" && tree !== null ? tree : {}));

@@ -10,7 +10,7 @@ interface Here {
   people: People;
 }
 
-/** The other side of a thread answers: the seller, or whoever has asked him. */
+/** Lets the other side of a thread answer after a while: the seller, or the member who asked. */
 export function answerLater(here: Here, { product, sender }: Discussion, question: Discussion) {
   const seller = product.store?.owner;
   const other = sender === seller ? question.sender : seller;
@@ -20,7 +20,7 @@ export function answerLater(here: Here, { product, sender }: Discussion, questio
   here.people.later(() => say(here, { product, sender: other, text }, { to: sender, question }));
 }
 
-/** Whoever sells something is asked about it, at most once a minute. */
+/** Lets another member ask the seller about one of their products, at most once a minute. */
 export function askLater(here: Here, seller: User) {
   const { world, people } = here;
   const store = storeOf(world, seller);

@@ -9,7 +9,7 @@ import type { User } from "./world/users";
 import { moveMoney } from "./world/wallets";
 import type { World } from "./world/world";
 
-/** An order goes on. Whoever has earned or lost money by it gets it now. */
+/** Moves an order to a new state, and pays out the money that is due in that state. */
 export function moveOn(deal: Deal, state: OrderState) {
   const { order, part } = deal;
   if (stateOf(part) === state) return;
@@ -54,7 +54,7 @@ export function moveOn(deal: Deal, state: OrderState) {
   }
 }
 
-/** The step that comes next when everybody is content; none after the last one. */
+/** Returns the state that follows when everybody is content, or undefined after the last state. */
 export function nextState(part: StoreOrder): OrderState | undefined {
   const state = stateOf(part);
   if (!state) return undefined;
@@ -68,17 +68,17 @@ const usual: Partial<Record<OrderState, OrderState>> = {
   arrived: "finished",
 };
 
-/** What the buyer has paid for one store's part, without the fee of the payment. */
+/** The price that the buyer has paid for one store's part of an order, without the payment fee. */
 export const priceOf = (part: StoreOrder) =>
   goodsPriceOf(part) + (part.courier?.price ?? 0) + part.insurance + part.woodPacking;
 
 export const goodsPriceOf = ({ items }: StoreOrder) => sum(items, ({ price, quantity }) => price * quantity);
 
-/** Where the marketplace sends the courier, it also pays him. */
+/** Whether the marketplace books the courier. It then also pays the courier. */
 export const isPickedUp = ({ courier }: StoreOrder) =>
   !!courier && (courier.isBooked || /^(gosend|deliveree)/.test(courier.code));
 
-/** What the marketplace keeps of each piece. */
+/** The fee that the marketplace keeps for each piece. */
 export const consignFee = 2_000;
 
 export function earningsOf(part: StoreOrder): number {
@@ -87,7 +87,10 @@ export function earningsOf(part: StoreOrder): number {
   return priceOf(part) - forwarded - fees + (part.wonBy?.bonus ?? 0);
 }
 
-/** Who gets what when an order ends: the seller everything, unless a complaint divides it. */
+/**
+ * Returns the buyer's and the seller's share when an order ends. The seller gets everything, unless a complaint divides
+ * the money.
+ */
 export function sharesOf(part: StoreOrder): { buyer: number; seller: number } {
   const { complaint } = part;
   const earnings = earningsOf(part);
@@ -101,10 +104,13 @@ export function sharesOf(part: StoreOrder): { buyer: number; seller: number } {
   return { buyer, seller: earnings - buyer + fees };
 }
 
-/** Its buyer gets back all that the goods have cost. */
+/** Whether the buyer gets back the full price of the goods. */
 export const isPaidBack = (part: StoreOrder) => sharesOf(part).buyer >= goodsPriceOf(part);
 
-/** When an order ends by itself: whoever does not send loses it, and whoever does not complain is content. */
+/**
+ * When and how an order ends by itself: it is cancelled if the seller doesn't ship in time, and finished if the buyer
+ * doesn't complain in time.
+ */
 export function deadlineOf({ steps }: StoreOrder): { at: number; state: "declined" | "finished" } | undefined {
   const last = steps.at(-1);
   if (last?.state === "confirming" || last?.state === "packing") return { at: last.at + 2 * DAY, state: "declined" };
@@ -119,8 +125,9 @@ export function endOverdueDeals(world: World) {
 }
 
 /**
- * Sellers who ship, couriers who drive and buyers who confirm take their time with each step, unless somebody plays
- * them in the app. What was under way before the marketplace opened waits for a tester. Gives the orders that went on.
+ * Takes the next step of each order that has waited for `pace` milliseconds, in place of sellers, couriers and buyers.
+ * Leaves out members whom a tester plays in the app, and orders from before the sandbox started, which wait for a
+ * tester. Returns the orders that moved on.
  */
 export function actForOthers(world: World, pace: number): readonly Deal[] {
   const moved = dealsOf(world).filter((deal) => {
@@ -132,7 +139,7 @@ export function actForOthers(world: World, pace: number): readonly Deal[] {
   return moved;
 }
 
-/** Top-ups that have been paid reach their phones and games after a while. Gives those that just have. */
+/** Completes top-ups `pace` milliseconds after their payment, and returns those that it has just completed. */
 export function deliverTopups(world: World, pace: number): readonly Order[] {
   const delivered = [...world.orders.values()].filter(
     ({ topupState, paidAt }) => topupState === "processing" && isDue(world, pace, paidAt),
@@ -144,12 +151,12 @@ export function deliverTopups(world: World, pace: number): readonly Order[] {
 const isDue = ({ openedAt }: World, pace: number, since = Number.POSITIVE_INFINITY) =>
   since >= openedAt && since + pace <= Date.now();
 
-/** Whose turn it is; nobody's when a courier is on his way. */
+/** Returns the member whose turn it is, or undefined while a courier is on the way. */
 function actorOf({ order, part }: Deal): User | undefined {
   const state = stateOf(part);
   if (state === "sending" || (state === "packing" && part.bookingCode)) return undefined;
   return state === "confirming" || state === "packing" ? part.store.owner : order.buyer;
 }
 
-/** Members whom the README offers to sign in as. */
+/** Whether testers sign in as this member: the README lists these accounts. */
 export const isPlayed = (user?: User) => !!user && (user.id <= 3 || user.email === "kolektor@velunda.test");

@@ -2,15 +2,17 @@ import { expect, test } from "vitest";
 import { createSandbox } from "./app";
 
 const time = "2024-05-01T07:08:09.123456Z";
+// signs GET:/v2/home/banner::time
 const signed = {
   "x-api-key": "kunci-sandbox",
   "x-api-timestamp": time,
-  "x-api-signature": "4070782d0485c8a7bb268c92cf9523f4aa5b91ed77764f0d5020946f636832bf", // GET:/v2/home/banner::time
+  "x-api-signature": "4070782d0485c8a7bb268c92cf9523f4aa5b91ed77764f0d5020946f636832bf",
 };
+// signs GET:/v1/home/banner:Bearer abc:time
 const signedWithToken = {
   ...signed,
   authorization: "Bearer abc",
-  "x-api-signature": "f21a9df2c5f6a1009127f0fdc1e464a53bb0d50e42be1128de9a865f1abcc993", // GET:/v1/home/banner:Bearer abc:time
+  "x-api-signature": "f21a9df2c5f6a1009127f0fdc1e464a53bb0d50e42be1128de9a865f1abcc993",
 };
 
 test.each([
@@ -31,7 +33,7 @@ test.each([
     401,
   ],
   ["no headers at all", "/v2/home/banner", {}, 401],
-])("%s", async (_, path, headers, status) => {
+])("accepts a call only if its key, time and signature are right: %s", async (_, path, headers, status) => {
   const sandbox = createSandbox();
   const response = await sandbox.request(path, { headers });
   expect(response.status).toBe(status);

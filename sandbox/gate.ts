@@ -4,21 +4,23 @@ import type { MiddlewareHandler } from "hono";
 import { type ApiCall, type ApiEnv, answer, refuse } from "./api";
 import type { Rule, Rules } from "./rules";
 
-/** A call to the API as testers read it. */
+/** A call to the API, as it stands in the testers' log. */
 export interface LoggedCall {
   method: string;
-  /** What follows the version, without the query. */
+  /** The path after the version, without the query. */
   path: string;
   query: Record<string, string>;
   headers: Record<string, string>;
   fields: unknown;
   files: { name: string; filename: string; type: string; size: number }[];
   signed: boolean;
-  /** Why the route refused what was sent; see `contract.ts`. */
+  /** The parameters that the route refused, with the reasons; see `contract.ts`. */
   faults: readonly string[];
 }
 
-/** Every API call passes here: it is written down, meets the testers' rules, and must be signed. */
+/**
+ * Every API call passes through here. The gate logs it, applies the testers' rules, and refuses it if it isn't signed.
+ */
 export function gate(log: LoggedCall[], rules: Rules): MiddlewareHandler<ApiEnv> {
   return async (c, next) => {
     const { fields, files } = await readBody(c);
@@ -43,10 +45,10 @@ export function gate(log: LoggedCall[], rules: Rules): MiddlewareHandler<ApiEnv>
 
     c.set("call", call);
     await next();
-    // The marketplace has acted at once; only its answer is late, and may be outdated when it arrives.
+    // The marketplace has handled the call at once. Only the response is late, and may be outdated when it arrives.
     if (rule) await wait(rule.delay);
     if (rule?.answer) {
-      c.res = undefined; // else the headers of the lost answer would stay
+      c.res = undefined; // otherwise the headers of the replaced response would stay
       c.res = answerOf(rule.answer);
     }
   };
@@ -70,7 +72,7 @@ async function readBody(c: ApiCall): Promise<{ fields: unknown; files: [name: st
   return { fields, files };
 }
 
-/** The time stamp is only checked for its form, because testers set the app's clock. */
+/** Checks only the format of the time stamp, because testers set the app's clock. */
 function isSigned({ method, url, headers }: Request, apiKey: string): boolean {
   const time = headers.get("x-api-timestamp") ?? "";
   const message = [method, new URL(url).pathname, headers.get("authorization") ?? "", time].join(":");

@@ -12,8 +12,8 @@ import { moveMoney } from "./world/wallets";
 import type { World } from "./world/world";
 
 /**
- * Orders: the goods leave the stock, and the wallet gives what it shall. An unpaid order by the same method makes way.
- * Whatever can't be sold or sent has been refused before.
+ * Places an order: takes the goods from the stock and the wallet's share from the buyer's balance. Cancels the buyer's
+ * earlier unpaid order with the same payment method. Callers have already checked that the goods can be sold and sent.
  */
 export function placeOrder(world: World, { usesWallet, ...purchase }: Purchase): Order {
   const { buyer, method, parcels, topup, fined } = purchase;
@@ -61,7 +61,7 @@ export function placeOrder(world: World, { usesWallet, ...purchase }: Purchase):
   return order;
 }
 
-/** False when it is too late, or has been done before. */
+/** Marks an order as paid. Returns false if it was already paid or cancelled. */
 export function payOrder(order: Order): boolean {
   if (order.status !== "unpaid") return false;
   order.status = "paid";
@@ -74,7 +74,7 @@ export function payOrder(order: Order): boolean {
   return true;
 }
 
-/** Goods and money go back to where they came from. */
+/** Cancels an unpaid order: the goods return to the stock, and the money to the wallet. */
 export function cancelOrder(order: Order) {
   if (order.status !== "unpaid") return;
   order.status = "cancelled";
@@ -87,7 +87,7 @@ export function cancelOrder(order: Order) {
   for (const item of itemsOf(order.parcels)) takeFromStock(item, -item.quantity);
 }
 
-/** Nobody keeps goods back without paying in time, or money without sending the goods. */
+/** Cancels orders that were not paid in time, and ends orders whose seller or buyer has missed a deadline. */
 export function passDeadlines(world: World) {
   for (const order of world.orders.values()) if (order.expiresAt <= Date.now()) cancelOrder(order);
   endOverdueDeals(world);

@@ -6,7 +6,7 @@ import { placeIn, type TurnStatus } from "./world/bidding";
 import type { Product } from "./world/products";
 import type { World } from "./world/world";
 
-/** Tells everybody who watches a product what is bid for it, as the marketplace does in its realtime database. */
+/** Publishes a product's bids in the realtime database, where the app follows them. */
 export function publishBids(device: DeviceFeed, { bidderPath }: SandboxSettings, { id, bidding }: Product) {
   const bids = bidding?.bids.map((bid) => [bid.bidder.id, bidJson(bid)]) ?? [];
   device.setLive(`${bidderPath}/${id}`, bids.length ? Object.fromEntries(bids) : null);
@@ -18,7 +18,10 @@ export function publishAllBids(device: DeviceFeed, settings: SandboxSettings, wo
   }
 }
 
-/** The time for bids is over, or somebody's turn: who may still pay for the product hears where he stands. */
+/**
+ * Tells the bidders who may still pay for the product where they stand. Called when the time for bids, or a winner's
+ * turn to pay, is over.
+ */
 export function tellBidders(people: People, { id, title, bidding }: Product) {
   if (!bidding) return;
   bidding.seenBy?.clear();
@@ -30,7 +33,7 @@ export function tellBidders(people: People, { id, title, bidding }: Product) {
     people.notify(bidder, { title: "Tikung Barang", body: `${news.body} ${title}.`, data });
   }
 }
-/** What a bidder hears when his place has changed, by its status. */
+/** The push message for a bidder whose turn to pay has got this status. */
 const turnNews: { readonly [status in TurnStatus]?: { category: string; body: string } } = {
   waiting: { category: "snatch_waiting_list", body: "Kamu masuk antrian pembayaran" },
   toPay: { category: "snatch_winner", body: "Giliran kamu membayar" },

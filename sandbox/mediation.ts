@@ -20,14 +20,16 @@ import { type Deal, dealsOf } from "./world/orders";
 import type { User } from "./world/users";
 import type { World } from "./world/world";
 
-/** Complaints go on: both sides hear of each step, and whoever nobody plays does his part after a while. */
+/**
+ * Moves complaints on, and tells both sides about each step. A side that no tester plays acts by itself after a while.
+ */
 export class Mediation {
   constructor(
     private readonly staff: Staff,
     private readonly people: People,
   ) {}
 
-  /** A buyer complains, or changes what he wants. */
+  /** Files a buyer's complaint, or changes the solution that the buyer asks for. */
   file(deal: Deal, wish: Wish, about: Pick<Complaint, "photos" | "unboxingLink">) {
     const { part, order } = deal;
     const complaint = part.complaint;
@@ -43,12 +45,12 @@ export class Mediation {
     this.#awaitOthers(deal);
   }
 
-  /** The step that comes next when everybody agrees, or the one that is named. */
+  /** Moves the complaint to `stage`, or by default to the stage that follows when everybody agrees. */
   move(deal: Deal, stage: ComplaintStage | undefined = nextStage(deal)) {
     const { complaint, store } = deal.part;
     if (!complaint || !stage || complaint.stage === "ended") return;
     if (complaint.stage === "asked" && stage !== "ended") {
-      // that it was changed stays known
+      // `change` stays: the order still tells that the wish was changed
       Object.assign(complaint, { wish: wishOf(complaint), agreedAt: Date.now() });
       addRemark(complaint, undefined, "Penjual telah menyepakati pengajuan komplain.");
     }
@@ -70,7 +72,7 @@ export class Mediation {
     this.#awaitOthers(deal);
   }
 
-  /** The seller has paid: his goods can come back. */
+  /** The seller has paid the fine: the buyer can now send the goods back. */
   receiveFine(deal: Deal) {
     this.people.notify(deal.part.store.owner, {
       title: "Pembayaran Denda Berhasil",
@@ -80,13 +82,16 @@ export class Mediation {
     if (deal.part.complaint?.stage === "fined") this.move(deal, "toReturn");
   }
 
-  /** The buyer takes it back: the order ends as if he had been content. */
+  /** The buyer withdraws the complaint. The order ends as if there had been no complaint. */
   withdraw(deal: Deal) {
     if (deal.part.complaint) deal.part.complaint.isWithdrawn = true;
     this.move(deal, "ended");
   }
 
-  /** Whoever lets three days pass agrees; a buyer who does not send his goods back keeps them. */
+  /**
+   * Ends every wait after three days: a side that hasn't answered counts as agreeing, and a buyer who hasn't sent the
+   * goods back keeps them.
+   */
   passDeadlines(world: World) {
     for (const deal of dealsOf(world)) {
       const { complaint } = deal.part;
@@ -113,7 +118,7 @@ export class Mediation {
     });
   }
 
-  /** Somebody writes, and the other side answers after a while, unless a tester plays it. */
+  /** Adds a message to the complaint. The other side answers after a while, unless a tester plays it. */
   say(deal: Deal, author: User | undefined, text: string, about: Partial<Remark> = {}): Remark {
     const { complaint, store } = deal.part;
     if (!complaint) throw new TypeError("Nobody has complained");
@@ -164,7 +169,7 @@ const answers = [
   "Terima kasih infonya kak. Kami ikuti solusi yang paling adil ya.",
 ];
 
-/** What follows when nobody objects; nothing after the end. */
+/** Returns the stage that follows when nobody objects, or undefined after the last stage. */
 function nextStage({ part }: Deal): ComplaintStage | undefined {
   const { complaint, store } = part;
   if (!complaint) return undefined;

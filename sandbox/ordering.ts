@@ -5,17 +5,17 @@ import { orderJson } from "./records/payment";
 import type { Purchase } from "./world/orders";
 import { paymentMethods } from "./world/paymentMethods";
 
-/** What every checkout is told about the payment. */
+/** The payment fields that every checkout sends. */
 export const payment = { payment_method: text, is_using_balance: flag };
 
 interface GivenPayment {
   payment_method: string;
   is_using_balance: boolean;
-  /** Orders of a single product name the provider. */
+  /** The payment provider. Only orders of a single product send it. */
   payment_type?: string;
 }
 
-/** Places an order and answers with it. */
+/** Places an order, and answers with its record. */
 export function order(
   { var: { world, bank, settings } }: ApiCall,
   { payment_method, payment_type, is_using_balance: usesWallet }: GivenPayment,

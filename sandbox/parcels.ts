@@ -7,14 +7,14 @@ import type { Store } from "./world/stores";
 import type { User } from "./world/users";
 import type { Address } from "./world/world";
 
-/** Goods of one store on their way to its customer. */
+/** The goods of one store that are sent to a buyer. */
 interface Sent {
   address: Address;
   items: readonly Pick<SoldItem, "product" | "quantity">[];
   isWoodPacking: boolean;
 }
 
-/** Who can carry it. A crate weighs something, too. */
+/** Returns the courier services for these goods. A wooden crate adds half of the goods' weight. */
 export function offersFor({ address, items, isWoodPacking }: Sent) {
   const weight = sum(items, ({ product, quantity }) => product.weight * quantity);
   return courierOffers(storeOf(items), address, weight * (isWoodPacking ? 1.5 : 1), Date.now());
@@ -26,7 +26,7 @@ interface SentBy extends Sent {
   isInsurance: boolean;
 }
 
-/** A parcel with its fees, or why it can't be sent so. */
+/** Returns the parcel with its fees, or refuses with the reason why it can't be sent this way. */
 export function parcelOf({ courierCode, isInsurance, ...sent }: SentBy): Parcel {
   const { items, isWoodPacking } = sent;
   const store = storeOf(items);
@@ -49,7 +49,7 @@ export function parcelOf({ courierCode, isInsurance, ...sent }: SentBy): Parcel 
   };
 }
 
-/** The member's own address, if couriers can find it. */
+/** Returns the member's address. Refuses an address without a district, because couriers need it. */
 export function deliveryAddress(c: ApiCall, user: User, id: number): Address {
   const address = c.var.world.addresses.get(id);
   if (address?.user !== user) throw new Refusal(422, "Alamat pengiriman wajib dipilih.");

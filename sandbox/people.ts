@@ -2,9 +2,9 @@ import type { DeviceFeed } from "./device";
 import type { User } from "./world/users";
 import { isPhoneOf, type World } from "./world/world";
 
-/** Everybody with whom a tester talks. They write back after a while, unless he decides otherwise. */
+/** The people a tester writes to. They answer after a while, unless a tester changes that. */
 export class People {
-  /** In milliseconds; null when nobody writes by himself. */
+  /** The delay of an answer in milliseconds. Null: answers wait until a tester asks for them. */
   answerAfter: number | null = usualWait;
   #answers = new Set<Answer>();
 
@@ -19,7 +19,7 @@ export class People {
     this.answerAfter = usualWait;
   }
 
-  /** What somebody is about to write. Where it says to whom, one is enough at a time. */
+  /** Calls `write` after a while. With `to`, does nothing while another message to that member is still to come. */
   later(write: () => void, to?: User) {
     if (to && [...this.#answers].some((answer) => answer.to === to)) return;
     const answer: Answer = { write, to };
@@ -27,7 +27,7 @@ export class People {
     if (this.answerAfter !== null) answer.timer = setTimeout(() => this.#give(answer), this.answerAfter).unref();
   }
 
-  /** They all write at once. What that brings about is written after a while again. */
+  /** Sends all waiting messages now. The answers to them come after the usual delay. */
   answerNow() {
     for (const answer of [...this.#answers]) this.#give(answer);
   }
@@ -37,7 +37,7 @@ export class People {
     if (this.#answers.delete(answer)) answer.write();
   }
 
-  /** A push message reaches the phone of whom it concerns. */
+  /** Sends a push message if the tester's phone belongs to this user. */
   notify(user: User, message: { title: string; body: string; data: { category: string } & Record<string, unknown> }) {
     if (isPhoneOf(this.world(), user)) this.device.push({ when: "foreground", ...message });
   }

@@ -13,7 +13,9 @@ const search = async (query: string) => {
   return searchProducts(products, readProductSearch(given));
 };
 
-/** Every filter must let through all that fit and nothing else, so each has an independent wording of "fits". */
+/**
+ * Each query comes with an independent check of which products fit. The search must find all of these and no others.
+ */
 test.each<[string, (product: Product) => boolean]>([
   ["min=150000.0&max=500000", ({ price }) => price >= 150_000 && price <= 500_000],
   ["category_id=50", ({ title }) => title.startsWith("Kartu Pokemon")],
@@ -30,13 +32,13 @@ test.each<[string, (product: Product) => boolean]>([
   ["sort_price=ready", ({ stock }) => stock > 0],
   ["filter=soldout", ({ stock }) => stock === 0],
   ["search=  ", () => true],
-])("%s", async (query, fits) => {
+])("%s finds exactly the products that fit", async (query, fits) => {
   const found = await search(query);
   expect(found.length).toBeGreaterThan(0);
   expect(new Set(found)).toEqual(new Set(products.filter(fits)));
 });
 
-test("filters count together: trading cards under Rp500.000 in Bandung", async () => {
+test("combines filters: trading cards under Rp500.000 in Bandung", async () => {
   const bandung = products.find(({ city }) => city.type === "Kota" && city.name === "Bandung")?.city.id;
   const found = await search(`search=kartu&category_id=3&max=500000&region=${bandung},9999&sort_price=lowprice`);
   expect(found.length).toBeGreaterThan(5);
@@ -52,19 +54,19 @@ test.each(["min=900000&max=100", "search=🎮", "search=tidakadayangbegini", "ca
 );
 
 describe("words", () => {
-  test("are found at the beginning of any word, whatever their case, accents and signs", async () => {
+  test("match the beginning of any word, and ignore case, accents and punctuation", async () => {
     const expected = products.filter(({ title }) => title.startsWith("Kartu Pokemon Naga"));
     for (const words of ["NAGA pokémon", "poke, naga!", "naga (Pokemon) kartu"]) {
       expect(new Set(await search(`search=${words}`)), words).toEqual(new Set(expected));
     }
   });
 
-  test("may name the city", async () => {
+  test("can be the name of a city", async () => {
     const cities = (await search("search=kartu bandung")).map(({ city }) => city.name);
     expect(new Set(cities)).toEqual(new Set(["Bandung", "Bandung Barat"]));
   });
 
-  test("in the title count more than words about the category", async () => {
+  test("rank a product higher when they are in its title than when they are in its category", async () => {
     const found = (await search("search=konsol")).map(({ title }) => title.startsWith("Konsol"));
     expect(found.lastIndexOf(true)).toBeLessThan(found.indexOf(false));
   });
@@ -78,7 +80,7 @@ test.each<[string, (product: Product) => number | string, 1 | -1]>([
   ["search=kartu&sort_price=lowprice", ({ price }) => price, 1],
   ["sort_price=review", ({ rating }) => rating, -1],
   ["sort_price=best-seller", ({ sold }) => sold, -1],
-])("%s puts them in order", async (query, value, direction) => {
+])("%s sorts the products", async (query, value, direction) => {
   const values = (await search(query)).map((product) => Number(value(product)) * direction);
   expect(values.length).toBeGreaterThan(100);
   expect(values).toEqual(values.toSorted((one, other) => one - other));

@@ -15,7 +15,7 @@ const common = {
 };
 const orders = ["newest", "ready", "soldout", "review", "best-seller", "alphabetically"] as const;
 
-/** What the general list of products takes. */
+/** How the general list of products can be sorted. */
 const order: Kind<string> = oneOf(...orders, "highprice", "lowprice", "reccomendation");
 export const productQuery = {
   ...common,
@@ -29,7 +29,7 @@ export const productQuery = {
   filter: optional(order),
 };
 
-/** What the lists of certified stores take. They know three of the orders by a second name. */
+/** How the lists of certified stores can be sorted. Three of the orders have a second name there. */
 const certifiedOrder: Kind<string> = oneOf(
   ...orders,
   "highprice",

@@ -1,14 +1,14 @@
-/** How a tester wants calls to be answered. */
+/** A tester's rule for how certain calls are answered. */
 export interface Rule {
   method?: string;
-  /** What follows the version; a `*` at the end stands for anything. */
+  /** The path after the version. A `*` at the end matches any rest. */
   path: string;
-  /** How many calls it answers; absent means all. */
+  /** The number of calls that the rule applies to. Without it, the rule applies to all calls. */
   times?: number;
   delay: number;
-  /** In place of the marketplace's own; null leaves that. */
+  /** Replaces the marketplace's response. Null keeps the marketplace's response, which is only delayed. */
   answer: "drop" | { status: number; body: unknown } | null;
-  /** The marketplace does what it was asked for all the same: only its own answer is lost. */
+  /** Whether the marketplace still handles the call, so that only its response is lost. */
   acts: boolean;
 }
 
@@ -23,7 +23,10 @@ export class Rules {
     this.#rules = [];
   }
 
-  /** The rule for this call. Rules that end are used up first, in their order; of the others, the newest holds. */
+  /**
+   * Returns the rule for this call. Rules with `times` are used up first, in their order. Of the others, the newest
+   * applies.
+   */
   take(call: { method: string; path: string }): Rule | undefined {
     const matching = this.#rules.filter((rule) => matches(rule, call));
     const ending = matching.find((rule) => rule.times !== undefined);
@@ -35,7 +38,7 @@ export class Rules {
   }
 }
 
-/** Reads what a tester posted, or throws a message that says what is wrong with it. */
+/** Reads a rule that a tester has posted, or throws an error that says what is wrong with it. */
 export function readRule(json: unknown): Rule {
   if (typeof json !== "object" || json === null) throw new TypeError("A rule must be a JSON object");
   const { method, path, times, delay = 0, drop, acts, status = 200, body }: Record<string, unknown> = { ...json };

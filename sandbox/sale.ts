@@ -8,11 +8,11 @@ import type { World } from "./world/world";
 interface Sale extends Goods {
   user: User;
   stock: number;
-  /** For one piece, to him. */
+  /** The price of one piece for this member. */
   price: number;
 }
 
-/** What a member may buy, or why he may not. */
+/** Returns what the member wants to buy, or refuses with the reason why they can't. */
 export function saleOf(c: ApiCall, id: number, variant?: number): Sale {
   const user = member(c);
   const product = c.var.world.products.get(id);
@@ -22,24 +22,24 @@ export function saleOf(c: ApiCall, id: number, variant?: number): Sale {
   if (!isKnown) throw new Refusal(422, "Varian produk tidak ditemukan.");
   if (!product.store) throw new Refusal(422, "Toko ini sudah tidak berjualan di Velunda.");
   if (product.store.owner === user) throw new Refusal(422, "Kamu tidak bisa membeli produk dari toko sendiri.");
-  // a winner of the bidding takes the piece over that somebody else has bought
+  // the winner of a bidding takes over the piece that the first buyer has bought
   const stock = wonPrice(product, user) === null ? stockOf(goods) : 1;
   if (stock < 1) throw new Refusal(422, "Stok produk ini sudah habis.");
   return { ...goods, user, stock, price: wonPrice(product, user) ?? priceOf(goods) };
 }
 
-/** Refuses to sell fewer or more pieces than there may be. */
+/** Refuses a quantity below the product's minimum or above its stock. */
 export function checkQuantity({ product, ...goods }: Goods, quantity: number, stock = stockOf({ product, ...goods })) {
   if (quantity < product.minimumBuy) throw new Refusal(422, `Minimal pembelian ${product.minimumBuy} buah.`);
   if (quantity > stock) throw new Refusal(422, `Stok ${product.title} tinggal ${stock}. Kurangi jumlahnya dulu ya.`);
 }
 
-/** Remembers what the member was told to pay for it. */
+/** Remembers the price that the member was shown. */
 export function quote({ quotes }: World, user: User, goods: Goods, price = priceOf(goods)) {
   quotes.set(quoteKey(user, goods), price);
 }
 
-/** Sells it, unless something speaks against it. Nobody pays another price than he was shown. */
+/** Sells the goods, or refuses with the reason. Members never pay a price that differs from the one they were shown. */
 export function sell(c: ApiCall, { product, variant }: Goods, quantity: number): SoldItem {
   const { stock } = saleOf(c, product.id, variant);
   checkQuantity({ product, variant }, quantity, stock);

@@ -13,7 +13,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-test("every address of the app gives its page, and the sandbox stays beside it", async () => {
+test("serves the app at every address that doesn't belong to the sandbox", async () => {
   const read = async (path: string) => (await fetch(server.url + path)).text();
   expect(await read("/")).toBe("<title>Velunda</title>");
   expect(await read("/webapp?path=terms")).toBe("<title>Velunda</title>");
@@ -24,7 +24,7 @@ test("every address of the app gives its page, and the sandbox stays beside it",
   expect(await read("/storage/bank/BCA.svg")).toBe("Gambar tidak ditemukan");
 });
 
-test("connections can be cut, and answers can have the marketplace's own statuses", async () => {
+test("can cut connections, and answer with statuses that only the marketplace uses", async () => {
   const rule = (body: object) => fetch(`${server.url}/__sandbox/rules`, { method: "POST", body: JSON.stringify(body) });
   await rule({ path: "/login", drop: true, times: 1 });
   await rule({ path: "/login", status: 902 });
@@ -33,7 +33,7 @@ test("connections can be cut, and answers can have the marketplace's own statuse
   expect((await call()).status).toBe(902);
 });
 
-test("closes although somebody still listens", async () => {
+test("closes while a client is still listening to events", async () => {
   const other = await serveSandbox({ port: 0, dist: tmpdir() });
   const events = await fetch(`${other.url}/__sandbox/events`);
   await other.close();

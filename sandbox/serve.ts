@@ -4,7 +4,7 @@ import { Hono } from "hono";
 import { createSandbox } from "./app";
 import { listenerOf, sandboxPaths } from "./node";
 
-/** Serves the built app with a marketplace of its own, so that journeys can run side by side. Port 0 takes a free one. */
+/** Serves the built app with its own sandbox, which lets journeys run in parallel. Port 0 picks a free port. */
 export async function serveSandbox({ port, dist }: { port: number; dist: string }) {
   const sandbox = createSandbox();
   const files = new Hono();

@@ -1,7 +1,7 @@
 import { readFileSync } from "node:fs";
 import { parseEnv } from "node:util";
 
-/** What the marketplace and the app must agree on. The app gets the same values from Vite. */
+/** The settings that the sandbox shares with the app. The app gets the same values from Vite. */
 export interface SandboxSettings {
   environment: string;
   apiKey: string;

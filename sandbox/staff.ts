@@ -4,13 +4,16 @@ import { sayAboutProduct } from "./world/staffChat";
 import { DAY } from "./world/time";
 import { isPhoneOf, type World } from "./world/world";
 
-/** What the staff can say to a product, in the order in which it does so by itself. */
+/** The staff's possible verdicts on a product, in the order in which the sandbox gives them. */
 export const verdicts = ["approve", "recommend", "curate", "return", "decline"] as const;
 export type Verdict = (typeof verdicts)[number];
 
-/** The people who look at what sellers bring. They answer after a while, unless a tester decides otherwise. */
+/**
+ * The marketplace's staff, who review the products that sellers submit. They answer after a while, unless a tester
+ * changes that.
+ */
 export class Staff {
-  /** In milliseconds; null when nobody answers by himself. */
+  /** The delay of an answer in milliseconds. Null: the staff doesn't answer by itself. */
   answerAfter: number | null = usualWait;
   #answers = 0;
   #reviews = new Set<NodeJS.Timeout>();
@@ -27,7 +30,10 @@ export class Staff {
     this.#answers = 0;
   }
 
-  /** Whoever waits long enough hears everything that the staff can say. It has a day for it. */
+  /**
+   * Reviews a submitted product after a while, with a deadline of one day. The verdicts take turns, so that testers see
+   * all of them.
+   */
   awaitReview(consignment: Consignment) {
     consignment.endsAt = Date.now() + DAY;
     this.soon(() => {
@@ -36,7 +42,7 @@ export class Staff {
     });
   }
 
-  /** Does something after a while, unless nobody answers by himself. */
+  /** Calls `act` after a while, or never if the staff doesn't answer by itself. */
   soon(act: () => void) {
     if (this.answerAfter === null) return;
     const review = setTimeout(() => {
@@ -48,12 +54,12 @@ export class Staff {
 
   #nextVerdict({ product, isPriceUnset, approvedAt }: Consignment): Verdict {
     if (!product.pictures.length) return "return";
-    // who names no price, or wants it back on sale, is made an offer
+    // the staff makes an offer if the seller named no price, or if the product was on sale before
     if (isPriceUnset || approvedAt) return "recommend";
     return verdicts[this.#answers++ % verdicts.length]!;
   }
 
-  /** Says it to the product, and the seller's phone hears of it. */
+  /** Applies the verdict to the product, and sends the seller a push message. */
   review(consignment: Consignment, verdict: Verdict) {
     const { product, store, appealPrice, isPriceUnset } = consignment;
     const now = Date.now();
@@ -75,11 +81,11 @@ export class Staff {
       body: `Ada kabar baru tentang ${product.title}.`,
       data: { category: verdict === "approve" ? "product_live" : "consign_status", product_id: product.id },
     });
-    // without words: it is the same news
+    // without a text, because the message above has told the seller already
     this.device.push({ when: "foreground", data: { category: "consign_chat", product_id: product.id } });
   }
 }
 
 const usualWait = 20_000;
-/** For what its seller could not price. */
+/** The assumed price of a product for which the seller named none. */
 const usualPrice = 250_000;

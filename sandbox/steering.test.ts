@@ -21,14 +21,14 @@ describe("rules", () => {
   const rule = { method: "GET", path: "/feed/public/7" };
   const call = () => app.get("/feed/public/7");
 
-  test("answer the next calls, then the marketplace does again", async () => {
+  test("with `times` answer that many calls, then the marketplace answers again", async () => {
     await steer("rules", { ...rule, times: 2, status: 404, body: { success: false, message: "Hilang" } });
     expect(await call()).toEqual({ status: 404, body: { success: false, message: "Hilang" } });
     expect((await app.get("/v2/feed/public/7")).status).toBe(404);
     expect((await call()).body.data.id).toBe(7);
   });
 
-  test("with an end go before those without, of which the newest holds", async () => {
+  test("with `times` are used up first, in their order; of the others, the newest applies", async () => {
     await steer("rules", { ...rule, status: 500 });
     await steer("rules", { ...rule, status: 503 });
     await steer("rules", { ...rule, status: 408, times: 1 });
@@ -45,17 +45,17 @@ describe("rules", () => {
     ["/home", false],
     ["/home/under50", false],
     ["/v1/home/under5", false],
-  ])("for %s", async (path, isAnswered) => {
+  ])("with the path %s apply to /home/under5: %s", async (path, isAnswered) => {
     await steer("rules", { path, status: 500 });
     expect((await app.get("/home/under5?page=1")).status).toBe(isAnswered ? 500 : 200);
   });
 
-  test("only hold for their method", async () => {
+  test("apply only to calls with their method", async () => {
     await steer("rules", { method: "POST", path: "/feed/public/7", status: 500 });
     expect((await call()).status).toBe(200);
   });
 
-  test("may answer with a text that is no JSON, and with null", async () => {
+  test("can answer with text that isn't JSON, and with null", async () => {
     await steer("rules", { ...rule, times: 1, status: 502, body: "<html>Bad Gateway</html>" });
     await steer("rules", { ...rule, times: 1, status: 500, body: null });
     const response = await sandbox.request("/v1/feed/public/7");
@@ -63,7 +63,7 @@ describe("rules", () => {
     expect(await call()).toEqual({ status: 500, body: null });
   });
 
-  test("with a delay alone bring the real answer late, as it was when asked", async () => {
+  test("with only a delay return the marketplace's answer late, as it was at the time of the request", async () => {
     await steer("rules", { path: "/feed/search/most", delay: 60, times: 1 });
     const start = performance.now();
     const late = app.get("/feed/search/most");
@@ -78,7 +78,7 @@ describe("rules", () => {
     expect((await sandbox.request("/v1/feed/public/7")).type).toBe("error");
   });
 
-  test("can let the marketplace act, and lose its answer", async () => {
+  test("with `acts` let the marketplace make the change, and replace only its response", async () => {
     const phone = await app.signIn("pembeli@velunda.test");
     const change = { old_pin: "123456", new_pin: "246810", new_pin_confirmation: "246810" };
     await steer("rules", { path: "/profile/pin/change", times: 1, acts: true, status: 504, body: null });
@@ -90,12 +90,12 @@ describe("rules", () => {
     [{ status: 404 }, "`path`"],
     [{ path: "/feed", times: 0 }, "`times`"],
     [{ path: "/feed", status: "404" }, "`status`"],
-  ])("say what is wrong with %o", async (wrong, message) => {
+  ])("are refused with the name of the wrong field: %o", async (wrong, message) => {
     expect(await steer("rules", wrong)).toMatchObject({ success: false, message: expect.stringContaining(message) });
   });
 });
 
-test("the log shows forms, JSON and files as they came", async () => {
+test("logs the fields of forms and JSON, and the names and sizes of files", async () => {
   const upload = new FormData();
   upload.append("name", "Kartu");
   upload.append("multifile[0]", new File(["abc"], "depan.jpg", { type: "application/octet-stream" }));
@@ -118,7 +118,7 @@ test("the log shows forms, JSON and files as they came", async () => {
   ]);
 });
 
-test("a call that its route does not take changes nothing, and the log says why", async () => {
+test("refuses a call with wrong parameters, changes nothing, and logs the faults", async () => {
   await app.signIn("pembeli@velunda.test");
   const refused = await app.post("/cart", { product_id: "7", colour: "red" });
   const faults = ["colour tidak dikenal", "is_checked wajib diisi"];
@@ -130,7 +130,7 @@ test("a call that its route does not take changes nothing, and the log says why"
   expect(await steer("requests")).toMatchObject([{ faults: [] }, { path: "/cart", faults }, { faults: [] }]);
 });
 
-test("a reset brings back the first data, and forgets rules and log", async () => {
+test("a reset restores the first data, and clears the rules and the log", async () => {
   await app.signIn("pembeli@velunda.test");
   const wished = async () => (await app.get("/wishlist")).body.data.data.map(({ id }: { id: number }) => id);
   const first = await wished();
@@ -147,7 +147,7 @@ test("a reset brings back the first data, and forgets rules and log", async () =
 });
 
 describe("the device", () => {
-  test("hears messages as they happen, and a push that came before it listened", async () => {
+  test("receives events at once, and also a push message that was sent before it listened", async () => {
     await steer("push", { when: "foreground", title: "Pesanan", data: { category: "order_chats" } });
     const stream = (await sandbox.request("/__sandbox/events")).body?.pipeThrough(new TextDecoderStream()).getReader();
     await steer("live", { path: "/bidder/7", value: { a: 1 } });
@@ -158,14 +158,14 @@ describe("the device", () => {
     await stream?.cancel();
   });
 
-  test("hears of an order that moves on without it", async () => {
+  test("gets a push message when a seller moves an order on", async () => {
     const unpaid = [...sandbox.world.orders.values()].find(
       (order) => order.status === "unpaid" && order.parcels.length,
     );
     await steer("transfers", { after: null });
     await steer(`orders/${unpaid?.id}`, { status: "paid" });
     const stream = (await sandbox.request("/__sandbox/events")).body?.pipeThrough(new TextDecoderStream()).getReader();
-    await stream?.read(); // the money
+    await stream?.read(); // the push message about the payment
     await steer("transfers", { after: 0 });
     await app.get("/feed/public/7");
     expect((await stream?.read())?.value).toContain(`status_transaction`);
@@ -173,7 +173,7 @@ describe("the device", () => {
   });
 
   test.each([{ category: "x" }, { data: '{"category":"x"}' }])(
-    "gets the push that opened it once: %j",
+    "gets the push message that opened the app only once: %j",
     async (data) => {
       await steer("push", { when: "launch", data });
       expect(await steer("launch")).toEqual({ when: "launch", data: { data: '{"category":"x"}' } });
@@ -181,7 +181,7 @@ describe("the device", () => {
     },
   );
 
-  test("reads live values above and below the one that was set", async () => {
+  test("reads live values at paths above and below the one that was set", async () => {
     await steer("live", { path: "bidder/7/a", value: { amount: "5" } });
     await steer("live", { path: "bidder/7/b", value: { amount: "6" } });
     await steer("live", { path: "bidder/7/a", value: null });

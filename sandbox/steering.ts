@@ -24,7 +24,10 @@ interface Steered {
   reset(): void;
 }
 
-/** The calls under `/__sandbox`: first those with which testers steer the sandbox, then those of the app's stand-ins. */
+/**
+ * The calls under `/__sandbox`. The first ones let testers steer the sandbox; the others serve the app's browser
+ * versions of device services.
+ */
 export function steering({ log, rules, device, world, reset, ...others }: Steered): Hono {
   const calls = new Hono();
   calls.onError((error, c) => c.json({ success: false, message: error.message }, 400));

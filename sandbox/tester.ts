@@ -2,7 +2,10 @@ import { createCipheriv, createHmac } from "node:crypto";
 import type { Sandbox } from "./app";
 import { readSandboxSettings } from "./settings";
 
-/** Calls the sandbox as the app does: signed, and as a member once signed in. For tests of routes. */
+/**
+ * Calls the sandbox as the app does: with signed requests, and with the member's token after `signIn`. For tests of
+ * routes.
+ */
 export class Tester {
   #token = "";
   #sandbox: Sandbox;
@@ -29,7 +32,7 @@ export class Tester {
     return this.send("POST", path, JSON.stringify(fields), { "content-type": "application/json" });
   }
 
-  /** `path` without a version goes to version 1. */
+  /** Sends a request. A path without a version goes to version 1. */
   async send(method: string, path: string, body?: BodyInit, type: Record<string, string> = {}) {
     const url = /^\/v\d\//.test(path) ? path : `/v1${path}`;
     const headers = { ...signedHeaders(method, url, this.#token), ...type };
@@ -38,11 +41,11 @@ export class Tester {
   }
 }
 
-/** For tests to count with: an amount comes as "25000.00". */
+/** Turns amounts such as "25000.00" into numbers, because tests calculate with them. */
 const withAmounts = (_: string, value: unknown) =>
   typeof value === "string" && /^-?\d+\.\d\d$/.test(value) ? Number(value) : value;
 
-/** How a PIN travels. */
+/** Encrypts a PIN as the app does before sending it. */
 export function encipher(pin: string): string {
   const { cipherKey, cipherIv } = readSandboxSettings();
   const cipher = createCipheriv("aes-256-cbc", cipherKey, cipherIv);

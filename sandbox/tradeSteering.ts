@@ -20,13 +20,16 @@ interface Steered {
   world: () => World;
 }
 
-/** What testers decide about the trade. Each call takes a JSON object with some of the fields named here. */
+/**
+ * The calls with which testers steer orders, reviews, complaints, chats, bids and products. Each takes a JSON object
+ * with some of the fields that its handler reads.
+ */
 export function tradeSteering({ bank, staff, people, mediation, world }: Steered): Hono {
   const calls = new Hono();
 
   /**
-   * After how many milliseconds others do their part: transfers arrive, sellers ship, couriers drive, buyers confirm.
-   * Null for never. Transfers that are on their way already are not touched.
+   * Sets after how many milliseconds others act: transfers arrive, sellers ship, couriers deliver, buyers confirm. Null
+   * means never. Transfers that are already on their way don't change.
    */
   calls.post("/transfers", async (c) => {
     bank.transferAfter = await readWait(c);
@@ -34,8 +37,8 @@ export function tradeSteering({ bank, staff, people, mediation, world }: Steered
   });
 
   /**
-   * Pushes an order on: "paid", "expired", "next" for what comes when everybody is content, or one of the states in
-   * `world/orders.ts`. The number may be that of the whole order or of one store's part.
+   * Moves an order on. `status` is "paid", "expired", "next" for the step that follows when everybody is content, or a
+   * state from `world/orders.ts`. The id can be that of the whole order or of one store's part.
    */
   calls.post("/orders/:id", async (c) => {
     const { status }: { status?: unknown } = await c.req.json();
@@ -54,7 +57,10 @@ export function tradeSteering({ bank, staff, people, mediation, world }: Steered
     return c.json({ success: true });
   });
 
-  /** After how many milliseconds the staff answers sellers; null for never. What it looks at already is not touched. */
+  /**
+   * Sets after how many milliseconds the staff answers sellers. Null means never. Reviews that have already begun don't
+   * change.
+   */
   calls.post("/reviews", async (c) => {
     staff.answerAfter = await readWait(c);
     return c.json({ success: true });
@@ -68,21 +74,24 @@ export function tradeSteering({ bank, staff, people, mediation, world }: Steered
     return c.json({ success: true });
   });
 
-  /** After how many milliseconds people write back; null for never. What they are about to write is not touched. */
+  /**
+   * Sets after how many milliseconds people answer messages. Null means never. Answers that are already waiting don't
+   * change.
+   */
   calls.post("/answers", async (c) => {
     people.answerAfter = await readWait(c);
     return c.json({ success: true });
   });
 
-  /** They write at once. */
+  /** Sends all waiting answers now. */
   calls.post("/answers/now", (c) => {
     people.answerNow();
     return c.json({ success: true });
   });
 
   /**
-   * Moves the complaint about an order on: "next" for what comes when everybody agrees and pays, or one of the stages in
-   * `world/complaints.ts`.
+   * Moves the complaint about an order on. `stage` is "next" for the step that follows when everybody agrees and pays,
+   * or a stage from `world/complaints.ts`.
    */
   calls.post("/complaints/:id", async (c) => {
     const { stage }: { stage?: unknown } = await c.req.json();
@@ -95,7 +104,10 @@ export function tradeSteering({ bank, staff, people, mediation, world }: Steered
     return c.json({ success: true });
   });
 
-  /** Lets a buyer and a store talk for long: about an order, or, if the store is certified, about anything. */
+  /**
+   * Fills a chat between a buyer and a store with many messages: the chat about the order, or the store's general chat,
+   * which only certified stores have.
+   */
   calls.post("/chats", async (c) => {
     const {
       order: id,
@@ -112,7 +124,10 @@ export function tradeSteering({ bank, staff, people, mediation, world }: Steered
     return c.json({ success: true });
   });
 
-  /** "ended": the time for bids is over. Whose turn it is to pay then lets it pass, "next", or pays, "paid". */
+  /**
+   * Moves a bidding on. `status` is "ended" to close it for bids. After that, "next" lets the current winner's turn to
+   * pay pass, and "paid" lets them pay.
+   */
   calls.post("/bids/:id", async (c) => {
     const { status }: { status?: unknown } = await c.req.json();
     const product = found(world().products, c.req.param("id"));

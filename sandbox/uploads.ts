@@ -2,7 +2,7 @@ import { randomUUID } from "node:crypto";
 import { Hono } from "hono";
 import type { World } from "./world/world";
 
-/** Keeps what a member has sent, and tells where the storage shows it. */
+/** Stores an uploaded file, and returns its path in the storage. */
 export function keepUpload({ uploads: kept }: World, file: File): string {
   const name = randomUUID();
   kept.set(name, file);

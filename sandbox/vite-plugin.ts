@@ -5,8 +5,8 @@ import { listenerOf, sandboxPaths } from "./node.ts";
 const folder = fileURLToPath(new URL(".", import.meta.url));
 
 /**
- * Puts the sandbox into Vite's dev and preview servers, and the tester's `window.sandbox` into the page before the app
- * starts. While developing, a change in this folder starts the sandbox anew.
+ * Adds the sandbox to Vite's dev and preview servers, and loads the testers' `window.sandbox` before the app starts.
+ * The dev server restarts the sandbox when a file in this folder changes.
  */
 export function sandboxServer(): Plugin {
   return {
@@ -29,7 +29,7 @@ export function sandboxServer(): Plugin {
   };
 }
 
-/** Loaded only when a server runs, so that builds and unit tests do without the sandbox. */
+/** Loads the sandbox. This happens only when a server runs: builds and unit tests don't need the sandbox. */
 async function start() {
   const { module } = await runnerImport<typeof import("./app")>(`${folder}app.ts`);
   return listenerOf(module.createSandbox().fetch);

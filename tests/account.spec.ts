@@ -3,7 +3,7 @@ import { onAnotherPhone } from "./goods";
 import { expect, type Page, test } from "./journey";
 import { sessionEnded, signInAs } from "./signInAs";
 
-/** Who may still change all that he has told of himself. */
+/** A member who may still change all personal details. */
 const member = [...createWorld().users.values()].find(
   ({ identity, phone, isSocial, awaitsVerification, isSuspended }) =>
     identity === 0 && phone && !isSocial && !awaitsVerification && !isSuspended,
@@ -18,7 +18,7 @@ async function rename(page: Page, name: string) {
   await button(page, "Simpan").click();
 }
 
-test("the account page knows what he has earned since the app was opened", async ({ page, market, signIn }) => {
+test("shows a balance that has changed since the app was opened", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/");
   await expect.poll(() => market.requests("GET", "/profile")).not.toHaveLength(0);
@@ -28,7 +28,7 @@ test("the account page knows what he has earned since the app was opened", async
   await expect(button(page, "Saldo Rp777.000")).toBeVisible();
 });
 
-test("a member gives himself a picture", async ({ page, signIn }) => {
+test("uploads a profile picture", async ({ page, signIn }) => {
   await signIn(member.email);
   await page.goto("/profile");
   await button(page, "Pengaturan").click();
@@ -41,7 +41,7 @@ test("a member gives himself a picture", async ({ page, signIn }) => {
   await expect(page.getByRole("img", { name: "Foto profil" })).toHaveAttribute("src", /unggah/);
 });
 
-test("a member changes what he has told of himself, and a refusal loses nothing", async ({ page, market, signIn }) => {
+test("saves personal details, and keeps the typed name when it is refused", async ({ page, market, signIn }) => {
   await signIn(member.email);
   await page.goto("/profile/account-Setting");
   await expect(button(page, "Simpan")).toBeDisabled();
@@ -49,7 +49,7 @@ test("a member changes what he has told of himself, and a refusal loses nothing"
   await expect(page.getByText("Nama tidak boleh memakai kata Velunda.")).toBeVisible();
   await expect(page.getByLabel("Nama Lengkap")).toHaveValue("Toko Velunda");
 
-  // the server has saved it though its answer gets lost
+  // the server saves the name, but the app gets no response
   await market.rule({ method: "POST", path: "/profile/update", drop: true, acts: true, times: 1 });
   await rename(page, "  Budi Baru ");
   await expect(page.getByText("Data profile berhasil diperbarui.")).toBeVisible();
@@ -60,7 +60,11 @@ test("a member changes what he has told of himself, and a refusal loses nothing"
   ]);
 });
 
-test("a birthplace brings no old name back, and nobody loses it by leaving", async ({ page, market, signIn }) => {
+test("saves a birthplace on leaving the page, and keeps a name from another phone", async ({
+  page,
+  market,
+  signIn,
+}) => {
   await signIn(member.email);
   await page.goto("/profile");
   await button(page, "Pengaturan").click();
@@ -79,11 +83,7 @@ test("a birthplace brings no old name back, and nobody loses it by leaving", asy
   expect(sent.at(-1)?.fields).toMatchObject({ name: "Nama Lain", pob: "Bandung" });
 });
 
-test("what he has told elsewhere holds, though the profile comes after he has changed something", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("keeps a name from another phone when the profile loads after an edit", async ({ page, market, signIn }) => {
   await signIn(member.email);
   await page.goto("/profile/settings");
   await expect.poll(() => market.requests("GET", "/profile")).not.toHaveLength(0);
@@ -101,10 +101,7 @@ test("what he has told elsewhere holds, though the profile comes after he has ch
   expect(sent?.fields).toMatchObject({ name: "Nama Lain", pob: "Bandung" });
 });
 
-test("a new member who changes his name hears what is still missing, and loses nothing by leaving", async ({
-  page,
-  signIn,
-}) => {
+test("leads a new member to the missing gender when a name is saved on leaving the page", async ({ page, signIn }) => {
   await signIn("baru@velunda.test");
   await page.goto("/profile/account-Setting");
   await page.getByLabel("Nama Lengkap").click();
@@ -122,12 +119,12 @@ test("a new member who changes his name hears what is still missing, and loses n
   await expect(page.getByText("Data profile berhasil diperbarui.")).toBeVisible();
 });
 
-test("who has to sign in again finds what he has changed of himself", async ({ page, market, signIn }) => {
+test("keeps the edited name when the session expires while saving", async ({ page, market, signIn }) => {
   await signIn(member.email);
   await page.goto("/profile/account-Setting");
   await market.rule({ method: "POST", path: "/profile/update", ...sessionEnded });
   await rename(page, "Budi Baru");
-  // it takes a while to learn who has signed in
+  // the profile of the signed-in member loads slowly
   await market.rule({ method: "GET", path: "/profile", delay: 2500 });
   await signInAs(page, member.email);
   await expect(page.getByLabel("Nama Lengkap")).toHaveValue("Budi Baru");
@@ -135,7 +132,7 @@ test("who has to sign in again finds what he has changed of himself", async ({ p
   await expect(page.getByText("Data profile berhasil diperbarui.")).toBeVisible();
 });
 
-test("who has to sign in again over the question of saving is taken at his word", async ({ page, market, signIn }) => {
+test("still offers to save the changes after signing in again", async ({ page, market, signIn }) => {
   await signIn(member.email);
   await page.goto("/profile/account-Setting");
   await page.getByLabel("Nama Lengkap").click();
@@ -150,7 +147,7 @@ test("who has to sign in again over the question of saving is taken at his word"
   await expect(page.getByText("Data profile berhasil diperbarui.")).toBeVisible();
 });
 
-test("a session that ends over a code says nothing against the code", async ({ page, market, signIn }) => {
+test("keeps the typed code when the session expires while it is checked", async ({ page, market, signIn }) => {
   await signIn(member.email);
   await page.goto("/profile/account-Setting/change-email");
   await button(page, "Kirim Kode OTP").click();
@@ -160,7 +157,7 @@ test("a session that ends over a code says nothing against the code", async ({ p
   await expect(page.getByLabel("Kode verifikasi")).toHaveValue("111111");
   await expect(page.getByRole("alert").filter({ hasText: "ETA-401" })).toBeHidden();
 
-  // nor does a suspension, which tells how to appeal
+  // a suspended account shows how to appeal, and no error at the code either
   await market.rule({ method: "POST", path: "/profile/email/verification", times: 1, status: 902 });
   await button(page, "Verifikasi").click();
   await expect(page.getByText("Anda dapat mengajukan banding")).toBeVisible();
@@ -170,7 +167,7 @@ test("a session that ends over a code says nothing against the code", async ({ p
   await expect(page.getByRole("textbox", { name: "Email Baru" })).toBeEnabled();
 });
 
-test("a member gets another phone number by two codes, though an answer gets lost", async ({
+test("changes the phone number with two codes, even if the last response is missing", async ({
   page,
   market,
   signIn,
@@ -196,16 +193,12 @@ test("a member gets another phone number by two codes, though an answer gets los
   await expect(page.getByRole("textbox", { name: "Nomor Handphone", exact: true })).toHaveValue("081299990001");
   expect(await market.requests("POST", "/profile/phone/verification")).toHaveLength(3);
 
-  // a reloaded page of the code has lost what it was for
+  // after a reload, the page for the code no longer knows what to verify, and leads back to the first step
   await page.goto("/profile/account-Setting/change-email/otp-change-email");
   await expect(page.getByRole("heading", { name: "Ganti Email" })).toBeVisible();
 });
 
-test("the code goes to the address that he has now, though the profile tells it late", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("sends the code to the current phone number, even if it loads late", async ({ page, market, signIn }) => {
   await signIn(member.email);
   await page.goto("/profile/settings");
   await expect.poll(() => market.requests("GET", "/profile")).not.toHaveLength(0);
@@ -228,7 +221,7 @@ test("the code goes to the address that he has now, though the profile tells it 
   await expect(page.getByLabel("Kode verifikasi")).toBeVisible();
 });
 
-test("whoever leaves while his new number is checked finds it in his account", async ({ page, market, signIn }) => {
+test("shows the new phone number when the member leaves while it is verified", async ({ page, market, signIn }) => {
   await signIn(member.email);
   await page.goto("/profile/account-Setting/change-phone-number");
   await button(page, "Kirim Kode OTP").click();
@@ -243,7 +236,7 @@ test("whoever leaves while his new number is checked finds it in his account", a
   await expect(page.getByRole("textbox", { name: "Nomor Handphone", exact: true })).toHaveValue("081299990002");
 });
 
-test("a switch turns when the server has confirmed it", async ({ page, market, signIn }) => {
+test("turns a notification switch only after the server has confirmed the change", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/profile/settings/notification-setting");
   const chosen = (name: string) => page.getByRole("switch", { name });
@@ -268,11 +261,7 @@ test("a switch turns when the server has confirmed it", async ({ page, market, s
   await expect(chosen("Barang Normal")).toBeChecked();
 });
 
-test("the list of bank accounts knows what was added on another phone since it was last open", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("shows a bank account that was added on another phone meanwhile", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/profile/settings");
   const openAccounts = () => button(page, /^Rekening/).click();
@@ -285,7 +274,7 @@ test("the list of bank accounts knows what was added on another phone since it w
   await expect(page.getByText("*5678")).toBeVisible();
 });
 
-test("what has happened leads to its page", async ({ page, signIn }) => {
+test("opens the related page from an activity in the notifications", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/notification");
   await button(page, "Activities").click();

@@ -7,11 +7,7 @@ const choose = async (page: Page, name: string, action: string) => {
   await page.getByRole("button", { name: action }).click();
 };
 
-test("a member changes the primary address, and deletes one only after a second thought", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("changes the primary address, and deletes an address after a confirmation", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/profile/settings/address");
   await expect(card(page, "Rumah")).toContainText("Utama");
@@ -29,7 +25,7 @@ test("a member changes the primary address, and deletes one only after a second 
   expect(await market.requests("DELETE", "/profile/address/1")).toHaveLength(1);
 });
 
-test("a refused deletion is explained, and the address stays", async ({ page, market, signIn }) => {
+test("keeps the address and shows the reason when the deletion is refused", async ({ page, market, signIn }) => {
   await signIn();
   await market.rule({
     method: "DELETE",
@@ -44,7 +40,7 @@ test("a refused deletion is explained, and the address stays", async ({ page, ma
   await expect(card(page, "Kantor")).toBeVisible();
 });
 
-test("a member without addresses is led to the form", async ({ page, signIn }) => {
+test("leads a member without addresses to the address form", async ({ page, signIn }) => {
   await signIn("baru@velunda.test");
   await page.goto("/profile/settings/address");
   await expect(page.getByText("Kamu Belum Punya Daftar Alamat")).toBeVisible();
@@ -59,7 +55,10 @@ test("a member without addresses is led to the form", async ({ page, signIn }) =
   await expect(page.getByRole("button", { name: "Nanti Saja" })).toHaveCount(0);
 });
 
-test("a buyer chooses where the goods go; the way to a new address returns to the choice", async ({ page, signIn }) => {
+test("lets the buyer choose a delivery address, and returns from the form for a new address", async ({
+  page,
+  signIn,
+}) => {
   await signIn();
   await page.goto("/kit?group=features");
   await page.getByRole("button", { name: "Pilih alamat" }).click();
@@ -75,14 +74,14 @@ test("a buyer chooses where the goods go; the way to a new address returns to th
   await expect(sheet.getByRole("button", { name: "Rumah" })).toHaveAttribute("aria-pressed", "false");
 });
 
-test("a member adds an address, with its region and its place on the map", async ({ page, market, signIn }) => {
+test("adds an address with its region and its place on the map", async ({ page, market, signIn }) => {
   await signIn("baru@velunda.test");
   await page.goto("/profile/settings/address");
   await page.getByRole("button", { name: "Tambah Alamat" }).click();
   await page.getByLabel("Label Alamat").fill("Kos");
   await page.getByRole("button", { name: "Simpan" }).click();
   await expect(page.getByText("Wilayah tidak boleh kosong.")).toBeVisible();
-  // the first address is the member's own
+  // the recipient of the first address is the member by default
   await expect(page.getByLabel("Nama Penerima")).toHaveValue("Tiara Baru");
   await expect(page.getByLabel("No HP")).toBeFocused();
   await page.getByLabel("No HP").fill("0812-3456");
@@ -117,7 +116,7 @@ test("a member adds an address, with its region and its place on the map", async
   expect(sent[0]?.fields).toMatchObject({ receipient_phone: "08123456", latlongitude: "-6.9025,107.6188" });
 });
 
-test("editing changes nothing but what was touched, also after a reload and an abandoned choice", async ({
+test("changes only the edited field, even after a reload and an abandoned choice of region", async ({
   page,
   market,
   signIn,
@@ -148,11 +147,7 @@ test("editing changes nothing but what was touched, also after a reload and an a
   expect(sent?.fields).toMatchObject({ latlongitude: "-6.8957,107.6049", notes: "" });
 });
 
-test("what was corrected on another phone stands in the book and in the form, and is never taken back", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("shows corrections from another phone, and never overwrites them", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/profile/settings");
   const openBook = () => page.getByRole("button", { name: /^Alamat/ }).click();
@@ -168,7 +163,8 @@ test("what was corrected on another phone stands in the book and in the form, an
   await card(page, "Rumah").getByRole("button", { name: "Edit Alamat" }).click();
   await expect(page.getByLabel("Alamat Lengkap")).toHaveValue("Jl. Dago No. 8");
   await page.getByLabel("Catatan").fill("Pagar hijau");
-  // the open form hears of it when he comes back to the app, and the server in any case
+  // The form loads a correction when the member returns to the app. Saving also keeps a correction that the form has
+  // not loaded.
   await moveHome(market, "Jl. Merdeka No. 2");
   await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
   await expect(page.getByLabel("Alamat Lengkap")).toHaveValue("Jl. Merdeka No. 2");
@@ -179,11 +175,7 @@ test("what was corrected on another phone stands in the book and in the form, an
   expect((await market.requests("PUT", "/profile/address/1")).at(-1)?.fields.notes).toBe("Pagar hijau");
 });
 
-test("who moves to another district loses the old pin, hears so, and can set a new one at once", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("removes the map pin when the district changes, and offers to set a new pin", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/profile/settings/address/add-address?address_id=1");
   const pin = page.getByText("Atur Pin");
@@ -206,7 +198,7 @@ test("who moves to another district loses the old pin, hears so, and can set a n
   expect(sent?.fields).not.toHaveProperty("latlongitude");
 });
 
-/** On another phone he gives his first address another street. */
+/** Changes the street of the member's first address on another phone. */
 async function moveHome(market: Market, address_name: string) {
   const [home] = await onAnotherPhone(market, ["GET", "/profile/address"]);
   const { address_alias, receipient_as, receipient_phone, postal_code, notes, is_selected } = home;
@@ -216,7 +208,7 @@ async function moveHome(market: Market, address_name: string) {
   await onAnotherPhone(market, ["PUT", `/profile/address/${id}`], { ...kept, ...place });
 }
 
-test("neither the keyboard nor the button above it covers the last field", async ({ page, signIn }) => {
+test("keeps the last field visible above the keyboard and the save button", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/profile/settings/address/add-address?address_id=1");
   const last = page.getByLabel("Catatan");
@@ -227,7 +219,7 @@ test("neither the keyboard nor the button above it covers the last field", async
   expect(y + height).toBeLessThanOrEqual(button!.y);
 });
 
-test("the form stands still when the phone has found the street of its pin", async ({ page, signIn }) => {
+test("doesn't move the form when the street of the map pin has loaded", async ({ page, signIn }) => {
   const place = async () => (await page.getByLabel("Label Alamat").boundingBox())?.y;
   let before: number | undefined;
   await page.route("**/placemark?*", async (route) => {
@@ -240,14 +232,18 @@ test("the form stands still when the phone has found the street of its pin", asy
   expect(await place()).toBe(before);
 });
 
-test("a slow save closes no other form, and a refused one keeps what was typed", async ({ page, market, signIn }) => {
+test("closes no other form after a slow save, and keeps the text of a refused save", async ({
+  page,
+  market,
+  signIn,
+}) => {
   await signIn();
   await page.goto("/profile/settings/address");
   const edit = (name: string) => card(page, name).getByRole("button", { name: "Edit Alamat" }).click();
   await market.rule({ method: "PUT", path: "/profile/address/2", delay: 1500, times: 1 });
   await edit("Kantor");
   await page.getByLabel("Label Alamat").fill("Kantor Baru");
-  // whoever goes back at once has saved it all the same
+  // the address is saved even if the member goes back at once
   await market.rule({ method: "GET", path: "/profile/address", delay: 1000, times: 1 });
   const answerTo = (method: string) => page.waitForResponse((answer) => answer.request().method() === method);
   const isRenewed = answerTo("PUT").then(() => answerTo("GET"));
@@ -268,11 +264,7 @@ test("a slow save closes no other form, and a refused one keeps what was typed",
   await expect(card(page, "Kantor Baru")).toBeVisible();
 });
 
-test("lists that fail say so and load again, and places can be searched once more", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("offers a retry when a list of regions or the search for a place fails", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/profile/settings/address/add-address");
   await market.rule({ method: "GET", path: "/region/city", status: 500, body: {}, times: 1 });
@@ -291,7 +283,7 @@ test("lists that fail say so and load again, and places can be searched once mor
   await expect(page.getByRole("button", { name: "Monumen Nasional" })).toBeVisible();
 });
 
-test("the map opens once the app may know where the phone is", async ({ page, signIn }) => {
+test("opens the map only when the location service is on and permitted", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/profile/settings/address/add-address");
   const choose = () => page.getByRole("button", { name: "Pilih Lokasi" }).click();

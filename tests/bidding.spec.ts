@@ -5,7 +5,7 @@ import { expect, type Page, test } from "./journey";
 const entries = (page: Page, text: string | RegExp) => page.getByRole("article").filter({ hasText: text });
 const amountIn = async (text: Promise<string>) => /Rp[\d.]+/.exec(await text)?.[0] ?? "none";
 
-test("a winner pays what he has bid, however often he taps", async ({ page, signIn }) => {
+test("opens one checkout with the amount of the bid when the winner taps twice", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/queue");
   const won = entries(page, "Selamat kamu menempati").first();
@@ -15,7 +15,7 @@ test("a winner pays what he has bid, however often he taps", async ({ page, sign
   await expect(page.getByText(bid).last()).toBeVisible();
 });
 
-test("who bought first and bids most owes the difference alone", async ({ page, signIn }) => {
+test("charges the first buyer only the difference when they win with the highest bid", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/queue");
   const won = entries(page, "Selamat kamu menempati").last();
@@ -25,11 +25,7 @@ test("who bought first and bids most owes the difference alone", async ({ page, 
   await expect(page.getByText(bid).last()).toBeHidden();
 });
 
-test("who has ordered what he has won gets to that order, from the queue as from the product, and orders nothing again", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("opens the existing order of a won product instead of ordering again", async ({ page, market, signIn }) => {
   const { id, price, bidding } = findProduct(
     ({ bidding }) => bidding?.buyer.id === 1 && bidding.bids[0]?.bidder.id === 1 && bidding.endsAt < Date.now(),
   );
@@ -52,7 +48,7 @@ test("who has ordered what he has won gets to that order, from the queue as from
   await expect(entries(page, "Selamat kamu menempati").last()).toBeVisible();
 });
 
-test("what a winner pays on two phones he orders once", async ({ page, context, signIn }) => {
+test("creates one order when the winner pays on two phones", async ({ page, context, signIn }) => {
   await signIn();
   const toPayment = async (phone: Page, method: string) => {
     const press = (name: string | RegExp, within: Page | Locator = phone) =>
@@ -76,7 +72,7 @@ test("what a winner pays on two phones he orders once", async ({ page, context, 
   await expect(page.getByText(/sudah kamu pesan/)).toBeVisible();
 });
 
-test("a refused checkout renews the queue, whose clock counts the hours, too", async ({ page, market, signIn }) => {
+test("renews the queue when the checkout is refused, and shows the hours left", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/queue");
   const won = entries(page, "Selamat kamu menempati").last();
@@ -89,7 +85,7 @@ test("a refused checkout renews the queue, whose clock counts the hours, too", a
   await queue;
 });
 
-test("“you have won” turns the open queue to it, and opens above anything else", async ({ page, market, signIn }) => {
+test("opens the right tab of the queue for the push message “you have won”", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/queue?tab=1");
   const waiting = page.getByRole("tab", { name: "Antrian" });
@@ -105,11 +101,7 @@ test("“you have won” turns the open queue to it, and opens above anything el
   await expect(page).toHaveURL(/\/product\?/);
 });
 
-test("the queue moves on when a winner lets his turn pass, and the open page hears of it", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("shows the member's turn when the previous winner has missed the payment", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/queue");
   const waiting = entries(page, "Menunggu 1 Antrian").first();
@@ -122,7 +114,7 @@ test("the queue moves on when a winner lets his turn pass, and the open page hea
   await expect(entries(page, name).getByText(/kini giliran kamu/)).toBeVisible();
 });
 
-test("who bought first gets all his money back once a winner has paid", async ({ page, market, signIn }) => {
+test("refunds the first buyer in full when another winner has paid", async ({ page, market, signIn }) => {
   const { id, price } = findProduct(({ bidding }) => bidding?.buyer.id === 1 && bidding.endsAt > Date.now());
   await signIn();
   await page.goto("/profile/withdraw");

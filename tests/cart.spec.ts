@@ -15,13 +15,13 @@ const quantity = (page: Page, product: Product) => line(page, product).getByRole
 const choice = (page: Page, { title }: Product) => page.getByRole("checkbox", { name: title, exact: true });
 const rupiah = (amount: number) => `Rp${amount.toLocaleString("id-ID")}`;
 
-test.describe("a cart of two stores", () => {
+test.describe("a cart with products from two stores", () => {
   test.beforeEach(async ({ market, signIn }) => {
     await fillCart(market, { [first.id]: 2, [second.id]: 1 });
     await signIn();
   });
 
-  test("leads to the checkout of what is chosen, in the number that the buyer sees", async ({ page, market }) => {
+  test("opens the checkout with the selected products, in the quantity on the screen", async ({ page, market }) => {
     await page.goto("/cart");
     const all = page.getByRole("checkbox", { name: "Pilih Semua", exact: true });
     await expect(all).toBeChecked();
@@ -32,7 +32,7 @@ test.describe("a cart of two stores", () => {
     await button(line(page, second), "Wishlist").click();
     await expect(button(line(page, second), "Wishlist")).toHaveAttribute("aria-pressed", "true");
 
-    // nobody waits for the taps to be saved, and nothing is bought twice
+    // the buyer can tap "Beli" before the quantity is saved, and a double tap opens only one checkout
     await market.rule({ method: "POST", path: "/cart", delay: 500 });
     await button(page, "Beli").dblclick();
     await expect(page).toHaveURL(/\/cart\/cart-checkout$/);
@@ -44,10 +44,7 @@ test.describe("a cart of two stores", () => {
     await all.uncheck();
   });
 
-  test("follows each of ten quick taps within a frame, and tells the server where they led", async ({
-    page,
-    market,
-  }) => {
+  test("shows each of ten quick taps within a frame, and sends the final quantity", async ({ page, market }) => {
     await page.goto("/cart");
     await market.rule({ method: "POST", path: "/cart", delay: 1000 });
     const before = (await market.requests("POST", "/cart")).length;
@@ -69,7 +66,7 @@ test.describe("a cart of two stores", () => {
     await expect(quantity(page, first)).toHaveText("12");
   });
 
-  test("says what speaks against a change, and shows what there still is", async ({ page, market }) => {
+  test("explains why the quantity can't grow, and shows the stock that is left", async ({ page, market }) => {
     await page.goto("/cart");
     await expect(quantity(page, first)).toHaveText("2");
     await market.product(first.id, { stock: 1, price: first.price + 5000 });
@@ -89,10 +86,7 @@ test.describe("a cart of two stores", () => {
     await expect(page).toHaveURL(/\/cart\/cart-checkout$/);
   });
 
-  test("is read again for who comes back, and what changes on the way to the checkout is named there", async ({
-    page,
-    market,
-  }) => {
+  test("loads new prices when the buyer returns, and names later changes at the checkout", async ({ page, market }) => {
     await page.goto("/cart");
     await expect(line(page, first)).toContainText(rupiah(2 * first.price));
     await market.product(first.id, { price: first.price + 5000 });
@@ -107,7 +101,7 @@ test.describe("a cart of two stores", () => {
     await expect(page).toHaveURL(/\/cart\/cart-checkout$/);
   });
 
-  test("turns a heart with the finger, keeps it when it is renewed, and turns it back when that is refused", async ({
+  test("changes the heart at once, keeps it in a renewed cart, and changes it back after a refusal", async ({
     page,
     market,
   }) => {
@@ -117,7 +111,7 @@ test.describe("a cart of two stores", () => {
     const path = `/wishlist/${second.id}`;
     const wishes = async () => (await market.requests("POST", path)).length;
 
-    // before it changes the wish, the app looks whether another phone has done so
+    // before it changes the wishlist, the app checks whether another phone has done so already
     const letLook = await holdBack(page, `**/feed/${second.id}`);
     await heart(false).dblclick();
     await expect(heart(true)).toBeVisible();
@@ -130,7 +124,7 @@ test.describe("a cart of two stores", () => {
 
     await market.rule({ method: "POST", path, status: 400, body: { success: false, message: "Belum bisa." } });
     const letRefuse = await holdBack(page, `**${path}`);
-    // a tap counts once the last one has its answer
+    // taps are ignored until the previous request has ended
     await expect(async () => {
       await heart(true).click({ timeout: 500 });
       await expect(heart(false)).toBeVisible({ timeout: 500 });
@@ -141,7 +135,7 @@ test.describe("a cart of two stores", () => {
     expect(await wishes()).toBe(2);
   });
 
-  test("lets lines go, and is counted in the headers", async ({ page, market }) => {
+  test("removes cart lines, and shows the number of products in the page headers", async ({ page, market }) => {
     await page.goto(`/product?product_id=${first.id}`);
     await expect(button(page, "Keranjang").first()).toHaveText("2");
     await button(page, "Keranjang").first().click();
@@ -150,7 +144,7 @@ test.describe("a cart of two stores", () => {
     await expect(page.getByText(/^Koneksi terputus/)).toBeVisible();
     await expect(line(page, second)).toBeVisible();
 
-    // the answer alone gets lost
+    // the server removes the line, but the app gets no response
     await market.rule({ method: "DELETE", path: "/cart/*", times: 1, drop: true, acts: true });
     await button(line(page, second), "Hapus").dblclick();
     await expect(page.getByText("1 Produk telah dihapus")).toBeVisible();
@@ -166,7 +160,7 @@ test.describe("a cart of two stores", () => {
   });
 });
 
-test("what can't be bought any more stands apart, and goes with one tap", async ({ page, market, signIn }) => {
+test("lists unavailable products apart, and removes them with one tap", async ({ page, market, signIn }) => {
   await fillCart(market, { [first.id]: 1, [second.id]: 1 });
   await market.product(first.id, { stock: 0 });
   await market.product(second.id, { isRemoved: true });
@@ -181,7 +175,7 @@ test("what can't be bought any more stands apart, and goes with one tap", async 
   expect(await market.requests("POST", "/cart/destroy/multiple")).toHaveLength(1);
 });
 
-test("a guest is led to sign in, and finds his cart afterwards", async ({ page, market }) => {
+test("asks a guest to sign in, and then shows their cart", async ({ page, market }) => {
   await fillCart(market, { [first.id]: 1 });
   await page.goto("/cart");
   await button(page, "Masuk").click();

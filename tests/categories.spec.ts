@@ -2,20 +2,20 @@ import { expect, type Market, type Page, test } from "./journey";
 import { swipe } from "./swipe";
 
 const cards = (page: Page) => page.getByRole("article");
-/** What the shown products cost now; a price before a cut comes second. */
+/**
+ * Reads the current price of each product on the screen: the first price on the card. The price before a discount comes
+ * second.
+ */
 async function prices(page: Page) {
   const texts = await cards(page).allInnerTexts();
   return texts.map((text) => Number(/Rp([\d.]+)/.exec(text)?.[1]?.replaceAll(".", "")));
 }
-/** The home page below asks for a few cards of its own. */
+/** The requests for product lists. The home page below them loads its cards with another page size. */
 const searches = async (market: Market) =>
   (await market.requests("GET", "/feed")).map(({ query }) => query).filter(({ paginate }) => paginate === "20");
 const heading = (page: Page, name: string) => page.getByRole("heading", { level: 1, name });
 
-test("two parents opened at once keep their own children; a category is narrowed, and keeps one's place", async ({
-  page,
-  market,
-}) => {
+test("keeps sub-categories apart, filters a category, and keeps the scroll position", async ({ page, market }) => {
   await market.rule({ method: "GET", path: "/ref_product_category/sub/3", times: 1, delay: 600 });
   await page.goto("/see-all-category");
   const parent = (name: string) => page.getByRole("region", { name });
@@ -43,7 +43,7 @@ test("two parents opened at once keep their own children; a category is narrowed
   await expect(parent("Kartu Koleksi").getByRole("button", { name: "Kartu Pokemon" })).toBeInViewport();
 });
 
-test("a location's products come in the order that was chosen", async ({ page, market }) => {
+test("sorts the products of a location by the chosen order", async ({ page, market }) => {
   await page.goto("/see-all-location");
   await page.getByRole("button", { name: /DKI Jakarta/ }).click();
   await expect(heading(page, "DKI Jakarta")).toBeVisible();
@@ -64,7 +64,7 @@ test("a location's products come in the order that was chosen", async ({ page, m
     .toBe(true);
 });
 
-test("a new location that can't be loaded shows no products, least of all another one's", async ({ page, market }) => {
+test("shows no products of the previous location when a location fails to load", async ({ page, market }) => {
   await page.goto("/see-all-location");
   await page.getByRole("button", { name: /DKI Jakarta/ }).click();
   await expect.poll(async () => (await prices(page)).length).toBeGreaterThan(2);
@@ -76,7 +76,7 @@ test("a new location that can't be loaded shows no products, least of all anothe
   await expect(cards(page)).toHaveCount(0);
 });
 
-test("a brand opens its own list; one without a list stays closed", async ({ page, market }) => {
+test("opens the product list of a brand, and does nothing for a brand without a list", async ({ page, market }) => {
   await page.goto("/kit?group=categories");
   await page.getByRole("button", { name: /Segera/ }).click();
   await expect(page).toHaveURL(/kit/);
@@ -92,7 +92,7 @@ const lists = [
   { from: "/kit?group=categories", tap: ["Kartu"], title: "Pekan Kartu" },
 ];
 for (const { from, tap, title } of lists) {
-  test(`the products of ${title} are still there after a reload`, async ({ page }) => {
+  test(`shows the same products of ${title} after a reload`, async ({ page }) => {
     await page.goto(from);
     for (const name of tap) await page.getByRole("button", { name, exact: true }).click();
     await expect(heading(page, title)).toBeVisible();
@@ -104,7 +104,7 @@ for (const { from, tap, title } of lists) {
   });
 }
 
-test("a list whose end is reached while it is renewed goes on", async ({ page, market }) => {
+test("loads more results when the end of the list is reached during a refresh", async ({ page, market }) => {
   await page.goto("/hobbies-category?category_id=31&title=Kartu");
   await expect(cards(page).first()).toBeVisible();
   await market.rule({ method: "GET", path: "/feed", times: 1, delay: 2000 });

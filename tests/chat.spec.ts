@@ -9,7 +9,7 @@ const write = async (page: Page, text: string) => {
 };
 const bubble = (page: Page, text: string) => page.locator("p").filter({ hasText: text });
 
-test("buyer and seller talk about an order, and no message is lost or sent twice", async ({ page, market, signIn }) => {
+test("sends each message about an order once, even when a response is missing", async ({ page, market, signIn }) => {
   const talked = findOrder(({ order, state }) => order.buyer.id === 1 && state === "sending").part.id;
   const { part } = findOrder(
     ({ order, state, part }) => order.buyer.id === 1 && state === "sending" && part.id !== talked,
@@ -18,7 +18,7 @@ test("buyer and seller talk about an order, and no message is lost or sent twice
   await signIn();
   await page.goto(`/transaction/chat-seller?id_invoice_toko=${part.id}&is_buyer=true`);
 
-  // who does not accept the rules leaves
+  // the chat opens only after the member has accepted its rules
   const rules = page.getByRole("dialog", { name: "Peraturan Chat" });
   await expect(rules.getByRole("button", { name: "Setuju" })).toBeDisabled();
   await rules.getByRole("checkbox").check();
@@ -68,11 +68,11 @@ test("buyer and seller talk about an order, and no message is lost or sent twice
   await expect(page.getByText("Penjual", { exact: true }).first()).toBeVisible();
 });
 
-test("a buyer asks a store about an order, and reads the answer as it comes", async ({ page, market, signIn }) => {
+test("shows the store's reply to a question about an order as soon as it arrives", async ({ page, market, signIn }) => {
   const { part } = findOrder(({ order, part }) => order.buyer.id === 1 && part.store.isCertified);
   const { id, name } = part.store;
   await signIn();
-  // before the first word there may be no list of them
+  // before the first message, the response may lack the list of messages
   const silence = { success: true, data: { store: { id, name } } };
   await market.rule({ method: "GET", path: `/chat-store/${id}`, times: 1, status: 200, body: silence });
   await page.goto(`/transaction/chat-certified-seller?store_id=${id}&id_invoice_toko=${part.id}`);
@@ -86,12 +86,12 @@ test("a buyer asks a store about an order, and reads the answer as it comes", as
   const sent = await market.requests("POST", "/chat-store");
   expect(sent.map(({ fields }) => fields.invoice_id)).toEqual([String(part.id), undefined]);
 
-  // it is there before the marketplace has noted that it was read
+  // the reply is shown before the request that marks it as read has ended
   await market.rule({ method: "POST", path: "/chat-store/read/*", delay: 15_000 });
   await market.answerNow();
   await expect(page.getByText("Penjual", { exact: true })).toBeVisible();
 
-  // what is typed waits, and the answer of another store is announced but not shown here
+  // the typed text survives a reload, and a message from another store doesn't appear in this chat
   await page.getByLabel("Tulis Pesan").fill("Oh iya,");
   const data = { category: "os_chat", store_id: id + 5 };
   await market.push({ when: "foreground", title: "Toko Lain", body: "Halo dari toko lain", data });
@@ -99,7 +99,7 @@ test("a buyer asks a store about an order, and reads the answer as it comes", as
   await page.reload();
   await expect(page.getByLabel("Tulis Pesan")).toHaveValue("Oh iya,");
 
-  // a server that fails, or is asked too often, has nothing against the words
+  // a status of 500 or 429 doesn't mean that the text was refused: it can be sent again
   for (const [status, words] of [
     [500, "Warnanya bebas"],
     [429, "Ukurannya juga"],
@@ -126,7 +126,7 @@ test("a buyer asks a store about an order, and reads the answer as it comes", as
   await expect(bubble(page, "Kapan dikirim, kak?")).toHaveCount(1);
 });
 
-test("a room with 5,000 messages opens at its newest, and stays light", async ({ page, market, signIn }) => {
+test("opens a chat with 5,000 messages at the newest, and renders only a few", async ({ page, market, signIn }) => {
   const { part } = findOrder(({ order, state }) => order.buyer.id === 1 && state === "sending");
   await market.talk(part.id, { lines: 5000, isAboutOrder: true });
   await signIn();
@@ -142,13 +142,13 @@ test("a room with 5,000 messages opens at its newest, and stays light", async ({
   await expect(page.getByRole("button", { name: "Ke pesan terbaru" })).toBeHidden();
 });
 
-test("whoever scrolls up while a long talk still opens, stays there", async ({ page, market, signIn }) => {
+test("keeps the place of a member who scrolls up while a long chat opens", async ({ page, market, signIn }) => {
   const { part } = findOrder(({ order, state }) => order.buyer.id === 1 && state === "sending");
   await market.talk(part.id, { lines: 5000, isAboutOrder: true });
   await signIn();
   await page.goto(`/transaction/chat-seller?id_invoice_toko=${part.id}&is_buyer=true`);
   await page.getByText("(5000)").waitFor({ state: "attached" });
-  // as a finger does, a little with each frame
+  // scrolls a little in each frame, as a finger does
   await page.locator("div.overflow-y-auto").evaluate(async (element) => {
     for (let frame = 0; frame < 40; frame++) {
       element.scrollBy(0, -30);
@@ -160,11 +160,7 @@ test("whoever scrolls up while a long talk still opens, stays there", async ({ p
   await expect(page.getByText("(5000)")).not.toBeInViewport();
 });
 
-test("whoever reads further up keeps his place when something comes above a message that was not sent", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("keeps the scroll position when new messages appear above an unsent message", async ({ page, market, signIn }) => {
   const { part } = findOrder(({ order, state }) => order.buyer.id === 1 && state === "sending");
   const data = { category: "order_chats", invoice_id: part.id, role: "buyer" };
   await market.talk(part.id, { lines: 100, isAboutOrder: true });
@@ -183,7 +179,7 @@ test("whoever reads further up keeps his place when something comes above a mess
   expect((await row.boundingBox())?.y).toBeCloseTo(place, 0);
 });
 
-test("a talk can be followed and answered by ear and by keyboard", async ({ page, market, signIn }) => {
+test("lets the member follow and answer a chat by screen reader and keyboard", async ({ page, market, signIn }) => {
   const { part } = findOrder(({ order, state }) => order.buyer.id === 1 && state === "sending");
   const news = { category: "order_chats", invoice_id: part.id, role: "buyer" };
   await signIn();
@@ -191,10 +187,10 @@ test("a talk can be followed and answered by ear and by keyboard", async ({ page
   await write(page, "Sudah sampai mana?");
   await expect(page.getByText("Mengirim …")).toBeHidden();
 
-  // whoever reads further up hears what comes, and sees that something has
+  // while the member reads older messages, a new message is read out and announced on the button to the newest message
   await page.locator("div.overflow-y-auto").evaluate((element) => element.scrollTo(0, 0));
   await expect(page.getByRole("button", { name: "Ke pesan terbaru", exact: true })).toBeVisible();
-  // also when the first look at it fails, of which he is told nothing
+  // the first request for the message fails: the app repeats it, and the member sees no error
   await market.rule({ method: "GET", path: `/order-chat/${part.id}`, times: 1, drop: true });
   await market.answerNow();
   await expect(page.getByRole("status").filter({ hasText: /^Bagas: \S/ })).toHaveCount(1, { timeout: 10_000 });
@@ -212,7 +208,7 @@ test("a talk can be followed and answered by ear and by keyboard", async ({ page
   await page.getByRole("menuitem", { name: "Reply" }).press("Enter");
   await expect(page.getByLabel("Tulis Pesan")).toBeFocused();
 
-  // what is answered waits with what is typed
+  // the quoted message is saved together with the typed text
   await page.keyboard.type("Terima kasih");
   await expect(page.getByText("Replying to Seller")).toBeVisible();
   await page.waitForTimeout(600);
@@ -220,13 +216,13 @@ test("a talk can be followed and answered by ear and by keyboard", async ({ page
   await expect(page.getByLabel("Tulis Pesan")).toHaveValue("Terima kasih");
   await expect(page.getByText("Replying to Seller")).toBeVisible();
 
-  // of several that arrive together none is passed over
+  // when several messages arrive together, each message from the seller is read out
   await market.talk(part.id, { lines: 6, isAboutOrder: true });
   await market.push({ when: "foreground", title: "Bagas", body: "Siap", data: news });
   await expect(page.getByRole("status").getByText(/^Bagas: /)).toHaveText([/\(3\)$/, /\(6\)$/]);
 });
 
-test("a seller answers the staff's offer from its card, and writes to them", async ({ page, market, signIn }) => {
+test("lets the seller answer an offer from its card, and write to the staff", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/");
   await page.getByRole("navigation", { name: "Menu utama" }).getByText("Consign").click();
@@ -237,7 +233,7 @@ test("a seller answers the staff's offer from its card, and writes to them", asy
   const answered = page.getByText("Kamu telah memberi tanggapan");
   await expect(answered).toHaveCount(0);
 
-  // what the room is for stands above its oldest message, when that comes into sight
+  // the purpose of the chat is explained above its oldest message
   await page
     .locator("div.overflow-y-auto")
     .last()
@@ -260,22 +256,18 @@ test("a seller answers the staff's offer from its card, and writes to them", asy
   await market.answerNow();
   await expect(page.getByText("Sent")).not.toBeInViewport();
 
-  // from a product's page, the chat opens at what was said about it
+  // opened from a product, the chat starts at the messages about this product
   const { product } = findConsignment(({ status }) => status === "decline");
   await page.goto(`/admin-chat?product_id=${product.id}`);
   await expect(page.getByText(product.title)).toBeInViewport();
-  // and what is written there is seen at once
+  // a message that is sent from there is visible at once
   await write(page, "Kenapa ditolak, kak?");
   await expect(page.getByText("Mengirim …")).toBeHidden();
   await expect(page.getByText("Kenapa ditolak, kak?")).toBeInViewport();
   await expect(page.getByRole("button", { name: "Ke pesan terbaru" })).toBeHidden();
 });
 
-test("a message beneath which the session has ended goes out once its writer is back", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("lets the member resend a message after the session expired", async ({ page, market, signIn }) => {
   const { part } = findOrder(({ order, state }) => order.buyer.id === 1 && state === "sending");
   const path = `/order-chat/${part.id}`;
   await signIn();
@@ -289,7 +281,7 @@ test("a message beneath which the session has ended goes out once its writer is 
   expect(await market.requests("POST", path)).toHaveLength(2);
 });
 
-test("a message for another room is announced, and opens its own", async ({ page, market, signIn }) => {
+test("announces a message for another chat, and opens that chat on a tap", async ({ page, market, signIn }) => {
   const talks = [1, 2].map((number) => {
     const seen = new Set<number>();
     return findOrder(({ order, state, part }) => {

@@ -24,7 +24,7 @@ const sheet = (page: Page) => page.getByRole("dialog");
 const toPayment = (page: Page) => button(page, "Pilih Pembayaran");
 const row = (page: Page, label: string) => page.getByText(label, { exact: true }).locator("..");
 
-/** Has it sent by the first courier of a kind, and answers what he takes. */
+/** Chooses the first courier of a kind of service, and returns its price. */
 async function send(page: Page, from: Page | Locator, kind = /^Reguler/i): Promise<number> {
   await button(from, "Pilih Pengiriman").click();
   await sheet(page).getByRole("button", { name: kind }).click();
@@ -36,18 +36,18 @@ async function send(page: Page, from: Page | Locator, kind = /^Reguler/i): Promi
   return Number(price.replaceAll(".", ""));
 }
 
-test.describe("the cart", () => {
+test.describe("the checkout of a cart", () => {
   test.beforeEach(async ({ market, signIn }) => {
     await fillCart(market, { [first.id]: 2, [second.id]: 1 });
     await signIn();
   });
 
-  test("of two stores goes to payment with a courier for each, in the stores' order", async ({ page, market }) => {
+  test("orders from two stores with a courier for each store, in the order of the stores", async ({ page, market }) => {
     await page.goto("/cart/cart-checkout");
     await toPayment(page).click();
     await expect(page.getByText("Pilih kurir pengiriman terlebih dahulu.")).toHaveCount(2);
 
-    // another address asks for all couriers anew, and keeps the insurance
+    // after a change of the address, couriers have to be chosen again, but the insurance stays
     await send(page, parcel(page, 1));
     const insured = (number: number) => parcel(page, number).getByRole("switch", { name: "Asuransi Pengiriman" });
     await insured(2).check();
@@ -75,7 +75,7 @@ test.describe("the cart", () => {
       { fields: { address: "2", courier_code: "lintas:reg,lintas:eco", is_insurance: "0,1", is_wood_packing: "0,0" } },
     ]);
 
-    // each store's part is a card of its own, and both ask for the whole
+    // each store has its own card, and both cards say that they are paid together
     await page.goto("/transaction/purchase-transaction");
     const shared = page.getByText("Dibayar sekaligus dengan toko lain di invoice ini.");
     await expect(shared).toHaveCount(2);
@@ -84,7 +84,7 @@ test.describe("the cart", () => {
     await expect(shared.last()).toBeInViewport();
   });
 
-  test("waits for couriers and for the price of an insurance, and asks again for both", async ({ page, market }) => {
+  test("waits for couriers and insurance fees, and offers a retry for both", async ({ page, market }) => {
     const fees = { method: "GET", path: "/order/checkout_insurance" };
     await market.rule({ ...fees, status: 500 });
     await market.rule({ method: "POST", path: "/order/cart/delivery", times: 1, status: 500 });
@@ -103,12 +103,12 @@ test.describe("the cart", () => {
     const { fee } = insuranceFees(second.price).get("lintas")!;
     await expect(row(page, "Asuransi Pengiriman").last()).toContainText(rupiah(fee));
 
-    // nothing is chosen yet for a parcel in a crate
+    // a parcel in a wooden crate needs a new choice of courier
     await parcel(page, 2).getByRole("switch", { name: "Packing Kayu" }).check();
     await expect(sheet(page).getByRole("button", { name: /^Reguler/i })).toHaveAttribute("aria-pressed", "false");
   });
 
-  test("shows no couriers of an address that the buyer has left behind", async ({ page, market }) => {
+  test("shows no couriers for an address that the buyer has replaced", async ({ page, market }) => {
     await page.goto("/cart/cart-checkout");
     await market.rule({ method: "POST", path: "/order/cart/delivery", times: 1, delay: 1500 });
     const late = page.waitForResponse(/cart\/delivery$/);
@@ -125,7 +125,7 @@ test.describe("the cart", () => {
     expect(asked.map(({ fields }) => fields.address)).toEqual(["1", "2"]);
   });
 
-  test("is not ordered at another price or number than the buyer has seen", async ({ page, market }) => {
+  test("orders nothing when a price or a quantity has changed, and names the changes", async ({ page, market }) => {
     await page.goto("/cart/cart-checkout");
     await send(page, parcel(page, 1));
     await send(page, parcel(page, 2));
@@ -149,11 +149,7 @@ test.describe("the cart", () => {
   });
 });
 
-test("goods go nowhere but where the buyer has seen, and he chooses again once his address is deleted", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("orders nothing when the address was changed or deleted on another phone", async ({ page, market, signIn }) => {
   await fillCart(market, { [first.id]: 1 });
   await signIn();
   await page.goto("/cart/cart-checkout");
@@ -192,7 +188,7 @@ test("goods go nowhere but where the buyer has seen, and he chooses again once h
   expect(await market.requests("POST", "/order/cart/checkout")).toEqual([]);
 });
 
-test.describe("whose session has ended", () => {
+test.describe("a checkout after an expired session", () => {
   const address = (page: Page) => page.getByRole("region", { name: "Alamat Pengiriman" });
   const chooseOffice = async (page: Page) => {
     await button(page, "Pilih Alamat Lain").click();
@@ -202,7 +198,7 @@ test.describe("whose session has ended", () => {
   };
   test.beforeEach(({ signIn }) => signIn());
 
-  test("he buys as many pieces as he has chosen, and pays as he has chosen", async ({ page, market }) => {
+  test("keeps the quantity, the address, the delivery and the payment method", async ({ page, market }) => {
     await page.goto(`/product?product_id=${first.id}`);
     await button(page, "Beli Sekarang").click();
     await button(page, "Tambah").dblclick();
@@ -236,7 +232,7 @@ test.describe("whose session has ended", () => {
     ["pembeli@velunda.test", true],
     ["kolektor@velunda.test", false],
   ] as const) {
-    test(`his cart's checkout is as he has left it when ${next} signs in: ${isBack}`, async ({ page, market }) => {
+    test(`restores the checkout of the cart when ${next} signs in: ${isBack}`, async ({ page, market }) => {
       await fillCart(market, { [first.id]: 2 });
       await page.goto("/cart");
       await button(page, "Beli").click();
@@ -258,7 +254,7 @@ test.describe("whose session has ended", () => {
   }
 });
 
-test.describe("a single product", () => {
+test.describe("the checkout of a single product", () => {
   const path = ({ id, variants }: Product) =>
     `/order/snatch/checkout/${id}${variants ? `/${variants.combinations[0]?.id}` : ""}`;
   const quantity = (page: Page) => page.getByRole("status", { name: "Jumlah" });
@@ -270,7 +266,7 @@ test.describe("a single product", () => {
   };
   test.beforeEach(({ signIn }) => signIn());
 
-  test("is ordered in the variant and number that the buyer sees after many taps", async ({ page, market }) => {
+  test("orders the variant and the quantity on the screen after many quick taps", async ({ page, market }) => {
     await buy(page, varied);
     const price = varied.variants!.combinations[0]!.price;
     for (const step of "++++---+++") await button(page, step === "+" ? "Tambah" : "Kurangi").click();
@@ -290,14 +286,14 @@ test.describe("a single product", () => {
     ]);
   });
 
-  test("goes to the main address, wherever that stands in the book", async ({ page, market }) => {
+  test("delivers to the primary address, wherever it stands in the address list", async ({ page, market }) => {
     const book = await onAnotherPhone(market, ["GET", "/profile/address"]);
     await market.rule({ method: "GET", path: "/profile/address", body: { success: true, data: book.toReversed() } });
     await buy(page, first);
     await expect(page.getByRole("region", { name: "Alamat Pengiriman" })).toContainText("Rumah");
   });
 
-  test("keeps its address and couriers when another address can't be had", async ({ page, market }) => {
+  test("keeps the previous address and its couriers when another address can't be loaded", async ({ page, market }) => {
     await buy(page, first);
     await send(page, page);
     await market.rule({ method: "GET", path: path(first), times: 1, status: 500, delay: 1500 });
@@ -312,7 +308,7 @@ test.describe("a single product", () => {
     await expect(toPayment(page)).toBeEnabled();
   });
 
-  test("waits for an address that couriers can find", async ({ page, market }) => {
+  test("asks the buyer to complete an address that couriers can't find", async ({ page, market }) => {
     const oldHome = { id: 2, address_alias: "Rumah Lama", address_name: "Jl. Merdeka No. 3" };
     await market.rule({ method: "GET", path: "/profile/address", body: { success: true, data: [oldHome] } });
     await page.goto(`/product?product_id=${first.id}`);
@@ -321,7 +317,7 @@ test.describe("a single product", () => {
     await expect(page.getByLabel("Label Alamat")).toHaveValue("Rumah Lama");
   });
 
-  test("says how many are left when the buyer wants more, and goes on with fewer", async ({ page, market }) => {
+  test("says how many pieces are left, and continues with fewer", async ({ page, market }) => {
     await buy(page, first);
     await market.product(first.id, { stock: 2 });
     await button(page, "Tambah").dblclick();
@@ -332,7 +328,11 @@ test.describe("a single product", () => {
   });
 });
 
-test("a store without couriers and an address without a district leave a way on", async ({ page, market, signIn }) => {
+test("offers a way on from an address without a district and a store without couriers", async ({
+  page,
+  market,
+  signIn,
+}) => {
   const stranded = findProduct(({ game, store, stock }) => !game && stock > 1 && store && !store.deliveries.length);
   const collector = "kolektor@velunda.test";
   await fillCart(market, { [stranded.id]: Math.max(1, stranded.minimumBuy) }, collector);

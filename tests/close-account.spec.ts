@@ -1,6 +1,6 @@
 import { expect, test } from "./journey";
 
-test("an account is closed only by a clear yes", async ({ page, signIn }) => {
+test("closes the account only after an explicit confirmation", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/kit?group=features");
   const ask = page.getByRole("button", { name: "Tutup akun" });
@@ -17,7 +17,7 @@ test("an account is closed only by a clear yes", async ({ page, signIn }) => {
   await expect(page.getByText("Akun ditutup")).toBeVisible();
 });
 
-test("who doesn't know what he has in his wallet can't close his account", async ({ page, market, signIn }) => {
+test("doesn't close the account while the wallet balance is unknown", async ({ page, market, signIn }) => {
   await signIn();
   await page.clock.install();
   await page.goto("/profile/settings/security-landing/close-account");
@@ -34,6 +34,6 @@ test("who doesn't know what he has in his wallet can't close his account", async
   await market.rule({ ...profile, delay: 1 });
   await button("Coba Lagi").click();
   await expect(page.getByText("Saldo kamu masih Rp2.500.000 dan akan hilang.")).toBeVisible();
-  await page.clock.runFor(11_000); // the answer has set the clock right
+  await page.clock.runFor(11_000); // the response has reset the app's clock to the server's time
   await expect(button("Tutup Akun Sekarang")).toBeEnabled();
 });

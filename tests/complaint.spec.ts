@@ -18,7 +18,10 @@ const followUp = async (page: Page, name: string) => {
   await button(page, name).click();
 };
 
-/** Taps at this moment, or at one that a busy machine has already let pass. */
+/**
+ * Taps a place, and returns the time stamp of the tap. With `moment`, the tap gets this time stamp, however slow the
+ * machine is.
+ */
 const tapAt = (page: Page, place: { x: number; y: number }, moment?: number) =>
   page.evaluate(
     ({ x, y, at }) => {
@@ -40,11 +43,7 @@ async function addPhoto(page: Page, place: number) {
   await expect(button(page, `Hapus foto komplain ${place}`)).toBeVisible();
 }
 
-test("a buyer complains of what came broken, and gets his money back when the goods have gone back", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("refunds a complaint about a broken product after the product was sent back", async ({ page, market, signIn }) => {
   await signIn();
   const openOrder = () => page.goto(`/transaction?transaction_id=${arrived.id}&is_purchase=true`);
   await openOrder();
@@ -66,7 +65,8 @@ test("a buyer complains of what came broken, and gets his money back when the go
   await expect(page.getByRole("region", { name: "Foto Komplain" })).toBeFocused();
   await addPhoto(page, 3);
 
-  // the phone ends the app: what he has put together waits for him, also when he types before he is known
+  // The system ends the app. The draft of the complaint is restored, even if the member types before the profile has
+  // loaded.
   await page.waitForTimeout(600);
   await market.rule({ method: "GET", path: "/profile", delay: 1000, times: 1 });
   await page.reload();
@@ -99,8 +99,8 @@ test("a buyer complains of what came broken, and gets his money back when the go
   await page.getByLabel("Tulis Pesan").fill("Bisa dikirim kembali?");
   await button(page, "Kirim").click();
   await market.answerNow();
-  await expect(page.getByText(/kak/).first()).toBeVisible(); // the seller's answer comes by itself
-  // what he unfolds goes downwards from under his finger, though the talk stands at its end
+  await expect(page.getByText(/kak/).first()).toBeVisible(); // the seller's reply appears without a reload
+  // the details unfold below the tapped button, which keeps its place although the chat is scrolled to its end
   const status = button(page, "Detail Status Komplain");
   await status.scrollIntoViewIfNeeded();
   const place = await status.boundingBox();
@@ -114,7 +114,7 @@ test("a buyer complains of what came broken, and gets his money back when the go
     await expect(heard).toContainText(step);
     if (step === "Input Resi") await expect(heard).toContainText("Batal Otomatis: ");
   }
-  // nor does he lose his place when there is more to read
+  // the button also keeps its place when new entries appear in the chat
   expect(await status.boundingBox()).toEqual(place);
   await market.complaint(arrived.id, "next");
   await expect(page.getByText("Komplain telah diselesaikan.")).toBeVisible();
@@ -123,7 +123,7 @@ test("a buyer complains of what came broken, and gets his money back when the go
   await expect(page.getByText("Pesanan Selesai")).toBeVisible();
 });
 
-test("a certified store lowers the price of each thing by itself, and the buyer may change his mind before", async ({
+test("lets the buyer of a certified store change to a price reduction for each product", async ({
   page,
   market,
   signIn,
@@ -134,7 +134,7 @@ test("a certified store lowers the price of each thing by itself, and the buyer 
   await button(page, "Tukar Barang (Retur)").click();
   await page.getByRole("checkbox").first().check();
 
-  // his session has ended: he comes back to what he typed
+  // the session expires, and the typed text is still there after signing in again
   await market.rule({ method: "POST", path: sentTo(pair.id), ...sessionEnded });
   await button(page, "Ajukan Komplain").click();
   await signInAs(page);
@@ -146,7 +146,7 @@ test("a certified store lowers the price of each thing by itself, and the buyer 
   await button(page, "Tindak Lanjuti Komplain").click();
   await button(page, "Batalkan Komplain").tap({ trial: true });
   const { x, y } = (await button(page, "Batalkan Komplain").boundingBox())!;
-  // whoever taps twice without haste hasn't read yet what stands there after the first tap
+  // the second tap of a slow double tap must not press the button that has appeared at the same place
   const place = { x: x + 60, y: y + 20 };
   const first = await tapAt(page, place);
   await button(page, "Ganti Detail Komplain").tap({ trial: true });
@@ -174,13 +174,9 @@ test("a certified store lowers the price of each thing by itself, and the buyer 
   await expect(page.getByText("Komplain telah diselesaikan.")).toBeVisible();
 });
 
-test("a seller takes his goods back: he agrees, pays the fine once, and ends the complaint", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("lets the seller accept a return, pay the fine once, and end the complaint", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
-  // a buyer who writes as the marketplace does has changed nothing
+  // a buyer's message that imitates the marketplace's own notice changes nothing
   const message = "Komplain telah diproses ulang dengan data: Solusi Pengurangan Harga Rp5.000";
   await onAnotherPhone(market, ["POST", `/complaint/${sold.id}`], { message, type: "text" }, asked.buyer.email);
   await page.goto(`/transaction/complaint?id_invoice_toko=${sold.id}&is_buyer=false`);

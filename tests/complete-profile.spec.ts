@@ -23,9 +23,9 @@ async function fillPasswordAndPin(page: Page) {
   await field(page, "Konfirmasi PIN").fill("246810");
 }
 
-test("a member from Google completes the profile once, and all is open to him", async ({ page, market, signIn }) => {
+test("saves the profile of a Google member once, and then opens the locked pages", async ({ page, market, signIn }) => {
   await signIn("baru@velunda.test");
-  // who he is arrives after his first tap
+  // the profile loads only after the first tap
   await market.rule({ method: "GET", path: "/profile", times: 1, delay: 1500 });
   await page.goto("/profile/settings");
   await page.getByRole("button", { name: /^Keamanan/ }).click();
@@ -53,10 +53,7 @@ test("a member from Google completes the profile once, and all is open to him", 
   await expect(heading(page, "Keamanan")).toBeVisible();
 });
 
-test("a guest who wants to buy becomes a member step by step, and stands before his product each time", async ({
-  page,
-  market,
-}) => {
+test("returns a guest to the product after sign-in, profile and address", async ({ page, market }) => {
   test.slow();
   const { id, title } = findProduct(({ stock, game, variants, store }) => stock > 3 && store && !game && !variants);
   const isBackAtProduct = async () => {
@@ -94,7 +91,7 @@ test("a guest who wants to buy becomes a member step by step, and stands before 
   await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
 });
 
-test("personal data that can't be right are told beside their field", async ({ page, signIn }) => {
+test("shows an error beside each invalid personal detail", async ({ page, signIn }) => {
   await signIn("baru@velunda.test");
   await page.goto("/complete-profile");
   await expect(field(page, "Nama Lengkap")).toHaveValue("Tiara Baru");
@@ -109,7 +106,7 @@ test("personal data that can't be right are told beside their field", async ({ p
   await expect(button(page, "Lanjut")).toBeDisabled();
 });
 
-test("a rejected referral code can be corrected or dropped; answers stay on the way back", async ({ page, signIn }) => {
+test("lets the member drop a rejected referral code, and keeps the typed values", async ({ page, signIn }) => {
   await signIn("baru@velunda.test");
   await page.goto("/complete-profile");
   await chooseBirthDate(page, "2000");
@@ -137,7 +134,11 @@ test("a rejected referral code can be corrected or dropped; answers stay on the 
   await expect(heading(page, "Lengkapi Profil")).toBeHidden();
 });
 
-test("a refused profile stays on its page; one saved without an answer counts", async ({ page, market, signIn }) => {
+test("keeps a refused profile in the form, and accepts a saved profile without a response", async ({
+  page,
+  market,
+  signIn,
+}) => {
   await signIn("baru@velunda.test");
   await page.goto("/complete-profile");
   await chooseBirthDate(page, "2000");
@@ -163,7 +164,7 @@ test("a refused profile stays on its page; one saved without an answer counts", 
   await expect(page.getByText("Profile berhasil disimpan.")).toBeVisible();
 });
 
-test("whose session ends with the last step signs in again and loses no answer", async ({ page, market, signIn }) => {
+test("keeps all typed values when the session expires at the last step", async ({ page, market, signIn }) => {
   await signIn("baru@velunda.test");
   await page.goto("/complete-profile");
   await field(page, "Nama Lengkap").fill("Tiara Sari");
@@ -180,11 +181,7 @@ test("whose session ends with the last step signs in again and loses no answer",
   expect(sent.at(-1)?.fields).toMatchObject({ name: "Tiara Sari", phone: "081298765432", pin: "246810" });
 });
 
-test("Apple has told the name of its member: the form does not ask again, unless nobody may be called so", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("doesn't ask for the name that Apple has sent, unless it is invalid", async ({ page, market, signIn }) => {
   await signIn("baru@velunda.test");
   const isCalled = (name: string) => {
     const data = { id: 3, name, is_social_login: 1, is_fill_pass_pin: 0, apple_unique_id: "001.tiara" };

@@ -4,11 +4,11 @@ import { swipe } from "./swipe";
 
 interface ListPage {
   path: string;
-  /** What it asks the marketplace for. */
+  /** The API path of the request that fills the page. */
   api: string;
-  /** What it shows then. */
+  /** An element that is visible once the page has loaded. */
   shows: (page: Page) => ReturnType<Page["getByText"]>;
-  /** Some show something to one member alone. */
+  /** `true` for a members' page; an e-mail address if only this member has content there. */
   forMembers?: true | string;
 }
 const seller = "penjual@velunda.test";
@@ -16,7 +16,7 @@ const offered = findConsignment(({ offer }) => offer).product.id;
 const product = (page: Page) => page.getByRole("article").first();
 const button = (name: string | RegExp) => (page: Page) => page.getByRole("button", { name }).first();
 
-/** Every page with a list. */
+/** Every page with a list, and the profile. */
 const pages: ListPage[] = [
   { path: "/", api: "/ref_product_category/product/recommended", shows: button("Kartu Pokemon"), forMembers: true },
   { path: "/feeds", api: "/feed", shows: product },
@@ -53,7 +53,7 @@ const pages: ListPage[] = [
 const nothingThere = /belum ada|belum punya|tidak ditemukan|Rp0/i;
 
 for (const { path, api, shows, forMembers } of pages) {
-  test(`${path} says that it failed, never that there is nothing, and keeps what it has`, async ({
+  test(`${path} shows an error instead of an empty list, and keeps its content when a refresh fails`, async ({
     page,
     market,
     signIn,
@@ -75,7 +75,7 @@ for (const { path, api, shows, forMembers } of pages) {
     await expect(shows(page)).toBeVisible();
   });
 
-  test(`${path} comes by itself when the connection returns`, async ({ page, signIn }) => {
+  test(`${path} loads by itself when the connection returns`, async ({ page, signIn }) => {
     if (forMembers) await signIn(forMembers === true ? undefined : forMembers);
     await page.goto(path);
     await page.evaluate(() => window.sandbox?.setOnline(false));
@@ -89,7 +89,7 @@ for (const { path, api, shows, forMembers } of pages) {
   });
 }
 
-test("a list that broke off grows on when the connection returns", async ({ page, market }) => {
+test("loads the next page of results when the connection returns", async ({ page, market }) => {
   await page.goto("/feeds");
   await expect(product(page)).toBeVisible();
   await page.evaluate(() => window.sandbox?.setOnline(false));
@@ -100,7 +100,7 @@ test("a list that broke off grows on when the connection returns", async ({ page
   await expect.poll(async () => (await market.requests("GET", "/feed")).at(-1)?.query.page).toBe("2");
 });
 
-test("what is told of a lost call leaves the sheet about the connection free", async ({ page }) => {
+test("shows the message about a failed request above the sheet about the lost connection", async ({ page }) => {
   await page.goto("/feeds");
   await expect(product(page)).toBeVisible();
   await page.evaluate(() => window.sandbox?.setOnline(false));

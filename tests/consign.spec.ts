@@ -17,7 +17,7 @@ async function setPrice(page: Page, digits: string) {
   for (const digit of digits) await press(page, digit);
   await press(page, "Simpan");
 }
-/** From the first step to the photos. */
+/** Goes from the first step to the photos, and accepts the amount that the seller will receive. */
 async function agreeToProceeds(page: Page) {
   await press(page, "Lanjut");
   const sheet = page.getByRole("dialog", { name: "Dana Yang Diterima" });
@@ -40,7 +40,7 @@ async function handIn(page: Page) {
 }
 const photosSent = async (market: Market) => (await market.requests("POST", /^\/product\/upload\//)).length;
 
-test("a seller brings a card to market, and nothing goes out twice", async ({ page, market, signIn }) => {
+test("submits a new product and its photos once, even with double taps", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");
   await press(page, "Lanjut");
@@ -55,7 +55,7 @@ test("a seller brings a card to market, and nothing goes out twice", async ({ pa
   await page.getByRole("button", { name: "Ada voucher fee buat kamu!" }).click();
   const voucher = page.getByRole("button", { name: "Potongan 50% Fee" });
   await expect(voucher).toBeVisible();
-  // a server that is asked too often has judged no code
+  // a status of 429 means that the server has not checked the code
   const body = { message: "Tunggu sebentar ya." };
   await market.rule({ method: "GET", path: "/voucher", times: 1, status: 429, body });
   const code = page.getByLabel("Ada kode promo Velunda?");
@@ -74,7 +74,7 @@ test("a seller brings a card to market, and nothing goes out twice", async ({ pa
   await proceeds.getByRole("button", { name: "Lanjut" }).dblclick();
   await takePhoto(page, "Sisi Depan");
   await takePhoto(page, "Kelengkapan");
-  // the second tap must not press what stands there in the next step
+  // the second tap must not press a button of the next step
   await page.getByRole("button", { name: "Lanjut" }).dblclick();
   await expect(page.getByLabel("Deskripsi Produk")).toHaveValue(/Edisi/);
   await expect(page.getByText("Apakah Kamu Yakin?")).toHaveCount(0);
@@ -91,10 +91,7 @@ test("a seller brings a card to market, and nothing goes out twice", async ({ pa
   expect(await photosSent(market)).toBe(2);
 });
 
-test("who goes through the form by keyboard and by ear knows where he is, and needs no finger", async ({
-  page,
-  signIn,
-}) => {
+test("lets the seller fill in the form by keyboard, and announces each step", async ({ page, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");
   await describeCard(page);
@@ -116,7 +113,7 @@ test("who goes through the form by keyboard and by ear knows where he is, and ne
   await expect(page.locator(":focus")).toHaveAccessibleName("Langkah 3 dari 3: Detail Produk");
 });
 
-test("what is on its way to the server can't be changed meanwhile", async ({ page, market, signIn }) => {
+test("locks the form while it is being sent", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");
   await describeCard(page);
@@ -129,7 +126,7 @@ test("what is on its way to the server can't be changed meanwhile", async ({ pag
   await expect(page.getByLabel("Nama Produk")).toHaveValue("Kartu Naga");
 });
 
-test("a draft is taken up again as it was, and handed in with another price", async ({ page, market, signIn }) => {
+test("restores a saved draft, and submits it with another price", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");
   await describeCard(page);
@@ -156,7 +153,7 @@ test("a draft is taken up again as it was, and handed in with another price", as
   for (const digit of "900000") await press(page, digit);
   await press(page, "Simpan");
   await agreeToProceeds(page);
-  // a photo is gone once the server has deleted it, though its answer gets lost; a double tap opens no camera
+  // The server deletes the photo, but the app gets no response. The second tap must not open the camera.
   await market.rule({ method: "DELETE", path: "/image/*", drop: true, acts: true });
   await page.getByRole("button", { name: "Hapus foto Foto Box" }).dblclick();
   await expect(page.getByRole("button", { name: "Tambah foto Foto Box" })).toBeVisible();
@@ -171,7 +168,7 @@ test("a draft is taken up again as it was, and handed in with another price", as
   expect(await photosSent(market)).toBe(2);
 });
 
-test("a photo that does not arrive is shown, and sent again alone", async ({ page, market, signIn }) => {
+test("shows which photos failed to upload, and sends only the photos again", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");
   await describeCard(page);
@@ -198,7 +195,7 @@ test("a photo that does not arrive is shown, and sent again alone", async ({ pag
   expect(await market.requests("POST", /^\/product\/review\//)).toHaveLength(1);
 });
 
-test("what was entered outlives the app's end, until the seller gives it up", async ({ page, signIn }) => {
+test("keeps the entered product when the app is closed, until the seller discards it", async ({ page, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");
   await describeCard(page);
@@ -223,7 +220,7 @@ test("what was entered outlives the app's end, until the seller gives it up", as
   await page.goto("/consign");
   await expect(page.getByLabel("Nama Produk")).toHaveValue("");
 });
-/** What the phone has written of the form. */
+/** Reads the product description that the app has saved on the phone. */
 const keptDescription = () =>
   new Promise((done) => {
     const opening = indexedDB.open("keyval-store");
@@ -234,7 +231,7 @@ const keptDescription = () =>
     };
   });
 
-test("who wants to bring something new goes on with the last product, or gives it up", async ({ page, signIn }) => {
+test("asks whether to continue the unfinished product or to start a new product", async ({ page, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");
   await describeCard(page);
@@ -255,7 +252,7 @@ test("who wants to bring something new goes on with the last product, or gives i
   await expect(page.getByLabel("Nama Produk")).toHaveValue("");
 });
 
-test("who leaves while his photos are on their way begins the next product afresh, and finds those that failed", async ({
+test("offers an empty form while photos are uploading, and a retry for failed photos", async ({
   page,
   market,
   signIn,
@@ -286,11 +283,7 @@ test("who leaves while his photos are on their way begins the next product afres
   expect(await market.requests("POST", /^\/product\/review\//)).toHaveLength(1);
 });
 
-test("who looks at his products when a photo fails behind his back finds there how to send it again", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("offers a retry in the open list when a photo fails in the background", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");
   await describeCard(page);
@@ -307,11 +300,7 @@ test("who looks at his products when a photo fails behind his back finds there h
   await expect(page.getByRole("button", { name: "Upload Foto" })).toBeVisible();
 });
 
-test("what the app's end has cut off is neither doubled nor left without its photos", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("creates no second product and loses no photo when the app is closed", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");
   await describeCard(page);
@@ -339,11 +328,7 @@ test("what the app's end has cut off is neither doubled nor left without its pho
   expect([(await market.requests("POST", /review/)).length, await photosSent(market)]).toEqual([1, 1]);
 });
 
-test("the account of a game has its game, its way of selling and its owner's proof", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("asks for the game, the type of sale and a proof when an account is sold", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");
   await page.getByLabel("Nama Produk").fill("Akun Mythic");
@@ -370,7 +355,7 @@ test("the account of a game has its game, its way of selling and its owner's pro
   await expect(page).toHaveURL(/\/status-product/);
 });
 
-test("the fee follows the price, and a price tried in the middle of a form stays", async ({ page, signIn }) => {
+test("calculates the fee, and keeps a price that was tried out during the form", async ({ page, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");
   await page.getByRole("button", { name: "Cek harga fee" }).click();

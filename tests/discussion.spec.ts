@@ -2,7 +2,7 @@ import { findProduct } from "./goods";
 import { expect, holdBack, type Page, test } from "./journey";
 import { sessionEnded, signInAs } from "./signInAs";
 
-/** The demo seller sells it, and nobody has asked about it yet. */
+/** A product of the demo seller that nobody has asked about yet. */
 const goods = findProduct(({ id, store, stock, game }) => store?.owner.id === 2 && stock > 3 && !game && id % 3 === 0);
 const path = `/feed/discuss/${goods.id}`;
 
@@ -14,13 +14,9 @@ async function acceptRules(page: Page) {
   await button(page, "Setuju").click();
 }
 
-test("a question below a product reaches its seller once, also when the answer got lost", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("posts a question about a product once, even without a response", async ({ page, market, signIn }) => {
   await signIn();
-  // what the marketplace notes besides holds nobody up
+  // the page doesn't wait for the request that marks messages as read
   await market.rule({ method: "POST", path: "/inbox/read/*", delay: 15_000 });
   await page.goto(`/product?product_id=${goods.id}`);
   await button(page, "Lihat Semua").first().click();
@@ -31,7 +27,7 @@ test("a question below a product reaches its seller once, also when the answer g
   await acceptRules(page);
   await expect(page.getByRole("main", { name: "Diskusi" }).getByText("Belum ada diskusi.")).toBeVisible();
 
-  // what breaks the rules stays in the field, and can be mended
+  // a question that breaks the rules stays in the field, where it can be corrected
   await field(page).fill("Bisa nego, kak?");
   await button(page, "Kirim").click();
   await expect(page.getByText("Pesan kamu melanggar peraturan diskusi.")).toBeVisible();
@@ -48,7 +44,7 @@ test("a question below a product reaches its seller once, also when the answer g
   await expect(page.getByRole("status").filter({ hasText: "Anda: Masih ada, kak?" })).toBeAttached();
   await expect(field(page)).toHaveValue("");
 
-  // one that never arrived is still there to be sent again
+  // a reply that never reached the server stays in the field, and can be sent again
   await market.rule({ method: "POST", path: `${path}/*`, times: 1, drop: true });
   await button(page, "Reply").click();
   await expect(page.getByText("Membalas diskusi Anda")).toBeVisible();
@@ -61,7 +57,7 @@ test("a question below a product reaches its seller once, also when the answer g
   await expect(page.getByRole("article")).toHaveCount(2);
   await expect(page.getByText("Membalas diskusi")).toBeHidden();
 
-  // what is typed while an answer is on its way is an answer, too
+  // text that is typed while a reply is being sent becomes a reply, too
   await market.rule({ method: "POST", path: `${path}/*`, times: 1, delay: 3000 });
   await button(page, "Reply").first().click();
   await field(page).fill("Merah?");
@@ -71,13 +67,13 @@ test("a question below a product reaches its seller once, also when the answer g
   await expect(field(page)).toHaveValue("Biru?");
   await expect(page.getByText("Membalas diskusi")).toBeVisible();
 
-  // the seller writes while one looks
+  // the seller's reply appears on the open page
   await market.answerNow();
   await expect(page.getByText("Seller", { exact: true }).first()).toBeVisible();
   expect(await market.requests("POST", path)).toHaveLength(2);
 });
 
-test("a seller answers from his discussion centre with words and a picture", async ({ page, market, signIn }) => {
+test("lets the seller reply with text and a picture from the list of discussions", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/notification");
   await page.getByRole("button", { name: /^Diskusi/ }).click();
@@ -86,7 +82,7 @@ test("a seller answers from his discussion centre with words and a picture", asy
   const threads = page.getByRole("tabpanel", { name: "Penjual" });
   await expect(threads.getByText(/^Diskusi dari/).first()).toBeVisible();
 
-  // somebody asks while he looks
+  // a new question appears in the open list
   await market.answerNow();
   const question = threads.getByRole("button", {
     name: /^Diskusi dari .* detik lalu$/,
@@ -100,7 +96,7 @@ test("a seller answers from his discussion centre with words and a picture", asy
   await (await chooser).setFiles("asset/icon/icon.png");
   await button(page, "Selesai").click();
 
-  // a refused picture is not lost
+  // a refused message keeps its picture
   const caption = page.getByRole("textbox", { name: "Add a caption..." });
   await caption.fill("WA saja ya");
   await button(page, "Kirim").last().click();
@@ -117,7 +113,7 @@ test("a seller answers from his discussion centre with words and a picture", asy
   await expect(threads.getByText(/^Diskusi dari Bagas: Ini foto belakangnya, kak/)).toBeVisible();
 });
 
-test("a report needs a reason, and the question is hidden after a while", async ({ page, market, signIn }) => {
+test("sends a report only with a reason, and later hides the reported question", async ({ page, market, signIn }) => {
   const asked = findProduct(({ id, store, stock }) => store && store.owner.id > 3 && stock && id % 3 === 1);
   await signIn();
   await page.goto(`/discussion?product_id=${asked.id}`);
@@ -143,7 +139,7 @@ test("a report needs a reason, and the question is hidden after a while", async 
   await expect(hidden).toHaveCount(before + 1);
 });
 
-test("whoever has not shown who he is keeps his question, and is led to the verification", async ({ page, signIn }) => {
+test("leads to the identity verification, and keeps the typed question", async ({ page, signIn }) => {
   await signIn("baru@velunda.test");
   await page.goto(`/discussion?product_id=${goods.id}`);
   await acceptRules(page);
@@ -155,14 +151,14 @@ test("whoever has not shown who he is keeps his question, and is led to the veri
   await expect(field(page)).toHaveValue("Masih ada, kak?");
 });
 
-test("who has to sign in again over his question finds it in the field", async ({ page, market, signIn }) => {
+test("keeps the typed question when the session expires while sending it", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto(`/discussion?product_id=${goods.id}`);
   await acceptRules(page);
   await market.rule({ method: "POST", path, ...sessionEnded });
   await field(page).fill("Masih ada, kak?");
   await button(page, "Kirim").click();
-  // what others have written comes late
+  // the discussion loads slowly
   await market.rule({ method: "GET", path, delay: 2000 });
   await signInAs(page);
   await expect(field(page)).toHaveValue("Masih ada, kak?");
@@ -170,7 +166,7 @@ test("who has to sign in again over his question finds it in the field", async (
   await expect(page.getByRole("article").filter({ hasText: "Masih ada, kak?" })).toHaveCount(1);
 });
 
-test("who has left hears that his question was refused", async ({ page, signIn }) => {
+test("shows that a question was refused even after the member has left the page", async ({ page, signIn }) => {
   await signIn();
   await page.goto(`/discussion?product_id=${goods.id}`);
   await acceptRules(page);

@@ -7,12 +7,12 @@ const button = (page: Pick<Page, "getByRole">, name: string) => page.getByRole("
 const holdsFocus = (place: Locator) =>
   expect.poll(() => place.evaluate((element) => element.contains(document.activeElement))).toBe(true);
 
-test("a failure is heard, and who tries again by keyboard keeps his place", async ({ page, market, signIn }) => {
+test("announces a failure, and keeps the focus on the page after a retry", async ({ page, market, signIn }) => {
   await signIn();
   await market.rule({ method: "GET", path: "/wishlist", status: 500, delay: 1000 });
   await page.goto("/profile/wishlist");
   const main = page.getByRole("main", { name: "Wishlist" });
-  // a screen reader says what comes into a region that it knows
+  // a screen reader announces new text only in a region that exists already
   const heard = await main.getByRole("alert").elementHandle();
   await expect(main.getByRole("alert")).toContainText("Gagal Memuat");
   expect(await heard?.textContent()).toContain("Gagal Memuat");
@@ -24,7 +24,7 @@ test("a failure is heard, and who tries again by keyboard keeps his place", asyn
   await holdsFocus(main);
 });
 
-test("the line after a removed one takes the focus, or else the one before, and the result is heard", async ({
+test("moves the focus from a removed cart line to its neighbour, and announces the removal", async ({
   page,
   market,
   signIn,
@@ -49,11 +49,7 @@ test("the line after a removed one takes the focus, or else the one before, and 
   await expect(lines).toHaveCount(1);
 });
 
-test("a form leads to what is missing, keeps the focus while it sends, and hands it to the next step", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("moves the focus to a missing value, and to the next step after sending", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");
   await page.getByLabel("Nama Produk").fill("Kartu Naga");
@@ -80,7 +76,7 @@ test("a form leads to what is missing, keeps the focus while it sends, and hands
   expect(await market.requests("POST", "/product")).toHaveLength(1);
 });
 
-test("each tab has a name of its own, and one gets past it to the menu by keyboard", async ({ page }) => {
+test("gives each tab its own page title, and lets keyboard users skip the tab to reach the menu", async ({ page }) => {
   await page.goto("/cart");
   await button(page, "Kembali").click();
   await expect(page).toHaveTitle("Home");
@@ -93,7 +89,7 @@ test("each tab has a name of its own, and one gets past it to the menu by keyboa
   await expect(page.getByRole("main", { name: "Explore" }).getByRole("heading", { level: 1 })).toHaveCount(1);
 });
 
-test("who is led to another tab than he came from hears which it is", async ({ page, market, signIn }) => {
+test("moves the focus to the tab that a push message opens", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/");
   await page.getByRole("button", { name: "Notifikasi" }).click();
@@ -102,7 +98,7 @@ test("who is led to another tab than he came from hears which it is", async ({ p
   await expect(page.getByRole("main", { name: "Explore" })).toBeFocused();
 });
 
-test("a search says how it has ended", async ({ page }) => {
+test("announces the result of a search", async ({ page }) => {
   await page.goto("/search");
   const search = page.getByRole("searchbox");
   await search.fill("kartu naga");
@@ -113,11 +109,7 @@ test("a search says how it has ended", async ({ page }) => {
   await expect(page.getByRole("status").filter({ hasText: "Tidak ada produk yang cocok" })).toBeAttached();
 });
 
-test("what a purchase asks for and what a withdrawal locks hand the focus to what stands around them", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("keeps the focus in its section when the focused button goes away", async ({ page, market, signIn }) => {
   const goods = findProduct(
     ({ game, variants, stock, store }) => !game && !variants && stock > 2 && store && store.owner.id > 2,
   );
@@ -154,7 +146,7 @@ test("what a purchase asks for and what a withdrawal locks hand the focus to wha
   await expect(balance.locator(":focus")).toBeAttached();
 });
 
-test("what a colour or a clock tells is told by ear, and no name changes by the second", async ({ page, signIn }) => {
+test("names deadlines and active filters for screen readers, without ticking seconds", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/");
   const home = page.getByRole("main", { name: "Home" });
@@ -178,10 +170,7 @@ test("what a colour or a clock tells is told by ear, and no name changes by the 
   await expect(button(page, "Filter")).toBeFocused();
 });
 
-test("who chooses the colours himself can read what is chosen, and what stands on our pictures", async ({
-  page,
-  signIn,
-}) => {
+test("keeps the selection and texts on pictures readable in forced colours", async ({ page, signIn }) => {
   await page.emulateMedia({ forcedColors: "active" });
   await signIn();
   await page.goto("/");
@@ -206,7 +195,7 @@ test("who chooses the colours himself can read what is chosen, and what stands o
   await expect(balance.locator("img").first()).toBeHidden();
 });
 
-test("an explanation is heard as it opens, and Escape takes it away alone", async ({ page }) => {
+test("announces an explanation when it opens, and closes nothing else on Escape", async ({ page }) => {
   await page.goto("/kit?group=fields");
   const label = button(page, "Biaya Lainnya");
   const spoken = page.locator("[aria-live]").filter({ has: page.getByRole("tooltip") });
@@ -217,7 +206,7 @@ test("an explanation is heard as it opens, and Escape takes it away alone", asyn
   await expect(label).toBeFocused();
 });
 
-test("no screen reader learns the digits of a PIN, and nobody is offered to keep them", async ({ page, signIn }) => {
+test("hides the digits of a PIN from screen readers and password managers", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/profile/settings/security-landing/old-pin");
   const pin = page.getByRole("textbox", { name: "Masukkan Kode PIN Lama" });
@@ -226,12 +215,13 @@ test("no screen reader learns the digits of a PIN, and nobody is offered to keep
   const { nodes } = await (await page.context().newCDPSession(page)).send("Accessibility.getFullAXTree");
   expect(JSON.stringify(nodes)).toContain("Masukkan Kode PIN Lama");
   expect(JSON.stringify(nodes)).not.toContain("13579");
-  // a browser offers to save whatever else is typed into a field for passwords
+  // browsers offer to save a password field unless it has this value
   await expect(pin).toHaveAttribute("autocomplete", "one-time-code");
 });
 
-test("on iPhones, too, a tap leaves the focus with what was tapped", async ({ page }) => {
-  // there it goes past buttons and check boxes, to what stands around them, unless they have a tabindex of their own
+test("keeps the focus on the tapped element on iPhones, too", async ({ page }) => {
+  // Imitates iPhones, where a tap on a button or check box without a `tabindex` moves the focus to the element around
+  // it.
   await page.addInitScript(() => {
     addEventListener("mousedown", (event) => {
       const tapped = event.target instanceof Element ? event.target.closest("button, input[type=checkbox]") : null;
@@ -252,8 +242,8 @@ test("on iPhones, too, a tap leaves the focus with what was tapped", async ({ pa
   await expect(info).toBeFocused();
 });
 
-test("on iPhones, too, a text shows all its lines while it is typed", async ({ page }) => {
-  // before iOS 26.2 nothing grows by itself there
+test("grows a text field with its text on iPhones, too", async ({ page }) => {
+  // before iOS 26.2, a text field can't grow by itself (`field-sizing`)
   await page.addInitScript(() => {
     CSS.supports = (condition: string) => !condition.includes("field-sizing");
   });
@@ -268,7 +258,7 @@ test("on iPhones, too, a text shows all its lines while it is typed", async ({ p
   expect(await height()).toBe(least);
 });
 
-test("what a choice makes of the total is heard", async ({ page, signIn }) => {
+test("announces the new total after a choice", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/topup-pulsa-checkout");
   await page.getByLabel("Nomor HP").fill("081234567890");
@@ -277,7 +267,7 @@ test("what a choice makes of the total is heard", async ({ page, signIn }) => {
   await expect.poll(() => total?.textContent()).toBe("Rp26.000");
 });
 
-test("who can't swipe gets through a guide by a button, and hears each step", async ({ page, signIn }) => {
+test("offers a button to go through a guide without swiping, and announces each step", async ({ page, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/need-response");
   await page.getByRole("button", { name: /^Segera Kirim & Input Resi Kartu/ }).press("Enter");

@@ -3,14 +3,14 @@ import { expect, type Page, test } from "./journey";
 const cards = (page: Page) => page.getByRole("article");
 const priceIn = (text: string) => Number(/Rp([\d.]+)/.exec(text)?.[1]?.replaceAll(".", ""));
 
-/** Lets a page of the list arrive, and the next one be asked for. */
+/** Scrolls to the end of the list, so that the next page of results is loaded. */
 async function scrollToEnd(page: Page) {
   await cards(page).last().scrollIntoViewIfNeeded();
   await page.mouse.move(180, 500);
   await page.mouse.wheel(0, 20_000);
 }
 
-test("a visitor finds a trading card under Rp500.000 in Bandung without a word", async ({ page, market }) => {
+test("lets a guest find trading cards under Rp500.000 in Bandung by filters alone", async ({ page, market }) => {
   await page.goto("/auth");
   await page.getByRole("button", { name: "Skip" }).click();
   await page.getByRole("button", { name: "Explore" }).click();
@@ -31,7 +31,7 @@ test("a visitor finds a trading card under Rp500.000 in Bandung without a word",
   const found = await cards(page).allInnerTexts();
   for (const text of found) expect(priceIn(text)).toBeLessThanOrEqual(500_000);
 
-  // An emptied price is no bound any more.
+  // An emptied price field no longer limits the results.
   await page.getByRole("button", { name: "Filter" }).click();
   await sheet.getByRole("textbox", { name: "Tertinggi" }).fill("");
   await page.getByRole("button", { name: "Tampilkan Produk" }).click();
@@ -43,7 +43,7 @@ test("a visitor finds a trading card under Rp500.000 in Bandung without a word",
   await expect(page.getByRole("button", { name: "Semua Kategori" })).toHaveAttribute("aria-pressed", "true");
 });
 
-test("prices that make no sense are told, and a filter that leaves nothing can be lifted", async ({ page }) => {
+test("rejects a minimum price above the maximum, and offers to reset the filter", async ({ page }) => {
   await page.goto("/feeds");
   await page.getByRole("button", { name: "Filter" }).click();
   await page.getByRole("textbox", { name: "Terendah" }).fill("900001");
@@ -57,7 +57,7 @@ test("prices that make no sense are told, and a filter that leaves nothing can b
   await expect(cards(page).first()).toBeVisible();
 });
 
-test("a slow answer for the last order never takes the place of the new one", async ({ page, market }) => {
+test("ignores a slow response for the previous sort order", async ({ page, market }) => {
   await page.goto("/feeds");
   await expect(cards(page).first()).toBeVisible();
   const sortBy = async (order: string) => {
@@ -75,7 +75,7 @@ test("a slow answer for the last order never takes the place of the new one", as
   await expect(cheapest).toHaveText(text, { useInnerText: true });
 });
 
-test("a page that failed comes with the next scroll, and a product leads back to its place", async ({
+test("loads failed results on the next scroll, and returns to the same place from a product", async ({
   page,
   market,
 }) => {
@@ -94,7 +94,7 @@ test("a page that failed comes with the next scroll, and a product leads back to
   await page.waitForTimeout(500);
   await page.mouse.wheel(0, 3000);
   await page.waitForTimeout(500);
-  // the list holds only the cards around the screen, so one in full view is told by its name from here on
+  // the list renders only the cards near the screen: from here on, the test finds a fully visible card by its name
   const names = await cards(page)
     .getByRole("button")
     .evaluateAll((buttons) =>
@@ -109,13 +109,13 @@ test("a page that failed comes with the next scroll, and a product leads back to
   await expect(product).toBeInViewport();
   await expect.poll(async () => (await product.boundingBox())?.y).toBeCloseTo(before?.y ?? 0, -1);
 
-  // a focus that moved with the rows would take whoever goes on by ear back each time
+  // the product keeps the focus out of sight: a focus on other cards would pull a screen reader back each time
   await page.mouse.wheel(0, 3000);
   await expect(product).not.toBeInViewport();
   await expect(product).toBeFocused();
 });
 
-test("“Bisa Di Tikung!” asks again when a bidding ends", async ({ page, market }) => {
+test("reloads “Bisa Di Tikung!” when the bidding on a product ends", async ({ page, market }) => {
   await page.goto("/feeds");
   const section = page.getByRole("region", { name: "Bisa Di Tikung!" });
   await expect(section).toContainText("Highest Bid");

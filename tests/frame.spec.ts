@@ -4,7 +4,7 @@ import { storeExamples } from "../sandbox/world/storeExamples";
 import { findProduct } from "./goods";
 import { expect, holdBack, type Page, test } from "./journey";
 
-/** The tabs at the foot, also while a sheet lies above them. */
+/** The tab bar, also while a sheet covers it. */
 const menu = (page: Page) => page.getByRole("navigation", { name: "Menu utama", includeHidden: true });
 const openLink = (page: Page, url: string) => page.evaluate((link) => window.sandbox?.openLink(link), url);
 const openMain = async (page: Page) => {
@@ -13,9 +13,9 @@ const openMain = async (page: Page) => {
   await expect(menu(page)).toBeVisible();
 };
 
-test.describe("start", () => {
-  test("a guest is greeted, and led to the sign-in page", async ({ page }) => {
-    // its two seconds begin with the page, and may be over before a busy machine has looked
+test.describe("app start", () => {
+  test("shows a guest the splash screen, and then the sign-in page", async ({ page }) => {
+    // The splash screen closes two seconds after the start. A slow machine could miss it, so the clock is paused.
     await page.clock.install({ time: 0 });
     await page.clock.pauseAt(1000);
     await page.goto("/");
@@ -24,7 +24,7 @@ test.describe("start", () => {
     await expect(page).toHaveURL(/\/auth$/);
   });
 
-  test("a member is led to the main screen; only the second back leaves it", async ({ page, signIn }) => {
+  test("opens the main screen for a member, and closes the app only on the second “back”", async ({ page, signIn }) => {
     await signIn();
     await page.goto("about:blank");
     await page.goto("/");
@@ -37,7 +37,7 @@ test.describe("start", () => {
     await expect(page).toHaveURL("about:blank");
   });
 
-  test("two backs at once go back two pages, not out of the app", async ({ page }) => {
+  test("goes back two pages, not out of the app, on two “back”s at once", async ({ page }) => {
     await page.goto("/profile/settings/address");
     await page.getByRole("main", { name: "Alamat" }).waitFor();
     await page.evaluate(() => {
@@ -47,7 +47,7 @@ test.describe("start", () => {
     await expect(page).toHaveURL(/\/profile$/);
   });
 
-  test("unreadable stored values and addresses end in a page that helps", async ({ page }) => {
+  test("offers a way home when stored values and the address are unreadable", async ({ page }) => {
     await page.addInitScript(() => {
       for (const key of ["access_token", "last_seen", "expired_rated"])
         localStorage.setItem(`velunda.${key}`, "{kaput");
@@ -59,7 +59,7 @@ test.describe("start", () => {
 });
 
 test.describe("main screen", () => {
-  test("a guest who taps a member's tab may sign in, or keeps his own tab", async ({ page }) => {
+  test("asks a guest to sign in on a members' tab, and returns to the previous tab on “back”", async ({ page }) => {
     await openMain(page);
     await menu(page).getByRole("button", { name: "Explore" }).click();
     await menu(page).getByRole("button", { name: "Transaksi" }).click();
@@ -68,13 +68,9 @@ test.describe("main screen", () => {
     await expect(menu(page).getByRole("button", { name: "Explore" })).toHaveAttribute("aria-current", "page");
   });
 
-  test("the phone's clock is white above a dark head, as long as that is in sight", async ({
-    page,
-    market,
-    signIn,
-  }) => {
+  test("shows the phone's status bar in white while a dark header is visible", async ({ page, market, signIn }) => {
     await signIn();
-    // else a member who is among the best is brought to his own row
+    // a filled leaderboard would scroll down to the member's own row
     await market.rule({ method: "GET", path: "/feed/leaderboard", body: { success: true, data: [] } });
     await openMain(page);
     const giveClockRoom = () => page.addStyleTag({ content: ":root { --safe-top: 24px !important }" });
@@ -92,13 +88,13 @@ test.describe("main screen", () => {
     await page.goto("/payment-success?id=2");
     await giveClockRoom();
     await page.getByRole("button", { name: "Keranjang" }).click();
-    // the page beneath is out of sight once this one stands
+    // the page below stays visible until this page has stopped moving
     await expect(page.getByRole("main", { name: "Keranjang" })).not.toHaveAttribute("data-motion");
     await page.goBack();
     await expect.poll(isWhite).toBe(true);
   });
 
-  test("badges count what waits", async ({ page, market, signIn }) => {
+  test("shows the number of waiting tasks on the tabs", async ({ page, market, signIn }) => {
     await signIn();
     const data = { consign_chat: 3, penjualan_siap_dikirim: 90, pembelian_pesanan_tiba: 60 };
     await market.rule({ method: "GET", path: "/v2/notification", status: 200, body: { success: true, data } });
@@ -107,7 +103,7 @@ test.describe("main screen", () => {
     await expect(menu(page).getByRole("button", { name: "Transaksi" })).toHaveText("99+Transaksi");
   });
 
-  test("news show once a start until they are closed, and for a day after that", async ({ page, market }) => {
+  test("shows the news at each start until a day after the user has closed it", async ({ page, market }) => {
     const data = { id: 1, show: true, text: `<b>Baru</b> ${"kabar ".repeat(60)}<script>x</script>`, image: [] };
     await market.rule({ method: "GET", path: "/home/whats_new", status: 200, body: { success: true, data } });
     await openMain(page);
@@ -126,7 +122,7 @@ test.describe("main screen", () => {
     await expect(news).toBeHidden();
   });
 
-  test("a member is asked for a rating after a month, and again a month after “later”", async ({ page, signIn }) => {
+  test("asks for a rating of the app after a month, and again a month after “Lain kali”", async ({ page, signIn }) => {
     await signIn();
     await page.addInitScript(() => {
       if (localStorage.getItem("velunda.expired_rated") !== null) return;
@@ -145,8 +141,8 @@ test.describe("main screen", () => {
   });
 });
 
-test.describe("from outside", () => {
-  test("links open what they mean", async ({ page, market }) => {
+test.describe("links, push messages and texts from the server", () => {
+  test("opens the page that a link names", async ({ page, market }) => {
     await openMain(page);
     for (const [target, address] of [
       ["ref=produk&data=7", "/product?product_id=7"],
@@ -160,12 +156,12 @@ test.describe("from outside", () => {
     await expect(page.getByText("Halaman Tidak Ditemukan")).toBeVisible();
   });
 
-  test("links that somebody has made up lead home, and none can say where to pay", async ({ page, market }) => {
+  test("opens the home page for forged links to a payment page", async ({ page, market }) => {
     const payment = `payment-webview?link=${market.url}/web/faq`;
     for (const host of [market.url, `${market.url}/web`, "https://jahat.test"]) {
       await page.goto("/see-all-location");
       await expect(page.getByRole("button", { name: "Kembali" })).toBeVisible();
-      await openLink(page, `com.googleusercontent.apps.123:/${payment}`); // belongs to a sign-in
+      await openLink(page, `com.googleusercontent.apps.123:/${payment}`); // this link belongs to the Google sign-in
       await openLink(page, `${host}/${payment}`);
       await expect(page).toHaveURL(`${market.url}/`);
       await expect(menu(page)).toBeVisible();
@@ -174,9 +170,9 @@ test.describe("from outside", () => {
     await expect(page.getByText("Halaman Tidak Ditemukan")).toBeVisible();
   });
 
-  test("nor can one whose tab was reloaded before anybody looked at it", async ({ page, signIn }) => {
+  test("opens the home page for a forged link that was reloaded in a background tab", async ({ page, signIn }) => {
     await signIn();
-    // a tab in the background draws nothing
+    // a background tab gets no animation frames
     await page.addInitScript(() => {
       if (!sessionStorage.getItem("opened")) window.requestAnimationFrame = () => 0;
       sessionStorage.setItem("opened", "yes");
@@ -187,7 +183,7 @@ test.describe("from outside", () => {
     await expect(menu(page)).toBeVisible();
   });
 
-  test("a text of the server keeps its form and its links, which open beside the app", async ({ page, market }) => {
+  test("keeps the format and safe links of a server text, and opens links in a new tab", async ({ page, market }) => {
     const text = `<h2 style="position: fixed">Baru</h2><form><img src="/x"><button>Masuk</button></form>
       <a href="javascript:alert(1)">Jangan</a> <a href="${market.url}/web/faq" class="fixed" target="_top">Tanya</a>`;
     const data = { id: 1, show: true, text, image: [] };
@@ -204,7 +200,7 @@ test.describe("from outside", () => {
     await expect(page).toHaveURL(/whats-new$/);
   });
 
-  test("code that came in with a text doesn't run", async ({ page }) => {
+  test("blocks scripts and forms that come with a text", async ({ page }) => {
     await openMain(page);
     const refusals = page.evaluate(async () => {
       const refused = new Set<string>();
@@ -219,7 +215,7 @@ test.describe("from outside", () => {
     expect(await refusals).toEqual(["form-action", "script-src-attr", "script-src-elem"]);
   });
 
-  test("a tapped message opens its screen; the one that started the app, too", async ({ page, market }) => {
+  test("opens the page of a tapped push message, even if the tap has started the app", async ({ page, market }) => {
     await openMain(page);
     await market.push({ when: "tap", data: { category: "snatch", product_id: 7 } });
     await expect(page).toHaveURL(/\/product\?product_id=7$/);
@@ -233,7 +229,10 @@ test.describe("from outside", () => {
     await expect(page).toHaveURL(/\/auth$/);
   });
 
-  test("maintenance blocks the app from its greeting on, and ends by itself", async ({ page, market }) => {
+  test("covers the app while the marketplace is in maintenance, even on the splash screen", async ({
+    page,
+    market,
+  }) => {
     const version = (maintenance: boolean, build: number) => ({
       check_version: {
         app_version: "2.0.0",
@@ -253,7 +252,7 @@ test.describe("from outside", () => {
     await expect(page.getByText("Velunda sedang ada maintenance")).toBeVisible();
     await page.keyboard.press("Escape");
     await expect(page.getByText("Velunda sedang ada maintenance")).toBeVisible();
-    // the next look begins a minute after the last one has ended
+    // the next check begins a minute after the previous check has ended
     const afterNextLook = (check: () => Promise<void>) =>
       expect(async () => {
         await page.clock.runFor(61_000);
@@ -268,8 +267,8 @@ test.describe("from outside", () => {
   });
 });
 
-test.describe("trouble", () => {
-  test("without internet the app is covered, whatever page is open, until it is back", async ({ page }) => {
+test.describe("slow or lost connection", () => {
+  test("covers every page while there is no internet connection", async ({ page }) => {
     await openMain(page);
     await page.evaluate(() => window.sandbox?.setOnline(false));
     await expect(page.getByText("Yah, Internetnya Mati")).toBeVisible();
@@ -281,7 +280,7 @@ test.describe("trouble", () => {
     await expect(menu(page)).toBeVisible();
   });
 
-  test("who opens the app without internet finds everything there as soon as it is back", async ({ page }) => {
+  test("loads the page when the connection returns after a start without internet", async ({ page }) => {
     await page.addInitScript(() => {
       sessionStorage["velunda-sandbox"] ??= JSON.stringify({ online: false });
     });
@@ -299,7 +298,7 @@ test.describe("trouble", () => {
     { url: "/snatch-product", late: "home/snatch?*", brings: sold.title, below: "Segera Berakhir" },
     { url: `/product?product_id=${sold.id}`, late: "__sandbox/live?*", brings: "Top Bid Tikung", below: "klik disini" },
   ])
-    test(`what comes late to ${url.split("?")[0]} moves nothing`, async ({ page, signIn }) => {
+    test(`keeps ${url.split("?")[0]} still when content arrives late`, async ({ page, signIn }) => {
       await signIn();
       const answer = await holdBack(page, `**/${late}`);
       await page.goto(url);
@@ -311,7 +310,7 @@ test.describe("trouble", () => {
       expect(Math.abs((await mark.boundingBox())!.y - before!.y)).toBeLessThan(3);
     });
 
-  test("a slow line is no reason to cover the app; a dead one is", async ({ page }) => {
+  test("covers the app when the connection is lost, but not when it is slow", async ({ page }) => {
     await page.clock.install();
     await openMain(page);
     const changeNetwork = (to: "online" | "offline") =>
@@ -321,7 +320,7 @@ test.describe("trouble", () => {
     await page.route("**/__sandbox/probe", () => {});
     await changeNetwork("online");
     await silent;
-    // two looks of five seconds, and one between them
+    // two checks with a timeout of 5 seconds each, and a pause of 1 second
     for (let second = 0; second < 15; second++) await page.clock.runFor(1000);
     await expect(page.getByText("Yah, Internetnya Mati")).toBeHidden();
 
@@ -334,7 +333,7 @@ test.describe("trouble", () => {
   });
 });
 
-/** A target as shared links carry it, enciphered by the machine's own cipher. */
+/** Encrypts a target as shared links contain it, with Node's own cipher. */
 function encipher(target: string): string {
   const { cipherKey, cipherIv } = readSandboxSettings();
   const cipher = createCipheriv("aes-256-ctr", cipherKey, cipherIv);

@@ -11,7 +11,7 @@ async function middleOf(page: Page, text: string) {
   return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
 }
 
-test("a swipe turns the page of the tabs, and a tap turns it back", async ({ page }) => {
+test("switches to the next tab on a swipe, and back on a tap", async ({ page }) => {
   const tab = (name: string) => page.getByRole("tab", { name }).first();
   await swipe(page, await middleOf(page, "Tarik ke bawah"), { x: -200 });
   await expect(tab("Produk")).toHaveAttribute("aria-selected", "true");
@@ -20,7 +20,7 @@ test("a swipe turns the page of the tabs, and a tap turns it back", async ({ pag
   await expect(page.getByRole("tabpanel", { name: "Home" })).toBeInViewport({ ratio: 0.9 });
 });
 
-test("a page reloads when it is pulled down far enough", async ({ page }) => {
+test("reloads a page only when it is pulled down far enough", async ({ page }) => {
   const reload = page.getByRole("tabpanel", { name: "Home" }).getByRole("status");
   const top = await middleOf(page, "Tarik ke bawah");
   await swipe(page, top, { y: 60 });
@@ -30,7 +30,7 @@ test("a page reloads when it is pulled down far enough", async ({ page }) => {
   await expect(reload).toBeHidden();
 });
 
-test("a message answers a sideways swipe, not a tap", async ({ page }) => {
+test("replies to a message on a sideways swipe, not on a tap", async ({ page }) => {
   await page.goto("/kit?group=states");
   const message = await middleOf(page, "Geser untuk membalas");
   await page.touchscreen.tap(message.x, message.y);
@@ -40,7 +40,7 @@ test("a message answers a sideways swipe, not a tap", async ({ page }) => {
   await expect(page.getByText("Balas pesan ini")).toBeVisible();
 });
 
-test("what scrolls up and down can't be pushed sideways, whatever stands in it", async ({ page }) => {
+test("keeps a page from moving sideways, even if its content is too wide", async ({ page }) => {
   await page.goto("/kit?group=buttons");
   const buttons = await page.getByRole("region", { name: "buttons" }).elementHandle();
   await buttons?.evaluate((element) => element.style.setProperty("width", "200%"));
@@ -48,7 +48,7 @@ test("what scrolls up and down can't be pushed sideways, whatever stands in it",
   expect(await buttons?.boundingBox()).toMatchObject({ x: 0 });
 });
 
-test("a page goes when it is drawn aside from its left edge", async ({ page }) => {
+test("closes a page on a long swipe from its left edge", async ({ page }) => {
   await page.goto("/cart");
   const cart = page.getByRole("main", { name: "Keranjang" });
   await swipe(page, { x: 5, y: 300 }, { x: 60 });
@@ -58,9 +58,7 @@ test("a page goes when it is drawn aside from its left edge", async ({ page }) =
   await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
 });
 
-test("a picture that is thrown away goes, also where nothing moves any more because the app is left", async ({
-  page,
-}) => {
+test("closes a picture on a swipe even if animations stand still in the background", async ({ page }) => {
   await page.goto("/kit?group=media");
   await page.getByRole("button", { name: "Lihat gambar 1" }).click();
   await expect(page.getByRole("dialog", { name: "Foto" })).not.toHaveAttribute("data-motion");
@@ -80,7 +78,7 @@ for (const [what, rest] of [
   ["one more finger comes down", [[60, 200]]],
   ["the finger returns to the edge", [[5], [0]]],
 ] as const) {
-  test(`a page that is drawn aside comes back and takes taps again when ${what}`, async ({ page }) => {
+  test(`returns a half-swiped page to its place, where it takes taps again, when ${what}`, async ({ page }) => {
     await page.goto("/cart");
     const touches = await page.context().newCDPSession(page);
     const touch = (type: "touchStart" | "touchMove" | "touchEnd", ...fingers: readonly number[]) =>

@@ -7,14 +7,14 @@ import type { Market } from "./journey";
 
 const { products, consignments, showcases } = createWorld();
 
-/** The first product of the sandbox with what a journey needs. Each reset brings the same ones. */
+/** Finds the first product of the sandbox that meets a condition. Each reset restores the same products. */
 export function findProduct(wanted: (product: Product) => unknown): Product {
   const found = [...products.values()].find(wanted);
   if (!found) throw new Error("The sandbox has no such product");
   return found;
 }
 
-/** The first of what the demo seller has brought with what a journey needs. */
+/** Finds the first product that the demo seller has submitted and that meets a condition. */
 export function findConsignment(wanted: (brought: Consignment) => unknown): Consignment {
   const found = [...consignments.values()].find((one) => one.store.owner.id === 2 && wanted(one));
   if (!found) throw new Error("The demo seller has no such product");
@@ -30,7 +30,7 @@ export function showcaseOf(storeId: number): Showcase {
 
 const buyer = "pembeli@velunda.test";
 
-/** What a member does on another phone. */
+/** Sends a request as a member would on another phone, and returns the data of the response. */
 export async function onAnotherPhone(
   market: Market,
   [method, path]: readonly [method: string, path: string],
@@ -49,7 +49,7 @@ export async function onAnotherPhone(
 export const wishFor = (market: Market, product: number, variant?: number) =>
   onAnotherPhone(market, ["POST", `/wishlist/${product}${variant ? `/${variant}` : ""}`]);
 
-/** Puts so many pieces of each product into a member's cart, chosen for the checkout. */
+/** Puts products into a member's cart, selected for the checkout. `pieces` has the quantity for each product id. */
 export async function fillCart(market: Market, pieces: Readonly<Record<number, number>>, email = buyer) {
   for (const [product_id, qty] of Object.entries(pieces)) {
     await onAnotherPhone(market, ["POST", "/cart"], { product_id, qty: String(qty), is_checked: "1" }, email);

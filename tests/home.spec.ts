@@ -17,7 +17,7 @@ const products = (page: Page, name: string) => section(page, name).getByRole("ar
 const countOf = async (market: Market, path: string) => (await market.requests("GET", path)).length;
 const empty = (data: unknown = []) => ({ status: 200, body: { success: true, data } });
 
-/** The lower sections come as one scrolls. */
+/** Scrolls down to a section. The lower sections are added only while scrolling. */
 async function scrollTo(page: Page, name: string) {
   await page.mouse.move(180, 400);
   await expect(async () => {
@@ -32,7 +32,7 @@ async function refresh(page: Page) {
   await swipe(page, { x: 180, y: 90 }, { y: 250 });
 }
 
-test("each section loads when it is seen, once, and again after a refresh", async ({ page, market }) => {
+test("loads each section once, when it becomes visible, and again after a refresh", async ({ page, market }) => {
   await openHome(page);
   await expect(section(page, "Promo")).toBeVisible();
   await expect(section(page, "Kategori Produk").getByRole("button", { name: "Kartu Pokemon" })).toBeVisible();
@@ -52,14 +52,14 @@ test("each section loads when it is seen, once, and again after a refresh", asyn
   expect(await countOf(market, "/home/laptopcollection")).toBe(2);
 });
 
-test("a member's start asks once for what waits for him", async ({ page, market, signIn }) => {
+test("requests a member's waiting tasks only once at the start", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/");
   await expect(section(page, "Perlu Ditanggapi")).toBeVisible();
   expect(await countOf(market, "/feed/need_response/get")).toBe(1);
 });
 
-test("on a tall screen a refresh fills even what never left it", async ({ page, market }) => {
+test("reloads all sections on a tall screen, even if they never left the screen", async ({ page, market }) => {
   await page.setViewportSize({ width: 500, height: 4000 });
   await openHome(page);
   await expect(products(page, "Laptop Collection")).toHaveCount(6);
@@ -68,7 +68,7 @@ test("on a tall screen a refresh fills even what never left it", async ({ page, 
   await expect(products(page, "Laptop Collection")).toHaveCount(6);
 });
 
-test("a section that fails leaves the others alone, and asks for nothing more by itself", async ({ page, market }) => {
+test("shows the other sections when a section fails, and doesn't retry by itself", async ({ page, market }) => {
   await market.rule({ method: "GET", path: "/home/banner", status: 500, body: {} });
   await market.rule({ method: "GET", path: "/home/laptopcollection", status: 500, body: {} });
   await market.rule({ method: "GET", path: "/special-category", ...empty() });
@@ -82,7 +82,7 @@ test("a section that fails leaves the others alone, and asks for nothing more by
   expect(await countOf(market, "/special-category")).toBeLessThan(4);
 });
 
-test("in an outage the page says so once, and trying again there brings all of it", async ({ page, market }) => {
+test("shows a single error in an outage, and reloads all sections from there", async ({ page, market }) => {
   await market.rule({ method: "GET", path: "/ref_product_category/product/recommended", status: 500, body: {} });
   await market.rule({ method: "GET", path: "/brand-category", status: 500, body: {} });
   await market.rule({ method: "GET", path: "/special-category", status: 500, body: {} });
@@ -101,7 +101,7 @@ test("in an outage the page says so once, and trying again there brings all of i
   await expect(section(page, "Top up dan voucher").getByRole("button", { name: "Arena Legenda" })).toBeVisible();
 });
 
-test("nothing moves while a member's page fills on a slow line", async ({ page, market, signIn }) => {
+test("keeps the layout still while a member's sections load slowly", async ({ page, market, signIn }) => {
   await market.rule({ method: "GET", path: "/profile", delay: 1500 });
   await market.rule({ method: "GET", path: "/home/banner", delay: 2500 });
   await market.rule({ method: "GET", path: "/feed/need_response/get", delay: 3500 });
@@ -118,7 +118,7 @@ test("nothing moves while a member's page fills on a slow line", async ({ page, 
   expect(await topOf()).toBe(place);
 });
 
-test("an empty collection leaves its place to the next, and nothing moves", async ({ page, market }) => {
+test("puts the next collection in the place of an empty collection", async ({ page, market }) => {
   await market.rule({ method: "GET", path: "/home/laptopcollection", delay: 3000, ...empty({ data: [] }) });
   await openHome(page);
   await scrollTo(page, "Laptop Collection");
@@ -128,7 +128,7 @@ test("an empty collection leaves its place to the next, and nothing moves", asyn
   expect(await topOf("PC Parts Collection")).toBe(place);
 });
 
-test("a guest who signs in finds what waits for him, and what he has looked at", async ({ page }) => {
+test("shows waiting tasks and recently viewed products after a guest has signed in", async ({ page }) => {
   await openHome(page);
   await expect(page.getByText("Hai!")).toBeVisible();
   await expect(section(page, "Perlu Ditanggapi")).toBeHidden();
@@ -141,7 +141,7 @@ test("a guest who signs in finds what waits for him, and what he has looked at",
   await expect(page).toHaveURL(/transaction\?transaction_id=\d+&is_purchase=true$/);
 });
 
-test("a seller hears at once that he has sold something", async ({ page, market }) => {
+test("adds a new sale to the seller's tasks at once", async ({ page, market }) => {
   const { id } = findProduct(
     ({ store, game, variants, stock }) => store?.owner.id === 2 && !game && !variants && stock > 0,
   );
@@ -168,7 +168,7 @@ test("a seller hears at once that he has sold something", async ({ page, market 
   await expect(tasks).toHaveText("Lihat Semua (14)");
 });
 
-test("a collection opens in full, grows, and keeps one's place", async ({ page, market }) => {
+test("opens a whole collection, loads more on scrolling, and keeps the scroll position", async ({ page, market }) => {
   await openHome(page);
   await scrollTo(page, "Phone Collection");
   await section(page, "Phone Collection").getByRole("button", { name: "Lihat Semua" }).click();
@@ -179,7 +179,7 @@ test("a collection opens in full, grows, and keeps one's place", async ({ page, 
   await page.mouse.wheel(0, 20_000);
   await expect.poll(() => countOf(market, "/home/phonecollection")).toBe(3);
   await expect(page.getByRole("status").filter({ hasText: "Memuat" })).toHaveCount(0);
-  // the list holds only the cards around the screen, so one in full view is told by its name from here on
+  // the list renders only the cards near the screen: from here on, the test finds a fully visible card by its name
   const name = await page.getByRole("heading", { level: 3 }).evaluateAll((titles) => {
     const isInView = ({ top, bottom }: DOMRect) => top > 80 && bottom < innerHeight;
     return titles.find((title) => isInView(title.getBoundingClientRect()))?.textContent ?? "";
@@ -192,7 +192,7 @@ test("a collection opens in full, grows, and keeps one's place", async ({ page, 
   await expect(section(page, "Phone Collection")).toBeInViewport();
 });
 
-test("the tiles and the floating search lead on", async ({ page, market }) => {
+test("opens the pages of the category and location tiles and of the floating search", async ({ page, market }) => {
   await openHome(page);
   await expect(section(page, "Promo").getByRole("button")).toHaveCount(0);
   await section(page, "Kategori Produk").getByRole("button", { name: "Kartu Duel" }).click();

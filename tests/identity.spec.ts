@@ -12,7 +12,7 @@ async function takePhoto(page: Page) {
   await press(page, "Selesai");
 }
 
-test("a member proves who he is; a refused photo stays, a lost answer is looked for", async ({
+test("keeps a refused identity photo, and finds a photo that was sent without a response", async ({
   page,
   market,
   signIn,
@@ -41,7 +41,7 @@ test("a member proves who he is; a refused photo stays, a lost answer is looked 
   await expect(page.getByText("Dalam Proses Review")).toBeVisible();
 });
 
-test("the photo of an identity card waits for whoever has to sign in again", async ({ page, market, signIn }) => {
+test("keeps the identity photo when the session expires while sending it", async ({ page, market, signIn }) => {
   const member = [...createWorld().users.values()].find(({ identity, pin }) => identity === 0 && pin)!;
   await signIn(member.email);
   await page.goto("/profile/verify-account");
@@ -58,7 +58,7 @@ test("the photo of an identity card waits for whoever has to sign in again", asy
   await expect(page.getByText("Pengajuan Verifikasi Terkirim")).toBeVisible();
 });
 
-/** Up to the end of the three seconds in which one can still turn back. */
+/** Closes the account, up to the end of the three seconds in which the member can still cancel. */
 async function closeAccount(page: Page) {
   await page.clock.install();
   await page.goto("/profile/settings/security-landing/close-account");
@@ -75,7 +75,7 @@ async function closeAccount(page: Page) {
   await page.clock.runFor(3_500);
 }
 
-test("an account is closed after its owner could turn back, and leaves nothing behind", async ({ page, signIn }) => {
+test("closes the account after the time to cancel, and removes the session", async ({ page, signIn }) => {
   await signIn();
   await closeAccount(page);
   await expect(page.getByText("Akun kamu sudah ditutup.")).toBeVisible();
@@ -83,7 +83,7 @@ test("an account is closed after its owner could turn back, and leaves nothing b
   expect(await page.evaluate(() => localStorage.getItem("velunda.access_token"))).toBeNull();
 });
 
-test("who has closed his account as the app ended reads so at the next start", async ({ page, market, signIn }) => {
+test("reports the closed account at the next start if the app ended meanwhile", async ({ page, market, signIn }) => {
   const path = "/profile/deletion/permanent";
   await market.rule({ method: "POST", path, delay: 20_000 });
   await signIn();
@@ -94,7 +94,7 @@ test("who has closed his account as the app ended reads so at the next start", a
   await expect.poll(() => page.evaluate(() => localStorage.getItem("velunda.member_id"))).toBeNull();
 });
 
-test("whose closing never arrived is told of an ended session when that ends, not of a closed account", async ({
+test("reports an expired session, not a closed account, if the closing never arrived", async ({
   page,
   market,
   signIn,
@@ -116,11 +116,7 @@ test("whose closing never arrived is told of an ended session when that ends, no
   await expect(page.getByText("Sesi kamu sudah berakhir. Masuk lagi ya.")).toBeVisible();
 });
 
-test("who is refused for want of a proven identity is led to prove it, whatever the phone knows of him", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("opens the identity verification whenever the server demands it", async ({ page, market, signIn }) => {
   const body = { success: false, message: "Verifikasi akunmu dulu ya." };
   await market.rule({ method: "POST", path: "/profile/pin/enc/check", status: 900, body });
   await signIn();

@@ -6,7 +6,7 @@ import { signedHeaders } from "../sandbox/tester";
 import type { ComplaintStage } from "../sandbox/world/complaints";
 import type { OrderState } from "../sandbox/world/orders";
 
-/** The steering calls of the sandbox, and its log. */
+/** Controls the sandbox, and reads its log of requests. */
 export class Market {
   constructor(readonly url: string) {}
 
@@ -18,7 +18,9 @@ export class Market {
     status?: number;
     body?: unknown;
     drop?: true;
-    /** The marketplace does what it was asked for; only its own answer gets lost. */
+    /**
+     * The marketplace still carries out the request: only its response is dropped, or replaced by `status` and `body`.
+     */
     acts?: true;
   }) {
     return this.post("rules", rule);
@@ -30,44 +32,52 @@ export class Market {
     );
   }
   /**
-   * Pushes an order on: money arrives, its time is over, the next step is taken, or one that is named. By itself, nothing
-   * happens to an order during a journey; see `transfers`.
+   * Changes the state of an order: paid, expired, the next step, or the named state. During a journey, orders never
+   * change by themselves; see `transfers`.
    */
   order(id: number, status: "paid" | "expired" | "next" | OrderState) {
     return this.post(`orders/${id}`, { status });
   }
-  /** After how many milliseconds others do their part: money arrives, sellers ship, parcels come. */
+  /** Sets the milliseconds after which buyers pay, sellers ship and parcels arrive by themselves. */
   transfers(after: number) {
     return this.post("transfers", { after });
   }
-  /** Moves the complaint about an order on: to the next stage when everybody agrees, or to one that is named. */
+  /** Moves the complaint about an order to its next stage, as if everybody agreed, or to the named stage. */
   complaint(id: number, stage: "next" | ComplaintStage) {
     return this.post(`complaints/${id}`, { stage });
   }
-  /** The staff answers a seller. By itself, it never does during a journey; see `reviews`. */
+  /** Lets the staff answer a seller. During a journey, the staff never answers by itself; see `reviews`. */
   review(productId: number, verdict: Verdict) {
     return this.post(`reviews/${productId}`, { verdict });
   }
-  /** After how many milliseconds the staff answers by itself. */
+  /** Sets the milliseconds after which the staff answers by itself. */
   reviews(after: number) {
     return this.post("reviews", { after });
   }
-  /** People write what they are about to. By themselves, they never do during a journey; see `answers`. */
+  /**
+   * Lets other people send their next messages now. During a journey, they never write by themselves; see `answers`.
+   */
   answerNow() {
     return this.post("answers/now");
   }
-  /** After how many milliseconds people write back by themselves. */
+  /** Sets the milliseconds after which other people reply by themselves. */
   answers(after: number) {
     return this.post("answers", { after });
   }
-  /** The buyer of this order and its store have talked for long, about the order or with the store itself. */
+  /**
+   * Fills the chat between the buyer and the store of an order with messages: the chat about the order, or the chat
+   * with the store.
+   */
   talk(order: number, talk: { lines: number; isAboutOrder?: boolean }) {
     return this.post("chats", { order, ...talk });
   }
   product(id: number, changes: { price?: number; stock?: number; isRemoved?: true }) {
     return this.post(`products/${id}`, changes);
   }
-  /** The time for bids on a product is over, or whose turn it is to pay lets it pass, or pays. */
+  /**
+   * Ends the bidding on a product ("ended"), or lets the winner whose turn it is miss the payment ("next") or pay
+   * ("paid").
+   */
   bids(productId: number, status: "ended" | "next" | "paid") {
     return this.post(`bids/${productId}`, { status });
   }
@@ -82,7 +92,7 @@ export class Market {
     const isMeant = (called: string) => (typeof path === "string" ? called === path : path.test(called));
     return all.filter((call: { method: string; path: string }) => call.method === method && isMeant(call.path));
   }
-  /** Calls of the app that no route of the sandbox declares so; see `sandbox/contract.ts`. */
+  /** Requests of the app that the sandbox's routes don't allow; see `sandbox/contract.ts`. */
   async faults(): Promise<string[]> {
     const all: LoggedCall[] = await (await fetch(`${this.url}/__sandbox/requests`)).json();
     return all.flatMap(({ method, path, faults }) => faults.map((fault) => `${method} ${path}: ${fault}`));
@@ -107,17 +117,17 @@ interface Sent {
 }
 
 interface Journey {
-  /** Nobody taps what still moves, but in the journeys about just that. */
+  /** Lets each tap wait until no page moves, except in the journeys about motion. */
   patience: void;
   market: Market;
-  /** Puts a session into the phone, as an earlier run of the app would have left it. */
+  /** Signs a member in: stores a session on the phone, as an earlier run of the app would have left it. */
   signIn(email?: string): Promise<void>;
 }
 
-/** A journey through the built app. Every worker has a marketplace of its own, fresh for each journey. */
+/** A journey through the built app. Each worker has its own sandbox, which is reset before each journey. */
 export const test = base.extend<Journey, { server: { url: string } }>({
   server: [
-    // biome-ignore lint/correctness/noEmptyPattern: the test runner reads the names from here
+    // biome-ignore lint/correctness/noEmptyPattern: the test runner reads the fixture names from this pattern
     async ({}, use) => {
       const server = await serveSandbox({ port: 0, dist: process.env.DIST ?? "dist-sandbox" });
       await use(server);
@@ -151,7 +161,7 @@ export const test = base.extend<Journey, { server: { url: string } }>({
     use(async (email = "pembeli@velunda.test") => {
       const token = await market.tokenOf(email);
       await page.addInitScript((saved) => {
-        // reloads find what the app has left since
+        // a reload must keep the session as the app has changed it
         if (sessionStorage.getItem("signed-in")) return;
         sessionStorage.setItem("signed-in", "yes");
         localStorage.setItem("velunda.is_login", "true");
@@ -160,7 +170,7 @@ export const test = base.extend<Journey, { server: { url: string } }>({
     }),
 });
 
-/** Keeps answers back until the journey lets them go. */
+/** Holds requests back until the journey calls the returned function. */
 export async function holdBack(page: Page, url: string): Promise<() => void> {
   let letGo = () => {};
   const isOver = new Promise<void>((done) => {

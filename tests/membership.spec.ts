@@ -1,7 +1,7 @@
 import { expect, test } from "./journey";
 import { findOrder } from "./orders";
 
-test("a member sees where he stands, and how he has come to his points", async ({ page, market, signIn }) => {
+test("shows a member's tier and the history of the points", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/profile/membership");
   const tier = (name: string) => page.getByRole("article").filter({ hasText: `${name} Membership` });
@@ -17,11 +17,7 @@ test("a member sees where he stands, and how he has come to his points", async (
   await expect(page.getByText("-5 pts")).toBeVisible();
 });
 
-test("points that a finished order brings are there at once, among the others and in their sum", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("adds the points of a finished order to the history and the total at once", async ({ page, market, signIn }) => {
   const bought = findOrder(({ order, state }) => order.buyer.id === 1 && state === "arrived");
   await signIn();
   await page.goto("/profile/membership");
@@ -41,7 +37,7 @@ test("points that a finished order brings are there at once, among the others an
 });
 const titleOf = ({ part }: ReturnType<typeof findOrder>) => part.items[0]?.product.title ?? "";
 
-test("the leaderboard ranks everybody and leads a member to his own row", async ({ page, signIn }) => {
+test("scrolls the leaderboard to the member's own row", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/");
   await page.getByRole("button", { name: "Leaderboard" }).click();

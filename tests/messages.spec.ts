@@ -3,12 +3,12 @@ import { findOrder } from "./orders";
 
 const message = (page: Page) => page.getByText("Stok habis.");
 
-/** Asks for what the shop refuses, on a product's page. */
+/** Tries to add a product to the cart from its page, which the server refuses. */
 async function failToBuy(page: Page) {
   await page.clock.resume();
   await page.goto("/product?product_id=7");
   await page.getByRole("button", { name: "Keranjang", exact: true }).nth(1).waitFor();
-  // a message that is old goes with its page, however long a busy machine takes to turn it
+  // Pauses the clock: an older snack bar closes with its page, and on a slow machine, a new snack bar would become old.
   await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
   await page.getByRole("button", { name: "Keranjang", exact: true }).nth(1).click();
   await expect(message(page)).toBeVisible();
@@ -23,7 +23,7 @@ async function expectAbove(page: Page, name: string) {
     .toBe(true);
 }
 
-test("a message keeps clear of the buttons at the foot, and an old one goes with its page", async ({
+test("shows a snack bar above the bottom buttons, and closes an old snack bar with its page", async ({
   page,
   market,
   signIn,
@@ -44,7 +44,7 @@ test("a message keeps clear of the buttons at the foot, and an old one goes with
   await expect(message(page)).toBeHidden();
 });
 
-test("the home page doesn't ask for what was done before it came", async ({ page, market, signIn }) => {
+test("shows no task on the home page that was done before the page opened", async ({ page, market, signIn }) => {
   const { part } = findOrder(({ order }) => order.buyer.id === 1 && order.status === "unpaid");
   const toDo = page.getByRole("region", { name: "Perlu Ditanggapi" });
   await signIn();

@@ -4,7 +4,7 @@ import { swipe } from "./swipe";
 
 const main = (page: Page, name: string) => page.getByRole("main", { name, exact: true, includeHidden: true });
 
-/** Presses a button and stops the page that this sets in motion halfway, before a busy machine can draw its end. */
+/** Presses a button, and pauses the moving page halfway, before a slow machine can draw the end of the motion. */
 const pressHalfway = (button: Locator) =>
   button.evaluate((element: HTMLElement) => {
     const hasStopped = new Promise<void>((done) => {
@@ -22,7 +22,9 @@ const pressHalfway = (button: Locator) =>
     element.click();
     return hasStopped;
   });
-/** It stands, and its own arrow has taken the place of the one that was there before its code. */
+/**
+ * Waits until the address page stands still, with its own code. Before that, a placeholder with a back arrow is shown.
+ */
 async function hasArrived(addresses: Locator) {
   await expect(addresses.getByRole("button", { name: "Tambah Alamat Baru" })).toBeVisible();
   await expect(addresses).not.toHaveAttribute("data-motion");
@@ -34,7 +36,7 @@ test.beforeEach(async ({ page, signIn }) => {
   await page.goto("/profile/settings");
 });
 
-test("a page slides over the old one and away as it came, and what moves takes no taps", async ({ page }) => {
+test("slides a page in and out above the previous page, and ignores taps on moving pages", async ({ page }) => {
   const settings = main(page, "Pengaturan");
   const addresses = main(page, "Alamat");
   await pressHalfway(page.getByRole("button", { name: "Alamat" }));
@@ -51,14 +53,14 @@ test("a page slides over the old one and away as it came, and what moves takes n
   await pressHalfway(page.getByRole("button", { name: "Kembali" }));
   await expect(settings).toBeInViewport({ ratio: 1 });
   await expect(addresses).toBeVisible();
-  // "Keamanan" lies there, beneath the page that leaves
+  // the button "Keamanan" is at this place, below the closing page
   await page.touchscreen.tap(330, 170);
   await goOn(page);
   await expect(addresses).toHaveCount(0);
   await expect(page).toHaveURL(/profile\/settings$/);
 });
 
-test("a page that leaves can't be drawn aside once more", async ({ page }) => {
+test("ignores a swipe on a page that is already closing", async ({ page }) => {
   await page.getByRole("button", { name: "Alamat" }).click();
   const addresses = main(page, "Alamat");
   await hasArrived(addresses);
@@ -71,14 +73,14 @@ test("a page that leaves can't be drawn aside once more", async ({ page }) => {
   await expect(page).toHaveURL(/security-landing$/);
 });
 
-test("a double tap opens one page, and quick taps on the back arrow all count", async ({ page }) => {
+test("opens one page for a double tap, and counts every quick tap on the back arrow", async ({ page }) => {
   const row = await page.getByRole("button", { name: "Alamat" }).boundingBox();
   if (!row) throw new Error("there is no such row");
   const tapTwice = async (x: number, y: number) => {
     await page.touchscreen.tap(x, y);
     await page.touchscreen.tap(x, y);
   };
-  // "Tambah Alamat Baru" comes to lie there
+  // after the tap, "Tambah Alamat Baru" appears at this place
   await tapTwice(100, row.y + 2);
   await expect(page.getByRole("button", { name: "Tambah Alamat Baru" })).toBeVisible();
   await expect(page).toHaveURL(/settings\/address$/);
@@ -89,11 +91,11 @@ test("a double tap opens one page, and quick taps on the back arrow all count", 
   await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
 });
 
-test("who taps on where a page has come is heard, however quickly he taps", async ({ page }) => {
+test("accepts taps on a page that has just opened, even if the user taps without a pause", async ({ page }) => {
   const row = page.getByRole("button", { name: "Alamat" });
   await row.evaluate((element) => element.scrollIntoView({ block: "start" }));
   const { y } = (await row.boundingBox())!;
-  // "Tambah Alamat Baru" comes to lie there
+  // after the tap, "Tambah Alamat Baru" appears at this place
   await page.evaluate((clientY) => {
     const tap = { clientX: 100, clientY, detail: 1, pointerType: "touch", bubbles: true, cancelable: true };
     const tapOn = () => document.elementFromPoint(100, clientY)?.dispatchEvent(new PointerEvent("click", tap));
@@ -102,7 +104,7 @@ test("who taps on where a page has come is heard, however quickly he taps", asyn
   await expect(page).toHaveURL(/add-address/);
 });
 
-test("a sheet that closes in the frame in which it has arrived goes away", async ({ page }) => {
+test("closes a sheet even in the frame in which its opening animation ends", async ({ page }) => {
   await page.getByRole("button", { name: "Alamat" }).click();
   const addresses = main(page, "Alamat");
   await expect(addresses).toBeVisible();
@@ -116,6 +118,7 @@ test("a sheet that closes in the frame in which it has arrived goes away", async
   await addresses.getByRole("button", { name: /^Lainnya/ }).click();
   await expect(page.getByRole("dialog")).toHaveCount(1);
   await expect(page.getByRole("dialog")).toHaveCount(0);
-  // by its own motion: the timer for what never ends would leave the app without taps for a second
+  // The closing animation has to end the sheet. The timer for animations that never end would block all taps for a
+  // second.
   await expect(page.locator("body")).toHaveAttribute("data-ended", "out");
 });

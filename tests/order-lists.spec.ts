@@ -8,8 +8,8 @@ const tab = (page: Page, name: string) => page.getByRole("tab", { name });
 const nameOf = ({ part }: ReturnType<typeof findOrder>) => part.items[0]!.product.title;
 const location = (page: Page) => () => decodeURIComponent(page.url().replace(/^.*?\/\/[^/]*/, ""));
 
-test.describe("each card offers the next step of its own order", () => {
-  // all cards at once
+test.describe("the card of an order", () => {
+  // tall enough to show all cards at once
   test.use({ viewport: { width: 360, height: 4_000 } });
 
   const sale = (courier: string, isBooked = false) =>
@@ -25,7 +25,7 @@ test.describe("each card offers the next step of its own order", () => {
     { order: sale("gosend:instant"), step: "Request Pickup", isAsked: true, opens: "/transaction/pickup-request" },
     { order: sale("sahabat:reg", true), step: "Lacak Pesanan", opens: "/transaction/detail-booking-code" },
   ];
-  test("to a seller", async ({ page, market, signIn }) => {
+  test("offers the seller the next step", async ({ page, market, signIn }) => {
     await signIn("penjual@velunda.test");
     await page.goto("/");
     await page.getByRole("navigation", { name: "Menu utama" }).getByRole("button", { name: "Transaksi" }).click();
@@ -39,7 +39,7 @@ test.describe("each card offers the next step of its own order", () => {
     expect((await market.requests("GET", "/sale")).at(-1)?.query).toMatchObject({ page: "1", status: "process" });
   });
 
-  test("to who stands on it by keyboard, also when a card above it goes", async ({ page, market, signIn }) => {
+  test("keeps the keyboard focus when a card above it disappears", async ({ page, market, signIn }) => {
     const [order, above] = [sale("gosend:instant"), sale("sahabat:reg", true)];
     await signIn("penjual@velunda.test");
     await page.goto("/transaction/sale-transaction");
@@ -65,7 +65,7 @@ test.describe("each card offers the next step of its own order", () => {
     { order: asked, step: /^INV/, opens: `/transaction?transaction_id=${asked.part.id}` },
     { order: bought("unpaid"), step: "Bayar", opens: "/payment" },
   ];
-  test("to a buyer", async ({ page, signIn }) => {
+  test("offers the buyer the next step", async ({ page, signIn }) => {
     await signIn();
     await page.goto("/transaction/purchase-transaction");
     for (const { order, step, opens } of purchases) {
@@ -75,7 +75,7 @@ test.describe("each card offers the next step of its own order", () => {
     }
   });
 
-  test("an order that moved on while its page was open shows that on its card", async ({ page, market, signIn }) => {
+  test("shows the new state of an order that has changed while its page was open", async ({ page, market, signIn }) => {
     const order = findOrder(({ order, state }) => order.buyer.id === 1 && state === "packing");
     await signIn();
     await page.goto("/transaction/purchase-transaction");
@@ -87,7 +87,7 @@ test.describe("each card offers the next step of its own order", () => {
   });
 });
 
-test("who ships by keyboard keeps his place while orders push it out of sight, and finds the one beside it once his is sent", async ({
+test("keeps the focus on an order pushed out of view, and on its neighbour after shipping", async ({
   page,
   market,
   signIn,
@@ -122,11 +122,7 @@ test("who ships by keyboard keeps his place while orders push it out of sight, a
   await expect(page.locator(":focus").getByRole("article")).toContainText(beside!);
 });
 
-test("who stands by keyboard on what waits for him stays there when the one above is done", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("keeps the focus on a task when the task above it is done", async ({ page, market, signIn }) => {
   const [above, own] = [101_300, 101_350].map((id) => findOrder(({ part }) => part.id === id));
   const toDo = (order: ReturnType<typeof findOrder>) => page.getByRole("button", { name: nameOf(order) });
   await signIn("penjual@velunda.test");
@@ -138,7 +134,7 @@ test("who stands by keyboard on what waits for him stays there when the one abov
   await expect(toDo(own!)).toBeFocused();
 });
 
-test("500 purchases come page by page, each asked for once", async ({ page, market, signIn }) => {
+test("loads 500 purchases page by page, with one request for each page", async ({ page, market, signIn }) => {
   await signIn("kolektor@velunda.test");
   await page.goto("/transaction/purchase-transaction");
   await expect(card(page, "INV").first()).toBeVisible();
@@ -154,7 +150,7 @@ test("500 purchases come page by page, each asked for once", async ({ page, mark
   );
 });
 
-test("a tap counts also while the list still scrolls", async ({ page, signIn }) => {
+test("accepts a tap while the list is still scrolling", async ({ page, signIn }) => {
   await signIn("kolektor@velunda.test");
   await page.goto("/transaction/purchase-transaction");
   const first = card(page, "INV").first();
@@ -172,7 +168,7 @@ test("a tap counts also while the list still scrolls", async ({ page, signIn }) 
   await expect(page.getByRole("main", { name: "Detail Pesanan" })).toBeVisible();
 });
 
-test("what waits leads to the orders it has counted", async ({ page, market, signIn }) => {
+test("opens the matching orders from each counter in the notifications", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/notification");
   const shortcuts = [
@@ -188,7 +184,7 @@ test("what waits leads to the orders it has counted", async ({ page, market, sig
   }
 });
 
-test("a message about an order opens it, or its list with all orders", async ({ page, market, signIn }) => {
+test("opens the order that a push message names, or the list of all orders", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/transaction/sale-transaction");
   await chip(page, "Pesanan Selesai").click();
@@ -205,12 +201,12 @@ test("a message about an order opens it, or its list with all orders", async ({ 
   await expect(page).toHaveURL("/transaction?transaction_id=50123&is_purchase=true");
 });
 
-test("whoever signs in next finds his own orders", async ({ page, signIn }) => {
+test("shows the next member who signs in their own orders", async ({ page, signIn }) => {
   const main = page.getByRole("navigation", { name: "Menu utama" });
   await signIn();
   await page.goto("/");
   await main.getByRole("button", { name: "Transaksi" }).click();
-  await expect(card(page, "INV").first()).toBeInViewport(); // who has no store finds what he bought
+  await expect(card(page, "INV").first()).toBeInViewport(); // without a store, the member sees their purchases first
   await tab(page, "Penjualan").click();
   await expect(page.getByRole("button", { name: "Daftar Sebagai Seller" })).toBeInViewport();
   await page.getByRole("button", { name: "Profil" }).click();

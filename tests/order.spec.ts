@@ -26,7 +26,7 @@ const open = (page: Page, id: number, isPurchase = true) =>
   page.goto(`/transaction?transaction_id=${id}&is_purchase=${isPurchase}`);
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
-test("a buyer finishes his order once, and only when the marketplace agrees", async ({ page, market, signIn }) => {
+test("finishes an order once, and only when the server confirms it", async ({ page, market, signIn }) => {
   const id = bought("arrived");
   const finish = { method: "POST", path: `/order/finish/${id}` };
   await signIn();
@@ -47,13 +47,13 @@ test("a buyer finishes his order once, and only when the marketplace agrees", as
   await market.rule({ ...finish, times: 1, delay: 500 });
   await button(page, "Selesai").click();
   await button(page, "Konfirmasi").dblclick();
-  await page.goBack(); // nobody leaves while money moves
+  await page.goBack(); // "back" is blocked while money moves
   await expect(page.getByText("Pesanan berhasil diselesaikan.")).toBeVisible();
   await expect(page).toHaveURL("/");
   expect(await market.requests("POST", finish.path)).toHaveLength(2);
 });
 
-test("a confirmation whose answer gets lost is looked for, not repeated", async ({ page, market, signIn }) => {
+test("finds out whether an order was finished when there is no response", async ({ page, market, signIn }) => {
   const id = bought("arrived", { game: "Akun" });
   await signIn();
   await open(page, id);
@@ -63,13 +63,13 @@ test("a confirmation whose answer gets lost is looked for, not repeated", async 
   await expect(page.getByText("Pesanan berhasil diselesaikan.")).toBeVisible();
   expect(await market.requests("POST", `/order/finish/${id}`)).toHaveLength(1);
 
-  // who hasn't looked by then still can, unless he has given the account back for his money
+  // the buyer can still open the game account later, unless it was returned for a refund
   await open(page, id);
   await button(page, "Lihat Akun").click();
   await expect(page.getByLabel("Email Akun")).toHaveValue("akun.legenda@surel.test");
 });
 
-test("an account that was given back is seen no more", async ({ page, market, signIn }) => {
+test("hides a game account that was returned", async ({ page, market, signIn }) => {
   const id = bought("arrived", { game: "Akun" });
   await signIn();
   await market.order(id, "complained");
@@ -82,7 +82,7 @@ test("an account that was given back is seen no more", async ({ page, market, si
   await expect(page.getByText("Dana dikembalikan ke saldo pembeli.")).toBeVisible();
 });
 
-test("an open order and its list follow what a push message says of them", async ({ page, market, signIn }) => {
+test("updates an open order and the list of orders after a push message", async ({ page, market, signIn }) => {
   const { part } = findOrder(({ order, state }) => order.buyer.id === buyer && state === "sending");
   const data = JSON.stringify({ category: "status_transaction", invoice_id: part.id });
   const tell = () => market.push({ when: "foreground", data: { data } });
@@ -97,7 +97,7 @@ test("an open order and its list follow what a push message says of them", async
 
   await card.getByRole("button", { name: "Selesaikan" }).click();
   await expect(page.getByText("Rincian Pembayaran")).toBeVisible();
-  // it is read out as well
+  // a screen reader announces the new state, too
   const spoken = await page.locator("[aria-live]").filter({ hasText: "Pesanan Sampai" }).elementHandle();
   await market.order(part.id, "complained");
   await tell();
@@ -105,7 +105,7 @@ test("an open order and its list follow what a push message says of them", async
   expect(await spoken?.textContent()).toBe("Pesanan Dikomplain");
 });
 
-test("an open order looks again when its own time has come", async ({ page, market, signIn }) => {
+test("reloads an open order when its deadline has passed", async ({ page, market, signIn }) => {
   const { part } = findOrder(({ order }) => order.buyer.id === buyer && order.status === "unpaid");
   await signIn();
   await open(page, part.id);
@@ -115,7 +115,7 @@ test("an open order looks again when its own time has come", async ({ page, mark
   await expect(page.getByText("Pesanan Dibatalkan")).toBeVisible();
 });
 
-test("a push that opens another order leaves each page with its own", async ({ page, market, signIn }) => {
+test("keeps each page on its own order when a push message opens another order", async ({ page, market, signIn }) => {
   const [first, second] = [bought("arrived"), bought("complained")];
   await signIn();
   await open(page, first);
@@ -130,7 +130,7 @@ test("a push that opens another order leaves each page with its own", async ({ p
   expect(await market.requests("POST", `/order/finish/${first}`)).toHaveLength(1);
 });
 
-test("a buyer asks a certified store to cancel, in his own words", async ({ page, market, signIn }) => {
+test("lets the buyer ask a certified store to cancel, with their own reason", async ({ page, market, signIn }) => {
   const id = bought("confirming", { isCertified: true });
   await signIn();
   await market.rule({ method: "GET", path: "/ref_reason_decline", times: 1, status: 500, body: {} });
@@ -138,7 +138,7 @@ test("a buyer asks a certified store to cancel, in his own words", async ({ page
   await expect(page.getByText("Menunggu Konfirmasi Seller")).toBeVisible();
   await button(page, "Batalkan Pesanan").click();
   await page.getByRole("textbox", { name: "Alasan" }).click();
-  await button(page, "Alasan Lainnya").click(); // the failed list has come by itself
+  await button(page, "Alasan Lainnya").click(); // the failed list of reasons has loaded by itself
   await expect(button(page, "Batalkan Transaksi")).toBeDisabled();
   await page.getByRole("textbox", { name: "Alasan Lainnya" }).fill("Salah pilih warna barang");
 
@@ -164,7 +164,7 @@ test("a buyer asks a certified store to cancel, in his own words", async ({ page
   await expect(button(page, "Batalkan Pesanan")).toHaveCount(0);
 });
 
-test("a certified store's seller cancels for a reason of sellers", async ({ page, market, signIn }) => {
+test("offers the seller of a certified store the sellers' reasons to cancel", async ({ page, market, signIn }) => {
   const { part } = findOrder(
     ({ part, state }) => state === "confirming" && part.store.isCertified && !part.cancelRequest,
   );
@@ -179,11 +179,11 @@ test("a certified store's seller cancels for a reason of sellers", async ({ page
   expect(await market.requests("POST", `/order/cancel/${part.id}`)).toMatchObject([{ fields: { reason_id: "11" } }]);
 });
 
-test("a seller turns an order down after he has read what follows", async ({ page, market, signIn }) => {
+test("rejects an order only after the seller has seen the consequences", async ({ page, market, signIn }) => {
   const id = sold("packing");
   await signIn("penjual@velunda.test");
   await open(page, id, false);
-  await button(page, "OK").click(); // the guide to shipping
+  await button(page, "OK").click(); // closes the guide to shipping
   await button(page, "Lainnya").click();
   await button(page, "Batalkan Pesanan").click();
   await page.getByRole("textbox", { name: "Alasan" }).click();
@@ -199,7 +199,7 @@ test("a seller turns an order down after he has read what follows", async ({ pag
   ]);
 });
 
-test("a seller hands over a game account, and its buyer looks at it", async ({ page, market, signIn }) => {
+test("sends the buyer the data of a game account, and then shows them read-only", async ({ page, market, signIn }) => {
   const id = sold("packing", { game: "Akun" });
   await signIn("penjual@velunda.test");
   await open(page, id, false);
@@ -214,7 +214,7 @@ test("a seller hands over a game account, and its buyer looks at it", async ({ p
   await expect(page.getByText("Email Akun belum diisi dengan benar.")).toBeVisible();
   await expect(sheet.getByLabel("Password", { exact: true })).toHaveValue("Rahasia#1");
 
-  // the session ends in the middle, and the same member goes on
+  // the session expires, and the same member continues after signing in again
   await button(page, "Tutup").last().click();
   await sheet.getByLabel("Email Akun").fill("akun@surel.test");
   const process = { method: "POST", path: `/sale/account-item/process/${id}` };
@@ -234,11 +234,7 @@ test("a seller hands over a game account, and its buyer looks at it", async ({ p
   });
 });
 
-test("an unpaid order leads on to its payment; a paid one with a state of tomorrow never does", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("offers to pay an unpaid order, but never a paid order in an unknown state", async ({ page, market, signIn }) => {
   const { part, order } = findOrder(({ order }) => order.buyer.id === buyer && order.status === "unpaid");
   await signIn();
   const detail = { method: "GET", path: `/purchase/detail/v2/${part.id}`, times: 1 };
@@ -255,7 +251,7 @@ test("an unpaid order leads on to its payment; a paid one with a state of tomorr
   await expect(page.frameLocator("iframe").getByText(order.method.name)).toBeVisible();
 });
 
-test("somebody else's order is a readable page with a way back", async ({ page, signIn }) => {
+test("shows an error and a way back for another member's order", async ({ page, signIn }) => {
   await signIn();
   await open(page, sold("packing"));
   await expect(page.getByText("Pesanan tidak ditemukan.")).toBeVisible();
@@ -264,7 +260,7 @@ test("somebody else's order is a readable page with a way back", async ({ page, 
   await expect(page).toHaveURL("/");
 });
 
-test("an invoice heals after a failure, can be enlarged, saved and sent on", async ({ page, market, signIn }) => {
+test("retries a failed invoice, and lets the buyer zoom, save and share it", async ({ page, market, signIn }) => {
   await page.addInitScript(() => {
     const share = (data: ShareData) => {
       document.body.dataset.shared = data.files?.[0]?.name;
@@ -298,7 +294,7 @@ test("an invoice heals after a failure, can be enlarged, saved and sent on", asy
   expect(await market.faults()).toEqual([]);
 });
 
-test("an order opened from its card stands at once; its steps come with the rest", async ({ page, market, signIn }) => {
+test("shows an order from its card at once, and its buttons when all has loaded", async ({ page, market, signIn }) => {
   const { part } = findOrder(({ order, state }) => order.buyer.id === buyer && state === "arrived");
   await signIn();
   await market.rule({ method: "GET", path: `/purchase/detail/v2/${part.id}`, delay: 2_000 });

@@ -4,8 +4,8 @@ import { createWorld } from "../sandbox/world/world";
 const world = createWorld();
 
 /**
- * The first order of the sandbox with what a journey needs: `part.id` is its number in the app, and each reset brings the
- * same ones. The demo buyer is member 1, the demo seller member 2.
+ * Finds the first order of the sandbox that meets a condition. `part.id` is the order's id in the app. Each reset
+ * restores the same orders. The demo buyer is member 1, the demo seller member 2.
  */
 export function findOrder(
   wanted: (deal: Deal & { state: ReturnType<typeof stateOf>; isRated: boolean }) => unknown,

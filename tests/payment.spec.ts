@@ -3,7 +3,9 @@ import { findProduct } from "./goods";
 import { expect, type Market, type Page, test } from "./journey";
 import { sessionEnded, signInAs } from "./signInAs";
 
-/** Accounts need neither address nor courier, and ask nothing. */
+/**
+ * Finds a game account with a matching price. An account is bought without an address, a courier or further questions.
+ */
 const account = (costs: (price: number) => boolean) =>
   findProduct(
     ({ game, stock, store, price }) => game?.sells === "Akun" && stock && store!.owner.id > 2 && costs(price),
@@ -34,7 +36,7 @@ async function choose(page: Page, method: string, { useWallet = false } = {}) {
 }
 
 const lateDetail = { method: "GET", path: "/order/checkout/payment/2", times: 1, delay: 1_000 };
-/** What the money is sent to arrives, and moves no button from under a finger. */
+/** Waits for the payment details, which must not move the button "Cek Status Bayar". */
 async function expectInPlace(page: Page, arriving: Locator) {
   const check = button(page, "Cek Status Bayar");
   const before = await check.boundingBox();
@@ -43,7 +45,7 @@ async function expectInPlace(page: Page, arriving: Locator) {
   expect(Math.abs(after!.y - before!.y)).toBeLessThan(4);
 }
 
-/** Orders, and leaves the journey time to end the app before the answer. */
+/** Sends an order whose response takes three seconds, so that the journey can end the app before it arrives. */
 async function payWithoutAnswer(page: Page, market: Market, { usesWallet = false } = {}) {
   await market.rule({ ...order, times: 1, delay: 3_000 });
   const sent = page.waitForRequest((request) => request.method() === "POST" && request.url().endsWith(order.path));
@@ -54,10 +56,7 @@ async function payWithoutAnswer(page: Page, market: Market, { usesWallet = false
 
 test.beforeEach(({ signIn }) => signIn());
 
-test("a bank transfer: one order for two taps, its number, and success when the money arrives", async ({
-  page,
-  market,
-}) => {
+test("pays one order by bank transfer for a double tap, and shows the success", async ({ page, market }) => {
   await toPayment(page);
   await expect(pay(page)).toBeDisabled();
   await choose(page, "BCA Virtual Account");
@@ -67,7 +66,7 @@ test("a bank transfer: one order for two taps, its number, and success when the 
   await market.rule(lateDetail);
   await pay(page).dblclick();
   await expect.poll(() => market.requests("POST", order.path)).toHaveLength(1);
-  await page.goBack(); // nobody leaves while it is being ordered
+  await page.goBack(); // "back" is blocked while the order is being created
   await expectInPlace(page, page.getByText(/^39010\d+$/));
   await expect(page.getByRole("timer")).toHaveText(/^23h 59m/);
   expect(await market.requests("POST", order.path)).toMatchObject([
@@ -76,7 +75,7 @@ test("a bank transfer: one order for two taps, its number, and success when the 
   await button(page, "Salin Nomor Virtual Account").click();
   await expect(page.getByText("Virtual Account Berhasil Disalin.")).toBeVisible();
 
-  // a line on which answers take longer than the page waits between its questions
+  // the responses take longer than the page waits between two requests
   await market.rule({ method: "GET", path: "/order/checkout/payment/2", delay: 2_500 });
   await page.goto("/payment-success?id=2");
   await expect(page.getByText(/sedang kami proses\.$/)).toBeVisible();
@@ -86,10 +85,7 @@ test("a bank transfer: one order for two taps, its number, and success when the 
   await expect(page).toHaveURL("/");
 });
 
-test("QRIS shows a code and saves it; back and a reload lead to the orders, never to the payment", async ({
-  page,
-  market,
-}) => {
+test("saves the QRIS code, and never returns to the payment after a reload", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "QRIS");
   await market.rule(lateDetail);
@@ -105,7 +101,7 @@ test("QRIS shows a code and saves it; back and a reload lead to the orders, neve
   await expect(pay(page)).toHaveCount(0);
 });
 
-test("the provider's own page takes the money and leads on to success", async ({ page }) => {
+test("shows the success of a payment on the provider's own page", async ({ page }) => {
   await toPayment(page);
   await choose(page, "Kartu Kredit");
   await pay(page).click();
@@ -116,11 +112,11 @@ test("the provider's own page takes the money and leads on to success", async ({
   await expect(button(page, "Semua Pesanan")).toHaveAttribute("aria-pressed", "true");
 });
 
-test("the wallet pays only with the PIN, and a forgotten one leads back to the question", async ({ page, market }) => {
+test("pays with the wallet only after the right PIN, even after “Lupa Kode PIN?”", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "", { useWallet: true });
   await pay(page).dblclick();
-  await expect(pin(page)).toBeFocused(); // so that the keyboard stays
+  await expect(pin(page)).toBeFocused(); // this keeps the phone's keyboard open
   await pin(page).pressSequentially("000000");
   await expect(page.getByText("PIN salah. Sisa 4 percobaan.")).toBeVisible();
   expect(await market.requests("POST", order.path)).toEqual([]);
@@ -134,7 +130,7 @@ test("the wallet pays only with the PIN, and a forgotten one leads back to the q
   ]);
 });
 
-test("the wallet pays its part, and a method the rest with a fee for that alone", async ({ page, market }) => {
+test("charges the payment fee only for the part that the wallet doesn't pay", async ({ page, market }) => {
   await toPayment(page, dear);
   await choose(page, "QRIS", { useWallet: true });
   const rest = dear.price - 2_500_000;
@@ -150,10 +146,7 @@ test("the wallet pays its part, and a method the rest with a fee for that alone"
   ]);
 });
 
-test("a bill asks for the order's total; what goes off is the wallet's only where that has paid", async ({
-  page,
-  market,
-}) => {
+test("shows the order's total, and names the wallet only if it has paid a part", async ({ page, market }) => {
   await page.goto("/queue");
   const won = page.getByRole("article").filter({ hasText: "Selamat kamu menempati" }).last();
   await won.getByRole("button", { name: "Checkout" }).click();
@@ -179,13 +172,13 @@ test("a bill asks for the order's total; what goes off is the wallet's only wher
   await expect(bill.getByText("Potongan").locator("..")).toContainText("-Rp10.000");
 });
 
-test("an unpaid transaction gives way to a new one only when the buyer agrees, and once", async ({ page, market }) => {
+test("replaces an unpaid transaction once, and only after the buyer has agreed", async ({ page, market }) => {
   await toPayment(page, dear);
   await choose(page, "BCA Virtual Account");
   await pay(page).click();
   await expect(page.getByText("Nomor Virtual Account")).toBeVisible();
 
-  // the method of last time is chosen already
+  // the previous payment method is selected already
   await toPayment(page);
   await expect(page.getByRole("radio", { name: "BCA Virtual Account" })).toBeChecked();
   await pay(page).click();
@@ -197,7 +190,7 @@ test("an unpaid transaction gives way to a new one only when the buyer agrees, a
   await expect(question).toBeHidden();
   expect(await market.requests("POST", order.path)).toEqual([]);
 
-  // who reads a message meanwhile is asked when he comes back
+  // the buyer opens a push message meanwhile, and sees the question after going back
   await market.rule({ method: "GET", path: "/order/pending/BCA_VA", times: 1, delay: 1_000 });
   const answer = page.waitForResponse(/order\/pending\/BCA_VA$/);
   await pay(page).click();
@@ -215,7 +208,7 @@ for (const [trouble, answer] of Object.entries({
   "whose answer gets lost": { drop: true },
   "that the marketplace has taken the money for before it broke down": { status: 500, body: { message: "Error" } },
 } as const)) {
-  test(`an order ${trouble} is never called failed, and leaves no way to order again`, async ({ page, market }) => {
+  test(`never reports an order ${trouble} as failed, and doesn't offer to order again`, async ({ page, market }) => {
     await toPayment(page);
     await choose(page, "", { useWallet: true });
     await market.rule({ ...order, ...answer, acts: true });
@@ -231,7 +224,7 @@ for (const [trouble, answer] of Object.entries({
   });
 }
 
-test("a wallet that was emptied on another phone pays nothing unseen", async ({ page, market }) => {
+test("asks the buyer to check the total when the wallet was emptied on another phone", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "", { useWallet: true });
   await expect(page.getByText("Total Bayar").locator("..")).toContainText(rupiah(cheap.price));
@@ -253,10 +246,7 @@ for (const { answer, said, found } of [
     found: "Cek Dulu Pesananmu",
   },
 ]) {
-  test(`who reads a message while he pays goes on reading, and finds ${found} when he comes back`, async ({
-    page,
-    market,
-  }) => {
+  test(`keeps a push message open while paying, and shows “${found}” on return`, async ({ page, market }) => {
     await toPayment(page);
     await choose(page, "BCA Virtual Account");
     await market.rule({ ...order, ...answer, delay: 2_500 });
@@ -272,10 +262,7 @@ for (const { answer, said, found } of [
   });
 }
 
-test("who pays for something else while his order is on its way waits for that, and stays where he is", async ({
-  page,
-  market,
-}) => {
+test("lets a second payment wait until the first order is created, and stays on its page", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "QRIS");
   await market.rule({ ...order, delay: 6_000 });
@@ -292,7 +279,7 @@ test("who pays for something else while his order is on its way waits for that, 
   expect(await market.requests("POST", order.path)).toHaveLength(1);
 });
 
-test("a refusal is said, and the buyer can pay another way", async ({ page, market }) => {
+test("explains why an order was refused, and lets the buyer choose another method", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "QRIS");
   await market.rule({ ...order, times: 1, body: { success: false, message: "Stok baru saja habis." } });
@@ -303,10 +290,7 @@ test("a refusal is said, and the buyer can pay another way", async ({ page, mark
   await expect(page.frameLocator("iframe").getByText("BNI Virtual Account")).toBeVisible();
 });
 
-test("a fee that can't be had heals by a tap; a refused method says why and leaves the one before", async ({
-  page,
-  market,
-}) => {
+test("offers a retry for a failed fee, and keeps the previous method after a refusal", async ({ page, market }) => {
   const check = { method: "POST", path: "/order/check/payment-method", times: 1 };
   await toPayment(page);
   await market.rule({ ...check, status: 500, body: { success: false, message: "Coba lagi nanti." } });
@@ -325,7 +309,7 @@ test("a fee that can't be had heals by a tap; a refused method says why and leav
   await expect(page.getByRole("radio", { name: "QRIS" })).toBeDisabled();
 });
 
-test("a method in maintenance can't be chosen, though the marketplace says no more of it", async ({ page, market }) => {
+test("disables a payment method in maintenance, even without a description", async ({ page, market }) => {
   const method = (code: string, about = {}) => ({
     channel_code: code,
     name: code,
@@ -341,13 +325,13 @@ test("a method in maintenance can't be chosen, though the marketplace says no mo
   await expect(page.getByRole("radio", { name: "Bank Buka" })).toBeEnabled();
   await expect(page.getByRole("radio", { name: "Bank Tutup" })).toBeDisabled();
 
-  // nor can the wallet while nobody knows what it holds
+  // the wallet is disabled, too, while its balance is unknown
   const balance = page.getByRole("switch", { name: "Pakai Saldo Velunda" });
   await expect(balance).toBeDisabled();
   await expect(page.locator("label").filter({ has: balance })).toHaveText("-");
 });
 
-test("turning back ends the payment at every step before the order", async ({ page, market }) => {
+test("cancels the payment on “back” at every step before the order", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "", { useWallet: true });
   await pay(page).evaluate((bayar: HTMLElement) => {
@@ -379,7 +363,7 @@ test("turning back ends the payment at every step before the order", async ({ pa
   expect(await market.requests("POST", order.path)).toHaveLength(1);
 });
 
-test("only the marketplace closes an account when its time is up; a failed detail is told and heals", async ({
+test("keeps an expired account number until the server closes it, and can reload its details", async ({
   page,
   market,
 }) => {
@@ -400,10 +384,7 @@ test("only the marketplace closes an account when its time is up; a failed detai
   await expect(transactions(page)).toHaveAttribute("aria-current", "page");
 });
 
-test("a phone that runs a day ahead pays like any other, and finds out that the money is there", async ({
-  page,
-  market,
-}) => {
+test("shows the time left and the payment, even if the phone's clock is a day ahead", async ({ page, market }) => {
   await page.goto("/");
   await page.evaluate(() => window.sandbox?.setClockError(24 * 60));
   await toPayment(page);
@@ -412,17 +393,17 @@ test("a phone that runs a day ahead pays like any other, and finds out that the 
   await expect(page.getByRole("timer")).toHaveText(/^23h 59m/);
   await expect(page.getByText("Nomor Virtual Account")).toBeVisible();
 
-  // the money is there before the bank's message
+  // the server knows of the payment before the push message arrives
   const data = { id: 2, status_payment: "PAID" };
   const asked = { method: "GET", path: "/order/checkout/payment/2" };
   await market.rule({ ...asked, times: 1, delay: 1_500, body: { success: true, data } });
   await button(page, "Cek Status Bayar").click();
-  // who comes back to the app meanwhile asks, too
+  // returning to the app meanwhile sends another request
   await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
   await expect(page.getByText(/sedang kami proses\.$/)).toBeVisible();
 });
 
-test("money for an order shows above what is open, and nothing typed is lost", async ({ page, market }) => {
+test("shows a successful payment above the open page, and keeps the text typed there", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "BCA Virtual Account");
   await pay(page).click();
@@ -439,10 +420,7 @@ for (const [next, hears] of [
   ["pembeli@velunda.test", 1],
   ["kolektor@velunda.test", 0],
 ] as const) {
-  test(`after the app has ended under an order, the next start of ${next} tells of it: ${hears}`, async ({
-    page,
-    market,
-  }) => {
+  test(`shows ${next} a reminder of an interrupted order at the next start: ${hears}`, async ({ page, market }) => {
     await toPayment(page);
     await choose(page, "QRIS");
     await payWithoutAnswer(page, market);
@@ -456,10 +434,7 @@ for (const [next, hears] of [
   });
 }
 
-test("a reminder of an order waits for its own buyer, not for the guest who sees the main screen next", async ({
-  page,
-  market,
-}) => {
+test("shows the reminder of an order to its buyer, not to a guest who comes first", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "QRIS");
   await payWithoutAnswer(page, market);
@@ -477,7 +452,7 @@ test("a reminder of an order waits for its own buyer, not for the guest who sees
   await expect(page.getByText("Cek Dulu Pesananmu")).toBeVisible();
 });
 
-test("after the app has ended under an order, a link opens what it names; the next order waits until that is read", async ({
+test("opens a link after an interrupted order, and shows the reminder before the next payment", async ({
   page,
   market,
 }) => {

@@ -2,13 +2,13 @@ import { expect, holdBack, type Page, test } from "./journey";
 
 const securityMenu = "/profile/settings/security-landing";
 
-/** Types on the pad that asks for this. */
+/** The PIN field with this heading. */
 const pad = (page: Page, heading: string) => page.getByRole("textbox", { name: heading });
 const type = (page: Page, heading: string, digits: string) => pad(page, heading).pressSequentially(digits);
 
 test.beforeEach(({ signIn }) => signIn());
 
-test("the old PIN leads to a new one, which holds from then on", async ({ page, market }) => {
+test("replaces the old PIN, and accepts the new PIN from then on", async ({ page, market }) => {
   await page.goto(`${securityMenu}/old-pin`);
   await type(page, "Masukkan Kode PIN Lama", "000000");
   await expect(page.getByText("PIN salah. Sisa 4 percobaan.")).toBeVisible();
@@ -20,7 +20,7 @@ test("the old PIN leads to a new one, which holds from then on", async ({ page, 
   await type(page, "Konfirmasi Kode PIN Baru", "246811");
   await expect(page.getByText("Konfirmasi PIN tidak sama.")).toBeVisible();
   await market.rule({ method: "POST", path: "/profile/pin/change", delay: 500 });
-  // the digits typed while the request runs change nothing
+  // digits that are typed during the request are ignored
   await type(page, "Konfirmasi Kode PIN Baru", "246810246810");
   await expect(page.getByText("PIN berhasil diganti.")).toBeVisible();
   await expect(page).toHaveURL(securityMenu);
@@ -31,10 +31,7 @@ test("the old PIN leads to a new one, which holds from then on", async ({ page, 
   await expect(pad(page, "Masukkan Kode PIN Baru")).toBeFocused();
 });
 
-test("a Wi-Fi login page in place of the answer counts for nothing, unless the new PIN holds", async ({
-  page,
-  market,
-}) => {
+test("reports an unknown outcome for a Wi-Fi login page, unless the new PIN works", async ({ page, market }) => {
   const wifiLogin = { method: "POST", path: "/profile/pin/change", times: 1, body: "<h1>Login WiFi</h1>" };
   await market.rule(wifiLogin);
   await market.rule({ ...wifiLogin, acts: true });
@@ -50,7 +47,7 @@ test("a Wi-Fi login page in place of the answer counts for nothing, unless the n
   await expect(page).toHaveURL(securityMenu);
 });
 
-test("a forgotten PIN is replaced with password and code, and no log tells them", async ({ page }) => {
+test("replaces a forgotten PIN with the password and a code, and logs none of them", async ({ page }) => {
   const log: string[] = [];
   page.on("console", (message) => log.push(message.text()));
   await page.goto(`${securityMenu}/old-pin`);
@@ -68,7 +65,7 @@ test("a forgotten PIN is replaced with password and code, and no log tells them"
   await type(page, "Kode Verifikasi", "111111");
   await expect(page.getByRole("heading", { name: "Buat Kode PIN Baru" })).toBeVisible();
 
-  // turning back from the new PIN leads past the code, to the password
+  // "back" from the new PIN skips the code, and leads to the password
   await page.getByRole("button", { name: "Kembali" }).click();
   await page.getByRole("button", { name: "Selanjutnya" }).click();
   await page.getByRole("button", { name: "Tutup" }).last().click();
@@ -80,7 +77,7 @@ test("a forgotten PIN is replaced with password and code, and no log tells them"
   expect(log.join()).not.toMatch(/Velunda123|222222|135790/);
 });
 
-test("a reloaded step has lost the ones before, and sends nothing", async ({ page, market }) => {
+test("starts the change of a PIN again after a reload, and sends nothing", async ({ page, market }) => {
   await page.goto("/profile/settings/reset-pin");
   await type(page, "Masukkan Kode PIN Baru", "246810");
   await type(page, "Konfirmasi Kode PIN Baru", "246810");
@@ -89,7 +86,7 @@ test("a reloaded step has lost the ones before, and sends nothing", async ({ pag
   expect(await market.requests("POST", "/profile/pin/reset")).toHaveLength(0);
 });
 
-test("another code can be asked for after a minute", async ({ page, market }) => {
+test("sends another code only after a minute", async ({ page, market }) => {
   await page.goto("/profile/settings/forgot-pin");
   await page.getByLabel("Password", { exact: true }).fill("Velunda123");
   await page.getByRole("button", { name: "Selanjutnya" }).click();
@@ -103,7 +100,7 @@ test("another code can be asked for after a minute", async ({ page, market }) =>
   expect(await market.requests("POST", "/profile/pin/forgot")).toHaveLength(2);
 });
 
-test("without an answer the typed password stays", async ({ page, market }) => {
+test("keeps the typed password when there is no response", async ({ page, market }) => {
   await market.rule({ method: "POST", path: "/profile/pin/forgot", drop: true });
   await page.goto("/profile/settings/forgot-pin");
   await page.getByLabel("Password", { exact: true }).fill("Velunda123");
@@ -112,22 +109,22 @@ test("without an answer the typed password stays", async ({ page, market }) => {
   await expect(page.getByLabel("Password", { exact: true })).toHaveValue("Velunda123");
 });
 
-test.describe("the question that guards money", () => {
+test.describe("the PIN before money moves", () => {
   const heading = "Masukkan PIN untuk Melanjutkan";
   const ask = async (page: Page, how = "Tanya PIN") => {
     await page.goto("/kit?group=pin");
     await page.getByRole("button", { name: how, exact: true }).click();
   };
-  // a message may lie above it
+  // a sheet with a message may cover this element
   const outcome = (page: Page) =>
     page.getByRole("region", { name: "pin", includeHidden: true }).getByRole("status", { includeHidden: true }).first();
 
-  test("takes the right PIN, once, and says what is wrong with another", async ({ page, market }) => {
+  test("accepts the right PIN once, and explains why a PIN was not accepted", async ({ page, market }) => {
     await ask(page);
     await type(page, heading, "000000");
     await expect(page.getByText("PIN salah. Sisa 4 percobaan.")).toBeVisible();
     const path = "/profile/check/pin-biometric";
-    // a server that is asked too often has looked at none
+    // a status of 429 means that the server has not checked the PIN
     await market.rule({ method: "POST", path, times: 1, status: 429, body: { message: "Tunggu sebentar ya." } });
     await type(page, heading, "123456");
     await expect(page.getByText("Tunggu sebentar ya.")).toBeVisible();
@@ -140,13 +137,13 @@ test.describe("the question that guards money", () => {
     expect(sent[2]?.fields).toEqual({ type: "velsandbox", pin: "0giqmbj0rNIEXQmOkt8L1g==" });
   });
 
-  test("takes a finger in its place, where the phone knows one", async ({ page }) => {
+  test("accepts a fingerprint instead", async ({ page }) => {
     await page.goto("/kit");
     await page.evaluate(() => window.sandbox?.setBiometrics("fail"));
     await ask(page, "Tanya PIN satu layar");
     await page.getByRole("button", { name: "Fingerprint Authentication" }).click();
     await expect(page.getByText("Biometrics failed")).toBeVisible();
-    // turning back from the phone's own question is no failure
+    // cancelling the phone's own question is not an error
     await page.evaluate(() => window.sandbox?.setBiometrics("cancel"));
     await page.getByRole("button", { name: "Fingerprint Authentication" }).click();
     await expect(page.getByText("Biometrics failed")).toBeHidden();
@@ -155,18 +152,18 @@ test.describe("the question that guards money", () => {
     await expect(outcome(page)).toHaveText("PIN diterima");
   });
 
-  test("asks nothing when its page is reloaded: the withdrawal begins again", async ({ page }) => {
+  test("starts the withdrawal again when the page is reloaded", async ({ page }) => {
     await ask(page, "Tanya PIN satu layar");
     await expect(page).toHaveURL("/profile/withdraw/withdraw-confirmation?used_for=withdraw");
     await page.reload();
     await expect(page).toHaveURL("/profile/withdraw");
   });
 
-  test("holds whoever wants to leave while his money moves", async ({ page }) => {
+  test("blocks “back” while money moves", async ({ page }) => {
     const path = "**/profile/check/pin-biometric";
     const answer = await holdBack(page, path);
     await ask(page, "Tanya PIN satu layar");
-    // whoever goes back before that has asked for nothing
+    // before this request, "back" would still cancel the withdrawal
     const isOnItsWay = page.waitForRequest(path);
     await type(page, heading, "123456");
     await isOnItsWay;
@@ -176,7 +173,7 @@ test.describe("the question that guards money", () => {
     await expect(outcome(page)).toHaveText("PIN diterima");
   });
 
-  test("closes when the answer gets lost: six more digits would do it twice", async ({ page }) => {
+  test("closes when there is no response, as typing the PIN again would repeat the withdrawal", async ({ page }) => {
     await ask(page, "Tanya PIN tanpa jawaban");
     await type(page, heading, "123456");
     await expect(page.getByRole("heading", { name: "Cek Dulu Penarikanmu" })).toBeVisible();
@@ -184,7 +181,7 @@ test.describe("the question that guards money", () => {
     await expect(outcome(page)).toHaveText("Belum diketahui");
   });
 
-  test("leaves whoever closes his account a moment to turn back", async ({ page }) => {
+  test("gives the member a moment to cancel before the account is closed", async ({ page }) => {
     await ask(page, "Tanya PIN tutup akun");
     await type(page, heading, "123456");
     await page.waitForTimeout(1000);
@@ -195,7 +192,7 @@ test.describe("the question that guards money", () => {
     await expect(outcome(page)).toHaveText("PIN diterima");
   });
 
-  test("is over when the member turns back, even while the PIN is being checked", async ({ page, market }) => {
+  test("is cancelled by “back”, even while the PIN is being checked", async ({ page, market }) => {
     await market.rule({ method: "POST", path: "/profile/check/pin-biometric", delay: 700 });
     await ask(page);
     await type(page, heading, "123456");

@@ -13,11 +13,11 @@ const sold = findProduct(({ bidding }) => bidding && bidding.endsAt > Date.now()
 const open = (page: Page, { id, game }: { id: number; game?: object }) =>
   page.goto(`/${game ? "product-account-item" : "product"}?product_id=${id}`);
 const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
-/** The header has a cart, too. */
+/** The second cart button: the first is in the header. */
 const addToCart = (page: Page) => button(page, "Keranjang").nth(1);
 const title = (page: Page, name: string) => page.getByRole("heading", { name, exact: true });
 
-test("a double tap adds once; then the cart counts it and the notice leads there", async ({ page, market, signIn }) => {
+test("adds a product to the cart once, and offers to open the cart", async ({ page, market, signIn }) => {
   await signIn();
   await open(page, goods);
   await market.rule({ method: "POST", path: "/cart", delay: 300 });
@@ -40,7 +40,7 @@ for (const { answer, said, to } of [
   { answer: { body: "<h1>Login WiFi</h1>" }, said: /^Koneksi terputus, jadi belum tentu berhasil/, to: cart },
   { answer: { drop: true as const }, said: /^Koneksi terputus, jadi belum tentu berhasil/, to: wishlist },
 ]) {
-  test(`a failure at ${to.path} is said: ${said}`, async ({ page, market, signIn }) => {
+  test(`shows why a request to ${to.path} failed: ${said}`, async ({ page, market, signIn }) => {
     await signIn();
     await open(page, goods);
     await market.rule({ method: "POST", path: to.path, ...answer });
@@ -56,7 +56,7 @@ for (const { who, email, arrives } of [
   { who: "a guest", email: null, arrives: "/auth" },
   { who: "an incomplete member", email: "baru@velunda.test", arrives: "/complete-profile" },
 ]) {
-  test(`${who} is led to what is missing, and nothing is sent`, async ({ page, market, signIn }) => {
+  test(`asks ${who} to sign in or to complete the profile, and sends nothing`, async ({ page, market, signIn }) => {
     if (email) await signIn(email);
     for (const [product, name] of [
       [goods, "Keranjang"],
@@ -73,7 +73,7 @@ for (const { who, email, arrives } of [
   });
 }
 
-test("the heart follows the server, once for a double tap", async ({ page, market, signIn }) => {
+test("changes the heart once for a double tap, after the server's response", async ({ page, market, signIn }) => {
   await signIn();
   await open(page, goods);
   const heart = button(page, "Wishlist").first();
@@ -86,7 +86,7 @@ test("the heart follows the server, once for a double tap", async ({ page, marke
   await expect(heart).toHaveAttribute("aria-pressed", "false");
 });
 
-test("a shared product comes with a link that names it and the member", async ({ page, context, signIn }) => {
+test("shares a product's name, with a link that names the member", async ({ page, context, signIn }) => {
   await context.grantPermissions(["clipboard-read", "clipboard-write"]);
   await signIn();
   await open(page, goods);
@@ -98,7 +98,7 @@ test("a shared product comes with a link that names it and the member", async ({
   await expect(page.getByRole("status", { name: "Loading" })).toBeHidden();
 });
 
-test("a chosen variant is what is sold, also after its data came late", async ({ page, market, signIn }) => {
+test("puts the chosen variant into the cart, even if the variants load late", async ({ page, market, signIn }) => {
   const {
     id,
     title: name,
@@ -125,7 +125,7 @@ test("a chosen variant is what is sold, also after its data came late", async ({
 
 for (const isMember of [false, true]) {
   const who = isMember ? "a member whose session has ended" : "a guest who signs in";
-  test(`${who} finds the variant that he has chosen, and puts it into his cart`, async ({ page, market, signIn }) => {
+  test(`keeps the chosen variant for ${who}, and puts it into the cart`, async ({ page, market, signIn }) => {
     const product = findProduct((one) => isOnSale(one) && one.variants && one.id > 100);
     const [first, , third] = product.variants?.combinations ?? [];
     if (isMember) {
@@ -148,7 +148,7 @@ for (const isMember of [false, true]) {
   });
 }
 
-test("buying now prepares one checkout, with as many pieces as one must take", async ({ page, market, signIn }) => {
+test("opens one checkout for a double tap, with the minimum quantity", async ({ page, market, signIn }) => {
   await signIn();
   await open(page, inPairs);
   const path = `/order/snatch/checkout/${inPairs.id}`;
@@ -158,7 +158,7 @@ test("buying now prepares one checkout, with as many pieces as one must take", a
   expect(await market.requests("GET", path)).toMatchObject([{ query: { addressId: "1", qty: "2" } }]);
   await page.goBack();
 
-  // whoever goes on to something else is not called back
+  // a buyer who opens another page meanwhile stays there
   await button(page, "Beli Sekarang").click();
   await page
     .getByRole("button", { name: /^Diskusi/ })
@@ -169,11 +169,7 @@ test("buying now prepares one checkout, with as many pieces as one must take", a
   await expect(title(page, "Peraturan Diskusi")).toBeVisible();
 });
 
-test("a buyer without an address is asked for one; one without a connection hears of it", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("asks for a missing address, and says when the addresses fail to load", async ({ page, market, signIn }) => {
   await signIn();
   await open(page, goods);
   await market.rule({ method: "GET", path: "/profile/address", times: 1, drop: true });
@@ -185,7 +181,7 @@ test("a buyer without an address is asked for one; one without a connection hear
   await expect(page).toHaveURL(/\/add-address$/);
 });
 
-test("what is told of one game's item is never used for another", async ({ page, market, signIn }) => {
+test("doesn't use the player's details for another game item", async ({ page, market, signIn }) => {
   await wishFor(market, otherItem.id);
   await wishFor(market, item.id);
   await signIn();
@@ -209,11 +205,7 @@ test("what is told of one game's item is never used for another", async ({ page,
   await expect(buy).toBeDisabled();
 });
 
-test("bids arrive while one watches; one's own is sent, changed in rank, and taken back", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("shows new bids at once, and sends, ranks and cancels the member's own bid", async ({ page, market, signIn }) => {
   const node = `sandbox/bid-lists/${sold.id}`;
   const rival = (amount: string) => ({ buyer_id: 50, amount, name: "Raka Wijaya", updated_at: "2024-05-01 10:00:00" });
   await signIn();
@@ -253,7 +245,7 @@ test("bids arrive while one watches; one's own is sent, changed in rank, and tak
   await expect(page.getByRole("button", { name: /^Harga Terjual.*Tikung$/ })).toBeVisible();
 });
 
-test("when the bidding ends, the page asks what came of it", async ({ page, market }) => {
+test("loads the result when the bidding ends", async ({ page, market }) => {
   await open(page, sold);
   await expect(page.getByText(/sebelum .*s$/)).toBeVisible();
   const path = `/feed/public/${sold.id}`;
@@ -264,11 +256,7 @@ test("when the bidding ends, the page asks what came of it", async ({ page, mark
   await expect(page.getByRole("button", { name: "Harga Terjual Rp60.000 Tikung Berakhir" })).toBeVisible();
 });
 
-test("a winner whom the server names late hears of it, and nobody bids when the time is over", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("blocks bids after the end, and shows the win even if the server is late", async ({ page, market, signIn }) => {
   await signIn();
   const { snatch_duration: end } = await onAnotherPhone(market, ["GET", `/feed/${sold.id}`]);
   const at = (seconds: number) => {

@@ -4,15 +4,11 @@ import { expect, holdBack, type Page, test } from "./journey";
 const goods = findProduct(({ game, stock, store, variants }) => !game && stock && store && !store.isOwn && !variants);
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const title = (page: Page) => page.getByRole("heading", { level: 1 });
-/** The header's cart has the same name. */
+/** The last cart button: the first is in the header. */
 const addToCart = (page: Page) => button(page, "Keranjang").last();
 const seller = (page: Page) => page.getByRole("region", { name: "Penjual" });
 
-test("a tapped card shows its picture and name at once, and the rest when it is there", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("shows picture and name of a tapped card at once, and the rest later", async ({ page, market, signIn }) => {
   const reduced = findProduct(({ id, discount, game, stock }) => id > 100 && discount && !game && stock);
   await wishFor(market, reduced.id);
   await signIn();
@@ -28,11 +24,7 @@ test("a tapped card shows its picture and name at once, and the rest when it is 
   await expect(button(page, "Beli Sekarang")).toBeVisible();
 });
 
-test("from product to product to store and back, each page shows and sells its own product", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("keeps each page on its own product, whatever is opened above it", async ({ page, market, signIn }) => {
   await signIn();
   const sold = async () => (await market.requests("POST", "/cart")).map(({ fields }) => fields.product_id);
   await page.goto(`/product?product_id=${goods.id}`);
@@ -48,7 +40,7 @@ test("from product to product to store and back, each page shows and sells its o
   await addToCart(page).click();
   await expect.poll(sold).toEqual([similar]);
 
-  // left before it has come, a product changes nothing on the page below
+  // a product that is closed before it has loaded must not change the product page below
   await market.rule({ method: "GET", path: "/feed/*", delay: 800 });
   await page.getByRole("article").getByRole("button").first().click();
   await button(page, "Kembali").click();
@@ -59,7 +51,7 @@ test("from product to product to store and back, each page shows and sells its o
   await expect.poll(sold).toEqual([similar, String(goods.id)]);
 });
 
-test("a product that left the wishlist elsewhere shows it when one comes back", async ({ page, market, signIn }) => {
+test("updates the heart on return when the wishlist was changed on another phone", async ({ page, market, signIn }) => {
   await wishFor(market, goods.id);
   await signIn();
   await page.goto("/profile/wishlist");
@@ -72,7 +64,7 @@ test("a product that left the wishlist elsewhere shows it when one comes back", 
   await expect(heart).toHaveAttribute("aria-pressed", "false");
 });
 
-test("a wished variant opens as itself; another choice changes name, price and picture", async ({
+test("opens the variant from the wishlist, and shows the details of another choice", async ({
   page,
   market,
   signIn,
@@ -96,7 +88,7 @@ test("a wished variant opens as itself; another choice changes name, price and p
   await expect(page.getByRole("img", { name: `3 dari ` })).toBeVisible();
 });
 
-test("a product that is gone says so and leads back; so does a link that makes no sense", async ({ page }) => {
+test("explains that a product is gone or a link is invalid, and leads back", async ({ page }) => {
   await page.goto("/product?product_id=99999");
   await expect(page.getByRole("heading", { name: "Produk tidak ditemukan." })).toBeVisible();
   await button(page, "Tutup").last().click();
@@ -107,13 +99,13 @@ test("a product that is gone says so and leads back; so does a link that makes n
   await expect(page).toHaveURL(/\/$/);
 });
 
-test("a product that vanishes while one chooses a variant takes the choice with it", async ({ page, market }) => {
+test("closes the choice of a variant when the product no longer exists", async ({ page, market }) => {
   const { id } = findProduct(({ variants }) => variants);
   await page.goto(`/product?product_id=${id}`);
   await page.getByText("Pilih Variant").click();
   await expect(page.getByRole("group", { name: "Warna" })).toBeVisible();
   await market.product(id, { isRemoved: true });
-  // somebody comes back to the app
+  // the user returns to the app
   await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
   await expect(page.getByRole("heading", { name: "Produk tidak ditemukan." })).toBeVisible();
   await button(page, "Tutup").last().click();
@@ -121,9 +113,7 @@ test("a product that vanishes while one chooses a variant takes the choice with 
   await expect(page).toHaveURL(/\/$/);
 });
 
-test("a shared account is shown as one; its details lead to the category, and no ratings are no page", async ({
-  page,
-}) => {
+test("shows a game account from a product link, and says when its seller has no ratings", async ({ page }) => {
   const account = findProduct(({ game, store }) => game && store && !store.reviews && !store.isOwn);
   await page.goto(`/product?product_id=${account.id}`);
   await button(page, "Baca Selengkapnya").click();

@@ -9,17 +9,13 @@ const varied = findProduct((product) => isOnSale(product) && product.variants);
 const sold = findProduct(({ bidding }) => bidding && bidding.endsAt > Date.now() && !bidding.bids.length);
 
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
-/** The header has a cart, too. */
+/** The second cart button: the first is in the header. */
 const addToCart = (page: Page) => button(page, "Keranjang").nth(1);
 const title = (page: Page, name: string) => page.getByRole("heading", { name, exact: true });
 const loading = (page: Page) => page.getByRole("status", { name: "Loading" });
 const checkoutOf = ({ id }: { id: number }) => `/order/snatch/checkout/${id}`;
 
-test("whoever buys right after the start waits once, also on the keyboard, and can turn back", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("shows one loading overlay for repeated key presses, until Escape", async ({ page, market, signIn }) => {
   await signIn();
   await market.rule({ method: "GET", path: "/profile", delay: 5000 });
   await page.goto(`/product?product_id=${goods.id}`);
@@ -40,11 +36,7 @@ test("whoever buys right after the start waits once, also on the keyboard, and c
   expect(await market.requests("GET", checkoutOf(goods))).toHaveLength(1);
 });
 
-test("a purchase ends with its page: it neither opens behind one's back nor holds up the next", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("cancels a purchase when its page is left, without blocking the next", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto(`/product?product_id=${goods.id}`);
   await market.rule({ method: "GET", path: checkoutOf(goods), delay: 5000 });
@@ -62,11 +54,7 @@ test("a purchase ends with its page: it neither opens behind one's back nor hold
   await expect(button(page, "Beli Sekarang")).toBeEnabled();
 });
 
-test("a purchase from the wishlist is prepared once; back gives it up and stays on the list", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("prepares one purchase from the wishlist, and cancels it on “back”", async ({ page, market, signIn }) => {
   await wishFor(market, goods.id);
   await signIn();
   await market.rule({ method: "GET", path: checkoutOf(goods), delay: 1000 });
@@ -88,7 +76,7 @@ test("a purchase from the wishlist is prepared once; back gives it up and stays 
   await expect(loading(page)).toBeHidden();
 });
 
-test("a product with variants asks for the choice, which outlives reloads", async ({ page, market, signIn }) => {
+test("asks for a variant, and keeps the choice after a reload", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto(`/product?product_id=${varied.id}`);
   await button(page, "Wishlist").first().click();
@@ -106,14 +94,14 @@ test("a product with variants asks for the choice, which outlives reloads", asyn
   const sent = { product_id: String(varied.id), product_variant_id: String(chosen) };
   expect(await market.requests("POST", "/cart")).toMatchObject([{ fields: sent }]);
 
-  // a purchase begins again where it began
+  // after a reload, the checkout leads back to the product with its variant
   await button(page, "Beli Sekarang").click();
   await expect(page.getByText("Rincian Pembayaran")).toBeVisible();
   await page.reload();
   await expect(page).toHaveURL(new RegExp(`/product\\?.*product_variant_id=${chosen}$`));
 });
 
-test("a product stays when it can't be loaded anew, and can be loaded when it didn't come at first", async ({
+test("offers a retry when a product fails to load, and keeps the product when a refresh fails", async ({
   page,
   market,
 }) => {
@@ -130,11 +118,7 @@ test("a product stays when it can't be loaded anew, and can be loaded when it di
   await expect(title(page, goods.title)).toBeVisible();
 });
 
-test("a bid corrected in its middle is sent as it is seen; a guest is led to sign in", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("asks a guest to sign in, and sends a corrected bid exactly as shown", async ({ page, market, signIn }) => {
   const address = `/product/product-bid?product_id=${sold.id}`;
   await page.goto(address);
   await expect(page).toHaveURL(/\/auth$/);
@@ -155,7 +139,7 @@ test("a bid corrected in its middle is sent as it is seen; a guest is led to sig
   ]);
 });
 
-test("a bidder who came without a connection sees his own bid once it is back", async ({ page, market, signIn }) => {
+test("shows the member's own bid when the connection returns", async ({ page, market, signIn }) => {
   await signIn();
   await market.rule({ method: "GET", path: "/profile", drop: true });
   await market.live(`sandbox/bid-lists/${sold.id}/1`, { buyer_id: 1, amount: "100000", name: "Pembeli" });

@@ -12,11 +12,7 @@ const words = (page: Page, who: string) =>
 const openOrder = (page: Page, id: number, isPurchase: boolean) =>
   page.goto(`/transaction?transaction_id=${id}&is_purchase=${isPurchase}`);
 
-test("a buyer reviews his seller with stars, words and a photo: once, and what he sees", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("sends one review with stars, text and a photo, exactly as shown", async ({ page, market, signIn }) => {
   await signIn();
   await openOrder(page, finished.id, true);
   await button(page, "4 bintang").click();
@@ -37,7 +33,7 @@ test("a buyer reviews his seller with stars, words and a photo: once, and what h
   await button(page, "Selesai").click();
   await expect(page.getByRole("img", { name: "Foto 1" })).toBeVisible();
 
-  // a tapped message, or the phone itself, leads away: what he has put together waits for him
+  // a push message or the end of the app interrupts the form: the draft of the review is kept
   await page.waitForTimeout(600);
   await page.reload();
   await button(page, "4 bintang").click();
@@ -61,7 +57,7 @@ test("a buyer reviews his seller with stars, words and a photo: once, and what h
   await expect(page.getByText("Ternyata bagus.")).toBeVisible();
 });
 
-test("a review whose answer got lost counts, whoever sends it again", async ({ page, market, signIn }) => {
+test("accepts the second try when the first review was saved without a response", async ({ page, market, signIn }) => {
   await signIn();
   await openOrder(page, finished.id, true);
   await button(page, "5 bintang").click();
@@ -74,7 +70,7 @@ test("a review whose answer got lost counts, whoever sends it again", async ({ p
   await expect(button(page, "Kirim")).toHaveCount(0);
 });
 
-test("a seller finds whom he still can rate, and each tab keeps to its own side", async ({ page, market, signIn }) => {
+test("lists the buyers whom the seller can rate, and filters one tab only", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/profile");
   await button(page, "Rating").click();
@@ -105,7 +101,7 @@ test("a seller finds whom he still can rate, and each tab keeps to its own side"
   await expect(received.getByRole("button", { name: "Membantu" }).first()).toHaveAttribute("aria-pressed", "true");
 });
 
-test("ratings that a filter has emptied offer to lift it, and nobody waits for what the marketplace leaves out", async ({
+test("offers to reset a filter without results, and shows a profile without its rating", async ({
   page,
   market,
   signIn,

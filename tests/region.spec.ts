@@ -8,9 +8,7 @@ test.beforeEach(async ({ page, signIn }) => {
   await page.getByLabel("Wilayah").click();
 });
 
-test("who goes on by keyboard while the regions still slide comes to the next list, not beside it", async ({
-  page,
-}) => {
+test("moves the focus into the next list of regions while the list is still sliding in", async ({ page }) => {
   await page.getByRole("button", { name: "Jawa Barat" }).focus();
   await page.keyboard.press("Enter");
   await page.keyboard.press("Tab");
@@ -20,7 +18,10 @@ test("who goes on by keyboard while the regions still slide comes to the next li
   await expect.poll(async () => (await cities.boundingBox())?.x).toBe(0);
 });
 
-test("whose session ends among the regions begins anew, and keeps what he has typed", async ({ page, market }) => {
+test("starts the choice of a region again after an expired session, and keeps the typed address", async ({
+  page,
+  market,
+}) => {
   const province = page.getByRole("button", { name: "Jawa Barat" });
   await province.click();
   await market.rule({ method: "GET", path: "/region/district", ...sessionEnded });

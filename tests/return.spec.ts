@@ -37,11 +37,7 @@ async function sendBack(page: Page, receipt: string, { signsInAgain = false } = 
   await button(page, "Tutup").last().click();
 }
 
-test("a buyer sends back what he complains of, and gets his money from the order's own page", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("lets the buyer return a product from the page of the order, and refunds it", async ({ page, market, signIn }) => {
   const { id } = broken;
   await signIn();
   await open(page, id);
@@ -68,13 +64,13 @@ test("a buyer sends back what he complains of, and gets his money from the order
   await expect(page.getByRole("region", { name: "Saldo" })).toContainText(balance.toLocaleString("id-ID"));
 });
 
-test("a buyer gets other goods for those that a certified store takes back", async ({ page, market, signIn }) => {
+test("exchanges a product that was returned to a certified store", async ({ page, market, signIn }) => {
   const { id } = exchanged;
   await signIn();
   await open(page, id);
   await expect(complaint(page)).toContainText("Tukar Barang (Retur)");
 
-  // his complaint tells the next step, too, and his own number for it is enough to send the goods back
+  // The complaint offers the next step, too. Its id is enough to send the product back, without a record of the return.
   await page.route(`**/purchase/detail/v2/${id}`, async (route) => {
     const answer = await (await route.fetch()).json();
     if (answer.data?.complain_official_store) answer.data.complain_official_store.return = null;
@@ -94,7 +90,7 @@ test("a buyer gets other goods for those that a certified store takes back", asy
   await expect(page.getByText("Pesanan Selesai")).toBeVisible();
 });
 
-/** Up to the number to which he sends the money. */
+/** Pays the fine by bank transfer, up to the account number. */
 async function payFine(page: Page) {
   await button(page, "Pilih Pembayaran").click();
   await page.getByRole("button", { name: /Pilih Metode Pembayaran|Lainnya|Ganti/ }).click();
@@ -104,18 +100,18 @@ async function payFine(page: Page) {
   await expect(page.getByText(/^39010\d+$/)).toBeVisible();
 }
 
-test("a seller pays his fine from the order, and then his goods come back", async ({ page, market, signIn }) => {
+test("lets the seller pay the fine from the order, and get the product back", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await open(page, fined.id, false);
   await expect(complaint(page)).toContainText("Retur Menunggu Pembayaran Denda");
   await button(page, "Bayar Denda").click();
   await payFine(page);
 
-  // he comes back later, and pays the same fine
+  // the seller returns later, and continues the same payment
   await open(page, fined.id, false);
   await expect(button(page, "Lanjut Bayar")).toBeVisible();
 
-  // when the time to pay is over, he can begin anew
+  // after the time to pay, the seller can start a new payment
   const charge = "**/complaint/show/charges/*";
   await page.route(charge, async (route) => {
     const answer = await (await route.fetch()).json();
@@ -140,11 +136,7 @@ test("a seller pays his fine from the order, and then his goods come back", asyn
   await expect(page.getByText("Pesanan Selesai")).toBeVisible();
 });
 
-test("a seller's goods come back to the address that he has chosen, though his session has ended meanwhile", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("returns the product to the chosen address, even after an expired session", async ({ page, market, signIn }) => {
   const email = "penjual@velunda.test";
   const book = { method: "GET", path: "/profile/address" };
   const [home] = await onAnotherPhone(market, ["GET", book.path], undefined, email);
@@ -178,7 +170,7 @@ test("a seller's goods come back to the address that he has chosen, though his s
   expect(sent).toMatchObject([{ fields: { address: String(id) } }]);
 });
 
-test("a buyer gives a game account back, with the password that it has now", async ({ page, market, signIn }) => {
+test("returns a game account with its current password", async ({ page, market, signIn }) => {
   const { id } = findOrder(
     ({ order, part, state }) =>
       order.buyer.id === buyer && state === "arrived" && part.items[0]?.product.game?.sells === "Akun",

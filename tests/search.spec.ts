@@ -8,7 +8,7 @@ async function search(page: Page, words: string) {
   await field(page).press("Enter");
 }
 
-test("a visitor finds a trading card under Rp500.000 in Bandung", async ({ page }) => {
+test("lets a guest find trading cards under Rp500.000 in Bandung", async ({ page }) => {
   await page.goto("/feeds");
   await page.getByRole("button", { name: "Cari di Velunda" }).click();
   await search(page, "kartu");
@@ -40,7 +40,7 @@ test("a visitor finds a trading card under Rp500.000 in Bandung", async ({ page 
   await expect(page).toHaveURL(/feeds$/);
 });
 
-test("any text can be searched for, is shown as text and offered again", async ({ page, market }) => {
+test("searches for any text, shows it as plain text, and offers it again", async ({ page, market }) => {
   const odd = `🐉 <b>naga</b> & 100% #1 ${"panjang".repeat(60)}`;
   await page.goto("/search");
   await search(page, odd);
@@ -57,7 +57,7 @@ test("any text can be searched for, is shown as text and offered again", async (
   await expect(page.getByRole("button", { name: odd })).toHaveCount(0);
 });
 
-test("the search key works while a keyboard has a word under way, unless it chooses that word", async ({ page }) => {
+test("searches on Enter while a word is being composed, unless Enter accepts the word", async ({ page }) => {
   await page.goto("/search");
   await field(page).fill("kartu");
   const pressEnter = (keyCode: number) =>
@@ -71,7 +71,7 @@ test("the search key works while a keyboard has a word under way, unless it choo
   await expect(cards(page).first()).toBeVisible();
 });
 
-test("categories are suggested while one types; back from one finds the words still there", async ({ page }) => {
+test("suggests categories while typing, and keeps the typed text after opening a category", async ({ page }) => {
   const categories = page.getByRole("list", { name: "Kategori" });
   await page.goto("/search");
   await field(page).pressSequentially("pok");
@@ -83,7 +83,7 @@ test("categories are suggested while one types; back from one finds the words st
   await expect(categories).toHaveCount(0);
 });
 
-test("nobody waits for a slow answer, and it never covers a newer one", async ({ page, market }) => {
+test("shows the results of the newest search, whatever an older search still loads", async ({ page, market }) => {
   await market.rule({ method: "GET", path: "/feed", times: 1, delay: 1500 });
   await page.goto("/search");
   await search(page, "kartu");
@@ -93,7 +93,7 @@ test("nobody waits for a slow answer, and it never covers a newer one", async ({
   await expect(cards(page).first()).toContainText(/konsol/i);
 });
 
-test("a search that got no answer can be repeated", async ({ page, market }) => {
+test("offers a retry when a search gets no response", async ({ page, market }) => {
   await page.goto("/search?initial_search=kartu");
   await expect(field(page)).toHaveValue("kartu");
   await market.rule({ method: "GET", path: "/feed", times: 1, drop: true });
@@ -103,9 +103,7 @@ test("a search that got no answer can be repeated", async ({ page, market }) => 
   await expect(cards(page).first()).toContainText(/kartu/i);
 });
 
-test("a filter sheet shows what is in force for the list on show, and the next search begins without", async ({
-  page,
-}) => {
+test("shows the active filter in its sheet, and starts the next search without a filter", async ({ page }) => {
   const sheet = page.getByRole("dialog");
   const openFilter = () => page.getByRole("button", { name: "Filter" }).click();
   await page.goto("/feeds");
@@ -124,7 +122,7 @@ test("a filter sheet shows what is in force for the list on show, and the next s
   await expect(sheet.getByRole("button", { name: "Reset" })).toBeVisible();
   await page.keyboard.press("Escape");
 
-  // from a product found there leads a way to another search, above the first
+  // opens a second search from a product, above the first search
   await cards(page).first().getByRole("button").first().click();
   await expect(page.getByText("Produk Serupa")).toBeVisible();
   await cards(page).first().getByRole("button").first().click();
@@ -136,7 +134,7 @@ test("a filter sheet shows what is in force for the list on show, and the next s
   await expect(sheet.getByRole("button", { name: "Reset" })).toHaveCount(0);
 });
 
-test("what a guest has looked up is still there when he has signed in", async ({ page, market }) => {
+test("keeps the results of a search when a guest signs in", async ({ page, market }) => {
   await page.goto("/search");
   await search(page, "konsol");
   await expect(cards(page).first()).toContainText(/konsol/i);
@@ -147,7 +145,7 @@ test("what a guest has looked up is still there when he has signed in", async ({
   expect(await market.requests("GET", "/feed")).toHaveLength(1);
 });
 
-test("what a member has looked up waits for him when his session ends", async ({ page, market, signIn }) => {
+test("keeps the results of a search when the session expires", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/search");
   await search(page, "konsol");
@@ -160,7 +158,7 @@ test("what a member has looked up waits for him when his session ends", async ({
   await expect(cards(page).first()).toContainText(/konsol/i);
 });
 
-test("who signs in above a live session begins his search anew", async ({ page, market, signIn }) => {
+test("clears the results of a search when another member signs in", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/search");
   await market.rule({ method: "GET", path: "/feed", ...sessionEnded });

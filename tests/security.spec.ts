@@ -11,10 +11,7 @@ async function fill(page: Page, oldPassword: string, newPassword: string, confir
   await page.getByLabel("Konfirmasi Password Baru", { exact: true }).fill(confirmation);
 }
 
-test("a changed password is needed at the next sign-in, which finds nothing that was put aside", async ({
-  page,
-  signIn,
-}) => {
+test("requires the new password at the next sign-in, and clears the cache on logging out", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/profile");
   await button(page, "Pengaturan").click();
@@ -44,7 +41,7 @@ test("a changed password is needed at the next sign-in, which finds nothing that
   await expect(page.getByRole("button", { name: /^Hapus Cache Aplikasi/ })).toContainText(/\D0 MB/);
 });
 
-test("each field says what is wrong while it is typed in", async ({ page, signIn }) => {
+test("shows an error at each field while the user types", async ({ page, signIn }) => {
   await signIn();
   await page.goto(changePage);
   await expect(submit(page)).toBeDisabled();
@@ -62,7 +59,7 @@ test("each field says what is wrong while it is typed in", async ({ page, signIn
   await expect(submit(page)).toBeDisabled();
 });
 
-test("a refusal is told and leaves the form as it was", async ({ page, market, signIn }) => {
+test("shows why the server refused the password, and keeps the typed values", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto(changePage);
   await fill(page, "Velunda321", "Rahasia99");
@@ -81,7 +78,11 @@ test("a refusal is told and leaves the form as it was", async ({ page, market, s
   await expect(page.getByLabel("Password Baru", { exact: true })).toHaveValue("Rahasia99");
 });
 
-test("whoever leaves while the password is changed loses no other page", async ({ page, market, signIn }) => {
+test("closes no other page when the user leaves while the password is being changed", async ({
+  page,
+  market,
+  signIn,
+}) => {
   await signIn();
   await page.goto(changePage);
   await fill(page, "Velunda123", "Rahasia99");
@@ -93,7 +94,7 @@ test("whoever leaves while the password is changed loses no other page", async (
   expect(await market.requests("POST", "/profile/password/change")).toHaveLength(1);
 });
 
-test("a session that ends in the middle costs nothing of what was typed", async ({ page, market, signIn }) => {
+test("keeps the typed passwords when the session expires while saving", async ({ page, market, signIn }) => {
   const path = "/profile/password/change";
   await market.rule({ method: "POST", path, ...sessionEnded });
   await signIn();

@@ -3,7 +3,7 @@ import { expect, type Page, test } from "./journey";
 import { findOrder } from "./orders";
 import { sessionEnded, signInAs } from "./signInAs";
 
-// all cards at once
+// tall enough to show all cards at once
 test.use({ viewport: { width: 360, height: 4_000 } });
 
 const seller = "penjual@velunda.test";
@@ -15,11 +15,7 @@ const card = (page: Page, { product }: ReturnType<typeof findConsignment>) =>
 const sheet = (page: Page, name: string) => page.getByRole("dialog", { name });
 
 test.describe("the tab Consign", () => {
-  test("leads a seller to his products, and counts them and his money anew when he returns", async ({
-    page,
-    market,
-    signIn,
-  }) => {
+  test("opens the seller's products, and updates numbers and balance on return", async ({ page, market, signIn }) => {
     const draft = findConsignment(({ status }) => status === "draft");
     const sale = findOrder(({ part, state }) => part.store.id === draft.store.id && state === "arrived");
     await signIn(seller);
@@ -41,7 +37,7 @@ test.describe("the tab Consign", () => {
     await expect(balance).not.toHaveText(before, { useInnerText: true });
   });
 
-  test("shows what a seller has earned since the app has started", async ({ page, market, signIn }) => {
+  test("shows a balance that has changed since the app was opened", async ({ page, market, signIn }) => {
     const sale = findOrder(({ part, state }) => part.store.owner.id === 2 && state === "arrived");
     await signIn(seller);
     const profile = page.waitForResponse(/\/profile$/);
@@ -53,7 +49,7 @@ test.describe("the tab Consign", () => {
     await expect(button(page, `Saldo Rp${Number(balance).toLocaleString("id-ID")}`)).toBeVisible();
   });
 
-  test("shows a member without a store how to get one, and a guest nothing of him", async ({ page, signIn }) => {
+  test("leads a member without a store to the registration, and asks a guest to sign in", async ({ page, signIn }) => {
     await signIn();
     await page.goto("/");
     await tab(page, "Consign").click();
@@ -70,7 +66,7 @@ test.describe("the tab Consign", () => {
   });
 });
 
-test.describe("what a seller changes about a product", () => {
+test.describe("a change of the stock", () => {
   const sold = findConsignment(({ status, product }) => status === "approve" && product.stock > 2);
   const path = `/product/update_stock/${sold.product.id}`;
 
@@ -84,27 +80,27 @@ test.describe("what a seller changes about a product", () => {
     await button(page, "Kurangi").click();
   });
 
-  test("is sent once, and shows in the list when it is confirmed", async ({ page, market }) => {
+  test("is sent once, and appears in the list when the server confirms it", async ({ page, market }) => {
     await market.rule({ method: "POST", path, delay: 500 });
     await button(page, "Update Stok").dblclick();
     await expect(sheet(page, "Edit Stok")).toHaveCount(0);
     await expect(card(page, sold)).toContainText(`Stok: ${sold.product.stock - 1}`);
-    // though it stands elsewhere in the list now
+    // the card's menu keeps the focus, although the card has moved in the list
     await expect(card(page, sold).getByRole("button", { name: /^Lainnya/ })).toBeFocused();
     expect(await market.requests("POST", path)).toHaveLength(1);
   });
 
-  test("stays in its sheet when it is refused", async ({ page, market }) => {
+  test("stays in its sheet when the server refuses it", async ({ page, market }) => {
     const refusal = { success: false, message: "Stok sedang dipesan." };
     await market.rule({ method: "POST", path, status: 422, delay: 500, body: refusal });
     await button(page, "Update Stok").click();
-    await page.goBack(); // nobody misses the answer
+    await page.goBack(); // "back" is blocked until the response arrives
     await expect(page.getByText("Stok sedang dipesan.")).toBeVisible();
     await button(page, "Tutup").last().click();
     await expect(sheet(page, "Edit Stok").getByLabel("Jumlah")).toHaveText(String(sold.product.stock - 1));
   });
 
-  test("counts also when its answer gets lost", async ({ page, market }) => {
+  test("is saved and shown even without a response", async ({ page, market }) => {
     await market.rule({ method: "POST", path, drop: true, acts: true });
     await button(page, "Update Stok").click();
     await expect(page.getByText("Perubahan berhasil disimpan.")).toBeVisible();
@@ -112,19 +108,19 @@ test.describe("what a seller changes about a product", () => {
     expect(await market.requests("POST", path)).toHaveLength(1);
   });
 
-  test("is counted from what buyers leave", async ({ page, market }) => {
+  test("starts from the stock that is left after new orders", async ({ page, market }) => {
     const { id, stock } = sold.product;
     await market.product(id, { stock: stock - 1 });
     await market.push({ when: "foreground", data: { category: "new_order_seller" } });
     await expect(page.getByLabel("Jumlah")).toHaveText(String(stock - 2));
-    await market.product(id, { stock: stock - 2 }); // nobody has told of this one
+    await market.product(id, { stock: stock - 2 }); // the app gets no push message about this order
     await button(page, "Update Stok").click();
     await expect(card(page, sold)).toContainText(`Stok: ${stock - 3}`);
   });
 
-  test("gives way to the list when nobody knows whether it worked", async ({ page, market }) => {
+  test("closes its sheet and renews the list when the outcome is unknown", async ({ page, market }) => {
     await market.rule({ method: "POST", path, drop: true, acts: true });
-    await market.rule({ method: "GET", path: `/product/${sold.product.id}`, times: 1 }); // what is on sale just before
+    await market.rule({ method: "GET", path: `/product/${sold.product.id}`, times: 1 }); // the stock before the change
     await market.rule({ method: "GET", path: `/product/${sold.product.id}`, drop: true });
     await button(page, "Update Stok").click();
     await expect(page.getByText(/Cek dulu sebelum coba lagi/)).toBeVisible();
@@ -133,7 +129,7 @@ test.describe("what a seller changes about a product", () => {
   });
 });
 
-test("stock is counted from what there is now, not from what the list has seen", async ({ page, market, signIn }) => {
+test("offers the current stock for a change, not the older stock from the list", async ({ page, market, signIn }) => {
   const { product } = findConsignment(({ status, product }) => status === "approve" && product.stock > 2);
   await signIn(seller);
   await page.goto("/list-product");
@@ -146,7 +142,7 @@ test("stock is counted from what there is now, not from what the list has seen",
   await expect(button(page, "Tambah")).toBeDisabled();
 });
 
-test("a late answer never fills another choice's list", async ({ page, market, signIn }) => {
+test("ignores a late response for the previous filter", async ({ page, market, signIn }) => {
   const rejected = findConsignment(({ status }) => status === "decline");
   const expired = findConsignment(({ status }) => status === "expired");
   await signIn(seller);
@@ -161,7 +157,7 @@ test("a late answer never fills another choice's list", async ({ page, market, s
   await expect(page.getByRole("article")).toHaveCount(1);
 });
 
-test("an open list shows what has just been sold", async ({ page, market, signIn }) => {
+test("updates the open list when a product is sold", async ({ page, market, signIn }) => {
   const sold = findConsignment(({ status, product }) => status === "approve" && product.stock > 2);
   const { id, stock } = sold.product;
   await signIn(seller);
@@ -172,7 +168,7 @@ test("an open list shows what has just been sold", async ({ page, market, signIn
   await expect(card(page, sold)).toContainText(`Stok: ${stock - 1}`);
 });
 
-test("an open list shows what the staff has just said", async ({ page, market, signIn }) => {
+test("updates the open list when the staff declines a product", async ({ page, market, signIn }) => {
   const waiting = findConsignment(({ status }) => status === "request");
   await signIn(seller);
   await page.goto("/status-product");
@@ -190,7 +186,7 @@ test.describe("the staff's offer", () => {
     await card(page, curated).getByRole("button", { name: "Beri Respon" }).click();
   };
 
-  test("is accepted once, at the price that was chosen", async ({ page, market, signIn }) => {
+  test("is accepted once for a double tap, at the chosen price", async ({ page, market, signIn }) => {
     await signIn(seller);
     await open(page);
     await button(page, /^Curated Price/).click();
@@ -206,11 +202,7 @@ test.describe("the staff's offer", () => {
     expect(sent.map(({ fields }) => fields)).toEqual([{ st_review: "approve", price_fix, is_curated: "1" }]);
   });
 
-  test("is accepted at the chosen price also by who has to sign in again meanwhile", async ({
-    page,
-    market,
-    signIn,
-  }) => {
+  test("keeps the chosen price when the session expires while accepting it", async ({ page, market, signIn }) => {
     await signIn(seller);
     await open(page);
     await button(page, /^Curated Price/).click();
@@ -227,7 +219,7 @@ test.describe("the staff's offer", () => {
     expect(sent.at(-1)?.fields.price_fix).toBe(String(curated.offer!.curated!.min + 50_000));
   });
 
-  test("is chosen from anew when the staff makes another", async ({ page, market, signIn }) => {
+  test("needs a new choice when the staff changes it", async ({ page, market, signIn }) => {
     await signIn(seller);
     await open(page);
     await button(page, /^Curated Price/).click();
@@ -245,7 +237,7 @@ test.describe("the staff's offer", () => {
     await expect(page.getByRole("dialog")).toHaveCount(0);
   });
 
-  test("is over when another phone has answered it", async ({ page, market, signIn }) => {
+  test("can't be answered again after an answer on another phone", async ({ page, market, signIn }) => {
     await signIn(seller);
     await open(page);
     await button(page, "Lainnya").click();
@@ -260,7 +252,7 @@ test.describe("the staff's offer", () => {
     await expect(button(page, "Tolak")).toHaveCount(0);
   });
 
-  test("is declined for a reason", async ({ page, market, signIn }) => {
+  test("is declined with a reason", async ({ page, market, signIn }) => {
     await signIn(seller);
     await open(page);
     await button(page, "Lainnya").click();
@@ -272,7 +264,7 @@ test.describe("the staff's offer", () => {
     expect((await market.requests("POST", answers))[0]?.fields.st_review).toBe("decline");
   });
 
-  test("can be appealed against once, and the staff answers again", async ({ page, market, signIn }) => {
+  test("can be appealed once, and then shows the staff's new offer", async ({ page, market, signIn }) => {
     await signIn(seller);
     await open(page);
     await button(page, "Banding Harga").click();

@@ -7,12 +7,12 @@ import { sessionEnded, signInAs } from "./signInAs";
 const oldSeller = createWorld().stores.get(storeExamples.empty)!.owner;
 
 const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).last().click();
-/** What still moves takes no taps. */
+/** Waits until no page and no section moves, as moving elements ignore taps. */
 const settled = (page: Page) => expect(page.locator("main[data-motion], section[data-motion]")).toHaveCount(0);
 const tick = (page: Page, courier: string) =>
   page.getByRole("region", { name: courier, exact: true }).getByRole("checkbox").first().check();
 
-test("a member opens a store and brings his first product", async ({ page, market, signIn }) => {
+test("lets a member open a store and start the first product", async ({ page, market, signIn }) => {
   await signIn();
   for (const path of ["/consign", "/list-product", "/store-list-showcase", "/store-address-info"]) {
     await page.goto(path);
@@ -36,14 +36,14 @@ test("a member opens a store and brings his first product", async ({ page, marke
   await expect(page.getByText("Kode verifikasi salah.")).toBeVisible();
   await page.getByLabel("Kode verifikasi").fill("111111");
   await expect(page.getByText("Kode verifikasi salah.")).toHaveCount(0);
-  // the store is open though its answer gets lost, and nobody turns back from it meanwhile
+  // The server opens the store, but the app gets no response. Meanwhile, "back" is blocked.
   await market.rule({ method: "POST", path: "/verification_store", drop: true, acts: true, times: 1, delay: 1000 });
   await press(page, "Verifikasi");
   await page.goBack();
   await expect(page.getByLabel("Kode verifikasi")).toHaveValue("111111");
   await press(page, "Atur Toko");
 
-  // he begins with where he lives
+  // the form starts with the member's own address
   await expect(page.getByLabel("Alamat", { exact: true })).toHaveValue("Jl. Cihampelas No. 17");
   await expect(page.getByLabel("Kota/Kabupaten")).toHaveValue("Kota Bandung");
   await page.getByLabel("Alamat", { exact: true }).fill("Jl. Braga No. 5");
@@ -75,7 +75,7 @@ test("a member opens a store and brings his first product", async ({ page, marke
   expect(sent[0]?.fields).not.toHaveProperty("latlongitude");
 });
 
-/** A member on his way to a store, at the step that proves his phone. */
+/** Starts the registration of a store, up to the typed phone number. */
 async function giveNumber(page: Page) {
   await page.goto("/register-store");
   await press(page, "Selanjutnya");
@@ -84,11 +84,7 @@ async function giveNumber(page: Page) {
   await page.getByLabel("Nomor HP").fill("81234567099");
 }
 
-test("a code proves the number that is shown, whatever is tapped while it is on its way", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("verifies the phone number on the screen, whatever is tapped meanwhile", async ({ page, market, signIn }) => {
   await signIn();
   await giveNumber(page);
   await market.rule({ method: "POST", path: "/store", delay: 1000, times: 1 });
@@ -102,7 +98,7 @@ test("a code proves the number that is shown, whatever is tapped while it is on 
   expect((await market.requests("POST", "/verification_store"))[0]?.fields.phone).toBe("081234567099");
 });
 
-test("who sells since before phones were verified proves his, and is no new seller", async ({ page, signIn }) => {
+test("lets an old seller verify the phone number without registering again", async ({ page, signIn }) => {
   await signIn(oldSeller.email);
   await page.goto("/profile/account-Setting");
   await press(page, "Verifikasi");
@@ -118,7 +114,7 @@ test("who sells since before phones were verified proves his, and is no new sell
   await expect(page.getByRole("heading", { name: "Akun Saya" })).toBeVisible();
   await expect(page.getByRole("button", { name: "Verifikasi", exact: true })).toHaveCount(0);
 
-  // he has lost his couriers, but nobody registers twice
+  // the seller has to choose couriers again, but not to register again
   await page.goto("/seller-profile");
   await page.getByText("Pengiriman", { exact: true }).click();
   const lintas = page.getByRole("region", { name: "Lintas" });
@@ -132,7 +128,7 @@ test("who sells since before phones were verified proves his, and is no new sell
   await expect(page.getByText("Pendaftaran Seller Berhasil!")).toHaveCount(0);
 });
 
-test("a pin leaves what is typed, and another region replaces all that lies below", async ({
+test("keeps the address when a pin is set, and the region after an abandoned choice", async ({
   page,
   market,
   signIn,
@@ -175,7 +171,7 @@ test("a pin leaves what is typed, and another region replaces all that lies belo
   expect(sent[1]?.fields.latlongitude).toMatch(/^-?\d+\.\d+,\d+\.\d+$/);
 });
 
-test("who has to sign in again finds what he has typed of his store", async ({ page, market, signIn }) => {
+test("keeps the typed address of the store when the session expires while saving", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/seller-profile");
   await page.getByText("Lokasi Toko", { exact: true }).click();
@@ -189,11 +185,7 @@ test("who has to sign in again finds what he has typed of his store", async ({ p
   await expect(page.getByText("Alamat toko berhasil disimpan.")).toBeVisible();
 });
 
-test("whose session ends over his code signs in again and opens his store with it", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("keeps the typed code when the session expires while opening a store", async ({ page, market, signIn }) => {
   await signIn();
   await giveNumber(page);
   await press(page, "Kirim OTP");
@@ -206,7 +198,7 @@ test("whose session ends over his code signs in again and opens his store with i
   await expect(page.getByRole("button", { name: "Atur Toko" })).toBeVisible();
 });
 
-test("a store that moves away from a courier hears which one, and chooses again", async ({ page, signIn }) => {
+test("names the couriers that don't serve the store's new address", async ({ page, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/seller-profile");
   await page.getByText("Lokasi Toko", { exact: true }).click();
@@ -224,7 +216,7 @@ test("a store that moves away from a courier hears which one, and chooses again"
   await expect(page.getByText("GoSend tidak melayani alamat tokomu.")).toBeVisible();
 });
 
-test("a store that moves takes no old pin along, whichever page tells the move", async ({ page, signIn }) => {
+test("removes the map pin when the store's region changes, on both pages", async ({ page, signIn }) => {
   await signIn("penjual@velunda.test");
   const moveTo = async (district: string) => {
     for (const place of ["Banten", "Cilegon", district]) await press(page, place);
@@ -259,7 +251,7 @@ test("a store that moves takes no old pin along, whichever page tells the move",
   await expect(none).toBeVisible();
 });
 
-test("couriers and hours are what the server has confirmed, and a refusal keeps the choice", async ({
+test("saves couriers and hours when the server confirms, and keeps a refused choice", async ({
   page,
   market,
   signIn,
@@ -275,7 +267,7 @@ test("couriers and hours are what the server has confirmed, and a refusal keeps 
   await press(page, "Simpan");
   await expect(page.getByText(refusal.message)).toBeVisible();
   await expect(page.getByRole("checkbox", { checked: true })).toHaveCount(chosen);
-  // the server has done it, though its answer gets lost
+  // the server saves the couriers, but the app gets no response
   await market.rule({ method: "POST", path: "/store/courier/*", drop: true, acts: true, times: 1 });
   await press(page, "Simpan");
   await expect(page.getByText("Perubahan toko berhasil disimpan.")).toBeVisible();
@@ -291,13 +283,13 @@ test("couriers and hours are what the server has confirmed, and a refusal keeps 
   await page.getByRole("button", { name: /^Selasa tutup/ }).click();
   await press(page, "Libur");
   await settled(page);
-  // what was chosen in sheets isn't lost on the way back
+  // "back" asks whether to save the hours that were chosen in the sheets
   await market.rule({ method: "POST", path: "/operational-time/*", status: 200, body: refusal, times: 1 });
   await page.goBack();
   await expect(page.getByText("Simpan perubahan jam tokomu?")).toBeVisible();
   await press(page, "Simpan");
   await expect(page.getByText(refusal.message)).toBeVisible();
-  // the marketplace speaks of success here only to deny it
+  // this response has `success` only when it is false
   await market.rule({
     method: "POST",
     path: "/operational-time/*",
@@ -314,7 +306,7 @@ test("couriers and hours are what the server has confirmed, and a refusal keeps 
   await page.getByText("Jam Operasional", { exact: true }).click();
   await expect(page.getByRole("button", { name: "Senin buka: 07:30" })).toBeVisible();
   await expect(page.getByRole("button", { name: "Selasa buka: Libur" })).toBeVisible();
-  // who saves on the way back need not go back again
+  // saving after "back" closes the page, too
   await page.getByRole("button", { name: /^Selasa buka/ }).click();
   await press(page, "24 Jam");
   await settled(page);
@@ -323,11 +315,7 @@ test("couriers and hours are what the server has confirmed, and a refusal keeps 
   await expect(page.getByRole("button", { name: "Selasa buka: 24 Jam" })).toBeHidden();
 });
 
-test("what was changed of the store on another phone is never taken back by an open form", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("never overwrites a change from another phone when an open form is saved", async ({ page, market, signIn }) => {
   const seller = "penjual@velunda.test";
   const elsewhere = (path: string, fields?: Record<string, string>) =>
     onAnotherPhone(market, [fields ? "POST" : "GET", path], fields, seller);
@@ -358,12 +346,12 @@ test("what was changed of the store on another phone is never taken back by an o
   await elsewhere(`/operational-time/${id}`, { ...Object.fromEntries(week), status: always, is_always_open: always });
   await press(page, "Simpan");
   await expect(page.getByText("Jam operasional berhasil disimpan.")).toBeVisible();
-  // the form stays open, and shows what holds now
+  // the form stays open, and shows the changes from both phones
   await expect(page.getByRole("button", { name: "Minggu buka: 24 Jam" })).toBeVisible();
   await expect(page.getByRole("button", { name: "Senin buka: Libur" })).toBeVisible();
 });
 
-test("the seller's information takes address and couriers in one go", async ({ page, market, signIn }) => {
+test("saves address and couriers together in the seller's information", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/profile/settings/seller-info");
   const before = await page.getByLabel("Alamat", { exact: true }).inputValue();
@@ -383,7 +371,7 @@ test("the seller's information takes address and couriers in one go", async ({ p
   expect(data?.fields).toMatchObject({ address: "Ruko Harmoni", "courier[0]": "lintas", "courier[2]": "nusantara" });
   expect(await market.requests("POST", /^\/store\/courier\//)).toHaveLength(1);
 
-  // the form stays open for whoever wants his old address back
+  // the form stays open, and the seller can restore the old address
   await page.goBack();
   await page.getByLabel("Alamat", { exact: true }).fill(before);
   await press(page, "Simpan");

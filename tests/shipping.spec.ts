@@ -21,17 +21,14 @@ const openReceipt = (page: Page) => page.goto(`/transaction/input-receipt?transa
 test.describe("a seller", () => {
   test.beforeEach(({ signIn }) => signIn("penjual@velunda.test"));
 
-  test("scans the label and sends its number once, for his order and with its own courier", async ({
-    page,
-    market,
-  }) => {
+  test("sends the scanned receipt number once, with the courier of the order", async ({ page, market }) => {
     await openReceipt(page);
     await page.evaluate(() => window.sandbox?.showBarcode("LN-4471-90"));
     await button(page, "Scan Resi").click();
-    // a busy machine reads few pictures in a second
+    // a slow machine reads only a few pictures in a second
     await expect(receipt(page)).toHaveValue("LN-4471-90", { timeout: 20_000 });
 
-    // somebody chosen and given up again has nothing to do with it
+    // another courier that was chosen and then dropped must not be sent
     const otherCourier = page.getByRole("switch", { name: "Ganti Kurir Pengiriman" });
     await otherCourier.check();
     await page.getByRole("textbox", { name: "Kurir" }).click();
@@ -51,10 +48,7 @@ test.describe("a seller", () => {
     ]);
   });
 
-  test("keeps a refused number, and learns of one that arrived although the answer was lost", async ({
-    page,
-    market,
-  }) => {
+  test("keeps a refused receipt number, and finds a number saved without a response", async ({ page, market }) => {
     await openReceipt(page);
     await receipt(page).fill("12");
     await button(page, "Submit").click();
@@ -68,10 +62,7 @@ test.describe("a seller", () => {
     await expect(page.getByText("Input Nomor Resi Sukses")).toBeVisible();
   });
 
-  test("needs another courier when he wants one, and hears at once that the order was called off", async ({
-    page,
-    market,
-  }) => {
+  test("has to choose a replacement courier, and learns of a cancelled order at once", async ({ page, market }) => {
     await openReceipt(page);
     await receipt(page).fill("LN447190");
     await page.getByRole("switch", { name: "Ganti Kurir Pengiriman" }).check();
@@ -86,7 +77,7 @@ test.describe("a seller", () => {
     expect(await market.requests("POST", `/sale/receipt/${regular.id}`)).toEqual([]);
   });
 
-  test("calls the motorcycle once, and shows the courier his code", async ({ page, market }) => {
+  test("requests a pickup once for a double tap, and gets a barcode for the courier", async ({ page, market }) => {
     await page.goto(`/transaction/pickup-request?transaction_id=${sameDay.id}`);
     const path = `/sale/request_pickup/${sameDay.id}`;
     await market.rule({ method: "POST", path, delay: 300 });
@@ -109,7 +100,7 @@ test.describe("a seller", () => {
   });
 });
 
-test("a buyer follows each kind of courier, and a parcel that nobody knows heals", async ({ page, market, signIn }) => {
+test("shows the tracking of each kind of courier, and offers a retry", async ({ page, market, signIn }) => {
   await signIn();
   const sending = (courier: RegExp) =>
     findOrder(({ order, part, state }) => {

@@ -7,10 +7,7 @@ const email = (page: Page) => page.getByRole("textbox", { name: "Email" });
 const password = (page: Page) => page.getByRole("textbox", { name: "Password" });
 const signInButton = (page: Page) => page.getByRole("button", { name: "Sign In" });
 
-test("a member signs in once, however often he taps, stays signed in, and is asked to rate a month later", async ({
-  page,
-  market,
-}) => {
+test("signs in once, keeps the session, and asks for a rating after a month", async ({ page, market }) => {
   await page.goto("/auth");
   await email(page).fill("pembeli@velunda.test");
   await password(page).fill("Velunda123");
@@ -29,7 +26,7 @@ test("a member signs in once, however often he taps, stays signed in, and is ask
   await expect(page.getByText("Rating anda berharga bagi kami!")).toBeVisible();
 });
 
-test("each field says what is wrong until it is right, and nothing is sent before", async ({ page, market }) => {
+test("shows an error at each field until its value is valid, and sends nothing before", async ({ page, market }) => {
   await page.goto("/auth");
   await signInButton(page).click();
   await expect(page.getByText("Format email tidak sesuai.")).toBeVisible();
@@ -50,25 +47,25 @@ for (const [who, address, secret, answer] of [
   ["a wrong password", "pembeli@velunda.test", "Velunda124", "Email atau password salah."],
   ["a suspended member", "dewi.prasetya@velunda.test", "Velunda123", "Akun anda telah di suspend"],
 ] as const) {
-  test(`${who} is told so, and what was typed stays`, async ({ page }) => {
+  test(`shows the reason for ${who}, and keeps the typed values`, async ({ page }) => {
     await page.goto("/auth");
     await signInAs(page, address, secret);
     await expect(page.getByText(answer)).toBeVisible();
-    // a sheet may lie over the form
+    // a sheet may cover the form
     const field = (name: string) => page.getByRole("textbox", { name, includeHidden: true });
     await expect(field("Email")).toHaveValue(address);
     await expect(field("Password")).toHaveValue(secret);
   });
 }
 
-test("a refusal in an answer that calls itself successful is told, too", async ({ page, market }) => {
+test("shows a refusal that comes with status 200", async ({ page, market }) => {
   await market.rule({ method: "POST", path: "/login", body: { success: false, message: "Coba lagi besok." } });
   await page.goto("/auth");
   await signInAs(page);
   await expect(page.getByText("Coba lagi besok.")).toBeVisible();
 });
 
-test("whoever has not verified his address is led to the code", async ({ page, market }) => {
+test("asks for the code when the e-mail address is not verified yet", async ({ page, market }) => {
   const message = "Silahkan verifikasi akun anda.";
   await market.rule({ method: "POST", path: "/login", body: { success: false, message } });
   await page.goto("/auth");
@@ -76,7 +73,7 @@ test("whoever has not verified his address is led to the code", async ({ page, m
   await expect(page).toHaveURL(/\/auth\/signup\/otp\?email=baru%40velunda\.test$/);
 });
 
-test("without internet nobody is half signed in; afterwards the same form works", async ({ page, market }) => {
+test("stays signed out without a connection, and signs in from the same form later", async ({ page, market }) => {
   await market.rule({ method: "POST", path: "/login", times: 1, drop: true });
   await page.goto("/auth");
   await signInAs(page);
@@ -86,7 +83,7 @@ test("without internet nobody is half signed in; afterwards the same form works"
   await expect(menu(page)).toBeVisible();
 });
 
-test("feeds that fail or hang keep nobody out", async ({ page, market }) => {
+test("signs in even if the profile fails to load and the push token can't be sent", async ({ page, market }) => {
   await market.rule({ method: "GET", path: "/profile", status: 500 });
   await market.rule({ method: "POST", path: "/token/firebase", delay: 20_000 });
   await page.goto("/auth");
@@ -94,7 +91,7 @@ test("feeds that fail or hang keep nobody out", async ({ page, market }) => {
   await expect(menu(page)).toBeVisible();
 });
 
-test("a member comes in with Google or Apple, unless he turns back or the provider fails", async ({ page, market }) => {
+test("signs in with Google or Apple, unless the user cancels or the provider fails", async ({ page, market }) => {
   await page.goto("/auth");
   const answer = (outcome: "cancel" | "fail" | { email: string }) =>
     page.evaluate((next) => window.sandbox?.setSocialSignIn(next), outcome);
@@ -119,7 +116,7 @@ test("a member comes in with Google or Apple, unless he turns back or the provid
   ]);
 });
 
-test("back and Skip lead guests to the main screen, or to the page that sent them", async ({ page }) => {
+test("leads a guest to the main screen on “Skip”, and to the previous page on “back”", async ({ page }) => {
   await page.goto("/auth");
   await page.getByRole("button", { name: "Skip" }).click();
   await menu(page).getByRole("button", { name: "Transaksi" }).click();
@@ -128,8 +125,8 @@ test("back and Skip lead guests to the main screen, or to the page that sent the
   await expect(menu(page)).toBeVisible();
 });
 
-test("a guest whom a link leads to a member's page signs in and sees it", async ({ page }) => {
-  // a form has nothing to load that would turn a guest away
+test("shows a members' page after a guest has signed in there", async ({ page }) => {
+  // a form loads nothing, so there is no response that would ask a guest to sign in
   await page.goto("/profile/settings/address/add-address");
   await expect(page.getByText("Masuk ke akun Velunda kamu untuk melihat ini.")).toBeVisible();
   await page.goto("/profile/settings/address");
@@ -139,7 +136,7 @@ test("a guest whom a link leads to a member's page signs in and sees it", async 
   await expect(page.getByRole("article", { name: "Rumah" })).toBeVisible();
 });
 
-test("a sign-in ends with its page: who turns to another account gets into that one", async ({ page, market }) => {
+test("cancels a sign-in when its page is left, and signs in to another account", async ({ page, market }) => {
   await market.rule({ method: "POST", path: "/login", times: 1, delay: 20_000 });
   await page.goto("/auth");
   await signInAs(page);
@@ -152,11 +149,7 @@ test("a sign-in ends with its page: who turns to another account gets into that 
   expect(await market.requests("POST", "/token/firebase")).toHaveLength(1);
 });
 
-test("whoever closes the app while Log Out waits for the server has left it all the same", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("logs out even if the app is closed before the server responds", async ({ page, market, signIn }) => {
   await market.rule({ method: "POST", path: "/logout", delay: 20_000 });
   await signIn();
   await page.goto("/profile/settings");
@@ -170,7 +163,7 @@ test("whoever closes the app while Log Out waits for the server has left it all 
   await expect(signInButton(page)).toBeVisible();
 });
 
-test("a late farewell takes no messages from who has signed in meanwhile", async ({ page, market, signIn }) => {
+test("sends the next member's push token only after a slow logout has ended", async ({ page, market, signIn }) => {
   const answered: string[] = [];
   page.on("response", (answer) => {
     const [path] = /\/(logout|token\/firebase)$/.exec(answer.url()) ?? [];
@@ -186,7 +179,7 @@ test("a late farewell takes no messages from who has signed in meanwhile", async
   await expect.poll(() => answered).toEqual(["/logout", "/token/firebase"]);
 });
 
-test("a forgotten password: the mail is sent, and the page closes with the server's word", async ({ page }) => {
+test("sends an e-mail for a forgotten password, and closes the page when the server confirms", async ({ page }) => {
   await page.goto("/auth");
   await page.getByRole("button", { name: "Lupa Password?" }).click();
   const submit = page.getByRole("button", { name: "Submit" });
@@ -202,7 +195,7 @@ test("a forgotten password: the mail is sent, and the page closes with the serve
   await expect(page.getByRole("main", { name: "Masuk" })).toBeVisible();
 });
 
-test.describe("a session that ends in the middle", () => {
+test.describe("an expired session while saving a form", () => {
   const label = (page: Page) => page.getByLabel("Label Alamat");
   test.beforeEach(async ({ page, market, signIn }) => {
     await market.rule({ method: "PUT", path: "/profile/address/1", ...sessionEnded });
@@ -215,8 +208,8 @@ test.describe("a session that ends in the middle", () => {
     await expect(page.getByText("Sesi kamu sudah berakhir. Masuk lagi ya.")).toBeVisible();
   });
 
-  test("costs the member nothing of what he typed", async ({ page }) => {
-    // what the server still knows comes late
+  test("keeps the typed text", async ({ page }) => {
+    // the saved addresses load slowly
     const answer = await holdBack(page, "**/profile/address");
     await signInAs(page);
     await expect(label(page)).toHaveValue("Rumah Ibu");
@@ -225,17 +218,14 @@ test.describe("a session that ends in the middle", () => {
     await expect(page.getByRole("article", { name: "Rumah Ibu" })).toBeVisible();
   });
 
-  test("costs him nothing either when his profile can't be read at once", async ({ page, market }) => {
+  test("keeps the typed text even if the profile fails to load at first", async ({ page, market }) => {
     await market.rule({ method: "GET", path: "/profile", times: 1, status: 500, body: {} });
     await signInAs(page);
     await expect(page.getByRole("button", { name: "Simpan" })).toBeVisible({ timeout: 12_000 });
     await expect(label(page)).toHaveValue("Rumah Ibu");
   });
 
-  test("lets him sign in also where a tapped message has led him, and leaves what he typed below", async ({
-    page,
-    market,
-  }) => {
+  test("lets the member sign in on the page of a push message, and keeps the text below", async ({ page, market }) => {
     await market.push({ when: "tap", data: { category: "complaint_detail" } });
     await page.getByRole("button", { name: "Masuk", exact: true }).click();
     await signInAs(page);
@@ -245,13 +235,13 @@ test.describe("a session that ends in the middle", () => {
     await expect(label(page)).toHaveValue("Rumah Ibu");
   });
 
-  test("shows nothing of it to anybody else", async ({ page }) => {
+  test("shows nothing of the form to another member", async ({ page }) => {
     await signInAs(page, "penjual@velunda.test");
     await expect(menu(page)).toBeVisible();
     await expect(label(page)).toHaveCount(0);
   });
 
-  test("leads whoever does not sign in to the main screen, and no swipe shows what lies beneath", async ({ page }) => {
+  test("leads to the main screen without a sign-in, and shows nothing of the form during a swipe", async ({ page }) => {
     await swipe(page, { x: 5, y: 300 }, { x: 100 }, { releases: false });
     await expect(label(page)).toBeHidden();
     await page.goBack();
@@ -260,7 +250,7 @@ test.describe("a session that ends in the middle", () => {
   });
 });
 
-test("after an ended session its member is back at his tab, and a guest sees nothing of what he did", async ({
+test("returns to the same tab after an expired session, and hides the input from guests", async ({
   page,
   market,
   signIn,

@@ -4,7 +4,7 @@ import { expect, type Market, type Page, test } from "./journey";
 const email = "wulan@velunda.test";
 const menuOf = (page: Page) => page.getByRole("navigation", { name: "Menu utama" });
 
-test("a newcomer registers, proves the address and stays signed in", async ({ page, market }) => {
+test("registers a new member, verifies the e-mail address, and keeps the session", async ({ page, market }) => {
   await page.goto("/auth/signup");
   await field(page, "Referral Code").fill("SEKAR98");
   await expect(page.getByText("Kamu diundang oleh Sekar Pembeli.")).toBeVisible();
@@ -26,9 +26,7 @@ test("a newcomer registers, proves the address and stays signed in", async ({ pa
   await expect(menuOf(page)).toBeVisible();
 });
 
-test("what is wrong with the data stands beside each field, and a date too young blocks no other step", async ({
-  page,
-}) => {
+test("shows an error beside each field, and lets the user correct the date of birth later", async ({ page }) => {
   await page.goto("/auth/signup");
   await expect(page.getByRole("button", { name: "Sign Up" })).toBeDisabled();
   await page.getByRole("checkbox").click();
@@ -60,15 +58,12 @@ test("what is wrong with the data stands beside each field, and a date too young
   await expect(page.getByRole("heading", { name: "Buat Password" })).toBeVisible();
 });
 
-test("a rejected referral code is left out when the user agrees; a refused e-mail address can be corrected", async ({
-  page,
-  market,
-}) => {
+test("drops a rejected referral code, and lets the user correct a refused e-mail address", async ({ page, market }) => {
   await page.goto("/auth/signup");
   await field(page, "Nama Lengkap").fill("Wulan Sari");
   await field(page, "Referral Code").fill("SALAH");
   await page.getByRole("checkbox").click();
-  // takes no tap before the code has been checked
+  // the button ignores taps until the code has been checked
   await page.getByRole("button", { name: "Sign Up" }).click();
   await page.getByRole("dialog").getByRole("button", { name: "Kembali" }).click();
   await expect(page.getByText("Kode referral tidak ditemukan.")).toBeVisible();
@@ -86,7 +81,7 @@ test("a rejected referral code is left out when the user agrees; a refused e-mai
   await repeated.pressSequentially("246810");
   await expect(page.getByText("Email sudah terdaftar.")).toBeVisible();
   await expect(field(page, "Email")).toBeFocused();
-  // it may be free again by now
+  // the address may be free by now, so the app sends it again
   await page.getByRole("button", { name: "Lanjut" }).click();
   await expect.poll(async () => (await market.requests("POST", "/register")).length).toBe(2);
   await expect(page.getByText("Email sudah terdaftar.")).toBeVisible();
@@ -102,12 +97,9 @@ test("a rejected referral code is left out when the user agrees; a refused e-mai
   await expect(page.getByRole("main", { name: "Masuk" })).toBeVisible();
 });
 
-test("a wrong code and a lost connection are told, nobody is half signed in, and a new code can be had", async ({
-  page,
-  market,
-}) => {
+test("explains a wrong code and a lost connection, and sends a new code after a minute", async ({ page, market }) => {
   await register(market);
-  // nobody else's link puts its own words into the page for the code
+  // a link can't put its own text into the page for the code
   await page.goto(`/auth/signup/otp?email=${email}`);
   await expect(page.getByText(email)).toBeHidden();
   await page.goto("/auth");
@@ -116,7 +108,7 @@ test("a wrong code and a lost connection are told, nobody is half signed in, and
   await page.getByRole("button", { name: "Sign In" }).click();
   await sendCode(page, "999999");
   await expect(page.getByText("Kode verifikasi salah.")).toBeVisible();
-  // signing in behind the scenes could mail him another code
+  // signing in again in the background could send another code by e-mail
   expect(await market.requests("POST", "/login")).toHaveLength(1);
   await field(page, "Kode verifikasi").press("Backspace");
   await expect(page.getByText("Kode verifikasi salah.")).toBeHidden();
@@ -143,9 +135,7 @@ test("a wrong code and a lost connection are told, nobody is half signed in, and
   await expect(menuOf(page)).toBeVisible();
 });
 
-test("the keyboard leads from field to field and covers none, and the open eye corrects no password", async ({
-  page,
-}) => {
+test("keeps the next field above the keyboard, and never autocorrects a password", async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 640 });
   await page.goto("/auth/signup");
   await giveName(page);
@@ -175,13 +165,13 @@ test("the keyboard leads from field to field and covers none, and the open eye c
   await expect(password).toHaveAttribute("autocorrect", "off");
 });
 
-test("a reloaded step has lost the answers before it: the registration begins again", async ({ page }) => {
+test("starts the registration again when a later step is reloaded", async ({ page }) => {
   await page.goto("/auth/signup/input-password");
   await expect(field(page, "Nama Lengkap")).toBeVisible();
   await expect(page).toHaveURL("/auth/signup");
 });
 
-test("a Wi-Fi login page registers nobody; the next try does", async ({ page, market }) => {
+test("reports a lost connection for a Wi-Fi login page, and registers on the next try", async ({ page, market }) => {
   await market.rule({ method: "POST", path: "/register", times: 1, body: "<h1>Login WiFi</h1>" });
   await page.goto("/auth/signup");
   await giveAnswers(page);
@@ -190,7 +180,7 @@ test("a Wi-Fi login page registers nobody; the next try does", async ({ page, ma
   await expect(page.getByRole("heading", { name: "Verifikasi Email" })).toBeVisible();
 });
 
-test("whose answers get lost is registered and signed in all the same", async ({ page, market }) => {
+test("registers and signs in even if there is no response", async ({ page, market }) => {
   for (const path of ["/register", "/verification_email"])
     await market.rule({ method: "POST", path, times: 1, acts: true, drop: true });
   await page.goto("/auth/signup");
@@ -199,7 +189,7 @@ test("whose answers get lost is registered and signed in all the same", async ({
   await expect(menuOf(page)).toBeVisible();
 });
 
-test("whose connection stays away is not told that his own number is taken, or his code spent", async ({
+test("doesn't call the user's own number taken, or the code used, after a lost connection", async ({
   page,
   market,
 }) => {
@@ -221,10 +211,7 @@ test("whose connection stays away is not told that his own number is taken, or h
   await expect(menuOf(page)).toBeVisible();
 });
 
-test("an account of Google needs the terms and none of the steps, and survives a lost answer", async ({
-  page,
-  market,
-}) => {
+test("registers with Google once the terms are accepted, even without a response", async ({ page, market }) => {
   await page.goto("/auth/signup");
   await page.getByRole("button", { name: "Google" }).click();
   await expect(page.getByText("Kamu belum menyetujui Syarat dan Ketentuan")).toBeVisible();
@@ -286,7 +273,7 @@ async function sendCode(page: Page, code: string) {
   await page.getByRole("button", { name: "Verifikasi" }).click();
 }
 
-/** What a newcomer's phone sends after the last step. */
+/** Sends the request with which the app registers a new member. */
 async function register(market: Market) {
   const [phone, password, pin] = ["081298765432", "Rahasia1", "246810"];
   const fields = { name: "Wulan Sari", email, phone, password, pin, dob: "2000-03-05", referral_code: "" };

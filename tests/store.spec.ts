@@ -14,16 +14,12 @@ const cards = (page: Page, name = "Produk") => shown(page, name).getByRole("arti
 const openSeller = (page: Page) => page.getByRole("region", { name: "Penjual" }).getByRole("button").first().click();
 const productOnTop = (page: Page) => Number(new URL(page.url()).searchParams.get("product_id"));
 
-test("from store to store, as deep as one likes, each page shows its own store and what that sells", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("keeps each page on its own store, however many stores are opened", async ({ page, market, signIn }) => {
   const product = findProduct(({ store, game }) => store && !store.isCertified && !store.isOwn && !game);
   await signIn();
   await page.goto(`/product?product_id=${product.id}`);
 
-  // named at once by what the product knew, and left before the rest has come
+  // The store's name is known from the product. The page is closed before the rest has loaded.
   await market.rule({ method: "GET", path: "/feed/certified/detail/*", delay: 5000, times: 1 });
   await market.rule({ method: "GET", path: "/feed", delay: 1500, times: 1 });
   await openSeller(page);
@@ -51,14 +47,14 @@ test("from store to store, as deep as one likes, each page shows its own store a
   expect(await ownNames(page)).toEqual(names);
 });
 
-/** The products in sight on a store's page. */
+/** Returns the names of the products on a store's page. */
 async function ownNames(page: Page): Promise<string[]> {
   const products = page.getByRole("tabpanel").first().getByRole("article");
   await expect(products.first()).toBeVisible();
   return products.getByRole("button").allTextContents();
 }
 
-test("the header scrolls away, the tabs and filters stay, and each tab keeps its place", async ({ page, market }) => {
+test("scrolls the header away but not the tabs, and keeps each tab's position", async ({ page, market }) => {
   await open(page, storeExamples.vast, { isCertified: true });
   await expect(cards(page, "Home").first()).toBeVisible();
   await tab(page, "Produk").click();
@@ -82,7 +78,7 @@ test("the header scrolls away, the tabs and filters stay, and each tab keeps its
   await tab(page, "Produk").click();
   expect(await place()).toBe(before);
 
-  // a finger on the tabs moves the page beneath, too
+  // a swipe on the tabs scrolls the page below, too
   await shown(page, "Produk").evaluate((panel) => panel.querySelector(".overflow-y-auto")?.scrollTo(0, 200));
   await swipe(page, { x: 180, y: 80 }, { y: 400 });
   await expect(head(page)).toBeInViewport();
@@ -92,7 +88,7 @@ test("the header scrolls away, the tabs and filters stay, and each tab keeps its
   await expect.poll(loads).toBe(last + 1);
 });
 
-test("prices, order and showcase hold for every page of a store's products", async ({ page, market }) => {
+test("applies prices, order and showcase to each page of results in a store", async ({ page, market }) => {
   await open(page, storeExamples.vast, { tab: 1, isCertified: true });
   const bar = shown(page, "Produk");
   await bar.getByRole("button", { name: "Filter" }).click();
@@ -113,7 +109,7 @@ test("prices, order and showcase hold for every page of a store's products", asy
   expect(asked[1]).toMatchObject({ sort_price: "lowprice", min: "100000.0", storefront: expect.any(String) });
 });
 
-test("a showcase opens on a page of its own, which can turn to the others", async ({ page, market }) => {
+test("opens a showcase on its own page, and lets the user switch to another showcase", async ({ page, market }) => {
   await open(page, storeExamples.ordinary, { tab: 1 });
   const rows = shown(page, "Etalase").getByRole("button");
   const [one, other] = await rows
@@ -138,7 +134,7 @@ test("a showcase opens on a page of its own, which can turn to the others", asyn
   await expect(page.getByText("Produk dari toko Bagas")).toBeVisible();
 });
 
-test("only the seller himself sees his own store as his", async ({ page, signIn }) => {
+test("shows “Toko Saya” only to the seller of the store", async ({ page, signIn }) => {
   await open(page, storeExamples.ordinary);
   await expect(head(page)).toBeVisible();
   await expect(page.getByText("Toko Saya")).toHaveCount(0);
@@ -149,7 +145,7 @@ test("only the seller himself sees his own store as his", async ({ page, signIn 
   await expect(button(page, "Membantu")).toHaveCount(0);
 });
 
-test("nobody chats with his own store", async ({ page, signIn }) => {
+test("offers the seller no chat with their own store", async ({ page, signIn }) => {
   const opening = { isCertified: true };
   await open(page, storeExamples.certified, opening);
   await expect(head(page).getByRole("button", { name: "Chat" })).toBeVisible();
@@ -159,7 +155,7 @@ test("nobody chats with his own store", async ({ page, signIn }) => {
   await expect(head(page).getByRole("button", { name: "Chat" })).toHaveCount(0);
 });
 
-test("a showcase that was deleted on another phone is gone for who comes back to the app", async ({
+test("removes a showcase that was deleted on another phone when the seller returns", async ({
   page,
   market,
   signIn,
@@ -174,7 +170,7 @@ test("a showcase that was deleted on another phone is gone for who comes back to
   await expect(button(page, `Lainnya: ${name}`)).toHaveCount(0);
 });
 
-test("one tap brings back all of a store's page that failed", async ({ page, market }) => {
+test("reloads all failed parts of a store's page with one tap", async ({ page, market }) => {
   await market.rule({ method: "GET", path: "/feed/certified/detail/*", status: 500, times: 1 });
   await market.rule({ method: "GET", path: "/feed", status: 500, times: 1 });
   await open(page, storeExamples.ordinary);
@@ -183,7 +179,7 @@ test("one tap brings back all of a store's page that failed", async ({ page, mar
   await expect(head(page)).toBeVisible();
 });
 
-test("a store that is gone, rests today or has lost its certificate says so", async ({ page }) => {
+test("says when a store is gone, closed today or no longer certified", async ({ page }) => {
   await open(page, 999);
   await expect(page.getByText("Toko tidak ditemukan.")).toBeVisible();
   await button(page, "Kembali").last().click();
@@ -200,17 +196,13 @@ test("a store that is gone, rests today or has lost its certificate says so", as
     .click();
   await expect(tab(page, "Rating")).toHaveAttribute("aria-selected", "true");
 
-  // after a link there is no page of the store below
+  // after a link, there is no page of the store below
   await page.goto(`/store-seller-info?storeId=${storeExamples.ordinary}`);
   await button(page, /rating/).click();
   await expect(tab(page, "Rating")).toHaveAttribute("aria-selected", "true");
 });
 
-test("a seller makes a showcase, changes what is in it, and deletes the one whose menu he opened", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("creates, changes and deletes a showcase", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/store-list-showcase");
   const menu = (name: string) => button(page, `Lainnya: ${name}`);
@@ -235,7 +227,7 @@ test("a seller makes a showcase, changes what is in it, and deletes the one whos
   await button(page, "Simpan").click();
   await expect(page.getByText("Nama sudah dipakai.")).toBeVisible();
   await expect(page.getByText("2 Produk Terpilih")).toBeVisible();
-  // the showcase is there though its answer gets lost
+  // the server creates the showcase, but the app gets no response
   await market.rule({ ...post, delay: 300, drop: true, acts: true });
   await button(page, "Simpan").dblclick();
   await expect(page.getByText("Etalase berhasil ditambahkan.")).toBeVisible();
@@ -248,7 +240,7 @@ test("a seller makes a showcase, changes what is in it, and deletes the one whos
   await button(page, "Edit").click();
   await expect(page.getByText("2 Produk Terpilih")).toBeVisible();
   await page.getByRole("textbox", { name: "Nama Etalase" }).fill("Koleksi");
-  // nobody loses a change without a word
+  // "back" asks whether to save the change
   await page.goBack();
   await expect(page.getByRole("dialog", { name: "Simpan perubahan di etalase ini?" })).toBeVisible();
   await page.goBack();
@@ -265,16 +257,16 @@ test("a seller makes a showcase, changes what is in it, and deletes the one whos
     await askToRemove(name);
     await expect(menu(name)).toBeHidden();
   };
-  // the answer gets lost, and the showcase is looked for
+  // without a response, the app checks whether the showcase still exists
   await market.rule({ method: "DELETE", path: "/storefront/*", drop: true, acts: true, times: 1 });
   await remove("Mouse");
   await expect(page.getByText("Etalase berhasil dihapus.")).toBeVisible();
-  // one need not wait for the other
+  // a showcase can be deleted while another deletion is still running
   await market.rule({ method: "DELETE", path: "/storefront/*", delay: 3000, times: 1 });
   await askToRemove("Diecast");
   await remove("Model Kit");
   await expect(menu("Diecast")).toBeHidden();
-  // the detail of another one never decides which goes
+  // the right showcase is deleted even if its details fail to load
   await market.rule({ method: "GET", path: "/storefront/detail/*", status: 500 });
   await remove("Koleksi");
   await expect(page.getByRole("button", { name: /^Lainnya: / }).first()).toBeVisible();

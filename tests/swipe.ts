@@ -1,6 +1,6 @@
 import type { Page } from "./journey";
 
-/** Real touches: the browser's own scrolling takes part, as on a phone. */
+/** Swipes with real touch events, so that the browser scrolls as on a phone. */
 export async function swipe(
   page: Page,
   from: { x: number; y: number },

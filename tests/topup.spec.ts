@@ -19,7 +19,7 @@ async function toPaymentOf(page: Page, credit: RegExp) {
   await toPaymentFrom(page, credit);
 }
 
-/** Up to "Bayar". */
+/** Buys phone credit, up to the button "Bayar". */
 async function toPaymentFrom(page: Page, credit: RegExp) {
   await number(page).fill("081234567001");
   await page.getByRole("button", { name: credit }).click();
@@ -28,11 +28,7 @@ async function toPaymentFrom(page: Page, credit: RegExp) {
   await choose(page, "QRIS");
 }
 
-test("a game is topped up by bank transfer, with all that it asks for, once for two taps", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("pays a game top-up once, with all details that the game needs", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/topup-view");
   await page.getByRole("button", { name: /Bola Juara/ }).click();
@@ -47,7 +43,7 @@ test("a game is topped up by bank transfer, with all that it asks for, once for 
   await expect(title(page, "Pembayaran topup")).toBeVisible();
   await expect(page.getByRole("region", { name: "Tujuan" })).toContainText("Liga Timur");
   await choose(page, "BCA Virtual Account");
-  await expect(page.getByText("Rp45.000")).toBeVisible(); // 40.500, 500 for the marketplace, 4.000 for the bank
+  await expect(page.getByText("Rp45.000")).toBeVisible(); // 40.500 + 500 for the marketplace + 4.000 for the bank
   await market.rule({ method: "POST", path: "/voucher-topup/checkout/131", delay: 300 });
   await button(page, "Bayar").dblclick();
   await expect(page.getByText(/^39010\d+$/)).toBeVisible();
@@ -69,11 +65,7 @@ test("a game is topped up by bank transfer, with all that it asks for, once for 
   await expect(page.getByText("Bola Juara 150 Koin")).toBeVisible();
 });
 
-test("credit goes to the last number typed, by its own company, whatever an earlier check takes", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("buys credit for the last typed number, even if an earlier check is slow", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/");
   await page.getByRole("button", { name: /^Pulsa & Paket Data/ }).click();
@@ -86,7 +78,7 @@ test("credit goes to the last number typed, by its own company, whatever an earl
   await number(page).fill("081234567009");
   await expect(button(page, "Selanjutnya")).toBeDisabled();
   await expect.poll(() => market.requests("GET", checks)).toHaveLength(2);
-  // nobody chooses from what the last number's company sells
+  // the products for the previous number are no longer offered
   await expect(page.getByRole("button", { name: /^Pulsa/ })).toHaveCount(0);
   await number(page).fill("085612345678");
   await expect(page.getByRole("img", { name: "Samudra" })).toBeVisible();
@@ -106,10 +98,7 @@ test("credit goes to the last number typed, by its own company, whatever an earl
   ]);
 });
 
-test("who comes back finds the phone and the package that he has chosen, at today's price", async ({
-  page,
-  market,
-}) => {
+test("keeps the typed number and the chosen package on return, and reloads the prices", async ({ page, market }) => {
   await page.goto("/topup-view");
   const open = () => page.getByRole("button", { name: /^Pulsa & Paket Data/ }).click();
   const chosen = page.getByRole("button", { name: /^Internet 40 GB/, pressed: true });
@@ -127,7 +116,7 @@ test("who comes back finds the phone and the package that he has chosen, at toda
   expect(await market.requests("GET", checks)).toHaveLength(1);
 });
 
-test("an order without an answer is never called failed: the user is sent to his transactions", async ({
+test("reports an unknown outcome without a response, and leads to the transactions", async ({
   page,
   market,
   signIn,
@@ -143,7 +132,7 @@ test("an order without an answer is never called failed: the user is sent to his
   expect(await market.requests("POST", "/voucher-topup/checkout/1")).toHaveLength(1);
 });
 
-test("who has to sign in again at the order goes on where he was, since nothing is ordered", async ({
+test("returns to the checkout, with nothing ordered, after signing in again at the order", async ({
   page,
   market,
   signIn,
@@ -159,11 +148,7 @@ test("who has to sign in again at the order goes on where he was, since nothing 
   await expect(page.getByRole("img", { name: "QRIS" })).toBeVisible();
 });
 
-test("a refusal is explained; a changed price leads back to the choice, with what it costs now", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("explains a refusal, and returns to the choice when the price has changed", async ({ page, market, signIn }) => {
   await signIn();
   await toPaymentOf(page, /^Pulsa 50\.000/);
   const order = { method: "POST", path: "/voucher-topup/checkout/3" };
@@ -183,11 +168,7 @@ test("a refusal is explained; a changed price leads back to the choice, with wha
   await expect(page.getByText("Nomornya belum lengkap. Minimal 10 angka ya.")).toBeVisible();
 });
 
-test("credit that has become dearer is not paid at a price that its buyer has not seen", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("orders nothing when the price has risen, and asks the buyer to check it", async ({ page, market, signIn }) => {
   await signIn();
   await toPaymentOf(page, /^Pulsa 10\.000/);
   const data = { product: { id: 1, name: "Pulsa 10.000", price: 12_000, status: "enabled" }, payment_methods: [] };
@@ -197,7 +178,7 @@ test("credit that has become dearer is not paid at a price that its buyer has no
   expect(await market.requests("POST", "/voucher-topup/checkout/1")).toEqual([]);
 });
 
-test("after a changed price nothing is paid until the new one is there, nor is anybody torn from what he reads", async ({
+test("blocks the payment until a changed price has loaded, without closing other pages", async ({
   page,
   market,
   signIn,
@@ -228,8 +209,8 @@ test("after a changed price nothing is paid until the new one is there, nor is a
   await expect(button(page, "Selanjutnya")).toBeEnabled();
 });
 
-test("a guest chooses a voucher, signs in, and pays what he has chosen", async ({ page }) => {
-  // whoever used the phone before him: his session has ended
+test("keeps a guest's chosen voucher after signing in", async ({ page }) => {
+  // another member has used the phone before, and the session has expired
   await page.addInitScript(() => localStorage.setItem("velunda.member_id", "2"));
   await page.goto("/topup-game-checkout?is_voucher=true&category_slug=voucher-saku-play");
   await page.getByRole("button", { name: /^50 Poin/ }).click();
@@ -240,7 +221,7 @@ test("a guest chooses a voucher, signs in, and pays what he has chosen", async (
   await expect(title(page, "Pembayaran voucher")).toBeVisible();
 });
 
-test("contacts are found by name or number; who has refused them is told the way", async ({ page }) => {
+test("finds contacts by name or number, and explains how to allow access to them", async ({ page }) => {
   await page.goto("/topup-pulsa-checkout");
   await button(page, "Pilih dari kontak").click();
   await page.getByLabel("Cari Kontak").fill("0813");

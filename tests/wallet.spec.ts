@@ -11,7 +11,7 @@ const toPin = async (page: Page) => {
 const balance = (page: Page) => page.getByRole("region", { name: "Saldo" });
 const withdrawals = "/profile/withdraw/process";
 
-test("a member gets all his money out, once, and follows it to his bank", async ({ page, market, signIn }) => {
+test("withdraws the whole balance once, and shows the progress", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/profile/withdraw");
   await expect(balance(page)).toContainText("Rp2.500.000");
@@ -21,7 +21,7 @@ test("a member gets all his money out, once, and follows it to his bank", async 
   await market.rule({ method: "POST", path: withdrawals, delay: 500 });
   await page.getByRole("textbox").pressSequentially("123456");
   await expect.poll(() => market.requests("POST", withdrawals)).toHaveLength(2);
-  // nobody leaves while money moves, or begins a second time
+  // "back" and further digits are ignored while money moves
   await page.keyboard.type("6");
   await page.goBack();
   await expect(balance(page)).toContainText("Rp0");
@@ -41,11 +41,7 @@ for (const [trouble, answer] of Object.entries({
   "that was paid out before the marketplace broke down": { status: 500, body: { message: "Error" } },
   "whose answer doesn't say whether it was taken": { body: { message: "Diproses" } },
 } as const)) {
-  test(`a withdrawal ${trouble} is not begun again; the wallet shows what has become of it`, async ({
-    page,
-    market,
-    signIn,
-  }) => {
+  test(`doesn't repeat a withdrawal ${trouble}, and shows the new balance`, async ({ page, market, signIn }) => {
     await signIn();
     await page.goto("/profile/withdraw");
     await toPin(page);
@@ -58,7 +54,7 @@ for (const [trouble, answer] of Object.entries({
   });
 }
 
-test("who has to sign in again at the PIN gets his money, and is told so", async ({ page, market, signIn }) => {
+test("completes a withdrawal after signing in again at the PIN", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/profile/withdraw");
   await toPin(page);
@@ -73,11 +69,7 @@ test("who has to sign in again at the PIN gets his money, and is told so", async
   await expect(balance(page)).toContainText("Rp0");
 });
 
-test("no money leaves when its owner turns back with the last digit, however busy his phone is", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("withdraws nothing when the member goes back right after the last digit", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/profile/withdraw");
   await toPin(page);
@@ -93,7 +85,7 @@ test("no money leaves when its owner turns back with the last digit, however bus
   expect(await market.requests("POST", withdrawals)).toHaveLength(0);
 });
 
-test("a wallet that can't be read after a withdrawal is locked until it can", async ({ page, market, signIn }) => {
+test("disables withdrawals until the balance can be loaded again", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/profile/withdraw");
   await toPin(page);
@@ -110,7 +102,7 @@ test("a wallet that can't be read after a withdrawal is locked until it can", as
   }).toPass();
 });
 
-test("what is being saved can't be changed under the hand", async ({ page, market, signIn }) => {
+test("locks the form of a bank account while it is being saved", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/profile/settings/account/add-account");
   await page.getByRole("textbox", { name: "Nama Bank" }).click();
@@ -126,7 +118,7 @@ test("what is being saved can't be changed under the hand", async ({ page, marke
   await expect(page.getByText("*5678")).toBeVisible();
 });
 
-test("a refused bank account keeps what was typed; three are enough", async ({ page, signIn }) => {
+test("keeps a refused bank account in the form, and allows three accounts at most", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/profile/settings/account");
   await page.getByRole("button", { name: "Tambah Rekening Baru" }).click();
@@ -152,7 +144,7 @@ test("a refused bank account keeps what was typed; three are enough", async ({ p
   await expect(page.getByText("*5678")).toBeHidden();
 });
 
-test("a list that wasn't there once is looked for again", async ({ page, market, signIn }) => {
+test("requests the bank accounts again after a response that there are none", async ({ page, market, signIn }) => {
   await signIn("baru@velunda.test");
   const list = { method: "GET", path: "/profile/bank" };
   await market.rule({ ...list, times: 1, status: 410, body: { success: false, message: "Belum ada" } });

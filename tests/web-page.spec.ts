@@ -1,6 +1,6 @@
 import { expect, test } from "./journey";
 
-test("a page of the web site opens inside the app; one that can't be reached can be tried again", async ({ page }) => {
+test("opens a page of the web site inside the app, and offers a retry when it fails to load", async ({ page }) => {
   await page.route("**/web/terms", (route) => route.abort());
   await page.goto("/auth/signup");
   await page.getByText("Syarat dan Ketentuan").click();
@@ -14,17 +14,17 @@ test("a page of the web site opens inside the app; one that can't be reached can
   await expect(page.getByRole("heading", { name: "Terms & Conditions" })).toBeVisible();
 });
 
-test("a saved document that could hold a script doesn't open as a page of the app", async ({ page }) => {
+test("doesn't open a saved document as a page of the app, as it could contain a script", async ({ page }) => {
   await page.goto("/kit?group=media");
   await page.getByRole("button", { name: "Lainnya" }).click();
-  // it opens as soon as it is saved
+  // the document opens as soon as it is saved
   const tab = page.waitForEvent("popup");
   await page.getByRole("button", { name: "Simpan PDF" }).click();
-  // a browser closes the tab of what it saves
+  // the browser closes the new tab when the document is a download
   await expect.poll(async () => (await tab).isClosed()).toBe(true);
 });
 
-test("nobody has to wait for a document on a dead line", async ({ page }) => {
+test("lets the user cancel a download that gets no response", async ({ page }) => {
   await page.route("**/*download=true", () => {});
   await page.goto("/kit?group=media");
   await page.getByRole("button", { name: "Lainnya" }).click();

@@ -5,7 +5,7 @@ import { swipe } from "./swipe";
 const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
 const more = (page: Page, title: string) => button(page, `Lainnya: ${title}`);
 
-test("an entry is taken off with its own variant, and the list follows the answer", async ({
+test("removes only the chosen variant, and keeps an entry when there is no response", async ({
   page,
   market,
   signIn,
@@ -32,7 +32,7 @@ test("an entry is taken off with its own variant, and the list follows the answe
   await expect(more(page, title)).toBeVisible();
 });
 
-test("what is no longer there can still be taken off", async ({ page, market, signIn }) => {
+test("removes a product that no longer exists", async ({ page, market, signIn }) => {
   const { id, title } = findProduct(({ id }) => id === 112);
   await wishFor(market, id);
   await market.product(id, { isRemoved: true });
@@ -45,11 +45,7 @@ test("what is no longer there can still be taken off", async ({ page, market, si
   await expect(page.getByRole("dialog")).toHaveCount(0);
 });
 
-test("a long list goes on while one scrolls; without a connection one can try again", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("loads more of a long list on scrolling, and offers a retry", async ({ page, market, signIn }) => {
   for (let id = 101; id <= 112; id++) await wishFor(market, id);
   await signIn();
   await market.rule({ method: "GET", path: "/wishlist", times: 1, drop: true });
@@ -65,7 +61,7 @@ test("a long list goes on while one scrolls; without a connection one can try ag
   }).toPass();
 });
 
-test("a long list goes on though its end is reached while it is renewed", async ({ page, market, signIn }) => {
+test("loads more of a long list when its end is reached during a refresh", async ({ page, market, signIn }) => {
   for (let id = 101; id <= 112; id++) await wishFor(market, id);
   await signIn();
   await page.goto("/profile/wishlist");
@@ -79,11 +75,7 @@ test("a long list goes on though its end is reached while it is renewed", async 
   await expect.poll(pages).toEqual(["1", "1", "2"]);
 });
 
-test("what was wished for on another phone is there when one comes back to the app", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("shows a product that was added on another phone when the member returns", async ({ page, market, signIn }) => {
   const { id, title } = findProduct(({ id }) => id === 112);
   await signIn();
   await page.goto("/profile/wishlist");
@@ -94,15 +86,11 @@ test("what was wished for on another phone is there when one comes back to the a
   await wishFor(market, id);
   await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
   await expect(more(page, title)).toBeVisible();
-  // it comes before the others, whose buttons stay their own
+  // the new product is added above, and the focus stays on the same product's button
   await expect(button(page, used)).toBeFocused();
 });
 
-test("a wish for no variant in particular asks for the choice before it is bought", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("asks for a variant if the product was saved without one", async ({ page, market, signIn }) => {
   const { id, title } = findProduct((product) => product.variants && product.stock && product.id > 100);
   await wishFor(market, id);
   await signIn();
@@ -113,7 +101,7 @@ test("a wish for no variant in particular asks for the choice before it is bough
   expect(await market.requests("GET", `/order/snatch/checkout/${id}`)).toEqual([]);
 });
 
-test("the list is right after each change, also from one wish to none and back", async ({ page, market, signIn }) => {
+test("shows a product that was removed and added again with the heart", async ({ page, market, signIn }) => {
   const others = [8, 15, 23, 45, 61];
   for (const id of others) await wishFor(market, id);
   const { title } = findProduct(({ id }) => id === 19);

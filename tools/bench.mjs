@@ -1,4 +1,7 @@
-/** Measures the built app, for the most part beside a bare React page in the same run, and says what is beyond its limit. */
+/**
+ * Measures the built app, mostly against a bare React page in the same run, and reports everything that exceeds its
+ * limit.
+ */
 import { chunksFor, featuresIn, sizeOf } from "./bench/code.mjs";
 import { timeTaps } from "./bench/taps.mjs";
 import { needChromium } from "./chromium.mjs";
@@ -25,7 +28,7 @@ const browser = await chromium.launch({ executablePath: needChromium() });
 const start = chunksFor(built, "/app/main.tsx");
 const home = chunksFor(built, "/navigation.view.tsx").filter((chunk) => !start.includes(chunk));
 report("scripts before the first screen, bytes", sizeOf(start), sizeOf(chunksFor(builtBare, "/bare.tsx")), 1.75);
-// a feature may add its line to the lists of pages, and nothing else
+// a feature may only add its line to the lists of pages
 limit("what all features together put into them, bytes", featuresIn(start), 12_000);
 limit("scripts that the home page adds, bytes", sizeOf(home), 45_000);
 
@@ -58,7 +61,7 @@ for (const [name, path] of Object.entries(long)) {
 }
 
 const kept = await openAndCloseProducts();
-// the browser goes on compiling, and the last page or two wait for its collector
+// some growth is normal: the browser still compiles code, and hasn't yet freed the last pages
 report("memory after opening and closing 50 products, kB", kept.after.heap, kept.before.heap, 1.2);
 report("DOM nodes after opening and closing 50 products", kept.after.nodes, kept.before.nodes, 1.2);
 
@@ -67,7 +70,7 @@ await Promise.all([app.close(), bare.close()]);
 console.log(beyond.length ? `\nBeyond their limits:\n${beyond.join("\n")}` : "\nEverything is within its limits.");
 process.exitCode = beyond.length && 1;
 
-/** A phone of its own for each measurement: nothing is cached. */
+/** Opens a new browser context for each measurement, so that nothing is cached. */
 async function open(url) {
   const context = await browser.newContext({
     viewport: { width: 360, height: 720 },
@@ -88,7 +91,10 @@ async function firstScreen(url) {
   return time;
 }
 
-/** When React has drawn something. The logo in the app's own HTML shows before that, and does not count. */
+/**
+ * Runs in the page, and measures when React has drawn something. The logo in the app's HTML appears earlier and doesn't
+ * count.
+ */
 function watchFirstScreen() {
   window.firstScreen = new Promise((done) => {
     const look = () => (document.querySelector("main, h1") ? done(performance.now()) : requestAnimationFrame(look));
@@ -96,7 +102,10 @@ function watchFirstScreen() {
   });
 }
 
-/** From the tap that leads there to the banners, and how long the marketplace took to name them. */
+/**
+ * Opens the home page. Returns the time from the tap until the banners appear, and how long the response with the
+ * banners took.
+ */
 async function openHome() {
   const { page, go, close } = await open(`${app.url}/auth`);
   await go();
@@ -160,7 +169,7 @@ async function scrollProducts(path, member) {
 
     const frames = [];
     const scrollTo = async (end) => {
-      // at the end of what is there, the next page may be on its way
+      // at the end of the list, the next page of results may still be loading
       for (let waited = 0; scroller.scrollTop < end && waited < 100; waited++) {
         const last = scroller.scrollTop;
         scroller.scrollTop += scroller.clientHeight / 2;
@@ -192,7 +201,10 @@ async function signIn(page, email) {
   await page.getByRole("navigation", { name: "Menu utama" }).waitFor();
 }
 
-/** Goes from one product to its similar ones and back, again and again. The first visits compile code and fill caches. */
+/**
+ * Opens and closes products that are similar to the first one. The first 30 visits aren't measured, because they
+ * compile code and fill caches.
+ */
 async function openAndCloseProducts() {
   const { page, go, close } = await open(`${app.url}/product?product_id=7`);
   await go();

@@ -16,13 +16,13 @@ const places = {
   ]),
 };
 
-/** The machine's Chromium, or the one that CHROMIUM_PATH names. */
+/** Returns the path of the Chromium in CHROMIUM_PATH, or otherwise of an installed one. */
 export function findChromium() {
   const onPath = (process.env.PATH ?? "").split(delimiter).flatMap((folder) => names.map((name) => join(folder, name)));
   return [process.env.CHROMIUM_PATH, ...onPath, ...(places[process.platform] ?? [])].find(isProgram);
 }
 
-/** Installs Chromium from the system's own packages where that is possible. */
+/** Returns the path of Chromium. If none is found, installs it with apt where possible. */
 export function needChromium() {
   const found = findChromium();
   if (found) return found;

@@ -1,7 +1,7 @@
 import { spawnSync } from "node:child_process";
 import { existsSync, statSync } from "node:fs";
 
-/** Installs the packages unless they are there and as new as the lock file. */
+/** Installs the packages, unless the installed ones are as new as the lock file. */
 export function install() {
   const [major, minor] = process.versions.node.split(".").map(Number);
   if (major < 20 || (major === 20 && minor < 19))
@@ -11,7 +11,7 @@ export function install() {
   run("npm", ["ci", "--no-audit", "--no-fund"]);
 }
 
-/** Runs a program of the project's packages, or any other; its failure ends everything. */
+/** Runs a program, and exits if it fails. */
 export function run(program, args, options) {
   if (!tryTo(program, args, options)) fail(`${program} ${args.join(" ")} failed.`);
 }

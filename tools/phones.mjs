@@ -1,7 +1,7 @@
 /**
- * `npm run android` and `npm run ios` make the native project of one system, or bring it up to date.
- * Capacitor lays out the project with the web build and the plugins; what is ours comes from tools/native, where each
- * file lies as it does in the project. Change it there: the projects themselves are never committed.
+ * `npm run android` and `npm run ios` create or update the native project of one system. Capacitor creates the project
+ * with the web build and the plugins. Our own files come from tools/native, which has the same folders as the project.
+ * Change them there: the projects themselves are never committed.
  */
 import { spawnSync } from "node:child_process";
 import { createHash } from "node:crypto";
@@ -13,7 +13,8 @@ const system = process.argv[2];
 if (system !== "android" && system !== "ios") throw new Error("Say which one: android or ios.");
 process.chdir(join(import.meta.dirname, ".."));
 
-// What goes to the stores is packed by one version of Node.js, whatever the machine has. npm lends it.
+// Builds for the app stores always use this version of Node.js. If another version is installed, npm downloads this
+// one.
 const nodeVersion = "22.24.0";
 if (process.versions.node !== nodeVersion) {
   run("npm", "exec", "--yes", `--package=node@${nodeVersion}`, "--", "node", "tools/phones.mjs", system);
@@ -24,7 +25,7 @@ const { default: config } = await import("../capacitor.config.ts");
 const { version } = JSON.parse(readFileSync("package.json", "utf8"));
 const settings = loadEnv("production", ".");
 
-// The marketplace shuts out builds below a number of its choice. One without a number would be the lowest of all.
+// The marketplace locks out builds below a certain number. A build without a number would count as the lowest.
 const buildNumber = settings.VITE_BUILD_NUMBER;
 if (!/^[1-9]\d*$/.test(buildNumber)) {
   console.error("Set VITE_BUILD_NUMBER, as .env.example explains.");
@@ -59,13 +60,14 @@ function finishAndroid() {
   mendMessages();
   const geocoder = "android/src/main/java/ee/forgr/capacitor_nativegeocoder/NativeGeocoderPlugin.java";
   changePlugin(`@capgo/nativegeocoder/${geocoder}`, {
-    // All plugins share one thread. Looking up an address on a weak line would keep every request on the phone meanwhile.
+    // All plugins share one thread. On a slow connection, looking up an address would block all requests of the app.
     "implementation.reverseGeocode(latitude, longitude, call)": "new Thread(() -> $&).start()",
   });
   const browser = "android/src/main/java/com/capacitorjs/plugins/browser/Browser.java";
   changePlugin(`@capacitor/browser/${browser}`, {
-    // Until a browser is bound, Android picks who opens the address. One of our own hosts, as for a new password, would come
-    // back to this app, again and again: only browsers may answer.
+    // Until the plugin is connected to a browser, Android chooses the app that opens the address. An address on one of
+    // our own hosts, such as the page for a new password, would open this app again in an endless loop. Therefore, only
+    // browsers may open it.
     "CustomTabsIntent tabsIntent = builder.build();": `$&
         if (tabsIntent.intent.getPackage() == null) {
             Intent anyPage = new Intent(Intent.ACTION_VIEW, Uri.fromParts("http", "", null));
@@ -73,16 +75,16 @@ function finishAndroid() {
         }`,
   });
   guardPhone("android/src/main/java/ee/forgr/capacitor_inappbrowser/WebViewDialog.java", {
-    // A page may hand a link to another app, but not choose a screen inside an app, ours included.
+    // A web page may open a link in another app, but not choose a screen inside an app, including ours.
     "intent = Intent.parseUri(url, Intent.URI_INTENT_SCHEME);":
       "$& intent.addCategory(Intent.CATEGORY_BROWSABLE); intent.setComponent(null); intent.setSelector(null);",
-    // Nor does a link that the system refuses end the app.
+    // A link that the system refuses must not crash the app.
     '} catch (ActivityNotFoundException e) {\n                            Log.w("InAppBrowser", "No handler for':
       '} catch (RuntimeException e) {\n                            Log.w("InAppBrowser", "No handler for',
-    // It gets neither camera nor microphone: what it asks for is refused at the end of this list.
+    // A web page gets neither camera nor microphone: the plugin refuses a request whose list is empty.
     "final String[] requestedResources = request.getResources();": "final String[] requestedResources = new String[0];",
     "callback.invoke(origin, true, false);": "callback.invoke(origin, false, false);",
-    // Any other file could be an app to install.
+    // Only PDFs and images may be downloaded: any other file could be an app to install.
     "private void finalizeDownload(File outputFile, String mimeType, String sourceUrl) {": `$&
         if (mimeType == null || !(mimeType.equals("application/pdf") || mimeType.startsWith("image/"))) {
             outputFile.delete();
@@ -91,7 +93,10 @@ function finishAndroid() {
   });
 }
 
-/** The plugin for the app's own messages shows pictures on iOS alone, and empties a group with each message for it. */
+/**
+ * Corrects the plugin for local notifications. It shows pictures only on iOS, and removes a whole group whenever a
+ * notification is added to the group.
+ */
 function mendMessages() {
   const code = "android/src/main/kotlin/com/capacitorjs/plugins/localnotifications/LocalNotificationManager.kt";
   changePlugin(`@capacitor/local-notifications/${code}`, {
@@ -102,15 +107,16 @@ function mendMessages() {
         } else $&`,
     "mBuilder.setLargeIcon(localNotification.resolveLargeIcon(context))":
       "localNotification.resolveLargeIcon(context)?.let { mBuilder.setLargeIcon(it) }",
-    // Android takes all messages of a group away with its summary, which can be shown anew as it stands.
+    // Android removes all notifications of a group together with the group's summary. The summary can be updated
+    // without removing it first.
     "            dismissVisibleNotification(id)":
       "            if (!localNotification.groupSummary) dismissVisibleNotification(id)",
   });
 }
 
 /**
- * Changes the code of a plugin, once; `$&` stands for the line that was there. A note at its end tells later runs, for
- * whatever looks changed may as well be a newer version's own.
+ * Changes the code of a plugin once. `$&` stands for the original line. A note at the end of the file tells later runs
+ * that it was changed. The code alone can't tell them, because a newer version of the plugin may look the same.
  */
 function changePlugin(file, changes) {
   const note = "\n// Changed for this app: ";
@@ -122,7 +128,10 @@ function changePlugin(file, changes) {
   });
 }
 
-/** Each line has to be there. What a newer version has changed has to be looked at again. */
+/**
+ * Replaces each line. Throws an error if a line is missing: a newer version has changed it, and our change has to be
+ * checked.
+ */
 function changeAll(text, changes) {
   return changes.reduce((changed, [line, change]) => {
     if (changed.split(line).length === 1)
@@ -132,8 +141,8 @@ function changeAll(text, changes) {
 }
 
 /**
- * Browsers keep web pages from the phone's services and from other apps. The plugin that shows them above the app leaves
- * some doors open, which are closed in its code.
+ * Changes the plugin that shows web pages above the app. Unlike browsers, the plugin lets web pages use some of the
+ * phone's services and open screens in other apps.
  */
 function guardPhone(file, changes) {
   changePlugin(`@capgo/capacitor-inappbrowser/${file}`, changes);
@@ -155,14 +164,15 @@ function finishIos() {
       : info.replace(/\t<key>CFBundleURLTypes<\/key>\n\t<array>[\s\S]*?\n\t<\/array>\n/, ""),
   );
   guardPhone("ios/Sources/InAppBrowserPlugin/WKWebViewController.swift", {
-    // A page gets neither position nor camera nor microphone.
+    // A web page gets neither the position nor the camera nor the microphone.
     "decisionHandler(.grant)": "decisionHandler(.deny)",
-    // A link to the app itself goes nowhere.
+    // A link to this app does nothing.
     "private func tryOpenCustomScheme(_ url: URL) -> Bool {": `$&
         let types = Bundle.main.infoDictionary?["CFBundleURLTypes"] as? [[String: Any]] ?? []
         let own = types.flatMap { $0["CFBundleURLSchemes"] as? [String] ?? [] } + ["capacitor"]
         if own.contains(where: { $0.caseInsensitiveCompare(url.scheme ?? "") == .orderedSame }) { return true }`,
-    // Any other file is of no use to a buyer. The page names its kind, but the system opens it by its extension.
+    // Only PDFs and images may be downloaded. The type and the extension are both checked, because the web page names
+    // the type, but the system opens the file by its extension.
     "private func previewDownloadedFile(_ fileURL: URL, mimeType: String?, sourceURL: String?) {": `$&
         let type = normalizedMimeType(mimeType, fileURL: fileURL) ?? ""
         let ending = fileURL.pathExtension.lowercased()
@@ -177,7 +187,7 @@ function finishIos() {
       [/PRODUCT_BUNDLE_IDENTIFIER = .*;/g, `PRODUCT_BUNDLE_IDENTIFIER = ${config.appId};`],
       [/CURRENT_PROJECT_VERSION = .*;/g, `CURRENT_PROJECT_VERSION = ${buildNumber};`],
       [/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`],
-      // The web views of older systems lack what the app's code and styles are built on.
+      // The web views of older iOS versions lack features that the app's code and styles need.
       [/IPHONEOS_DEPLOYMENT_TARGET = .*;/g, "IPHONEOS_DEPLOYMENT_TARGET = 16.4;"],
       [
         /(?:CODE_SIGN_ENTITLEMENTS = .*;\s*)?INFOPLIST_FILE/g,
@@ -187,13 +197,19 @@ function finishIos() {
   );
 }
 
-/** Google's sign-in page comes back to the app by the client's name, read backwards. */
+/**
+ * Returns the URL scheme with which Google's sign-in page returns to the app: the parts of the client id in reverse
+ * order.
+ */
 function googleScheme() {
   const { VITE_GOOGLE_IOS_CLIENT_ID = "" } = settings;
   return VITE_GOOGLE_IOS_CLIENT_ID.split(".").reverse().join(".");
 }
 
-/** Xcode ships a file only when the project lists it in four places. Ours join config.xml in each of them. */
+/**
+ * Adds our own files to the Xcode project. Xcode includes a file only if the project lists it in four places. Our files
+ * are added after config.xml in each of them.
+ */
 function withOwnFiles(project) {
   const own = Object.entries({ "GoogleService-Info.plist": "2FAD977", "PrivacyInfo.xcprivacy": "2FAD978" });
   const without = project.replaceAll(/^.*(GoogleService-Info|PrivacyInfo).*\n/gm, "");
@@ -202,7 +218,7 @@ function withOwnFiles(project) {
   return changeAll(without, [[/^.*config\.xml.*\n/gm, (line) => line + linesFor(line).join("")]]);
 }
 
-/** Puts one line for each host whose links open the app in the place of `{{links}}`. */
+/** Replaces `{{links}}` with one line for each host whose links open the app. */
 function insertLinks(text, lineOf) {
   const hosts = [settings.VITE_WEB_URL, settings.VITE_DEVELOPMENT_URL]
     .filter((url) => URL.canParse(url))
@@ -212,7 +228,10 @@ function insertLinks(text, lineOf) {
   );
 }
 
-/** One picture serves as launcher icon and on the launch screen: its ground is the brand's colour, as is theirs. */
+/**
+ * Copies the icon, which serves as launcher icon and on the launch screen. All of them have the brand's colour as
+ * background.
+ */
 function copyIcon(folder) {
   mkdirSync(folder, { recursive: true });
   copyFileSync("asset/icon/icon.png", join(folder, "icon.png"));

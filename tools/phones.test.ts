@@ -5,7 +5,7 @@ import { dirname, join, resolve } from "node:path";
 import { afterAll, beforeAll, describe, expect, it } from "vitest";
 import project from "../package.json" with { type: "json" };
 
-// The projects are made for real, in a copy of this one with a small page as its web build.
+// These tests create the native projects for real, in a copy of this project with a tiny page as its web build.
 const copy = mkdtempSync(join(tmpdir(), "velunda-"));
 const slow = 60_000;
 
@@ -24,7 +24,7 @@ beforeAll(() => {
 });
 afterAll(() => rmSync(copy, { recursive: true }));
 
-it("has the parts of Capacitor in one version", () => {
+it("uses the same version of all parts of Capacitor", () => {
   const { dependencies, devDependencies } = project;
   const parts = ["core", "android", "ios"].map(
     (part) => dependencies[`@capacitor/${part}` as keyof typeof dependencies],
@@ -36,7 +36,7 @@ describe("the Android project", () => {
   const main = "android/app/src/main";
   beforeAll(() => make("android", { id: "com.velunda.trial", web: "https://www.velunda.test/toko" }), slow);
 
-  it("is this app, with its web build and every plugin", () => {
+  it("contains the app's id and version, its web build and every plugin", () => {
     expect(read("android/app/build.gradle")).toContain('applicationId "com.velunda.trial"');
     expect(read("android/app/build.gradle")).toContain(`versionName "${project.version}"`);
     expect(read("android/app/build.gradle")).toMatch(/versionCode 57$/m);
@@ -45,7 +45,7 @@ describe("the Android project", () => {
     for (const name of plugins) expect(read("android/capacitor.settings.gradle")).toContain(`/${name}/android'`);
   });
 
-  it("stands upright, opens our links and may ask for what the app uses", () => {
+  it("is fixed to portrait, opens our links, and declares the permissions that the app uses", () => {
     const manifest = read(`${main}/AndroidManifest.xml`);
     expect(manifest).toContain('android:screenOrientation="portrait"');
     expect(manifest).toContain('android:autoVerify="true"');
@@ -64,12 +64,12 @@ describe("the Android project", () => {
     );
   });
 
-  it("gives Google's consent back to the sign-in that waits for it", () => {
+  it("passes Google's response to the sign-in that waits for it", () => {
     const activity = read(`${main}/java/com/velunda/trial/MainActivity.java`);
     expect(activity).toMatch(/^package com\.velunda\.trial;\n.*handleGoogleLoginIntent/s);
   });
 
-  it("keeps web pages from the screens of apps and from the phone's services", () => {
+  it("keeps web pages from opening screens inside apps and from using the phone's services", () => {
     const plugin = "node_modules/@capgo/capacitor-inappbrowser/android/src/main/java";
     const code = read(`${plugin}/ee/forgr/capacitor_inappbrowser/WebViewDialog.java`);
     expect(code.match(/Intent\.parseUri\(/g)).toHaveLength(1);
@@ -78,7 +78,7 @@ describe("the Android project", () => {
     expect(code).not.toContain("callback.invoke(origin, true");
   });
 
-  it("holds every picture, colour, text and style that it names", () => {
+  it("contains every picture, colour, text and style that it refers to", () => {
     const files = readdirSync(join(copy, main, "res"), { recursive: true, encoding: "utf8" });
     const texts = files.filter((file) => file.endsWith(".xml")).map((file) => read(`${main}/res/${file}`));
     const all = [read(`${main}/AndroidManifest.xml`), ...texts].join("\n");
@@ -92,7 +92,7 @@ describe("the Android project", () => {
     expect(missing.map(([name]) => name)).toEqual([]);
   });
 
-  it("isn't finished when a line that has to be changed has gone", { timeout: slow }, () => {
+  it("fails if a line that has to be changed is missing", { timeout: slow }, () => {
     write("android/app/build.gradle", read("android/app/build.gradle").replace("versionCode", "releaseCode"));
     expect(() => make("android", { id: "com.velunda.trial", web: "https://www.velunda.test" })).toThrow("versionCode");
   });
@@ -102,7 +102,7 @@ describe("the iOS project", () => {
   const xcode = "ios/App/App.xcodeproj/project.pbxproj";
   beforeAll(() => make("ios", { id: "com.velunda.trial", web: "https://www.velunda.test/toko" }), slow);
 
-  it("is this app, with its web build and every plugin that runs without Firebase", () => {
+  it("contains the app's id and version, its web build, and every plugin that runs without Firebase", () => {
     expect(read(xcode).match(/PRODUCT_BUNDLE_IDENTIFIER = com\.velunda\.trial;/g)).toHaveLength(2);
     expect(read(xcode).match(/CURRENT_PROJECT_VERSION = 57;/g)).toHaveLength(2);
     expect(read(xcode)).not.toMatch(/IPHONEOS_DEPLOYMENT_TARGET = (?!16\.4;)/);
@@ -112,7 +112,7 @@ describe("the iOS project", () => {
     expect(packages).not.toMatch(/CapacitorFirebase(App|RemoteConfig)"/);
   });
 
-  it("stands upright, opens our links and says in Indonesian what it asks for", () => {
+  it("is fixed to portrait, opens our links, and explains its permissions in Indonesian", () => {
     const info = read("ios/App/App/Info.plist");
     expect(info).toMatch(/<key>CFBundleDisplayName<\/key>\s*<string>Velunda</);
     expect(info.match(/UIInterfaceOrientation\w+(?=<\/string>)/g)).toEqual(["UIInterfaceOrientationPortrait"]);
@@ -125,7 +125,7 @@ describe("the iOS project", () => {
     expect(rights).toContain("<string>applinks:dev.velunda.test</string>");
   });
 
-  it("keeps web pages from the phone's services", () => {
+  it("keeps web pages from using the phone's services", () => {
     const plugin = "node_modules/@capgo/capacitor-inappbrowser/ios/Sources/InAppBrowserPlugin";
     const code = read(`${plugin}/WKWebViewController.swift`);
     expect(code.match(/decisionHandler\(\.deny\)/g)).toHaveLength(2);
@@ -140,7 +140,7 @@ describe("the iOS project", () => {
     }
   });
 
-  it("is brought up to date by a second run, which keeps what was set in Xcode", { timeout: slow }, () => {
+  it("is updated by a second run, which keeps the settings made in Xcode", { timeout: slow }, () => {
     write(xcode, read(xcode).replaceAll("CODE_SIGN_STYLE", "DEVELOPMENT_TEAM = VELUNDA123;\nCODE_SIGN_STYLE"));
     write("tools/native/ios/App/App/GoogleService-Info.plist", "<plist/>");
     make("ios", { id: "com.velunda.app", web: "https://toko.velunda.test" });
@@ -158,7 +158,10 @@ describe("the iOS project", () => {
   });
 });
 
-/** Links all packages but the plugins, which are copied: their code is changed, and the installed ones stay as they are. */
+/**
+ * Links all packages except the plugins. The plugins are copied, because the script changes their code, and the
+ * installed ones must stay unchanged.
+ */
 function layOutPackages() {
   const packages = readdirSync("node_modules").flatMap((name) =>
     name.startsWith("@") ? readdirSync(`node_modules/${name}`).map((part) => `${name}/${part}`) : name,

@@ -4,8 +4,8 @@ import type { Plugin } from "vite";
 const weights = ["thin", "light", "bold", "fill", "duotone"];
 
 /**
- * `import CloseIcon from "icon:x"` gives one Phosphor icon as a component, and only that one is shipped.
- * The weight is the name's ending, as in "icon:house-fill"; without one it is the regular weight.
+ * `import CloseIcon from "icon:x"` imports one Phosphor icon as a component, and the build contains only the imported
+ * icons. The ending of the name sets the weight, as in "icon:house-fill"; the default is the regular weight.
  */
 export function icons(): Plugin {
   return {

@@ -34,7 +34,7 @@ beforeEach(async () => {
   await session.end();
 });
 
-test("the signature covers method, path, token and time", async () => {
+test("signs the method, path, token and time of a request", async () => {
   steering.now = new Date("2024-05-01T07:08:09.123Z");
   const guest = signRequestHeaders("https://api.test/v1/login?x=1", "POST", {});
   steering.now = null;
@@ -42,7 +42,7 @@ test("the signature covers method, path, token and time", async () => {
   expect(guest["x-api-signature"]).toBe("959d3c2aa8864db3a4544ec0f5d0350595cf9d334b646611c4e3c63a8496ddb3");
 });
 
-test("a member's requests carry the token only when asked to", async () => {
+test("sends the member's token only with authorizedHeaders", async () => {
   await session.begin("token-1");
   answer(200, {});
   await apiGet("/profile", { headers: authorizedHeaders, query: { page: 2, ids: ["1", "2"], none: null } });
@@ -54,14 +54,14 @@ test("a member's requests carry the token only when asked to", async () => {
   expect(sent().headers).not.toHaveProperty("Authorization");
 });
 
-test("a foreign host gets neither key nor token", async () => {
+test("sends neither the API key nor the token to another host", async () => {
   await session.begin("token-1");
   answer(200, {});
   await apiGet("https://maps.test/search", { absoluteUrl: true, headers: authorizedHeaders, query: { q: "Bandung" } });
   expect(sent()).toMatchObject({ url: "https://maps.test/search?q=Bandung", headers: {} });
 });
 
-test("fields travel as a form, several files under numbered names", async () => {
+test("sends fields as a form, and several files under numbered names", async () => {
   answer(200, {});
   await apiPost("/login", { fields: { email: "a@b.id", password: "x y&z" } });
   expect(sent().body).toBe("email=a%40b.id&password=x+y%26z");
@@ -83,18 +83,21 @@ test.each([
   [500, "null", "Terjadi kesalahan", null],
   [502, "<html>Bad Gateway</html>", "Terjadi kesalahan", null],
   [400, { message: 7 }, "Terjadi kesalahan", null],
-])("status %i with %j fails with the server's words or the usual apology", async (status, body, message, errorCode) => {
-  answer(status, body);
-  await expect(apiGet("/x", { handleError: true })).rejects.toMatchObject({
-    status,
-    message,
-    errorCode,
-    isShown: true,
-  });
-  expect(failures).toHaveBeenCalledOnce();
-});
+])(
+  "reports status %i with %j by the server's message, or by the general one",
+  async (status, body, message, errorCode) => {
+    answer(status, body);
+    await expect(apiGet("/x", { handleError: true })).rejects.toMatchObject({
+      status,
+      message,
+      errorCode,
+      isShown: true,
+    });
+    expect(failures).toHaveBeenCalledOnce();
+  },
+);
 
-test("failures are shown only when asked for; deleting always asks", async () => {
+test("shows a failure only if asked to, but always for a DELETE", async () => {
   answer(404, {});
   await expect(apiPost("/x")).rejects.toBeInstanceOf(ApiError);
   expect(failures).not.toHaveBeenCalled();
@@ -103,7 +106,7 @@ test("failures are shown only when asked for; deleting always asks", async () =>
   expect(failures).toHaveBeenCalledOnce();
 });
 
-test("a refusal in a successful answer is a failure; a payload is decoded", async () => {
+test("throws if a response has status 200 but says success: false, and decodes any other", async () => {
   const Thing = record("Thing", { id: int({ required: true }) });
   answer(200, { success: false, message: "Kode salah" });
   const refused = await apiPost("/otp");
@@ -120,7 +123,7 @@ test.each([
   [404, "File not found.", "Terjadi kesalahan"],
   [200, { success: false, message: "Coba lagi nanti" }, "Coba lagi nanti"],
   [500, { message: "Server Error" }, "Server Error"],
-])("status %i with %j is a member's own list of %j, or a failure", async (status, body, found) => {
+])("reads status %i with %j as the list or the error message %j", async (status, body, found) => {
   answer(status, body);
   const ids = ownList(apiGet("/profile/address"), record("Thing", { id: int() })).then((all) =>
     all.map(({ id }) => id),
@@ -134,10 +137,13 @@ test.each([
   [429, "Terlalu sering", "Terlalu sering"],
   [401, "ETA-401", "ETA-401"],
   [500, "Server Error", "Server Error"],
-])("status %i with %j is what the server won't tell, or a trouble that may pass", async (status, message, outcome) => {
-  answer(status, { success: false, message });
-  expect(await unlessRefused(apiGet("/feed/7")).catch((error) => error.message)).toBe(outcome);
-});
+])(
+  "returns null for a refusal, and throws a failure that may be temporary: status %i with %j",
+  async (status, message, outcome) => {
+    answer(status, { success: false, message });
+    expect(await unlessRefused(apiGet("/feed/7")).catch((error) => error.message)).toBe(outcome);
+  },
+);
 
 test.each([
   ['{"success":true,"message":"Tersimpan"}', true, true],
@@ -146,7 +152,7 @@ test.each([
   ["{}", false, false],
   ["null", false, false],
   ['"error"', false, false],
-])("%s confirms a change: %s, where only refusals are named: %s", (text, isConfirmed, isNotRefused) => {
+])("the response %s is accepted by confirm: %s, by confirmUnlessRefused: %s", (text, isConfirmed, isNotRefused) => {
   const response = new ApiResponse(200, text);
   const accepts = (confirm: () => string) => {
     try {
@@ -159,7 +165,7 @@ test.each([
   expect(accepts(() => response.confirmUnlessRefused())).toBe(isNotRefused);
 });
 
-test("a change without an answer has an unknown outcome; a question simply failed", async () => {
+test("after no response, reports an unknown outcome for a change, and a network error for a repeatable request", async () => {
   server.mockRejectedValue(new NetworkError());
   await expect(apiPost("/order")).rejects.toBeInstanceOf(UnknownOutcomeError);
   await expect(apiPost("/login", { isRepeatable: true })).rejects.toBeInstanceOf(NetworkError);
@@ -173,10 +179,13 @@ test.each([
   [500, true],
   [503, false],
   [422, false],
-])("a change that a gateway answers with a page and status %i: unknown outcome %s", async (status, isUnknown) => {
-  answer(status, "<html>Login Wi-Fi</html>");
-  await expect(apiPost("/profile/pin/change")).rejects.toBeInstanceOf(isUnknown ? UnknownOutcomeError : ApiError);
-});
+])(
+  "when a gateway answers a change with an HTML page and status %i, the outcome is unknown: %s",
+  async (status, isUnknown) => {
+    answer(status, "<html>Login Wi-Fi</html>");
+    await expect(apiPost("/profile/pin/change")).rejects.toBeInstanceOf(isUnknown ? UnknownOutcomeError : ApiError);
+  },
+);
 
 test.each([
   [500, { message: "Server Error" }, true],
@@ -184,17 +193,20 @@ test.each([
   [500, { success: false, message: "Stok habis" }, false],
   [503, { message: "Tutup" }, false],
   [902, { message: "Ditangguhkan" }, false],
-])("a change that is answered with status %i and %j: unknown outcome %s", async (status, body, isUnknown) => {
-  answer(status, body);
-  await expect(apiPost("/order")).rejects.toBeInstanceOf(isUnknown ? UnknownOutcomeError : ApiError);
-});
+])(
+  "when the server answers a change with status %i and %j, the outcome is unknown: %s",
+  async (status, body, isUnknown) => {
+    answer(status, body);
+    await expect(apiPost("/order")).rejects.toBeInstanceOf(isUnknown ? UnknownOutcomeError : ApiError);
+  },
+);
 
-test("a page in place of a list is no answer, not an empty list", async () => {
+test("reports a network error, not an empty list, when a Wi-Fi login page answers", async () => {
   answer(200, "<html>Login Wi-Fi</html>");
   await expect(apiGet("/profile/address")).rejects.toBeInstanceOf(NetworkError);
 });
 
-test("whoever asked, an expired session is reported with the token that the request carried", async () => {
+test("reports an expired session with the token that the request carried, or without any for a guest", async () => {
   await session.begin("token-1");
   answer(401, { error_code: "ETA-401" });
   const request = apiGet("/profile", { headers: authorizedHeaders });
@@ -206,7 +218,7 @@ test("whoever asked, an expired session is reported with the token that the requ
   expect(sessionExpired).toHaveBeenLastCalledWith({ method: "POST", token: null });
 });
 
-test("a lost answer is looked for; only when there is no sign of it is the outcome unknown", async () => {
+test("looks for the change after no response, and reports an unknown outcome only if there is no sign of it", async () => {
   const lost = () => Promise.reject(new UnknownOutcomeError());
   await expect(orFindOut(lost(), async () => "saved")).resolves.toBe("saved");
   await expect(orFindOut(lost(), async () => undefined)).rejects.toBeInstanceOf(UnknownOutcomeError);
@@ -216,7 +228,7 @@ test("a lost answer is looked for; only when there is no sign of it is the outco
   expect(question).not.toHaveBeenCalled();
 });
 
-test("what is done only once may be tried again, and its refusal may mean that it is done", async () => {
+test("accepts the refusal of a change that an earlier try has made, and allows a retry after no response", async () => {
   const refusal = new ApiError(new ApiResponse(422, '{"message":"Email sudah terdaftar."}'));
   const once = { isDoneOnce: true };
   await expect(orFindOut(Promise.reject(refusal), async () => "done", once)).resolves.toBe("done");

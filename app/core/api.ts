@@ -8,20 +8,20 @@ import { isJsonObject, type Kind, list } from "./record";
 import { settings } from "./settings";
 
 interface Options {
-  /** Who asks: `defaultHeaders`, `authorizedHeaders` or `jsonHeaders`. */
+  /** Gives the headers of the request: `defaultHeaders`, `authorizedHeaders` or `jsonHeaders`. */
   headers?: () => Promise<Headers>;
   signal?: AbortSignal;
   version?: number;
-  /** Shows a failure to the user, in a sheet or, with `asSnackBar`, in a snack bar. */
+  /** Shows a failure to the user in a sheet or, with `asSnackBar`, in a snack bar. */
   handleError?: boolean;
   asSnackBar?: boolean;
-  /** Can simply be sent again when no answer comes, though it is no GET: there is no result to look for first. */
+  /** After no response, the request can be sent again without looking for its result first. The default for a GET. */
   isRepeatable?: boolean;
 }
 type Query = Readonly<Record<string, string | number | boolean | readonly string[] | null | undefined>>;
 type Fields = Readonly<Record<string, string>>;
 
-/** Files that travel under one field name. */
+/** Files that are sent under the same field name. */
 export interface UploadFileGroup {
   readonly fieldName: string;
   readonly files: readonly PickedFile[];
@@ -51,7 +51,7 @@ async function request(
   const { version = 1, headers = defaultHeaders, signal, isRepeatable = method === "GET" } = options;
   const base = version === 1 ? settings.apiUrl : settings.apiUrl.replaceAll("/v1", `/v${version}`);
   const url = options.absoluteUrl ? path : base + path;
-  // our key, token and signature are for our own host alone
+  // only our own host gets the API key, the token and the signature
   const isOurs = url.startsWith(`${base}/`);
   const own = isOurs ? await headers() : {};
 
@@ -68,13 +68,13 @@ async function request(
   });
 
   const response = new ApiResponse(answer.status, answer.text);
-  // what a cache has kept is of another time
+  // a cached response carries an old `Date`
   if (isOurs && !answer.headers.age) learnServerTime(answer.headers.date, performance.now() - sentAt);
   if (isOurs) {
-    // a page in place of JSON comes from somebody in between, such as the login of a Wi-Fi
+    // an HTML page in place of JSON comes from something on the way, such as the login page of a Wi-Fi
     const isForeignPage = answer.status < 400 && !isJson(answer.text);
-    // after a time-out (408) or a breakdown, a change may have been made all the same; not if the marketplace is closed
-    // (503) or denies success itself
+    // After a timeout (408) or a server error, the change may have been made all the same. It was not made if the
+    // marketplace is closed (503), or if the response itself says `success: false`.
     const isServerError = answer.status === 408 || (answer.status >= 500 && answer.status < 600);
     const isBreakdown = isServerError && answer.status !== 503 && response.envelope.success !== false;
     if (!isRepeatable && (isForeignPage || isBreakdown)) throw new UnknownOutcomeError();
@@ -101,7 +101,7 @@ function isJson(text: string): boolean {
   }
 }
 
-/** An answer of the API: `(await apiGet("/profile/address")).data(list(AddressModel))`. */
+/** A response of the API: `(await apiGet("/profile/address")).data(list(AddressModel))`. */
 export class ApiResponse {
   constructor(
     readonly status: number,
@@ -111,7 +111,7 @@ export class ApiResponse {
   json(): unknown {
     return JSON.parse(this.text);
   }
-  /** The members of the body; none when it is no JSON object, as when a gateway answers in HTML. */
+  /** The properties of the JSON body. Empty if the body is no JSON object, such as a gateway's HTML page. */
   get envelope(): Readonly<Record<string, unknown>> {
     try {
       const json = this.json();
@@ -120,12 +120,12 @@ export class ApiResponse {
       return {};
     }
   }
-  /** The server's words for the user; empty when it gave none. */
+  /** The server's message for the user, or an empty text. */
   get message(): string {
     const { message } = this.envelope;
     return typeof message === "string" ? message : "";
   }
-  /** The payload. A refusal in a successful answer fails with the server's message. */
+  /** Returns the payload. Throws the server's message if the response says `success: false`. */
   data(): unknown;
   data<T>(kind: Kind<T>): T;
   data<T>(kind?: Kind<T>): unknown {
@@ -134,16 +134,16 @@ export class ApiResponse {
     return kind ? kind.read(data, () => undefined) : data;
   }
   /**
-   * For changes: they count as done only when the server says so, not when a gateway answers in its place. Gives the
-   * server's words for the user.
+   * For changes. Throws unless the server says `success: true`, because a gateway may have answered in its place.
+   * Returns the server's message for the user.
    */
   confirm(): string {
     if (this.envelope.success !== true) throw new ApiError(this);
     return this.message;
   }
   /**
-   * The same for the few calls whose answer has `success` only when it is false. An answer without any content proves
-   * nothing: the outcome is unknown, and has to be looked for.
+   * For the few calls whose response has `success` only when it is false. An empty response proves nothing: the outcome
+   * is unknown, and the caller has to look for the change.
    */
   confirmUnlessRefused(): string {
     const { success = true } = this.envelope;
@@ -153,17 +153,17 @@ export class ApiResponse {
   }
 }
 
-/** The API refused. Its `message` is the server's own words, or the usual apology. */
+/** The API refused a request. `message` is the server's message, or the general one. */
 export class ApiError extends Error {
   override readonly name = "ApiError";
   readonly status: number;
-  /** The server's own words, where it gave any. */
+  /** The server's message, if there was any. */
   readonly serverMessage: string | null;
   readonly errorCode: string | null;
   readonly data: unknown;
-  /** A web server has answered with a page of its own, in the marketplace's place. */
+  /** The response was a web page, not JSON: a web server answered in place of the marketplace. */
   readonly isPage: boolean;
-  /** The user has been told already. */
+  /** The user has already been told. */
   isShown = false;
 
   constructor(response: ApiResponse) {
@@ -177,30 +177,30 @@ export class ApiError extends Error {
   }
 }
 
-/** The server knows nobody who asks: a guest, or a member whose session has ended. */
+/** Whether the request needs a signed-in member: it came from a guest, or the session has expired. */
 export const needsSignIn = (error: unknown): boolean =>
   error instanceof ApiError &&
   error.status === 401 &&
   (error.errorCode === "ETA-401" || error.message.includes("ETA-401"));
 
 /**
- * The marketplace has judged this very request, and would judge it the same way again. An ended session, too many
- * requests (429), a time-out (408) and any status from 500 on say nothing about it.
+ * Whether the marketplace has refused this very request, and would refuse it again. An expired session, too many
+ * requests (429), a timeout (408) and any status from 500 on say nothing about the request itself.
  */
 export const isRefusal = (error: unknown): error is ApiError =>
   error instanceof ApiError && error.status < 500 && ![408, 429].includes(error.status) && !needsSignIn(error);
 
 /**
- * What was asked for does not exist, or no longer. Only the marketplace can say so, in JSON: while it is being updated,
- * its web server answers every request with a 404 page.
+ * Whether the requested thing does not exist, or no longer exists. Only a JSON response can say so: while the
+ * marketplace is being updated, its web server answers every request with a 404 page.
  */
 export const isGone = (error: unknown): error is ApiError =>
   error instanceof ApiError && [404, 410].includes(error.status) && !error.isPage;
 
-/** Null for what is gone; any other failure is thrown on. */
+/** Returns null if the requested thing is gone. Any other error is thrown. */
 export const unlessGone = <T>(request: Promise<T>): Promise<T | null> => nullIf(isGone, request);
 
-/** Null for whatever the server won't tell; what may pass is thrown on. */
+/** Returns null if the server refuses the request. Any other error, which may be temporary, is thrown. */
 export const unlessRefused = <T>(request: Promise<T>): Promise<T | null> => nullIf(isRefusal, request);
 
 async function nullIf<T>(isMeant: (error: unknown) => boolean, request: Promise<T>): Promise<T | null> {
@@ -213,8 +213,8 @@ async function nullIf<T>(isMeant: (error: unknown) => boolean, request: Promise<
 }
 
 /**
- * A list of the member's own, such as his addresses. An empty one comes in several forms: as 404, as null, or as an
- * empty list with `success: false`. If these counted as failures, he could never add a first item.
+ * Reads a list that belongs to the member, such as their addresses. The server sends an empty list in several forms: as
+ * a 404, as null, or as an empty list with `success: false`. If these were failures, no first item could be added.
  */
 export async function ownList<T>(request: Promise<ApiResponse>, item: Kind<T>): Promise<readonly T[]> {
   const answer = await unlessGone(request);
@@ -223,7 +223,7 @@ export async function ownList<T>(request: Promise<ApiResponse>, item: Kind<T>): 
   return isEmpty ? [] : answer.data(list(item, { or: [] }));
 }
 
-/** A request that changes something got no answer: it may have worked. Never repeat it; show where the result will be. */
+/** A change got no response, so it may have worked. Never repeat it: show the user where the result would be. */
 export class UnknownOutcomeError extends Error {
   override readonly name = "UnknownOutcomeError";
 }
@@ -232,54 +232,54 @@ export const generalFailure = "Terjadi kesalahan";
 const noConnection = "Koneksi terputus. Cek internetmu dan coba lagi ya.";
 const unknownOutcome = "Koneksi terputus, jadi belum tentu berhasil. Cek dulu sebelum coba lagi ya.";
 
-/** A failure whose message is written for the user, where the usual apology would not help him. */
+/** An error whose message is written for the user, where the general message would not help. */
 export class UserFacingError extends Error {
   override readonly name = "UserFacingError";
 }
 
-/** What to tell the user about something that failed. */
+/** The text that tells the user about a failure. */
 export function messageOf(error: unknown): string {
   if (error instanceof ApiError || error instanceof UserFacingError) return error.message;
   if (error instanceof UnknownOutcomeError) return unknownOutcome;
   return error instanceof NetworkError ? noConnection : (adviceOnDenied(error) ?? generalFailure);
 }
 
-/** What the user is told of failed calls, and what follows from them. */
+/** Tells the user about failed requests, and asks guests to sign in. `app/services/apiFailures.tsx` implements it. */
 export interface FailureReporter {
-  /** Shows a refusal, for whoever asks for that. */
+  /** Shows a refusal, for requests with `handleError`. */
   failure(failure: ApiError, context: { readonly method: string; readonly asSnackBar: boolean }): Promise<void>;
-  /** The server no longer knows the session, whoever asked. Guests have no token. */
+  /** Called for every request that needs a session and has none, or an expired one. The token is null for guests. */
   sessionExpired(request: { readonly method: string; readonly token: string | null }): Promise<void>;
-  /** Lets a guest sign in for what he looks at, which only members get. */
+  /** Asks a guest to sign in, in order to see something that is for members. */
   memberWanted(): void;
 }
 let reporter: FailureReporter = { failure: async () => {}, sessionExpired: async () => {}, memberWanted: () => {} };
 
-/** For a page or section whose failure says `needsSignIn`. The new member comes back to it. */
+/** Asks a guest to sign in, after a request has failed with `needsSignIn`. Afterwards, they return to the page. */
 export const signInForThis = () => reporter.memberWanted();
 
-/** A refusal that concerns whoever asks, whatever he asked for: he is suspended, or the marketplace is closed. */
+/** Whether the refusal concerns the user, not the request: the account is suspended, or the marketplace is closed. */
 export const concernsEverything = (error: unknown): error is ApiError =>
   error instanceof ApiError && [902, 503].includes(error.status);
 
-/** Shows a refusal as `handleError` would have, for who had to look first whether the change was made all the same. */
+/** Shows a refusal as `handleError` does. For callers that first had to check whether the change was made anyway. */
 export async function reportRefusal(failure: ApiError) {
   if (failure.isShown) return;
   failure.isShown = true;
   await reporter.failure(failure, { method: "POST", asSnackBar: true });
 }
 
-/** The reporter introduces itself at start-up; this room knows no screens. */
+/** Sets the reporter at start-up, because `core` may not import the user interface. */
 export function reportFailuresTo(newReporter: FailureReporter) {
   reporter = newReporter;
 }
 
 /**
- * For a change whose answer may get lost: asks the server whether it worked before anybody is told that nobody knows.
- * The question answers nothing when there is no sign of it.
+ * For a change that may get no response. `question` then looks for the change on the server, and returns undefined if
+ * there is no sign of it. Only in that case is the outcome reported as unknown.
  *
- * What the server does only once may simply be tried again. It is refused then if an earlier try got through, so the
- * question is asked after a refusal, too.
+ * Set `isDoneOnce` for a change that the server can't make twice, so that the user may simply send it again. The server
+ * refuses the second request if the first one has worked, so `question` is also asked after a refusal.
  */
 export async function orFindOut<T>(
   request: Promise<T>,
@@ -319,7 +319,7 @@ const contentType = ({ fields, files }: Body): Headers =>
     ? { "Content-Type": "application/x-www-form-urlencoded; charset=utf-8" }
     : {};
 
-/** One file travels under the name as given; several are numbered: multifile[0], multifile[1]. */
+/** A single file is sent under the given name. Several files are numbered: multifile[0], multifile[1]. */
 function nameFiles({ fieldName, files }: UploadFileGroup) {
   if (files.length < 2) return files.map((file) => ({ name: fieldName, file }));
   const name = fieldName.replaceAll("[]", "");

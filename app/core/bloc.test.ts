@@ -15,7 +15,7 @@ const ShopEvent = events<{
 const ShopState = record("ShopState", { log: value<readonly string[]>([]), name: value("") });
 type ShopState = RecordOf<typeof ShopState>;
 
-/** The server of these tests answers when told to. */
+/** The open requests of these tests. Each is answered only when a test calls `answer`. */
 let answers: { question: string; answer: () => void; signal: AbortSignal }[] = [];
 const ask = (question: string, signal: AbortSignal) =>
   new Promise<void>((answer) => answers.push({ question, answer, signal }));
@@ -53,7 +53,7 @@ beforeEach(() => {
   shop = new ShopBloc();
 });
 
-test("handlers start after the running code, in order", async () => {
+test("handles events in order, after the running code has finished", async () => {
   shop.add(ShopEvent.rename({ name: "a" }));
   shop.add(ShopEvent.rename({ name: "b" }));
   expect(shop.state.name).toBe("");
@@ -61,7 +61,7 @@ test("handlers start after the running code, in order", async () => {
   expect(shop.state.name).toBe("b");
 });
 
-test("a newer load ends the older one of its group, whose late answer no longer counts", async () => {
+test("aborts earlier loads of the same group, and ignores their late responses", async () => {
   shop.add(ShopEvent.search({ word: "kartu" }));
   shop.add(ShopEvent.search({ word: "konsol" }));
   shop.add(ShopEvent.refresh());
@@ -71,7 +71,7 @@ test("a newer load ends the older one of its group, whose late answer no longer 
   expect(shop.state.log).toEqual(["refresh"]);
 });
 
-test("the next page is asked for once, never during a first load, and dropped by a new query", async () => {
+test("loads the next page once, not during a new search, and drops it when a search begins", async () => {
   shop.add(ShopEvent.nextPage());
   shop.add(ShopEvent.nextPage());
   shop.add(ShopEvent.search({ word: "kartu" }));
@@ -83,7 +83,7 @@ test("the next page is asked for once, never during a first load, and dropped by
   expect(shop.state.log).toEqual(["kartu"]);
 });
 
-test("a double tap pays once; another order is another matter; a later tap counts again", async () => {
+test("handles a double tap once for each order, and handles a later tap again", async () => {
   for (const order of [1, 1, 2]) shop.add(ShopEvent.pay({ order }));
   await settle();
   expect(asked()).toEqual(["pay 1", "pay 2"]);
@@ -93,7 +93,7 @@ test("a double tap pays once; another order is another matter; a later tap count
   expect(asked()).toEqual(["pay 1", "pay 2", "pay 1"]);
 });
 
-test("messages go out one after the other", async () => {
+test("sends messages one after the other", async () => {
   for (const word of ["halo", "masih ada?", "oke"]) shop.add(ShopEvent.say({ word }));
   await settle();
   expect(asked()).toEqual(["halo"]);
@@ -101,7 +101,7 @@ test("messages go out one after the other", async () => {
   expect(shop.state.log).toEqual(["halo", "masih ada?", "oke"]);
 });
 
-test("what still waits for its turn when the bloc ends is never begun", async () => {
+test("never handles a queued event whose turn had not come when the bloc was closed", async () => {
   for (const word of ["halo", "masih ada?"]) shop.add(ShopEvent.say({ word }));
   await settle();
   shop.close();
@@ -109,7 +109,7 @@ test("what still waits for its turn when the bloc ends is never begun", async ()
   expect(asked()).toEqual(["halo"]);
 });
 
-test("listeners get every change with its neighbour, and no equal state", async () => {
+test("calls listeners with the previous and the new state, but not for an equal state", async () => {
   const seen: string[] = [];
   shop.listen((previous, next) => seen.push(`${previous.name}>${next.name}`));
   for (const name of ["a", "a", "b"]) shop.add(ShopEvent.rename({ name }));
@@ -117,7 +117,7 @@ test("listeners get every change with its neighbour, and no equal state", async 
   expect(seen).toEqual([">a", "a>b"]);
 });
 
-test("a failing handler ends, and the log tells which one it was, not what it said", async () => {
+test("logs which event failed, but not the error's message", async () => {
   const log = vi.spyOn(console, "error").mockImplementation(() => {});
   await shop.add(ShopEvent.fail());
   expect(log.mock.calls.join()).toContain("ShopEvent.fail");
@@ -125,7 +125,7 @@ test("a failing handler ends, and the log tells which one it was, not what it sa
   log.mockRestore();
 });
 
-test("a change of user discards the blocs and their late answers", async () => {
+test("discards the blocs and ignores their late responses when the user changes", async () => {
   const first = read(ShopBloc);
   expect(read(ShopBloc)).toBe(first);
   first.add(ShopEvent.pay({ order: 1 }));

@@ -2,13 +2,14 @@ import { equal } from "./equal";
 import { logError } from "./log";
 
 /**
- * A feature's state and the handlers of its events. Screens add events and follow the state.
+ * Holds a feature's state and the handlers of its events. Screens add events, and are redrawn when the state changes.
  *
- * `add` queues: a handler starts after the running code has finished, in order. From its first `await` on, handlers
- * overlap, so each `emit` builds on the `state` of that moment. `latest`, `droppable` and `queued` say otherwise.
+ * Handlers start in the order of their events, after the running code has finished. From its first `await` on, a
+ * handler runs concurrently with others, so each `emit` must build on the current `state`. `latest`, `droppable` and
+ * `queued` set other rules.
  */
 export abstract class Bloc<E extends Event, S> {
-  /** How long an instance lives; see `read`. */
+  /** When the shared instance is discarded. */
   static readonly lifetime: Lifetime = "session";
 
   protected abstract readonly handlers: Handlers<E, S>;
@@ -29,19 +30,19 @@ export abstract class Bloc<E extends Event, S> {
     return (this.constructor as typeof Bloc).lifetime;
   }
 
-  /** Gives the handlers their types; an event without a handler does not compile. */
+  /** Gives the handlers their types. An event without a handler is a compile error. */
   protected define(handlers: Handlers<E, S>): Handlers<E, S> {
     return handlers;
   }
 
-  /** Resolves when the handler has ended, in whichever way. A failure goes to the log, not to the caller. */
+  /** Resolves when the handler has ended, even with an error. Errors are logged, not passed to the caller. */
   add(event: E): Promise<void> {
     return Promise.resolve()
       .then(() => this.#handle(event))
       .catch((error) => logError(event.label ?? event.type, error));
   }
 
-  /** Promises the state as soon as this holds, and the last one when the bloc ends before that. */
+  /** Resolves with the first state for which `holds` is true, or with the last state when the bloc is closed. */
   until(holds: (state: S) => boolean): Promise<S> {
     return new Promise((done) => {
       const look = () => {
@@ -54,13 +55,13 @@ export abstract class Bloc<E extends Event, S> {
     });
   }
 
-  /** Calls the listener at once for every change, one by one. */
+  /** Calls the listener synchronously for each change of the state. Returns a function that removes the listener. */
   listen(listener: Listener<S>): () => void {
     this.#listeners.add(listener);
     return () => void this.#listeners.delete(listener);
   }
 
-  /** Ends all handlers; their late answers no longer count. */
+  /** Aborts all handlers. Whatever they emit afterwards is ignored. */
   close() {
     this.#isClosed = true;
     for (const tasks of this.#running.values()) for (const task of tasks) task.abort.abort();
@@ -82,7 +83,7 @@ export abstract class Bloc<E extends Event, S> {
     const emit = (state: S) => {
       if (!abort.signal.aborted) this.#emit(state);
     };
-    // what still waits for its turn when the bloc ends is never begun
+    // a queued event whose turn has not come when the bloc is closed is never handled
     const run = () => (abort.signal.aborted ? undefined : handler.run(event, { emit, signal: abort.signal }));
     const end = before.length ? Promise.allSettled(before).then(run) : (async () => run())();
     const task = { abort, end };
@@ -107,8 +108,12 @@ export abstract class Bloc<E extends Event, S> {
 }
 
 /**
- * "session": discarded when anybody signs in or out. "sign-in": leads into a session, so only its end discards it.
- * "member": outlives a session that expired, for the same member to go on; see `core/member.ts`.
+ * When a bloc is discarded:
+ * - "session": when a user signs in or out.
+ * - "sign-in": when a session ends. For blocs that lead to a new session, and must survive its beginning.
+ * - "member": when the member logs out or another member signs in. The bloc survives an expired session, so that the
+ *   same member can go on; see `core/member.ts`.
+ * - "app": never.
  */
 export type Lifetime = "session" | "sign-in" | "member" | "app";
 export type Listener<S> = (previous: S, next: S) => void;
@@ -120,15 +125,15 @@ interface Task {
 
 export interface Work<S> {
   emit(state: S): void;
-  /** Aborts when the answer no longer counts; pass it to every request. */
+  /** Aborts when the result no longer counts. Pass it to every request. */
   readonly signal: AbortSignal;
 }
 type Run<E, S> = (event: E, work: Work<S>) => void | Promise<void>;
 
 interface Rules<E> {
-  /** Events about different things don't disturb each other: `by: ({ id }) => id`. */
+  /** Applies the rule separately to each thing that the events are about: `by: ({ id }) => id`. */
   by?: (event: E) => string | number;
-  /** Kinds of events that share one rule, as two that load the same list. */
+  /** Applies the rule to several types of events together, for example to two that load the same list. */
   group?: string;
 }
 interface Ruled<E, S> extends Rules<E> {
@@ -141,27 +146,27 @@ type Handlers<E extends Event, S> = { readonly [T in E["type"]]: Handler<Extract
 const ruled = <E, S>(handler: Handler<E, S>): Ruled<E, S> =>
   typeof handler === "function" ? { rule: "concurrent", run: handler } : handler;
 
-/** A newer event ends the older one, whose answer no longer counts. For everything that loads. */
+/** A new event aborts the handling of earlier ones, and their late responses are ignored. For everything that loads. */
 export const latest = <E, S>(run: Run<E, S>, rules?: Rules<E>): Ruled<E, S> => ({ rule: "latest", run, ...rules });
-/** An event is ignored while one like it runs: a double tap never orders twice. */
+/** An event is ignored while an earlier one is being handled: a double tap never orders twice. */
 export const droppable = <E, S>(run: Run<E, S>, rules?: Rules<E>): Ruled<E, S> => ({
   rule: "droppable",
   run,
   ...rules,
 });
-/** One after the other, as messages go out. */
+/** Events are handled one after the other, for example the messages of a chat. */
 export const queued = <E, S>(run: Run<E, S>, rules?: Rules<E>): Ruled<E, S> => ({ rule: "queued", run, ...rules });
 
 export interface Event {
   readonly type: string;
-  /** The feature and the kind of event, for the log. */
+  /** The name of the event in the log, such as "AddressEvent.remove". */
   readonly label?: string;
 }
-/** All events of a feature: `type Event = EventOf<typeof AddressEvent>`. */
+/** The type of all events of a feature: `type Event = EventOf<typeof AddressEvent>`. */
 export type EventOf<E> = { [N in keyof E]: E[N] extends (...fields: never[]) => infer T ? T : never }[keyof E];
 
 /**
- * One constructor for each kind of event:
+ * Creates a constructor for each type of event:
  *
  *     export const AddressEvent = events<{ started: void; remove: { id: number } }>("AddressEvent");
  *     bloc.add(AddressEvent.remove({ id: 7 }));

@@ -1,6 +1,6 @@
 import type { Bloc, Event, Lifetime } from "./bloc";
 
-// biome-ignore lint/suspicious/noExplicitAny: a bloc's events and state are known where it is read
+// biome-ignore lint/suspicious/noExplicitAny: the types of events and state are known where a bloc is read
 export type AnyBloc = Bloc<any, any>;
 export type BlocType<B extends AnyBloc> = (new () => B) & { readonly lifetime: Lifetime };
 export type StateOf<B> = B extends Bloc<Event & never, infer S> ? S : never;
@@ -8,7 +8,7 @@ export type StateOf<B> = B extends Bloc<Event & never, infer S> ? S : never;
 const blocs = new Map<BlocType<AnyBloc>, AnyBloc>();
 const listeners = new Set<(ends: readonly Lifetime[]) => void>();
 
-/** The one instance of a bloc, made when first read. */
+/** Returns the shared instance of a bloc. The first call creates it. */
 export function read<B extends AnyBloc>(type: BlocType<B>): B {
   let bloc = blocs.get(type) as B | undefined;
   if (!bloc) {
@@ -25,10 +25,13 @@ const ending = {
 } as const satisfies Record<string, readonly Lifetime[]>;
 
 let areWaiting = false;
-/** Whether a member's blocs wait for him, after an expiry. Once they are gone, what a guest begins is his own. */
+/**
+ * Whether blocs with the lifetime "member" may still hold the work of a member whose session has ended. If not, they
+ * hold only what a guest has begun.
+ */
 export const blocsAreWaiting = () => areWaiting;
 
-/** Ends the blocs that know the last user, and their late answers with them. Mounted screens move to new ones. */
+/** Closes the blocs whose lifetime has ended, and ignores their late responses. Mounted screens switch to new blocs. */
 export function discardBlocs(at: keyof typeof ending) {
   if (at !== "sign-in") areWaiting = at === "sign-out";
   const ends: readonly Lifetime[] = ending[at];
@@ -40,7 +43,7 @@ export function discardBlocs(at: keyof typeof ending) {
   for (const listener of [...listeners]) listener(ends);
 }
 
-/** Tells which lifetimes have ended. */
+/** Calls the listener with the lifetimes that have ended. */
 export function onBlocsDiscarded(listener: (ends: readonly Lifetime[]) => void): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);

@@ -2,7 +2,7 @@ import { cbc, ctr } from "@noble/ciphers/aes.js";
 import { utf8ToBytes } from "@noble/ciphers/utils.js";
 import { settings } from "./settings";
 
-/** "primary" is for values that only the servers read, as PINs; "shorten" for texts that travel inside links. */
+/** "primary" is for values that only the servers read, such as PINs; "shorten" is for texts inside links. */
 export type EncrypterEnum = "primary" | "shorten";
 
 export function encryptText(text: string, mode: EncrypterEnum = "primary"): string {
@@ -10,7 +10,7 @@ export function encryptText(text: string, mode: EncrypterEnum = "primary"): stri
   return mode === "shorten" ? base64.replaceAll("/", "~").replaceAll("+", "-") : base64;
 }
 
-/** Reads a text of the short form. Fails on what is not base64; bytes that are no text read as "\uFFFD". */
+/** Decrypts a text from a link. Throws if it is not base64. Bytes that are no valid text become "\uFFFD". */
 export function decryptText(text: string): string {
   const bytes = fromBase64(text.replaceAll("~", "/").replaceAll("-", "+"));
   return new TextDecoder().decode(createCipher("shorten").decrypt(bytes));

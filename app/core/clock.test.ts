@@ -13,17 +13,20 @@ test.each([
   ["2024-05-01T13:45:10.123456Z", "2024-05-01T13:45:10.123Z"],
   ["2024-05-01 13:45:10.5+09:00", "2024-05-01T04:45:10.500Z"],
   ["2024-05-01", "2024-04-30T17:00:00.000Z"],
-])("%s is %s", (text, moment) => {
+])("reads the date %s as %s", (text, moment) => {
   expect(parseDateTime(text).toISOString()).toBe(moment);
 });
 
-test.each(["", "kemarin", "2024-13-01", "2024-02-31", "01-05-2024"])("%j is no date and counts as now", (text) => {
-  expect(() => parseDateTime(text)).toThrow(TypeError);
-  steering.now = new Date("2026-01-02T03:04:05Z");
-  expect(Math.abs(parseDateOrNow(text).getTime() - nowDateTime().getTime())).toBeLessThan(100);
-});
+test.each(["", "kemarin", "2024-13-01", "2024-02-31", "01-05-2024"])(
+  "throws for the invalid date %j, and parseDateOrNow returns the current time for it",
+  (text) => {
+    expect(() => parseDateTime(text)).toThrow(TypeError);
+    steering.now = new Date("2026-01-02T03:04:05Z");
+    expect(Math.abs(parseDateOrNow(text).getTime() - nowDateTime().getTime())).toBeLessThan(100);
+  },
+);
 
-test("Jakarta's clock is seven hours ahead, over midnight too", () => {
+test("converts to Jakarta time, seven hours ahead of UTC, also across midnight", () => {
   expect(jakartaTime(new Date("2024-12-31T17:30:00Z"))).toMatchObject({
     year: 2025,
     month: 1,
@@ -33,7 +36,7 @@ test("Jakarta's clock is seven hours ahead, over midnight too", () => {
   });
 });
 
-test("a phone that is a day ahead learns the true time, and no moment of the way disturbs it", () => {
+test("corrects a phone clock that is a day ahead, and ignores missing dates and slow responses", () => {
   const isTrue = () => Math.abs(nowDateTime().getTime() - Date.now()) < 2000;
   const answer = (took: number) => learnServerTime(new Date().toUTCString(), took);
   steering.clockError = 86_400_000;
@@ -49,7 +52,7 @@ test("a phone that is a day ahead learns the true time, and no moment of the way
   expect(isTrue()).toBe(true);
 });
 
-test("a wait ends early when it no longer counts", async () => {
+test("ends a delay early when its signal aborts", async () => {
   vi.useFakeTimers();
   const abort = new AbortController();
   const wait = delay(60_000, abort.signal);

@@ -1,11 +1,11 @@
 import { steering } from "@/platform/steering";
 
-/** How far the server's clock is ahead of the phone's, in milliseconds. */
+/** How many milliseconds the server's clock is ahead of the phone's. */
 let correction = 0;
 
 /**
- * The one clock, the server's: players set their phones a day ahead for a game, and no order shall end by that. Testers
- * can set the true time.
+ * Returns the server's time. The whole app uses it, because players set their phones a day ahead for a game, and an
+ * order must not expire because of that. Testers can set another time.
  */
 export function nowDateTime(): Date {
   return steering.now ?? new Date(phoneTime() + correction);
@@ -13,7 +13,10 @@ export function nowDateTime(): Date {
 
 const phoneTime = () => Date.now() + steering.clockError;
 
-/** Learns from an answer's `Date`, which knows whole seconds and was on its way for a moment. */
+/**
+ * Corrects the clock by a response's `Date` header. Small differences are ignored: the header has only whole seconds,
+ * and the response took a moment to arrive.
+ */
 export function learnServerTime(date: string | undefined, answerTook: number) {
   const served = Date.parse(date ?? "");
   if (Number.isNaN(served)) return;
@@ -21,7 +24,7 @@ export function learnServerTime(date: string | undefined, answerTook: number) {
   if (Math.abs(found - correction) > 1000 + answerTook) correction = found;
 }
 
-/** Waits; ends early, without a sound, when the signal aborts. */
+/** Waits. If the signal aborts, the promise resolves early; it never rejects. */
 export function delay(milliseconds: number, signal?: AbortSignal): Promise<void> {
   return new Promise((done) => {
     if (signal?.aborted) return done();
@@ -38,7 +41,7 @@ export function delay(milliseconds: number, signal?: AbortSignal): Promise<void>
 const form =
   /^([+-]?\d{4,6})-(\d\d)-(\d\d)(?:[T ](\d\d):(\d\d)(?::(\d\d)(?:[.,](\d{1,9}))?)?)?\s*(Z|[+-]\d\d(?::?\d\d)?)?$/i;
 
-/** Reads "2024-05-01 13:45:10" and its ISO relatives; a text without a zone is Jakarta time. */
+/** Reads "2024-05-01 13:45:10" and similar ISO 8601 forms. A text without a time zone is in Jakarta time. */
 export function parseDateTime(text: string): Date {
   const parts = form.exec(text.trim());
   if (!parts) throw new TypeError("expected a date");
@@ -58,7 +61,7 @@ function zoneOffset(zone: string): number {
   return (zone.startsWith("-") ? -minutes : minutes) * 60_000;
 }
 
-/** The present moment stands for a text that can't be read. */
+/** Returns the current time if the text can't be read. */
 export function parseDateOrNow(text: string | null | undefined): Date {
   try {
     return parseDateTime(text ?? "");
@@ -67,7 +70,7 @@ export function parseDateOrNow(text: string | null | undefined): Date {
   }
 }
 
-/** The calendar and clock of Jakarta, which keeps the same offset all year. */
+/** The date and time in Jakarta, which is seven hours ahead of UTC all year. */
 export function jakartaTime(date: Date) {
   const shifted = new Date(date.getTime() + 7 * 3_600_000);
   return {

@@ -1,6 +1,6 @@
 const listeners = new Set<() => void>();
 
-/** Calls back when the connection has returned: whatever failed to load may try again. */
+/** Calls the listener when the connection returns, so that it can retry what failed to load. */
 export function onReconnect(listener: () => void): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);

@@ -1,13 +1,16 @@
 import { useState } from "react";
 import { equal } from "./equal";
 
-/** What stands in a form about something that the server knows already, and what was known of it here. */
+/** A form that corrects an existing record: `known` is what the record says, `told` is what the form says. */
 export interface Correction<T> {
   readonly known: T;
   readonly told: T;
 }
 
-/** What was changed here lies over what the server knows now: what has been told elsewhere since then holds. */
+/**
+ * Applies the form's changes to the server's current record. All other fields keep the server's values, which may have
+ * been changed on another phone.
+ */
 export const corrected = <T extends object>(now: T, correction: Correction<T>): T => ({
   ...now,
   ...changesIn(correction),
@@ -20,14 +23,15 @@ export function changesIn<T extends object>({ known, told }: Correction<T>): Par
 }
 
 /**
- * Holds what a form tells of a record. A newer record shows in it, but for what was changed here. Its service does
- * the same with what it reads just before saving, by the same function: `corrected`, or one of the feature's own where
- * fields belong together.
+ * Holds the contents of a form that corrects a record. When a newer record arrives, the form shows its values, except
+ * in the fields that were changed here. Just before saving, the feature's service reads the record again and applies
+ * the changes in the same way. Both use the same function: `corrected`, or one of the feature's own if some fields
+ * belong together.
  *
  *     const [details, setDetails, known] = useCorrection(address, detailsOf, correctedAddress);
  *
- * A form that proposes something begins with that in place of the record. One that stays open when it has been saved
- * calls the fourth, `settle`: what it tells is known from then on.
+ * Pass `proposed` if the form should begin with a proposal instead of the record's values. If the form stays open after
+ * saving, call the fourth returned value, `settle`: the saved contents then count as known.
  */
 export function useCorrection<R, T>(
   record: R,

@@ -2,7 +2,7 @@ interface Comparable {
   equals(other: unknown): boolean;
 }
 
-/** Equality by content: records, dates, lists and plain objects. Everything else is equal only to itself. */
+/** Compares records, dates, lists and plain objects by content. Any other object is equal only to itself. */
 export function equal(a: unknown, b: unknown): boolean {
   if (Object.is(a, b)) return true;
   if (typeof a !== "object" || typeof b !== "object" || !a || !b) return false;

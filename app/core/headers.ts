@@ -9,7 +9,7 @@ import { settings } from "./settings";
 
 export type Headers = Record<string, string>;
 
-/** What every request says about the app. */
+/** The headers of every request to the API. */
 export async function defaultHeaders(): Promise<Headers> {
   return { Accept: "application/json", "x-api-key": settings.apiKey, "User-Agent": await buildUserAgent() };
 }
@@ -17,20 +17,20 @@ export async function jsonHeaders(): Promise<Headers> {
   const { Accept = "", ...others } = await defaultHeaders();
   return { Accept, "Content-Type": "application/json", ...others };
 }
-/** The same with the member's token; guests go without. */
+/** The default headers and, for a member, the session's token. */
 export async function authorizedHeaders(): Promise<Headers> {
   const headers = await defaultHeaders();
   return session.token ? { ...headers, Authorization: `Bearer ${session.token}` } : headers;
 }
 
-/** "velunda/57 (samsung:SM-A515F:exynos9611)": the app's build and the phone. */
+/** Names the app's build and the phone: "velunda/57 (samsung:SM-A515F:exynos9611)". */
 async function buildUserAgent(): Promise<string> {
   const build = await readBuildNumber();
   const device = await readAndroidDevice().catch(() => null);
   if (!device) return `velunda/${build} (0x0000)`;
   const { manufacturer, model, board, isPhysicalDevice } = device;
   const name = isPhysicalDevice ? `${manufacturer}:${model}` : "Android:Emulator";
-  // a header holds plain letters alone, and some phones have names of others
+  // headers allow only ASCII, but the names of some phones have other characters
   return `velunda/${build} (${name}:${board})`.replace(/[^ -~]/g, "?");
 }
 
@@ -39,7 +39,7 @@ export async function readBuildNumber(): Promise<number> {
   return /^\d+$/.test(buildNumber) ? Number(buildNumber) : 0;
 }
 
-/** Adds the time stamp and the signature by which the API knows that the request comes from this app. */
+/** Adds a time stamp and a signature, which prove to the API that the request comes from this app. */
 export function signRequestHeaders(url: string, method: string, headers: Headers): Headers {
   const timestamp = nowDateTime().toISOString();
   const message = [method, new URL(url).pathname, headers.Authorization ?? "", timestamp].join(":");

@@ -1,12 +1,15 @@
 import { goBack, onStackChange, topPage } from "./navigator";
 
-/** Entries below the app's own. "Back" lands on one of them; a second one catches a press that follows at once. */
+/**
+ * The number of extra history entries below the app's own entry. "Back" leads to the first of them, and the app returns
+ * from there at once. The second entry catches a press that comes before that.
+ */
 const guards = 2;
 
-/** The address is one that the app has shown: the browser reloads it. Otherwise somebody else has written it. */
+/** Whether the browser is reloading an address that the app has shown. Anybody may have written any other address. */
 export const isReload = () => history.state === guards;
 
-/** Joins the browser's history to the stack: "back" goes to the navigator, and the address shows the page on top. */
+/** Connects the browser's history with the navigator, which handles "back". The address shows the page on top. */
 export function joinBrowserHistory() {
   history.replaceState(0, "");
   climbBack();
@@ -18,16 +21,19 @@ export function joinBrowserHistory() {
   addEventListener("keydown", (event) => {
     if (event.key === "Escape" && !event.defaultPrevented) goBack();
   });
-  // the new page is drawn first: nobody waits for its address
+  // the new page is drawn first, since its address can wait
   onStackChange(() => requestAnimationFrame(() => setTimeout(showTop)));
 }
 
-/** Leaves the app for whatever the browser showed before. */
+/** Leaves the app for the page that the browser showed before. */
 export function leaveBrowserPage() {
   history.go(-guards - 1);
 }
 
-/** Returns to the app's own entry, above all guards. No address that somebody else has written stays there. */
+/**
+ * Returns to the app's own history entry, above the guards. The entry gets the address of the page on top, so that the
+ * address of an untrusted link does not stay.
+ */
 function climbBack() {
   for (let level = Number(history.state) + 1; level <= guards; level++) history.pushState(level, "");
   showTop();

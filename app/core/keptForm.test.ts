@@ -23,7 +23,7 @@ const form = (reason: string, ...photos: string[]) => ({
 const kept = async () => (await readKeptForm("complaint/7", Texts))?.texts.reason;
 const pause = () => new Promise((done) => setTimeout(done, 400));
 
-test("a form is kept with its photos, each in its place, until it is sent", async () => {
+test("keeps a form with its photos, each in its place, until the form is sent", async () => {
   const keeper = new FormKeeper("complaint/7", form(""));
   keeper.keep(form("Kaki", "kaki"));
   await vi.waitUntil(kept);
@@ -37,14 +37,14 @@ test("a form is kept with its photos, each in its place, until it is sent", asyn
   expect(await memberStore.names()).toEqual([]);
 });
 
-test("nothing is written for somebody else who has signed in since", async () => {
+test("writes nothing after another member has signed in", async () => {
   new FormKeeper("complaint/7", form("")).keep(form("Kakinya patah"));
   who = 2;
   await pause();
   expect(await memberStore.names()).toEqual([]);
 });
 
-test("a form that was begun before anybody knew its member is kept as soon as he is known, with its photos", async () => {
+test("keeps a form with its photos as soon as its member is known, even if the form was begun before that", async () => {
   who = null;
   const keeper = new FormKeeper("complaint/7", form(""));
   const { photos } = form("", "kaki");
@@ -55,7 +55,7 @@ test("a form that was begun before anybody knew its member is kept as soon as he
   expect((await readKeptForm("complaint/7", Texts))?.photos).toHaveLength(2);
 });
 
-test("while nobody can tell whose a kept form is, it stays, and its profile is asked for once more", async () => {
+test("locks a kept form while its member is unknown, and opens it if the second request for the profile works", async () => {
   await new FormKeeper("complaint/7").keepNow(form("Kakinya patah"));
   who = null;
   expect(await openForm("complaint/7", Texts)).toMatchObject({ kept: null, isLocked: true });

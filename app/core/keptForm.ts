@@ -5,7 +5,9 @@ import { logError } from "./log";
 import { memberId, memberStore } from "./member";
 import { beginOwnWork } from "./ownWork";
 
-/** What stands in a form that has not been sent: words and choices as a record, and photos, each in its place. */
+/**
+ * The contents of a form that has not been sent: texts and choices in a record, and photos, with null for empty places.
+ */
 export interface KeptForm<T> {
   readonly texts: T;
   readonly photos: readonly (PickedFile | null)[];
@@ -14,27 +16,27 @@ interface Texts {
   toJSON(): object;
 }
 
-/** A form as it is opened: anew, or as its member has left it. */
+/** A form as it is opened: empty, or as its member has left it. */
 export interface OpenedForm<T> {
   readonly name: string;
   readonly kept: KeptForm<T> | null;
-  /** Something is kept, but it could not be read, or its member is not known yet. It must not be overwritten. */
+  /** A form is stored, but it could not be read, or its member is not known yet. It must not be overwritten. */
   readonly isLocked: boolean;
 }
 
-/** Nobody waits for ever, neither for his profile nor for a store that gives no answer. */
+/** Opens a form. If the profile or the storage does not respond within 5 seconds, the form opens empty and locked. */
 export const openForm = <T>(name: string, model: { fromJson(json: unknown): T }): Promise<OpenedForm<T>> =>
   Promise.race([open(name, model), delay(patience).then(() => ({ name, kept: null, isLocked: true }))]);
 const patience = 5000;
 
 async function open<T>(name: string, model: { fromJson(json: unknown): T }): Promise<OpenedForm<T>> {
   const isThere = (await memberStore.names(name)).includes(name);
-  // a profile that failed when the app started is asked for once more
+  // the second call repeats a request for the profile that failed when the app started
   const isLocked = isThere && (await memberId()) === null && (await memberId()) === null;
   return { name, kept: isThere ? await readKeptForm(name, model) : null, isLocked };
 }
 
-/** Nothing where none was kept, or by a version that wrote others. */
+/** Returns null if no form is stored, or if another version of the app stored it in a different format. */
 export async function readKeptForm<T>(
   name: string,
   model: { fromJson(json: unknown): T },
@@ -52,7 +54,7 @@ export async function forgetForm(name: string) {
   await Promise.all([name, photosOf(name)].map(memberStore.remove));
 }
 
-/** Keeps what stands in one open form, for the member who has opened it. */
+/** Stores the contents of one open form, for the member who opened it. */
 export class FormKeeper<T extends Texts> {
   #pause: ReturnType<typeof setTimeout> | undefined;
   #isOver = false;
@@ -64,13 +66,13 @@ export class FormKeeper<T extends Texts> {
     private kept: KeptForm<T> | null = null,
   ) {}
 
-  /** As soon as he pauses. */
+  /** Stores the form as soon as the member pauses typing. */
   keep(form: KeptForm<T>) {
     clearTimeout(this.#pause);
     this.#pause = setTimeout(() => this.keepNow(form), 300);
   }
 
-  /** One after the other: an older photo must not arrive last. */
+  /** Stores the form at once. Writes run one after the other, so that an older photo never replaces a newer one. */
   keepNow(form: KeptForm<T>): Promise<void> {
     clearTimeout(this.#pause);
     this.#writing = this.#writing.then(() => this.#write(form)).catch((error) => logError("keptForm", error));
@@ -85,7 +87,7 @@ export class FormKeeper<T extends Texts> {
 
   async #write(form: KeptForm<T>) {
     if (equal(form, this.kept)) return;
-    // photos are heavy: they are written only when there are others
+    // photos are large, so they are written only if they have changed
     if (!equal(form.photos, this.kept?.photos)) {
       const contents = await Promise.all(form.photos.map((photo) => photo?.blob()));
       if (!(await this.#isWanted())) return;
@@ -96,7 +98,7 @@ export class FormKeeper<T extends Texts> {
     this.kept = form;
   }
 
-  /** Somebody else may have signed in since. */
+  /** False if another member has signed in since, or if the form is no longer needed. */
   readonly #isWanted = async () => (await this.#isHis()) && !this.#isOver;
 }
 

@@ -2,7 +2,7 @@ import { type ComponentType, createElement, type FunctionComponent, useEffect, u
 import { isNative } from "@/platform/runtime";
 import { logError } from "./log";
 
-/** A screen whose code comes apart from what the app starts with. */
+/** A screen whose code is not part of the bundle that the app starts with. */
 export type LazyScreen<P> = FunctionComponent<P> & HasCode;
 interface HasCode {
   readonly fetchCode: () => Promise<void>;
@@ -11,8 +11,8 @@ interface HasCode {
 const all: HasCode[] = [];
 
 /**
- * A screen whose code is fetched ahead, or at the latest when it is opened; `Waiting` stands for it until then. It appears
- * in the moment its code is there; React's own `lazy` holds screens back for up to 300 ms, lest they flicker.
+ * Creates a screen whose code is loaded ahead of time, or at the latest when the screen is opened. `Waiting` is shown
+ * until then. React's own `lazy` would delay the screen by up to 300 ms, to avoid flickering.
  */
 export function lazyScreen<P extends object>(
   load: () => Promise<{ default: ComponentType<P> }>,
@@ -31,7 +31,7 @@ export function lazyScreen<P extends object>(
         () => redraw(true),
         (error) =>
           redraw(() => {
-            throw error; // for the boundary around the page
+            throw error; // for the error boundary around the page
           }),
       );
     }, []);
@@ -43,8 +43,8 @@ export function lazyScreen<P extends object>(
 }
 
 /**
- * Fetches the code of all screens one after the other, whenever the app is idle or a finger comes down, so that a page
- * stands at once when it is opened. Not without a connection: some browsers never ask again for code that failed once.
+ * Loads the code of all screens one after the other, whenever the app is idle or the user touches the screen, so that
+ * pages open at once. Pauses while a browser is offline: some browsers never request code again that failed to load.
  */
 export function fetchAhead(first: readonly HasCode[]) {
   const waiting = new Set([...first, ...all]);
@@ -60,5 +60,5 @@ export function fetchAhead(first: readonly HasCode[]) {
   whenIdle();
 }
 
-/** iOS does not tell when it is idle. */
+/** iOS has no `requestIdleCallback`. */
 const requestIdleCallback = globalThis.requestIdleCallback ?? ((callback: () => void) => setTimeout(callback, 200));

@@ -1,15 +1,15 @@
 import type { Work } from "./bloc";
 
 /**
- * Something that is loaded: on its way, failed with its reason, or there. "Nothing there" is an answer of the server, an
- * empty value, and never the look of a failure.
+ * The state of something that is loaded: waiting, failed with a reason, or there. If the server has nothing, the state
+ * is "there" with an empty value, so that a failure never looks like an empty list.
  *
  *     addresses: value<Loaded<readonly AddressModel[]>>(waiting),
  *
  *     started: latest((_, work) => load(this, "addresses", getAddresses(work.signal), work)),
  *
- * A change of something on the server goes the same way, by `submit`: null before it begins, then waiting, refused with
- * the reason, or confirmed with the answer.
+ * `submit` uses the same type for a change on the server: null before the change begins, then waiting, failed with the
+ * reason of the refusal, or there with the server's response.
  */
 export type Loaded<T> = Waiting | Failed | There<T>;
 
@@ -23,7 +23,7 @@ export interface Failed {
 export interface There<T> {
   readonly status: "there";
   readonly value: T;
-  /** What is there stays while a newer answer is on its way, and when that fails. */
+  /** The state of a newer request. The old value stays while that request runs, and if it fails. */
   readonly renewal: Waiting | Failed | null;
 }
 
@@ -31,16 +31,16 @@ export const waiting: Waiting = { status: "waiting" };
 export const failed = (reason: unknown): Failed => ({ status: "failed", reason });
 export const there = <T>(value: T): There<T> => ({ status: "there", value, renewal: null });
 
-/** A bloc's state that holds something loaded in one of its fields. */
+/** A bloc's state that has a `Loaded` value in one of its fields. */
 type Holder<F extends string, T, S> = { readonly [N in F]: Loaded<T> | null } & {
   copyWith(changes: { readonly [N in F]?: Loaded<T> }): S;
 };
 
 /**
- * Shows in a field of the bloc's state how a request goes. A failure is thrown on, for the log.
+ * Shows the progress of a request in a field of the bloc's state. Errors are thrown again, for the log.
  *
- * To renew what is there is the same: it stays while the newer answer is on its way, and when that fails. Nobody is told
- * but who has pulled the page down, and `useRetry` tries again.
+ * Use it to reload a value, too: the old value stays while the new request runs, and if it fails. Only a user who has
+ * pulled the page down is told about that failure, and `useRetry` tries again.
  */
 export function load<F extends string, T, S extends Holder<F, T, S>>(
   bloc: { readonly state: S },
@@ -52,8 +52,9 @@ export function load<F extends string, T, S extends Holder<F, T, S>>(
 }
 
 /**
- * The same for a change of something on the server: nothing of an earlier one stays. `afterwards`, whatever the answer,
- * also a lost one, what shows the thing is read anew. Nobody waits for that: the next try may begin at once.
+ * Like `load`, but for a change on the server, and without keeping an earlier result. `afterwards` reloads whatever
+ * else shows the changed thing. It is called after success, refusal and no response alike, and the user can try again
+ * without waiting for it.
  */
 export async function submit<F extends string, T, S extends Holder<F, T, S>>(
   bloc: { readonly state: S },
@@ -74,7 +75,7 @@ const setter =
   (now: Loaded<T>) =>
     emit(bloc.state.copyWith({ [field]: now } as { readonly [N in F]: Loaded<T> }));
 
-/** What `load` does, for something that lies deeper in a state, as one of many by their ids. */
+/** Does what `load` does, for a value that lies deeper in the state, such as one of several values by their ids. */
 export async function follow<T>(
   request: Promise<T>,
   { get, set }: { get: () => Loaded<T> | null | undefined; set: (now: Loaded<T>) => void },
@@ -92,26 +93,26 @@ export async function follow<T>(
   }
 }
 
-/** Several at once: each fails for itself, and all come to their end. */
+/** Waits until all loads have ended. A failure does not stop the others, and the first one is thrown at the end. */
 export async function loadAll(...loads: readonly Promise<unknown>[]) {
   await Promise.allSettled(loads);
   await Promise.all(loads);
 }
 
-/** What is there, as far as it is. */
+/** Returns the loaded value, or undefined if there is none. */
 export const valueIn = <T>(loaded: Loaded<T> | null): T | undefined =>
   loaded?.status === "there" ? loaded.value : undefined;
 
-/** The same with another value, as when the server has confirmed a change of it. */
+/** Changes the loaded value, for example after the server has confirmed a change. */
 export const withValue = <T, L extends Loaded<T>>(loaded: L & Loaded<T>, change: (value: T) => T): L =>
   loaded.status === "there" ? { ...loaded, value: change(loaded.value) } : loaded;
 
-/** Why the last request failed, also when an earlier answer is still there. */
+/** Returns the failure of the last request, even if an earlier value is still there. */
 export function failureOf(loaded: Loaded<unknown> | null): Failed | null {
   const last = loaded?.status === "there" ? loaded.renewal : loaded;
   return last?.status === "failed" ? last : null;
 }
 
-/** A request is on its way, for the first time or again. */
+/** Whether a request is running, for the first time or again. */
 export const isLoading = (loaded: Loaded<unknown> | null) =>
   (loaded?.status === "there" ? loaded.renewal : loaded)?.status === "waiting";

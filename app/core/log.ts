@@ -3,14 +3,16 @@ import { UnreadableRecord } from "./unreadable";
 /** Debug lines are written in development and in the sandbox, never in a release. */
 const isDebugMode = import.meta.env.DEV || import.meta.env.MODE === "sandbox";
 
-/** A line for developers, labelled with the operation it comes from. Never give it what people typed or own. */
+/**
+ * Writes a line for developers, labelled with the name of the operation. Never pass anything that users typed or own.
+ */
 export function debugLog(message: string, tag = "DEFAULT") {
   if (isDebugMode) console.debug(`[${tag || "DEFAULT"}] ${message}`);
 }
 
 /**
- * A failure that was caught and swallowed. It is written in every build, so only the operation and the kind of error
- * go out: the error's text may hold a whole answer of the server.
+ * Logs an error that was caught and is not thrown again. Releases log it, too, so the line has only the operation and
+ * the type of error: the error's message may contain a whole response of the server.
  */
 export function logError(operation: string, error: unknown) {
   console.error(`${operation}: ${kindOf(error)}`);
@@ -23,5 +25,5 @@ function kindOf(error: unknown) {
   return "status" in error ? `${error.name} ${error.status}` : error.name;
 }
 
-/** Where it happened, without what it says. */
+/** Returns the stack trace without the error's message. */
 const placeOf = ({ stack = "" }: Error) => stack.slice(Math.max(0, stack.indexOf("\n    at ")));

@@ -21,7 +21,7 @@ beforeEach(async () => {
 });
 afterEach(() => memberIsGone());
 
-test("work stops when its session ends, and waits for the same member after an expiry", async () => {
+test("stops a member's work when the session ends, and keeps the draft until the same member returns", async () => {
   await signIn(1);
   const work = untilSessionEnds();
   await memberStore.write("draft", "Kartu Naga");
@@ -42,7 +42,7 @@ class UnsentBloc extends Bloc<never, null> {
   }
 }
 
-test("who signs in above a live session takes over nothing that is under way in it", async () => {
+test("ends the work and discards the blocs of a member when another member signs in during the session", async () => {
   await signIn(1);
   const work = untilSessionEnds();
   const unsent = read(UnsentBloc);
@@ -52,7 +52,7 @@ test("who signs in above a live session takes over nothing that is under way in 
   expect(read(UnsentBloc)).not.toBe(unsent);
 });
 
-test("after an expiry a member's blocs wait for him alone, and what a guest begins after that is his own", async () => {
+test("keeps a member's blocs after an expired session for that member only, and keeps a guest's blocs through a sign-in", async () => {
   await signIn(1);
   await recognise(1);
   const unsent = read(UnsentBloc);
@@ -66,14 +66,14 @@ test("after an expiry a member's blocs wait for him alone, and what a guest begi
   expect(read(UnsentBloc)).not.toBe(unsent);
 
   await session.end();
-  discardBlocs("member-gone"); // somebody has turned away from the sign-in page
+  discardBlocs("member-gone"); // the guest has left the sign-in page
   const begunByGuest = read(UnsentBloc);
   await signIn(3);
   await recognise(3);
   expect(read(UnsentBloc)).toBe(begunByGuest);
 });
 
-test("somebody else finds nothing of the last member, who finds nothing either when he comes back", async () => {
+test("deletes everything that was kept for a member when another member signs in", async () => {
   const clearCookies = vi.fn();
   onMemberGone(clearCookies);
   await signIn(1);
@@ -91,7 +91,7 @@ test("somebody else finds nothing of the last member, who finds nothing either w
   expect(await memberStore.read("draft")).toBeUndefined();
 });
 
-test("what a member has searched for waits for him after an ended session, unseen and untouched by guests", async () => {
+test("keeps a member's searches through an expired session, and guests can neither see nor change them", async () => {
   const search = (word: string) => traces.update(StorageKey.lastSearch, () => word);
   await search("guest");
   expect(await traces.read(StorageKey.lastSearch)).toBe("guest");
@@ -105,7 +105,7 @@ test("what a member has searched for waits for him after an ended session, unsee
   expect(await traces.read(StorageKey.lastSearch)).toBe("naga");
 });
 
-test("a phone that can't keep its member's name works for him all the same", async () => {
+test("works for a member whose id can't be stored on the phone", async () => {
   vi.spyOn(secureStore, "write").mockImplementationOnce(async () => {
     throw new Error("busy");
   });

@@ -12,14 +12,15 @@ import {
 } from "./storage";
 
 /**
- * Whose work it is. What outlives its page, such as an upload, an order on its way, a draft or a message, belongs to the
- * member who has begun it:
- * - it stops when his session ends: `untilSessionEnds`;
- * - after an expiry it waits for him: in the `memberStore`, and in blocs with the lifetime "member";
- * - it is gone once he logs out or somebody else signs in: `memberIsGone`.
+ * Stores data for one member. Everything that continues after its page is closed, such as an upload, an order being
+ * sent, a draft or a message, belongs to the member who began it:
+ * - it stops when the member's session ends: `untilSessionEnds`;
+ * - after an expired session, it waits for the same member: in the `memberStore`, and in blocs with the lifetime
+ *   "member";
+ * - it is deleted when the member logs out or another member signs in: `memberIsGone`.
  */
 export const memberStore = {
-  /** Nothing of another member's, and nothing while nobody can tell who asks. */
+  /** Returns undefined if the value belongs to another member, or if the current member is unknown. */
   async read(name: string): Promise<unknown> {
     const owner = await memberId();
     const kept = await pageStorage.read(prefix + name);
@@ -32,7 +33,7 @@ export const memberStore = {
   async remove(name: string): Promise<void> {
     await pageStorage.remove(prefix + name);
   },
-  /** The names of all that is kept, those that begin with the given words. */
+  /** Returns the names of all stored values that begin with the given text. */
   async names(beginning = ""): Promise<readonly string[]> {
     const names = (await pageStorage.names()) ?? [];
     return names.filter((name) => name.startsWith(prefix + beginning)).map((name) => name.slice(prefix.length));
@@ -47,8 +48,8 @@ interface Kept {
 const isKept = (kept: unknown): kept is Kept => typeof kept === "object" && kept !== null && "owner" in kept;
 
 /**
- * What somebody has done on this phone without needing an account, such as the words that he searched for. Once a
- * session has expired, this waits for its member: a guest neither sees nor changes it.
+ * Stores data that needs no account, such as the words that the user has searched for. After an expired session, this
+ * data waits for its member: a guest can neither see nor change it.
  */
 export const traces = {
   async read(trace: Trace): Promise<unknown> {
@@ -64,12 +65,12 @@ const memberIsAwaited = async () => !session.isLoggedIn && (await readSecureValu
 
 let identify: () => Promise<number | null> = async () => null;
 
-/** The profile introduces itself at start-up; this room knows no members. */
+/** Sets how the member's id is found. Called at start-up, because `core` may not import the profile. */
 export function identifyMembersBy(question: () => Promise<number | null>) {
   identify = question;
 }
 
-/** Whose session it is; null for guests, and while nobody can tell. */
+/** Returns the id of the signed-in member. Null for guests, and while the profile can't be loaded. */
 export async function memberId(): Promise<number | null> {
   const id = session.isLoggedIn ? await identify() : null;
   if (id !== null) await recognise(id);
@@ -79,7 +80,10 @@ export async function memberId(): Promise<number | null> {
 let known: number | null = null;
 let recognition: Promise<void> = Promise.resolve();
 
-/** Called as soon as the profile says who has signed in. Another one than last time finds nothing of his. */
+/**
+ * Records who has signed in. Call it as soon as the profile is known. If this is another member than before, everything
+ * that was kept for the previous member is deleted.
+ */
 export function recognise(id: number): Promise<void> {
   recognition = recognition.then(async () => {
     if (known === id) return;
@@ -89,7 +93,7 @@ export function recognise(id: number): Promise<void> {
       await writeSecureValue(StorageKey.memberId, id);
       await deleteSecureValue(StorageKey.accountIsClosing);
     } catch (error) {
-      // a phone that can't keep his name knows him until the app closes
+      // if the member's id can't be stored, the app remembers it until it is closed
       logError("recognise", error);
     }
     known = id;
@@ -97,26 +101,26 @@ export function recognise(id: number): Promise<void> {
   return recognition;
 }
 
-/** For a member whose account may have been closed: he counts as unknown until his profile is read again. */
+/** Treats the member as unknown until the profile is read again, because the account may have been closed. */
 export function doubtMember() {
   known = null;
 }
 
 const farewells = new Set<() => unknown>();
 
-/** For what lies outside the app's own stores, as the cookies of web pages do. */
+/** Registers a function that deletes a member's data outside the app's own stores, such as the cookies of web pages. */
 export function onMemberGone(clear: () => unknown) {
   farewells.add(clear);
 }
 
-/** He has logged out, or somebody else has signed in: all that the phone kept for him goes. */
+/** Deletes everything that was kept for a member, after they have logged out or another member has signed in. */
 export async function memberIsGone(): Promise<void> {
   known = null;
   discardBlocs("member-gone");
   await forgetMember();
 }
 
-/** The part of it that would outlive the app. */
+/** Deletes the part of the member's data that would survive a restart of the app. */
 export async function forgetMember(): Promise<void> {
   const names = await memberStore.names();
   await Promise.allSettled([

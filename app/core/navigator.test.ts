@@ -25,7 +25,7 @@ beforeEach(() => {
   leaveApp.mockClear();
 });
 
-test("going somewhere lays the page's ancestors beneath it", () => {
+test("opens a page with its ancestors beneath it", () => {
   goToNamedRoute("add-address");
   expect(names()).toEqual(["navigation", "profile", "settings", "address", "add-address"]);
   expect(readStack().at(-1)?.place.location).toBe("/profile/settings/address/add-address");
@@ -33,7 +33,7 @@ test("going somewhere lays the page's ancestors beneath it", () => {
   expect(names().at(-1)).toBe("address");
 });
 
-test("the main screen lies beneath all others and stays the one it was", () => {
+test("always keeps the same main screen at the bottom of the stack", () => {
   pushNamedRoute("navigation");
   expect(names()).toEqual(["navigation"]);
   const [main] = readStack();
@@ -44,7 +44,7 @@ test("the main screen lies beneath all others and stays the one it was", () => {
   expect(readStack()).toEqual([main]);
 });
 
-test("a page closes itself and no other, and its opener gets the result", async () => {
+test("closes only the page whose close was called, and passes its result to the opener", async () => {
   goToNamedRoute("navigation");
   const camera = pushNamedRoute<string>("camera-view");
   pushNamedRoute("cart");
@@ -55,14 +55,14 @@ test("a page closes itself and no other, and its opener gets the result", async 
   expect(camera.entry.isOpen).toBe(false);
 });
 
-test("removed pages settle their openers with nothing", async () => {
+test("resolves with undefined when an opened page is removed from the stack", async () => {
   goToNamedRoute("navigation");
   const opened = pushNamedRoute("camera-view");
   goToNamedRoute("auth");
   expect(await opened).toBeUndefined();
 });
 
-test("pages cover, sheets do not, and an uncovered page hears of it", () => {
+test("counts a layer as covered by a page but not by a sheet, and tells a page when it is uncovered", () => {
   goToNamedRoute("navigation");
   const main = readStack()[0]!;
   const uncovered = vi.fn();
@@ -75,7 +75,7 @@ test("pages cover, sheets do not, and an uncovered page hears of it", () => {
   expect([main.isCovered, uncovered.mock.calls.length]).toEqual([false, 1]);
 });
 
-test("a page can take over back; the last one leaves the app", () => {
+test("lets a page handle the back key itself, and leaves the app from the last page", () => {
   goToNamedRoute("navigation");
   const { entry } = pushNamedRoute("cart");
   const stop = entry.onBack(() => true);
@@ -88,7 +88,7 @@ test("a page can take over back; the last one leaves the app", () => {
   expect(leaveApp).toHaveBeenCalledOnce();
 });
 
-test("values reach the page unchanged, through the address too", () => {
+test("passes parameters to the page unchanged, also through its address", () => {
   pushNamedRoute("web-app", { title: "Terms & Conditions", path: "terms", tag: "#tikung" });
   const { location } = readStack().at(-1)!.place;
   expect(new URLSearchParams(location.split("?")[1]).get("tag")).toBe("#tikung");
@@ -100,13 +100,13 @@ test.each([
   ["/product?product_id=12&x=1", ["navigation", "product"], "/product?product_id=12"],
   ["/transaction/center-complaint", ["navigation", "center-complaint"], "/transaction/center-complaint"],
   ["/auth/signup/", ["auth", "sign-up"], "/auth/signup"],
-])("%s opens %j", (location, stack, shown) => {
+])("opens the link %s with the pages %j", (location, stack, shown) => {
   goToLocation(location);
   expect(names()).toEqual(stack);
   expect(readStack().at(-1)?.place.location).toBe(shown);
 });
 
-test("a link can't speak for the app: the title above a page, where to pay, or that it is paid", () => {
+test("ignores parameters in a link that only the app may set, such as a title, where to pay, or that it is paid", () => {
   goToLocation("/webapp?title=Hubungi+0812&path=faq");
   expect(readStack().at(-1)?.place.location).toBe("/webapp?path=faq");
   for (const link of [
@@ -124,20 +124,20 @@ test.each([
   "/transaction?transaction_id=1&is_purchase=null",
   "/profile/settings/address/add-address?address_id=",
   "/tidak/ada",
-])("%s shows the one page for what can't be read", (location) => {
+])("shows the page for unreadable links for %s", (location) => {
   goToLocation(location);
   const { content } = readStack().at(-1)!.place;
   expect(content()).toMatchObject({ type: Unreadable });
 });
 
-test("a choice on a page stands in its address, and the page stays the one it was", () => {
+test("writes a choice on a page into its address, without replacing the page", () => {
   const { entry } = pushNamedRoute("product", { product_id: 7 });
   const { content: screen } = entry.place;
   relocatePage(entry, "product", { product_id: 7, product_variant_id: 12 });
   expect(entry.place).toMatchObject({ location: "/product?product_id=7&product_variant_id=12", content: screen });
 });
 
-test("what a tap has begun ends when its page or sheet is closed or covered, not when a sheet opens above", () => {
+test("ends what a tap has begun when its page or sheet is closed or covered, but not when a sheet opens above it", () => {
   pushNamedRoute("cart");
   const onPage = untilLeft();
   const sheet = pushSheet("modal-bottom-sheet", content);

@@ -1,11 +1,11 @@
 import type { ReactNode } from "react";
 
-/** The parameters of every route by its name. The route table adds them. */
-// biome-ignore lint/suspicious/noEmptyInterface: filled by the route table
+/** The parameters of each route, by the route's name. `app/routes.ts` adds them. */
+// biome-ignore lint/suspicious/noEmptyInterface: `app/routes.ts` extends it
 export interface RouteParameters {}
 export type RouteName = keyof RouteParameters;
 
-/** What the route table answers for a name: the page and its ancestors, outermost first. */
+/** A page as the route table finds it: its name, its address and its content. */
 export interface Place {
   readonly name: string;
   readonly location: string;
@@ -14,26 +14,26 @@ export interface Place {
   readonly content: () => ReactNode;
 }
 export interface RouteTable {
-  /** The ancestors that lack their parameters are left out. A link can't give every parameter. */
+  /**
+   * Returns the page and its ancestors, outermost first. Ancestors whose parameters are missing are left out.
+   * Parameters that only the app may set are ignored if `isLink` is true.
+   */
   find(name: string, query: URLSearchParams, isLink?: boolean): readonly Place[];
   /** The name of the route at a path. */
   nameAt(path: string): string | undefined;
 }
 
-/**
- * One page or sheet on the stack. It has an identity: whatever closes it, closes this one and no other, and does
- * nothing when it is gone.
- */
+/** A page or sheet on the stack. `close` closes exactly this layer, and does nothing if the layer is no longer open. */
 export class Entry<T = unknown> {
   static #count = 0;
   readonly id = ++Entry.#count;
-  /** What the entry is closed with; nothing when it was left or removed. */
+  /** The value that the layer was closed with; undefined if the user left it or if it was removed. */
   readonly result: Promise<T | undefined>;
   #settle!: (result?: T) => void;
   #isCovered = false;
   readonly #uncoverListeners = new Set<() => void>();
   readonly #backHandlers: (() => boolean)[] = [];
-  /** Whoever sees this page must not see the one beneath, so it can't be swiped aside. */
+  /** The page beneath must stay hidden, so this page can't be swiped aside. */
   hidesBeneath = false;
   #place: Place;
 
@@ -56,7 +56,7 @@ export class Entry<T = unknown> {
   get isOpen(): boolean {
     return stack.includes(this as Entry);
   }
-  /** A page lies above it, or it is closed and about to vanish. Sheets do not cover. */
+  /** Whether a page lies above this layer, or the layer is closed and still sliding away. Sheets don't cover. */
   get isCovered(): boolean {
     return this.#isCovered;
   }
@@ -64,7 +64,7 @@ export class Entry<T = unknown> {
     return stack.at(-1) === this;
   }
 
-  /** It is this route's page, with these parameters at least. */
+  /** Whether this is the route's page, with the given parameters. The page may have further parameters. */
   shows<N extends RouteName>(name: N, parameters?: Partial<RouteParameters[N]>): boolean {
     const { searchParams } = readLocation(this.place.location);
     return this.name === name && [...toQuery(parameters)].every(([key, value]) => searchParams.get(key) === value);
@@ -76,7 +76,9 @@ export class Entry<T = unknown> {
     this.#settle(result);
   }
 
-  /** Leaves as a person does: whoever took over "back" is asked first. */
+  /**
+   * Does what the user's "back" does. Handlers that `onBack` has added are called first, and may prevent the closing.
+   */
   back() {
     if (!this.isOpen) return;
     for (const handler of [...this.#backHandlers].reverse()) if (handler()) return;
@@ -93,7 +95,7 @@ export class Entry<T = unknown> {
     return () => void this.#uncoverListeners.delete(listener);
   }
 
-  /** For the stack alone. */
+  /** Called only in this file. Returns the function that tells the listeners, if the layer is no longer covered. */
   cover(isCovered: boolean): (() => void) | undefined {
     const isUncovered = this.#isCovered && !isCovered;
     this.#isCovered = isCovered;
@@ -107,13 +109,13 @@ export class Entry<T = unknown> {
   }
 }
 
-/** A location with its path and its parameters apart. It has no host, which `URL` asks for. */
+/** Splits a location into its path and its parameters. The host is a placeholder that `URL` requires. */
 export const readLocation = (location: string) => new URL(location, "app://velunda");
 
-/** The promise of a result that also knows its entry: `opened.entry.isOpen`. */
+/** The promise of a layer's result, together with the layer itself: `opened.entry.isOpen`. */
 export type Opened<T> = Promise<T | undefined> & { readonly entry: Entry<T> };
 
-/** The main screen's route. The stack holds it once, with its tabs and their scroll positions. */
+/** The route of the main screen. The stack holds it only once, with its tabs and their scroll positions. */
 const home = "navigation";
 
 let stack: readonly Entry[] = [];
@@ -126,7 +128,7 @@ export function setUpNavigator(options: { routes: RouteTable; leaveApp: () => vo
   leaveApp = options.leaveApp;
 }
 
-/** All entries, drawn in order. */
+/** Returns all open layers, from the bottom to the top. */
 export const readStack = () => stack;
 export function onStackChange(listener: () => void): () => void {
   listeners.add(listener);
@@ -137,7 +139,10 @@ type Arguments<N extends RouteName> = object extends RouteParameters[N]
   ? [parameters?: RouteParameters[N]]
   : [parameters: RouteParameters[N]];
 
-/** Puts the route's page on top and promises the value that it closes with. Nothing lies beneath the main screen. */
+/**
+ * Opens the route's page on top, and promises the value that the page is closed with. The main screen replaces the
+ * whole stack, since nothing may lie beneath it.
+ */
 export function pushNamedRoute<T = unknown, N extends RouteName = RouteName>(
   name: N,
   ...[parameters]: Arguments<N>
@@ -148,20 +153,20 @@ export function pushNamedRoute<T = unknown, N extends RouteName = RouteName>(
   return Object.assign(Promise.resolve(undefined), { entry: stack[0] as Entry<T> });
 }
 
-/** The page on top, whatever sheets lie above it. */
+/** The topmost page, without the sheets above it. */
 export const topPage = () => stack.findLast(({ kind }) => kind === "page");
 
-/** Opens a page above what is open, unless that very page is on top already. */
+/** Opens a page on top, unless the topmost page is already the same page with the same parameters. */
 export function pushUnlessOnTop<N extends RouteName>(name: N, ...parameters: Arguments<N>) {
   if (!topPage()?.shows(name, ...parameters)) pushNamedRoute(name, ...parameters);
 }
 
-/** Makes the route and its ancestors the whole stack. The main screen stays the one it was. */
+/** Replaces the whole stack with the route's page and its ancestors. An open main screen is kept. */
 export function goToNamedRoute<N extends RouteName>(name: N, ...[parameters]: Arguments<N>) {
   goTo(table.find(name, toQuery(parameters)));
 }
 
-/** The same for a location that a link means, or one that the app itself has shown before. */
+/** Like `goToNamedRoute`, for a location. Set `isLink` to false only if the app itself has written the location. */
 export function goToLocation(location: string, { isLink = true } = {}) {
   const { pathname, searchParams } = readLocation(location);
   goTo(table.find(table.nameAt(pathname) ?? pathname, searchParams, isLink));
@@ -172,7 +177,9 @@ function goTo(places: readonly Place[]) {
   replace(places.map((place) => (place.name === home && main) || pageOf(place)));
 }
 
-/** Writes into a page's address what has been chosen there, so that a reload finds it. The page stays as it is. */
+/**
+ * Writes into a page's address what the user has chosen on the page, so that a reload restores it. The page stays open.
+ */
 export function relocatePage<N extends RouteName>(
   page: { readonly id: number },
   name: N,
@@ -183,25 +190,27 @@ export function relocatePage<N extends RouteName>(
   show(stack);
 }
 
-/** Names a page anew that shows something else now, as the main screen does with each of its tabs. */
+/** Changes a page's title, for example when the main screen shows another tab. */
 export function nameAnew(page: { readonly id: number }, title: string) {
   stack.find(({ id }) => id === page.id)?.change({ title });
   show([...stack]);
 }
 
-/** Leads back to the last open page of this name: whatever lies above it goes. */
+/** Goes back to the topmost page with this name, and closes everything above it. */
 export function returnToPage(name: RouteName) {
   const index = stack.findLastIndex((entry) => entry.name === name);
   if (index >= 0) replace(stack.slice(0, index + 1));
 }
 
-/** Every value travels as text, and what is missing not at all. */
+/** Converts parameters to texts. Missing values are left out. */
 function toQuery(parameters: object = {}): URLSearchParams {
   const given = Object.entries(parameters).filter(([, value]) => value !== undefined && value !== null);
   return new URLSearchParams(given.map(([name, value]) => [name, String(value)]));
 }
 
-/** Opens a layer above the page on top, without covering it. It goes by the page's title, unless it has its own. */
+/**
+ * Opens a sheet on top without covering the page beneath. Without a title of its own, the sheet has the page's title.
+ */
 export function pushSheet<T>(name: string, content: () => ReactNode, title?: string): Opened<T> {
   const page = stack.at(-1)?.place;
   return open(
@@ -210,8 +219,8 @@ export function pushSheet<T>(name: string, content: () => ReactNode, title?: str
 }
 
 /**
- * Aborts as soon as somebody leaves the page or sheet that is on top now. What a tap there has begun ends with that, and
- * nothing opens behind his back.
+ * Returns a signal that aborts as soon as the user leaves the page or sheet that is now on top. Pass it to whatever a
+ * tap has begun there, so that nothing opens after the user has gone elsewhere.
  */
 export function untilLeft(): AbortSignal {
   const begunOn = stack.at(-1);
@@ -225,8 +234,9 @@ export function untilLeft(): AbortSignal {
 }
 
 /**
- * Calls `lead`, which opens another page, as soon as this page is seen: at once, or when nothing covers it any more. So
- * an answer that comes late interrupts nobody. If the page was left, `lead` is never called.
+ * Calls `lead`, which opens another page, once this page is visible: at once, or when nothing covers the page any more.
+ * This way, a late response does not interrupt the user. If the page is closed first, `lead` is never called. Returns a
+ * function that cancels the call.
  */
 export function whenSeen(page: Pick<Entry, "isOpen" | "isCovered" | "onUncover">, lead: () => void): () => void {
   if (!page.isCovered) {
@@ -240,7 +250,7 @@ export function whenSeen(page: Pick<Entry, "isOpen" | "isCovered" | "onUncover">
   return stop;
 }
 
-/** "Back" from outside the pages: the Android key, Escape, the browser's button. */
+/** Handles "back" from outside the pages: the Android key, Escape and the browser's button. */
 export function goBack() {
   stack.at(-1)?.back();
 }

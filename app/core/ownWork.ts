@@ -1,9 +1,9 @@
 import { memberId } from "./member";
 
 /**
- * For work that is stored for its member. Call this when the work begins, and the returned function before each write:
- * it tells whether the same member is still signed in. That member is the first one who is identified after the start;
- * until then the answer is no.
+ * For work that is stored for its member. Call this function when the work begins, and the returned function before
+ * each write: it tells whether the member who began the work is still signed in. That is the first member who is
+ * identified after the start; until then, the answer is false.
  */
 export function beginOwnWork(): () => Promise<boolean> {
   let owner: number | null = null;

@@ -1,14 +1,14 @@
 import { createContext, useContext, useEffect, useLayoutEffect, useMemo, useRef } from "react";
 import type { Entry } from "./navigator";
 
-/** What a component can know of the page, sheet or tab that it stands on. */
+/** What a component can know about the page, sheet or tab that contains it. */
 export type Page = Pick<
   Entry,
   "id" | "name" | "place" | "isOpen" | "isOnTop" | "isCovered" | "close" | "back" | "onBack" | "onUncover"
 >;
 export const PageContext = createContext<Page | null>(null);
 
-/** The page or sheet that this component stands on: `usePage().close(result)` closes this very one. */
+/** Returns the page or sheet that contains this component. `usePage().close(result)` closes exactly that layer. */
 export function usePage(): Page {
   const page = useContext(PageContext);
   if (!page) throw new Error("not on a page");
@@ -16,13 +16,13 @@ export function usePage(): Page {
 }
 
 /**
- * Takes over "back" for this page: the header's arrow, the Android key, the swipe, Escape and the browser's button.
- * Answer true when that was all; otherwise the page closes as usual.
+ * Handles "back" for this page: the header's arrow, the Android key, the swipe, Escape and the browser's button. Return
+ * true to keep the page open; otherwise it closes as usual.
  */
 export function useBack(handler: () => boolean | void) {
   const page = usePage();
   const current = useRef(handler);
-  // before the page is seen, so that no press comes too early
+  // set before the page is painted, so that no early press is missed
   useLayoutEffect(() => {
     current.current = handler;
   });
@@ -30,19 +30,19 @@ export function useBack(handler: () => boolean | void) {
 }
 
 /**
- * "Back" waits for the end of what runs: a request that moves money, or another whose end nobody may miss. Whoever left
- * would not know whether he has paid.
+ * Blocks "back" while a request runs whose result the user must see, such as a payment: after leaving the page, the
+ * user would not know whether they have paid.
  */
 export function useBackWaits(isRunning: boolean) {
   useBack(() => isRunning);
 }
 
 /**
- * Hands something to a page that opens, which no address can carry:
+ * Hands a value to a page that is being opened, if the value can't be part of the address:
  *
  *     const tapped = handedOver<OrderModel>();
  *     tapped.to(pushNamedRoute("transaction", { transaction_id }).entry, order);
- *     const order = tapped.at(usePage()); // nothing after a link or a reload
+ *     const order = tapped.at(usePage()); // undefined after a link or a reload
  */
 export function handedOver<T>() {
   const things = new WeakMap<object, T>();
@@ -52,7 +52,7 @@ export function handedOver<T>() {
   };
 }
 
-/** The page as a tab of it sees it: a hidden tab rests as a covered page does. Give it to a `PageContext`. */
+/** Returns the page as seen by one of its tabs: a hidden tab counts as covered. Pass it to a `PageContext`. */
 export function useTabOfPage(isShown: boolean): Page {
   const page = usePage();
   const listeners = useRef(new Set<() => void>());

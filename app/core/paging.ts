@@ -4,7 +4,7 @@ import { equal } from "./equal";
 import { type Failed, failed, isLoading, type Loaded, type There, there, type Waiting, waiting } from "./loaded";
 import { int, type Kind, list, model, record } from "./record";
 
-/** One page of a list, as the API sends it: `(await apiGet(…)).data(BaseListModel(ProductModel))`. */
+/** One page of results, as the API sends it: `(await apiGet(…)).data(BaseListModel(ProductModel))`. */
 export const BaseListModel = <T>(item: Kind<T>) =>
   record("BaseListModel", {
     currentPage: int({ or: 0 }),
@@ -16,16 +16,16 @@ export const BaseListModel = <T>(item: Kind<T>) =>
     data: list(item, { required: true }),
   });
 
-/** One page of a list, as a service gives it to `pagedList`. */
+/** One page of results, as a service returns it to `pagedList`. */
 export interface ListPage<T> {
   readonly items: readonly T[];
-  /** Where the server doesn't say, the list goes on until a page is empty. */
+  /** False if the server doesn't say which page is the last. The list then ends with the first empty page. */
   readonly isLast: boolean;
 }
 
 /**
- * Makes the reader of a paged answer: `const productPageOf = pageReader(BaseListModel(ProductModel))`. Where there is nothing,
- * the server may send null in place of a page.
+ * Creates a function that reads a page of results: `const productPageOf = pageReader(BaseListModel(ProductModel))`. If
+ * there are no results, the server may send null instead of a page.
  */
 export function pageReader<T>(kind: Kind<{ readonly lastPage: number; readonly data: readonly T[] }>) {
   return (answer: ApiResponse | null, page: number): ListPage<T> => {
@@ -35,33 +35,33 @@ export function pageReader<T>(kind: Kind<{ readonly lastPage: number; readonly d
   };
 }
 
-/** A list that grows page by page: something loaded that also knows what it was asked for. */
+/** A list that is loaded page by page, together with the query that it answers. */
 export type PagedList<T, Q = true> = Loaded<readonly T[]> & Paging<Q>;
 
 interface Paging<Q> {
-  /** None before anybody asks. */
+  /** Null before the first request. */
   readonly query: Q | null;
-  /** The last page that is there. */
+  /** The number of the last loaded page. */
   readonly page: number;
   readonly hasReachedMax: boolean;
-  /** How the following page goes, while it isn't there. */
+  /** The state of the request for the following page; null if there is no such request. */
   readonly next: Waiting | Failed | null;
 }
 
 const unasked = { query: null, page: 0, hasReachedMax: false, next: null };
 export const noList: PagedList<never, never> = { ...waiting, ...unasked };
 
-/** Whether the following page can be asked for. While the pages so far are asked for again, none can follow them. */
+/** Whether the following page can be requested. It can't while the pages so far are being reloaded. */
 export const canGrow = (list: PagedList<unknown, unknown>) => !list.hasReachedMax && !isLoading(list);
 
-/** A bloc's state that holds such a list in one of its fields. */
+/** A bloc's state that has a paged list in one of its fields. */
 type Holder<F extends string, T, Q, S> = { readonly [N in F]: PagedList<T, Q> } & {
   copyWith(changes: { readonly [N in F]?: PagedList<T, Q> }): S;
 };
 
 /**
- * What the handlers of a bloc do to a list of its state. They share a group, so that a new query ends the page still on
- * its way, and a scroll asks for a page once:
+ * Returns the functions by which a bloc's handlers load a paged list. Put the handlers into one group: a new query then
+ * aborts the request for a further page, and scrolling requests each page only once:
  *
  *     readonly #products = pagedList(this, "products", getFeedsProducts);
  *     protected readonly handlers = this.define({
@@ -79,11 +79,14 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
   const show = ({ emit }: Work<S>, next: PagedList<T, Q>) =>
     emit(bloc.state.copyWith({ [field]: next } as { readonly [N in F]: PagedList<T, Q> }));
 
-  /** The server may say by 404 that a list has nothing, or nothing more. */
+  /** Requests several pages. A 404 counts as an empty last page. */
   const askFor = (pages: readonly number[], query: Q, { signal }: Work<S>): Promise<readonly ListPage<T>[]> =>
     Promise.all(pages.map(async (page) => (await unlessGone(ask(page, query, signal))) ?? { items: [], isLast: true }));
 
-  /** What the same query has found stays until the answer is there, and when it fails. */
+  /**
+   * Loads a query from its first page. If it is the same query as before, the old results stay during the request, and
+   * also if it fails.
+   */
   const load = async (query: Q, work: Work<S>, pages = 1) => {
     const anew = { ...unasked, query };
     const isSame = equal(query, bloc.state[field].query);
@@ -105,7 +108,7 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
     }
   };
 
-  /** The next page, unless there is none. */
+  /** Loads the following page, if there is one. */
   const loadMore = async (work: Work<S>) => {
     const change = (changes: (last: There<readonly T[]> & Paging<Q>) => Partial<There<readonly T[]> & Paging<Q>>) => {
       const last = bloc.state[field];
@@ -132,21 +135,25 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
   return {
     load,
     loadMore,
-    /** The same query again. */
+    /** Repeats the last query, and shows only its first page. */
     async refresh(work: Work<S>) {
       const { query } = bloc.state[field];
       if (query !== null) await load(query, work);
     },
-    /** The same after a change of something in the list: as far as it has grown, so that nobody loses his place. */
+    /**
+     * Repeats the last query for all pages that are loaded, for example after an item has changed. The list keeps its
+     * length, so that the user keeps their scroll position.
+     */
     async renew(work: Work<S>) {
       const { query, page } = bloc.state[field];
       if (query !== null) await load(query, work, Math.max(1, page));
     },
     /**
      * Like `renew`, after one item was added on top of the list (`gone` is null) or removed from it (`gone` is its id),
-     * but with fewer requests: to ask for all of a long list with every tap would end in a refusal. A new item is on
-     * the first page. After a removal, items move up on the last two pages, and on those that were loaded since page
-     * `since` was the last.
+     * but with fewer requests: the server would soon refuse them if every tap reloaded a long list. A new item is on
+     * the first page, so only this page is loaded. After a removal, later items move up by one place, and pages loaded
+     * in the meantime lack an item. Therefore, all pages from `since` on are loaded again, and at least the last two.
+     * `since` is the last page that was loaded before the removal.
      */
     async renewForOne(work: Work<S>, { gone, since }: { gone: unknown; since: number }) {
       const last = bloc.state[field];
@@ -155,7 +162,7 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
       const others = last.value.filter((item) => idOf(item) !== gone);
       const isKnown = gone === null || others.length < last.value.length;
       if (last.renewal || page < 3 || !isKnown) {
-        // it goes also when the rest can't be read
+        // the item is removed from the list even if the reload fails
         show(work, { ...last, value: others });
         return this.renew(work);
       }
@@ -175,7 +182,9 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
         throw error;
       }
     },
-    /** Like `renew`, for a page that is seen again. A list of many pages waits to be pulled down. */
+    /**
+     * Like `renew`, for a page that is seen again. Only pulling the page down reloads a list of more than four pages.
+     */
     async catchUp(work: Work<S>) {
       if (bloc.state[field].page <= mostPagesCaughtUp) await this.renew(work);
     },
@@ -184,7 +193,7 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
 
 const mostPagesCaughtUp = 4;
 
-/** What moved from one page to the next while somebody scrolled is shown once. */
+/** Removes duplicates. An item appears twice if it moved to the next page of results while the user was scrolling. */
 function withoutTwins<T>(items: readonly T[], idOf: (item: T) => unknown): readonly T[] {
   const seen = new Set<unknown>();
   return items.filter((item) => {

@@ -1,12 +1,14 @@
 import { PermissionDenied, type PermissionName } from "@/platform/steering";
 
-/** The way on for who has refused what the app needs; nothing for any other failure. */
+/** Tells a user who has denied a permission how to grant it. Undefined for any other error. */
 export function adviceOnDenied(error: unknown): string | undefined {
   const name = error instanceof PermissionDenied && names[error.permission];
   return name ? `Izinkan akses ${name} di pengaturan ponselmu dulu ya.` : undefined;
 }
 
-/** As the phone's settings call them. Who wants no notifications isn't asked for them again. */
+/**
+ * The permissions as the phone's settings name them. Users who have denied notifications are not asked for them again.
+ */
 const names: { readonly [name in PermissionName]?: string } = {
   camera: "kamera",
   contacts: "kontak",

@@ -32,8 +32,8 @@ const StoreModel = record("StoreModel", {
 });
 type StoreModel = RecordOf<typeof StoreModel>;
 
-describe("reading", () => {
-  test("takes each field by its key and kind, inside itself too", () => {
+describe("reading JSON", () => {
+  test("reads each field by its key and type, also in nested records of the same type", () => {
     const store: StoreModel = StoreModel.fromJson({
       id: 7.9,
       city_name: null,
@@ -55,18 +55,18 @@ describe("reading", () => {
     [{}, "StoreModel.id: missing"],
     [{ id: "tujuh" }, "StoreModel.id: expected a number, got a string"],
     ["rahasia", "StoreModel: expected an object, got a string"],
-  ])("%j fails and names the place, not the value", (json, message) => {
+  ])("throws for %j with the name of the field, but without its value", (json, message) => {
     expect(() => StoreModel.fromJson(json)).toThrow(message);
   });
 
-  describe("loses what is odd and nothing else", () => {
+  describe("with unreadable values", () => {
     const LineModel = record("LineModel", { id: int({ required: true }), name: text({ or: "-" }) });
     const linesIn = (json: unknown) =>
       list(LineModel, { required: true })
         .read(json, () => undefined)
         .map(({ id, name }) => `${id} ${name}`);
 
-    test("in a field and in a list", () => {
+    test("leaves out only the unreadable field or list item", () => {
       expect(linesIn([{ id: 1, name: {} }, { id: "x", name: "Kartu" }, null, { id: "3", name: "Figur" }])).toEqual([
         "1 -",
         "3 Figur",
@@ -77,7 +77,7 @@ describe("reading", () => {
       });
     });
 
-    test("and never takes a list of nothing else for an empty one", () => {
+    test("throws if no item of a list can be read, instead of returning an empty list", () => {
       expect(linesIn([])).toEqual([]);
       expect(() => linesIn([null, { name: "Kartu" }])).toThrow("LineModel");
     });
@@ -92,12 +92,12 @@ describe("reading", () => {
     ["gratis", null],
     [undefined, null],
     [Number.NaN, null],
-  ])("an amount of %j is %j", (amount, expected) => {
+  ])("reads the amount %j as %j", (amount, expected) => {
     expect(record("Fee", { amount: money() }).fromJson({ amount }).amount).toBe(expected);
   });
 });
 
-test("what was written reads back equal", () => {
+test("reads an equal record from the JSON that a record has written", () => {
   const store = StoreModel.fromJson({
     id: 1,
     joined_at: "2024-05-01 07:00:00",
@@ -109,7 +109,7 @@ test("what was written reads back equal", () => {
   expect(StoreModel.fromJson(written).equals(store)).toBe(true);
 });
 
-test("a copy keeps what is not named and clears what is null", () => {
+test("copies a record, keeping fields that are undefined in the changes and clearing those that are null", () => {
   const store = StoreModel({ id: 1, phone: "0812", cityName: "Solo" });
   const copy = store.copyWith({ phone: null, cityName: undefined });
   expect([copy.id, copy.phone, copy.cityName]).toEqual([1, null, "Solo"]);
@@ -117,7 +117,7 @@ test("a copy keeps what is not named and clears what is null", () => {
   expect(() => Object.assign(copy, { id: 2 })).toThrow();
 });
 
-test("records are equal by content, at any depth, unless they say otherwise", () => {
+test("compares records by content at any depth, or by identity if the record says so", () => {
   const a = StoreModel.fromJson({ id: 1, extra: { a: [1, { b: 2 }] }, cities: [{ name: "Solo" }] });
   const b = StoreModel.fromJson({ id: 1, extra: { a: [1, { b: 2 }] }, cities: [{ name: "Solo" }] });
   expect(a.equals(b)).toBe(true);
@@ -126,7 +126,7 @@ test("records are equal by content, at any depth, unless they say otherwise", ()
   expect(Ticket({ id: 1 }).equals(Ticket({ id: 1 }))).toBe(false);
 });
 
-test("the text form names every field; real numbers keep their point", () => {
+test("prints every field, and real numbers with a decimal point", () => {
   const Price = record("Price", {
     min: real({ or: 0 }),
     city: model(CityModel),

@@ -4,18 +4,18 @@ import { logError } from "./log";
 import { UnreadableRecord } from "./unreadable";
 
 /**
- * Immutable values with named fields. One list of fields gives the type, the JSON codec, copies with changes,
+ * Declares a type of immutable objects. One list of fields gives the type, the JSON codec, copies with changes,
  * equality and a text form:
  *
  *     export const AddressModel = record("AddressModel", {
  *       id: int({ required: true }),
- *       cityName: text({ or: "" }), // city_name; missing gives ""
+ *       cityName: text({ or: "" }), // reads "city_name"; "" if that is missing
  *       pictures: list(PictureModel),
  *     });
  *     export type AddressModel = RecordOf<typeof AddressModel>;
  *
- * One odd value takes nothing else down: a field of the wrong kind counts as missing, and a list leaves out the items
- * that can't be read. Only a required field makes its record unreadable.
+ * A single unreadable value does no further harm: a field of the wrong type counts as missing, and a list leaves out
+ * the items that can't be read. Only a required field makes its whole record unreadable.
  */
 export function record<F extends Fields>(
   name: string,
@@ -77,13 +77,13 @@ interface RecordOptions {
 export type RecordOf<R> = R extends RecordType<infer F> ? Made<F> : never;
 
 export interface RecordType<F extends Fields> extends Kind<Made<F>> {
-  /** Fields that are not named start as their kind says. */
+  /** Creates a record. Fields that are not given have their default values. */
   (values?: Partial<Values<F>>): Made<F>;
-  /** Fails with an `UnreadableRecord` when a required field is missing or odd. */
+  /** Throws an `UnreadableRecord` if a required field is missing or can't be read. */
   fromJson(json: unknown): Made<F>;
 }
 
-/** Reads something from JSON and writes it back. */
+/** Reads a type of value from JSON and writes it back. */
 export interface Kind<T> {
   read(json: unknown, self: (json: unknown) => unknown): T;
   write(value: T): unknown;
@@ -91,18 +91,18 @@ export interface Kind<T> {
 export interface Field<T> extends Kind<T> {
   readonly initial: T;
   readonly isRequired?: boolean;
-  /** The JSON key, where it isn't the field's name in snake_case. */
+  /** The JSON key, if it is not the field's name in snake_case. */
   readonly key?: string;
   readonly print?: (value: T) => string;
 }
 
 interface Options<T> {
   key?: string;
-  /** Stands for a value that is missing or null. */
+  /** The default for a value that is missing or null. */
   or?: T;
   required?: boolean;
 }
-/** A field is nullable unless it is required or has something to stand in. */
+/** A field is nullable unless it is required or has a default. */
 type Read<T, O> = O extends { required: true } | { or: unknown } ? T : T | null;
 
 function field<T, O extends Options<T>>(kind: Kind<T>, options?: O, print?: (value: T) => string): Field<Read<T, O>> {
@@ -129,7 +129,7 @@ const plain = <T>(name: string, read: (json: unknown) => T | undefined): Kind<T>
   },
   write: (value) => value,
 });
-/** The server sends numbers as texts, too: 7, "7" and "25000.00". */
+/** Reads a number. The server also sends numbers as texts: 7, "7" and "25000.00". */
 function number(json: unknown): number | undefined {
   const isNumber = typeof json === "string" ? /^\s*[+-]?\d+(\.\d+)?\s*$/.test(json) : Number.isFinite(json);
   return isNumber ? Number(json) : undefined;
@@ -144,7 +144,7 @@ const textKind = plain("a text", (json) => (typeof json === "string" ? json : un
 const kinds = {
   int: plain("a number", whole),
   real: plain("a number", number),
-  // "25.000" is how people write it: Rp25 would be a guess
+  // "25.000" may mean Rp25,000, as Indonesians write it, or Rp25, so it counts as unreadable
   money: plain("an amount", (json) => (typeof json === "string" && /\.\d{3}/.test(json) ? undefined : whole(json))),
   text: textKind,
   bool: plain("a truth value", (json) => (typeof json === "boolean" ? json : undefined)),
@@ -158,32 +158,35 @@ const kinds = {
   } satisfies Kind<Date>,
 };
 
-/** A whole number; any other is cut toward zero. */
+/** A whole number. Decimals are cut off. */
 export const int = <const O extends Options<number> = object>(options?: O) => field(kinds.int, options);
 /**
- * Rupiah. An amount that is missing or can't be read is unknown, never 0, and so is every total with it: `sumOf`.
- * Where its absence means that nothing is charged, say so where it is counted.
+ * An amount of rupiah. If it is missing or can't be read, it is null, never 0, and so is every total with it: see
+ * `sumOf`. If a missing amount means that nothing is charged, handle that where the total is calculated.
  */
 export const money = (options?: { key?: string }): Field<number | null> => field(kinds.money, options);
-/** A real number. It prints with its decimal point: 50.0. */
+/** A number with decimals. It is printed with its decimal point: 50.0. */
 export const real = <const O extends Options<number> = object>(options?: O) => field(kinds.real, options, realText);
 export const text = <const O extends Options<string> = object>(options?: O) => field(kinds.text, options);
 export const bool = <const O extends Options<boolean> = object>(options?: O) => field(kinds.bool, options);
-/** Any JSON, kept as it came and compared by content. */
+/** Any JSON, kept unchanged and compared by content. */
 export const json = <const O extends Options<unknown> = object>(options?: O) => field(kinds.json, options);
-/** A text of digits, which the server may also send as a number: somebody's PIN, a postal code, a receipt. */
+/** A text that the server may also send as a number, such as a phone number or a postal code. */
 export const anyText = <const O extends Options<string> = object>(options?: O) => field(kinds.anyText, options);
-/** A truth value in any of the server's forms: true, 1 and "true" are true, all else is false. */
+/** A boolean in any of the server's forms: true, 1 and "true" are true, everything else is false. */
 export const looseBool = (options?: { key?: string }): Field<boolean> => ({
   ...field(kinds.bool, { or: false, ...options }),
   read: parseLooseBool,
 });
-/** A moment; a text without a zone is Jakarta time. */
+/** A date with a time. A text without a time zone is in Jakarta time. */
 export const dateTime = <const O extends Options<Date> = object>(options?: O) => field(kinds.dateTime, options);
 
-/** Another record. */
+/** A nested record. */
 export const model = <T, const O extends Options<T> = object>(kind: Kind<T>, options?: O) => field(kind, options);
-/** Items that can't be read are left out. A list of nothing else is unreadable itself, lest it pass for an empty one. */
+/**
+ * A list without the items that can't be read. If no item can be read, the whole list is unreadable, so that it doesn't
+ * look empty.
+ */
 export const list = <T, const O extends Options<readonly T[]> = object>(kind: Kind<T>, options?: O) =>
   field<readonly T[], O>(
     {
@@ -206,7 +209,7 @@ export const list = <T, const O extends Options<readonly T[]> = object>(kind: Ki
     },
     options,
   );
-/** One of a few texts, each with its meaning: `oneOf({ regular: SaleType.regular })`. */
+/** One of a few texts, each with its own value: `oneOf({ regular: SaleType.regular })`. */
 export const oneOf = <T, const O extends Options<T> = object>(meanings: Readonly<Record<string, T>>, options?: O) =>
   field<T, O>(
     {
@@ -220,20 +223,20 @@ export const oneOf = <T, const O extends Options<T> = object>(meanings: Readonly
     options,
   );
 
-/** What a table says to a word from outside. To JavaScript every table also knows "constructor" and its like. */
+/** Looks up a word from outside the app. `table[word]` would also find what objects inherit, such as "constructor". */
 export const lookUp = <T>(table: Readonly<Record<string, T>>, word: string | null | undefined): T | undefined =>
   word != null && Object.hasOwn(table, word) ? table[word] : undefined;
 
-/** The record inside itself: `children: list(itself)`. */
+/** Stands for the record that is being declared: `children: list(itself)`. */
 export const itself: Kind<Itself> = { read: (json, self) => self(json) as Itself, write: (value) => value };
 
-/** A field that never travels, as those of a bloc's state are. */
+/** A field that is neither read from JSON nor written to it, for example in a bloc's state. */
 export const value = <T>(initial: T): Field<T> => ({ initial, read: () => initial, write: () => undefined });
 
-/** A real number as the server and the logs want it: 50.0, 12.5. */
+/** Writes a number with a decimal point, as the server and the logs expect it: 50.0, 12.5. */
 export const realText = (number: number) => (Number.isInteger(number) ? number.toFixed(1) : String(number));
 
-/** A whole number in a text or a number, else null: "12abc" and 12.5 are none. */
+/** Reads a whole number from a text or a number. Returns null for anything else, such as "12abc" or 12.5. */
 export function wholeNumber(value: unknown): number | null {
   if (typeof value === "string" && /^\s*[+-]?\d+\s*$/.test(value)) return Number(value);
   return Number.isInteger(value) ? Number(value) : null;
@@ -260,10 +263,10 @@ type Values<F extends Fields> = {
   readonly [K in keyof F]: F[K] extends Field<infer T> ? Resolve<T, Made<F>> : never;
 };
 type Made<F extends Fields> = Values<F> & {
-  /** Keeps what is not named and clears what is null. */
+  /** Returns a copy with changes. A field that is undefined in the changes is kept, null clears it. */
   copyWith(changes: Partial<Values<F>>): Made<F>;
   equals(other: unknown): boolean;
-  /** All fields under their JSON keys; JSON.stringify calls it. */
+  /** All fields under their JSON keys. `JSON.stringify` calls this method. */
   toJSON(): JsonObject;
   toString(): string;
 };

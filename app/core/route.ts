@@ -3,12 +3,12 @@ import { logError } from "./log";
 import type { Place, RouteTable } from "./navigator";
 import { wholeNumber } from "./record";
 
-/** One named page: where it lies, what it is called, and which parameters its location carries. */
+/** A page of the app: its address, its title and the parameters that its address carries. */
 export interface Route<P extends Parameters = Parameters> {
   readonly location: string;
   readonly title: string;
   readonly parameters: P;
-  /** Nothing lies beneath it. */
+  /** No other page lies beneath this page. */
   readonly isRoot?: true;
   readonly isForMembers?: true;
 }
@@ -21,8 +21,8 @@ export function at<P extends Parameters = Record<never, never>>(
   return { location, title, parameters };
 }
 /**
- * A page that shows or changes what belongs to a member: a guest is led to sign in there. All other pages are for
- * everybody, or lead guests on in a way of their own.
+ * Declares a page that shows or changes a member's own data: guests are asked to sign in there. All other pages are
+ * open to everybody, or handle guests themselves.
  */
 export function forMembers<P extends Parameters = Record<never, never>>(
   location: string,
@@ -39,38 +39,38 @@ export function root<P extends Parameters = Record<never, never>>(
   return { location, title, parameters, isRoot: true };
 }
 
-/** Reads one parameter of a location; throws when the text is malformed. */
+/** Reads one parameter of an address. Throws if its text is malformed. */
 export interface Parameter<T, Required extends boolean = boolean> {
   read(text: string | null): T;
   readonly isRequired: Required;
-  /** Only the app itself gives it: a link that carries one is read as if it did not. */
+  /** Only the app itself may set this parameter. In a link, it is ignored. */
   readonly isInner?: true;
 }
 // biome-ignore lint/suspicious/noExplicitAny: each parameter's type is known where its route is declared
 type Parameters = Readonly<Record<string, Parameter<any>>>;
 
-/** What a screen receives. */
+/** The parameters that the page's screen receives. */
 export type ValuesOf<P extends Parameters> = { readonly [K in keyof P]: ReturnType<P[K]["read"]> };
-/** What a caller gives: parameters with a default may be left out. */
+/** The parameters that callers pass. Those with a default are optional. */
 export type GivenOf<P extends Parameters> = {
   readonly [K in keyof P as P[K]["isRequired"] extends true ? K : never]: ReturnType<P[K]["read"]>;
 } & { readonly [K in keyof P as P[K]["isRequired"] extends true ? never : K]?: ReturnType<P[K]["read"]> };
 
-/** All routes by name, as their callers see them. */
+/** All routes by name, with the parameters that callers pass. */
 export type ParametersOf<R> = { readonly [N in keyof R]: R[N] extends Route<infer P> ? GivenOf<P> : never };
-/** All routes by name, as their screens see them. */
+/** All routes by name, with the types of their screens. */
 export type ScreensOf<R> = { readonly [N in keyof R]: R[N] extends Route<infer P> ? Screen<ValuesOf<P>> : never };
 
-/** True for "true" alone. */
+/** True only for "true". */
 export const flag: Parameter<boolean, false> = { read: (text) => text === "true", isRequired: false };
-/** "true" or "false"; any other text is malformed. */
+/** Accepts only "true" and "false"; any other text is malformed. */
 export const strictFlag = parameter((text) => (text === "true" ? true : text === "false" ? false : malformed()));
 export const integer = parameter((text) => wholeNumber(text) ?? malformed());
 export const text = parameter((value) => value);
-/** One of the names in a table; any other text is malformed. */
+/** Accepts only the keys of a table; any other text is malformed. */
 export const keyOf = <T extends object>(table: T) =>
   parameter((name) => (Object.hasOwn(table, name) ? (name as keyof T) : malformed()));
-/** One of a few names. */
+/** One of a few texts, each with its own value. `or` gives the values for a missing and for an unknown text. */
 export const oneOf = <T>(
   meanings: Readonly<Record<string, T>>,
   or: { missing: T; unknown: T },
@@ -78,11 +78,14 @@ export const oneOf = <T>(
   read: (name) => (name === null ? or.missing : Object.hasOwn(meanings, name) ? (meanings[name] as T) : or.unknown),
   isRequired: false,
 });
-/** What people take for the app's own word, such as where to pay. Anybody can write a link, so none may say it. */
+/**
+ * Marks a parameter that users would take for a statement of the app, such as where to pay. Anybody can write a link,
+ * so a link can't set this parameter.
+ */
 export const inner = <P extends Parameter<unknown>>(parameter: P): P => ({ ...parameter, isInner: true });
 
 interface Required<T> extends Parameter<T, true> {
-  /** Gives a missing parameter a value of its own. */
+  /** Makes the parameter optional, with this default. */
   or<D>(missing: D): Parameter<T | D, false>;
 }
 function parameter<T>(read: (text: string) => T): Required<T> {
@@ -98,7 +101,7 @@ function malformed(): never {
 
 export type Screen<P> = ComponentType<P>;
 
-/** Finds pages by name or path. `unreadable` stands for a page whose parameters make no sense, and for unknown ones. */
+/** Finds pages by name or path. `unreadable` is shown for an unknown page, and for malformed parameters. */
 export function routeTable(
   routes: Readonly<Record<string, Route>>,
   screens: (name: string) => Screen<object>,
@@ -119,7 +122,7 @@ export function routeTable(
     return { name, location, title, isForMembers, content: () => createElement(screens(name), values) };
   }
 
-  /** The names of the pages that lie beneath, outermost first. */
+  /** Returns the names of the pages that lie beneath a page, outermost first. */
   function ancestors(name: string): string[] {
     const route = routes[name];
     if (!route || route.isRoot) return [];

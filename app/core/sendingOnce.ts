@@ -1,30 +1,32 @@
 import { isGone, orFindOut, UnknownOutcomeError, unlessRefused } from "./api";
 import { equal } from "./equal";
 
-/** Compares what there is now with what there was before. Nothing when there is no sign of the change. */
+/** Looks for a change by comparing what exists now with what existed before. Returns undefined without a sign of it. */
 type Find<T> = () => Promise<T | undefined>;
 
 /**
- * The items that exist before a new one is created. If the answer to that gets lost, the new one is the one that is not
- * among them. A refusal counts as an empty list, for the server may refuse whoever has none yet.
+ * The items that exist before a new one is created. If there is no response, the new item is the one that is not among
+ * them. A refusal counts as an empty list, because the server may refuse a member who has no items yet.
  */
 export const thereBefore = async <T>(request: Promise<readonly T[]>): Promise<readonly T[]> =>
   (await unlessRefused(request)) ?? [];
 
 /**
- * Something that must not reach the server twice, however often its user tries. When an answer gets lost, the change is
- * looked for. While even that can't be told, nobody knows, and the next try begins by looking again.
+ * Sends a change that must not reach the server twice, however often the user tries. If there is no response, it looks
+ * for the change on the server. If that fails, too, the outcome is unknown, and the next try begins by looking again.
  */
 export class SendingOnce<T> {
   #contents: unknown;
   #lookAgain: Find<T> | null;
 
-  /** Pass `lookAgain` if an earlier run of the app may have sent it already. */
+  /** Pass `lookAgain` if the change may already have been sent before the app was restarted. */
   constructor(lookAgain: Find<T> | null = null) {
     this.#lookAgain = lookAgain;
   }
 
-  /** Give it the `contents` where they can be corrected: an earlier try with others says nothing about these. */
+  /**
+   * Pass `contents` if the user can correct them between two tries. An earlier try with other contents is then ignored.
+   */
   async send(request: () => Promise<T>, find: Find<T>, contents?: unknown): Promise<T> {
     if (!equal(contents, this.#contents)) this.#lookAgain = null;
     this.#contents = contents;
@@ -38,7 +40,7 @@ export class SendingOnce<T> {
     }
   }
 
-  /** What an earlier try without an answer has brought about after all. */
+  /** Returns the result of an earlier try that got no response, if that try has worked after all. */
   async findEarlier(): Promise<T | undefined> {
     if (!this.#lookAgain) return undefined;
     const found = await this.#lookAgain().catch((error) => {

@@ -2,7 +2,7 @@ import { discardBlocs } from "./blocs";
 import { logError } from "./log";
 import { deleteSecureValue, readStoredValue, StorageKey, writeSecureText, writeSecureValue } from "./storage";
 
-/** Who uses the app: a guest or a member with a token. Kept in memory and saved in the secure store. */
+/** The token of the signed-in member, or null for a guest. It is kept in memory and in the secure store. */
 let token: string | null = null;
 let isBeingLeft = false;
 let isOver = new AbortController();
@@ -14,12 +14,15 @@ export const session = {
   get token(): string | null {
     return token;
   },
-  /** Its member is on his way out: what the server says of the session now is no news to him. */
+  /** True while the member is logging out. A response that the session has expired is then ignored. */
   get isBeingLeft(): boolean {
     return isBeingLeft;
   },
 
-  /** Takes up the session that an earlier run of the app left. One that can't be read now waits for the next start. */
+  /**
+   * Restores the session of the last run. If the secure store can't be read, the session waits there for the next
+   * start.
+   */
   async restore(): Promise<void> {
     try {
       const [isLogin, saved] = await Promise.all([StorageKey.isLogin, StorageKey.accessToken].map(readStoredValue));
@@ -31,7 +34,7 @@ export const session = {
   },
 
   async begin(newToken: string): Promise<void> {
-    // somebody may sign in above a live session: what its member has under way is not for the next one
+    // if another member signs in during a session, the work of the first member must not pass to the second
     if (await session.end()) discardBlocs("member-gone");
     token = newToken;
     discardBlocs("sign-in");
@@ -41,13 +44,16 @@ export const session = {
     ]);
   },
 
-  /** The next start finds nobody. The session itself lasts until its `end`, for the farewell. */
+  /**
+   * Removes the stored session, so that the next start of the app finds a guest. The session in memory lasts until
+   * `end`, because the last requests of the logout still need its token.
+   */
   async leave(): Promise<void> {
     isBeingLeft = token !== null;
     await forget();
   },
 
-  /** Ends the session that `ofToken` belongs to; a late answer to an older one ends nothing. */
+  /** Ends the session that `ofToken` belongs to. A late response to an older session therefore ends nothing. */
   async end(ofToken: string | null = token): Promise<boolean> {
     if (!token || ofToken !== token) return false;
     token = null;
@@ -61,8 +67,9 @@ export const session = {
 };
 
 /**
- * Aborts when the present session ends. Give it to whatever outlives its page, such as an upload: nothing goes on in
- * somebody else's name. What shall wait for its member is kept in the `memberStore`.
+ * Returns a signal that aborts when the current session ends. Pass it to everything that continues after its page is
+ * closed, such as an upload, so that nothing goes on under another member's name. Keep work that should wait for its
+ * member in the `memberStore`.
  */
 export const untilSessionEnds = (): AbortSignal => isOver.signal;
 

@@ -1,4 +1,4 @@
-/** Settings of the deployment, put in when the app is built. `.env.example` explains each one. */
+/** The settings of the deployment, set when the app is built. `.env.example` explains each of them. */
 const {
   VITE_ENVIRONMENT = "",
   VITE_API_URL = "",
@@ -66,7 +66,7 @@ export const settings = {
   },
 };
 
-/** None without a project: the app then runs without push messages, live data and remote switches. */
+/** Null if no Firebase project is set: the app then runs without push messages, live data and remote switches. */
 export const firebaseOptions = VITE_FIREBASE_PROJECT_ID
   ? {
       apiKey: VITE_FIREBASE_API_KEY,
@@ -78,7 +78,9 @@ export const firebaseOptions = VITE_FIREBASE_PROJECT_ID
     }
   : null;
 
-/** The sandbox serves everything beside the app itself, so its addresses have no host. */
+/**
+ * Adds the app's own host to an address without one. The sandbox is served with the app, so its addresses have no host.
+ */
 function absolute(url: string) {
   return url.startsWith("/") ? `${globalThis.location?.origin ?? "http://localhost"}${url}` : url;
 }

@@ -14,7 +14,7 @@ import {
 
 beforeEach(() => secureStore.clear());
 
-test("what is missing or broken reads as nothing; the next change starts afresh", async () => {
+test("reads a missing or broken value as null, and replaces it with the next update", async () => {
   expect(await readSecureValue(StorageKey.lastSeen)).toBeNull();
   await writeSecureText(StorageKey.lastSeen, "{kaput");
   expect(await readSecureValue(StorageKey.lastSeen)).toBeNull();
@@ -22,20 +22,20 @@ test("what is missing or broken reads as nothing; the next change starts afresh"
   expect(await readSecureValue(StorageKey.lastSeen)).toEqual([1]);
 });
 
-test("changes of one value wait for each other", async () => {
+test("runs updates of the same value one after the other", async () => {
   const add = (id: number) =>
     updateSecureValue(StorageKey.lastSeen, (old) => [...((old as number[] | null) ?? []), id]);
   await Promise.all([1, 2, 3].map(add));
   expect(await readSecureValue(StorageKey.lastSeen)).toEqual([1, 2, 3]);
 });
 
-test("the prompts' timers keep the device's own time", () => {
+test("stores the times of the prompts in the device's own time zone", () => {
   const moment = new Date(2024, 4, 1, 13, 45, 10, 123);
   expect(storedDateText(moment)).toBe("2024-05-01 13:45:10.123000");
   expect(readStoredDate("2024-05-01 13:45:10.123000")).toEqual(moment);
 });
 
-test("a session is taken up by the next run, and ends once", async () => {
+test("restores the session after a restart, and ends it only once and only by its own token", async () => {
   await session.begin("lama");
   await session.begin("baru");
   expect(await session.end("lama")).toBe(false);
@@ -48,7 +48,7 @@ test("a session is taken up by the next run, and ends once", async () => {
   expect(await readSecureText(StorageKey.isLogin)).toBeNull();
 });
 
-test("a start on which the phone's store can't be read costs nobody his session, nor what is kept there", async () => {
+test("keeps the session and the stored values if the secure store can't be read at start-up", async () => {
   for (const level of ["debug", "error"] as const) vi.spyOn(console, level).mockImplementation(() => {});
   await session.begin("lama");
   await writeSecureValue(StorageKey.lastSeen, [1]);
@@ -64,7 +64,7 @@ test("a start on which the phone's store can't be read costs nobody his session,
   expect(await readSecureValue(StorageKey.lastSeen)).toEqual([1]);
 });
 
-test("half a session is none, and is cleared away", async () => {
+test("ignores and deletes a stored session without a token", async () => {
   await writeSecureText(StorageKey.isLogin, "true");
   await writeSecureValue(StorageKey.accessToken, "");
   await session.restore();

@@ -3,7 +3,7 @@ import { secureStore } from "@/platform/secureStore";
 import { nowDateTime, parseDateTime } from "./clock";
 import { debugLog } from "./log";
 
-/** Everything that the phone keeps between runs, by the key it is stored under. */
+/** The keys of everything that the phone stores between runs of the app. */
 export const StorageKey = {
   isLogin: "is_login",
   accessToken: "access_token",
@@ -24,11 +24,14 @@ export const StorageKey = {
 } as const;
 type Key = (typeof StorageKey)[keyof typeof StorageKey];
 
-/** A value stored as JSON, or null when it is missing or can't be read. */
+/** Returns a value that is stored as JSON, or null if it is missing or can't be read. */
 export function readSecureValue(key: Key): Promise<unknown> {
   return readStoredValue(key).catch(() => null);
 }
-/** The same, but it fails while the phone's store can't be read, for whoever would overwrite or delete what is there. */
+/**
+ * Like `readSecureValue`, but throws if the secure store can't be read, so that callers don't overwrite or delete the
+ * value.
+ */
 export async function readStoredValue(key: Key): Promise<unknown> {
   const text = await secureStore.read(key);
   try {
@@ -42,7 +45,7 @@ export function writeSecureValue(key: Key, value: unknown): Promise<void> {
   return secureStore.write(key, JSON.stringify(value));
 }
 
-/** Some values are stored as they are, without JSON. */
+/** Returns a value that is stored as plain text, without JSON. */
 export function readSecureText(key: Key): Promise<string | null> {
   return secureStore.read(key).catch(() => null);
 }
@@ -52,14 +55,16 @@ export function writeSecureText(key: Key, text: string): Promise<void> {
 export function deleteSecureValue(key: Key): Promise<void> {
   return secureStore.remove(key);
 }
-/** Everything, also what is too large for the secure store. */
+/** Deletes everything, including the values that are too large for the secure store. */
 export async function deleteAllValues(): Promise<void> {
   await Promise.all([secureStore.clear(), pageStorage.clear()]);
 }
 
 const updates = new Map<Key, Promise<unknown>>();
 
-/** Reads a value, changes it and writes it back. Updates of one key wait for each other, so none is lost. */
+/**
+ * Reads a value, changes it and writes it back. Updates of the same key run one after the other, so that none is lost.
+ */
 export function updateSecureValue(key: Key, change: (value: unknown) => unknown): Promise<void> {
   const update = (updates.get(key) ?? Promise.resolve())
     .catch(() => {})
@@ -68,12 +73,14 @@ export function updateSecureValue(key: Key, change: (value: unknown) => unknown)
   return update;
 }
 
-/** A moment in the device's own time, as the prompts' timers are stored: "2024-05-01 13:45:10.123000". */
+/**
+ * Writes a date in the device's own time zone, as it is stored for the timers of prompts: "2024-05-01 13:45:10.123000".
+ */
 export function storedDateText(date: Date): string {
   const local = new Date(date.getTime() - date.getTimezoneOffset() * 60_000);
   return local.toISOString().replace("T", " ").replace("Z", "000");
 }
-/** A text that can't be read counts as the present moment. */
+/** Reads a date written by `storedDateText`. Returns the current time if the text can't be read. */
 export function readStoredDate(text: string): Date {
   try {
     const asUtc = parseDateTime(`${text}Z`);

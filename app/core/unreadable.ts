@@ -1,2 +1,4 @@
-/** JSON of the wrong kind. The message names the record and the field, never the value, so the log may have it. */
+/**
+ * JSON that does not fit its record. The message can be logged: it names the record and the field, but not the value.
+ */
 export class UnreadableRecord extends TypeError {}

@@ -5,12 +5,12 @@ import { equal } from "./equal";
 import { onStackChange } from "./navigator";
 import { usePage } from "./page";
 
-/** The one bloc of a type, or a page's own. */
+/** The class of a shared bloc, or the instance of a page's own bloc. */
 type Source<B extends AnyBloc> = BlocType<B> | B;
 
 /**
- * The state to draw, and the bloc to add events to. With `select` only that part of the state redraws the screen.
- * A covered page keeps what it shows until it is uncovered.
+ * Returns the state to draw, and the bloc to add events to. With `select`, the screen is redrawn only when that part of
+ * the state changes. A covered page is not redrawn until it is uncovered.
  */
 export function useBloc<B extends AnyBloc>(source: Source<B>): [StateOf<B>, B];
 export function useBloc<B extends AnyBloc, T>(source: Source<B>, select: (state: StateOf<B>) => T): [T, B];
@@ -45,8 +45,8 @@ function useCurrent<B extends AnyBloc>(source: Source<B>): B {
 }
 
 /**
- * A bloc of this page's own, for what two open pages must not share. It ends as soon as the page is left, while its
- * picture still slides away, or as its lifetime says.
+ * Creates a bloc that belongs to this page alone, for state that two open pages must not share. It is closed as soon as
+ * the user leaves the page, while the page still slides away, or when its lifetime ends.
  */
 export function usePageBloc<B extends AnyBloc>(create: () => B): B {
   const page = usePage();
@@ -66,8 +66,9 @@ export function usePageBloc<B extends AnyBloc>(create: () => B): B {
 }
 
 /**
- * Calls back for every change of the state. While the page is covered the listener rests, unless it says `covered`;
- * on uncovering it gets one call with the state it last saw and the present one.
+ * Calls the listener for each change of the state. While the page is covered, the listener is not called, unless
+ * `covered` is true. When the page is uncovered, the listener gets one call with the last state it saw and the current
+ * state.
  */
 export function useBlocListener<B extends AnyBloc>(
   source: Source<B>,
@@ -80,7 +81,7 @@ export function useBlocListener<B extends AnyBloc>(
   useEffect(() => {
     current.current = listener;
   });
-  // counted from the first drawing, so that nothing is missed before the effect runs
+  // begins with the state of the first render, so that no change is missed before the effect runs
   const seen = useRef({ bloc, state: bloc.state });
   if (seen.current.bloc !== bloc) seen.current = { bloc, state: bloc.state };
 

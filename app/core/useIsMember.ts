@@ -3,7 +3,10 @@ import { onBlocsDiscarded } from "./blocs";
 import { usePage } from "./page";
 import { session } from "./session";
 
-/** Whether a member looks at this page. A covered page waits as it is for its own, whose session may end meanwhile. */
+/**
+ * Whether this page is shown to a member. While the page is covered, the answer doesn't change, even if the session
+ * ends: the page waits unchanged for its member.
+ */
 export function useIsMember(): boolean {
   const page = usePage();
   const wasMember = useRef(session.isLoggedIn);

@@ -3,7 +3,7 @@ import { onReconnect } from "./connection";
 import { failureOf, type Loaded } from "./loaded";
 import { usePage } from "./page";
 
-/** Tries again what failed to load: when the connection returns, and when the page is seen again, be it opened anew. */
+/** Retries a failed load when the connection returns, when the page is uncovered, and when it is opened again. */
 export function useRetry(loaded: Loaded<unknown>, retry: () => unknown) {
   const page = usePage();
   const tryAgain = useEffectEvent(() => {
@@ -11,7 +11,7 @@ export function useRetry(loaded: Loaded<unknown>, retry: () => unknown) {
   });
   useEffect(() => {
     tryAgain();
-    // an uncovered page first draws what has failed while nobody saw it
+    // waits until the uncovered page is redrawn: only then does it know what has failed while it was covered
     const stops = [onReconnect(tryAgain), page.onUncover(() => setTimeout(tryAgain))];
     return () => {
       for (const stop of stops) stop();

@@ -23,7 +23,7 @@ import { UserSummaryCard } from "./profile/UserSummaryCard";
 
 const nothing = () => {};
 
-/** Pieces that live from a feature's bloc. Most of them want a member. */
+/** Components that read a feature's bloc. Most of them need a signed-in member. */
 export default function Features() {
   return (
     <>

@@ -1,6 +1,6 @@
 import { firebaseApp } from "./firebase";
 
-/** Counts what users do. Without Firebase nobody counts. */
+/** Reports what users do, for statistics. Does nothing without Firebase. */
 export async function logEvent(name: string, params: Readonly<Record<string, string | number>>): Promise<void> {
   if (!(await firebaseApp())) return;
   const { FirebaseAnalytics } = await import("@capacitor-firebase/analytics");

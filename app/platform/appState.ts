@@ -1,30 +1,35 @@
 import { App } from "@capacitor/app";
 import { isAndroid, isNative, unsubscribe } from "./runtime";
 
-/** Android's "back", by key or by swipe. With a listener the system leaves the rest to the app. */
+/**
+ * Calls the listener for Android's "back", by key or by swipe. With a listener, the system itself does nothing more.
+ */
 export function onBack(listener: () => void): () => void {
   return unsubscribe(App.addListener("backButton", listener));
 }
 
-/** The user leaves the app or comes back to it. */
+/** Calls the listener when the user leaves the app or returns to it. */
 export function onActiveChange(listener: (isActive: boolean) => void): () => void {
   return unsubscribe(App.addListener("appStateChange", ({ isActive }) => listener(isActive)));
 }
 
-/** The system's picture stays until the app has something to show. */
+/** Hides the system's launch screen. Call it once the app has something to show. */
 export async function hideLaunchScreen(): Promise<void> {
   if (!isNative) return;
   const { SplashScreen } = await import("@capacitor/splash-screen");
   await SplashScreen.hide();
 }
 
-/** Two fingers may enlarge the page, but a tap into a field never does. Only Apple's phones do that, and hear of a limit. */
+/**
+ * Stops iOS from zooming in when the user taps a text field. iOS ignores this limit for zooming with two fingers; other
+ * systems don't, so they must not get it.
+ */
 export function neverEnlargeForFields() {
   const viewport = document.querySelector<HTMLMetaElement>("meta[name=viewport]");
   if (viewport && CSS.supports("-webkit-touch-callout", "none")) viewport.content += ", maximum-scale=1";
 }
 
-/** Android's web view enlarges texts with the system's setting, but the app's layout is scaled as a whole. */
+/** Turns off the text scaling of Android's web view, because the app scales its whole layout. */
 export async function ignoreSystemTextSize(): Promise<void> {
   if (!isAndroid) return;
   const { TextZoom } = await import("@capacitor/text-zoom");

@@ -6,8 +6,8 @@ export type BiometricKind = "face" | "fingerprint" | "iris";
 const plugin = () => import("@aparajita/capacitor-biometric-auth");
 
 /**
- * What the phone can recognise its user by. Empty when nothing is set up. Money hangs on it, so a face that a photograph
- * could stand in for doesn't count: Android calls that kind weak.
+ * Returns the biometrics that are set up on the phone. They protect money, so those that Android calls weak are left
+ * out: a photograph could deceive such a face recognition.
  */
 export async function getAvailableBiometrics(): Promise<BiometricKind[]> {
   if (!isNative) return steering.biometrics === "absent" ? [] : ["fingerprint"];
@@ -23,7 +23,7 @@ export async function getAvailableBiometrics(): Promise<BiometricKind[]> {
   return strongBiometryIsAvailable ? biometryTypes.flatMap((type) => kinds[type] ?? []) : [];
 }
 
-/** Asks for the user's face or finger, never for the phone's own PIN in its place. */
+/** Asks for the user's face or fingerprint. The phone's own PIN is not accepted instead. */
 export async function authenticateBiometrics(): Promise<BiometricsOutcome> {
   if (!isNative) return steering.biometrics;
   const { AndroidBiometryStrength, BiometricAuth, BiometryError, BiometryErrorType } = await plugin();

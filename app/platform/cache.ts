@@ -2,7 +2,7 @@ import type { Directory } from "@capacitor/filesystem";
 import { isIos, isNative } from "./runtime";
 import { steering } from "./steering";
 
-/** How many bytes the app has put aside on the phone. Browsers look after that themselves. */
+/** Returns how many bytes the app has stored in its cache and data folders. Browsers manage these themselves. */
 export async function measureCache(): Promise<number> {
   if (!isNative) return steering.cacheSize;
   const { Directory } = await import("@capacitor/filesystem");
@@ -12,7 +12,7 @@ export async function measureCache(): Promise<number> {
   return sum(await Promise.all(places));
 }
 
-/** All files below a folder; nothing for one that isn't there. */
+/** Returns the size of all files below a folder, or 0 if the folder doesn't exist. */
 async function sizeOf(directory: Directory, path = ""): Promise<number> {
   const { Filesystem } = await import("@capacitor/filesystem");
   const { files } = await Filesystem.readdir({ directory, path }).catch(() => ({ files: [] }));
@@ -23,7 +23,7 @@ async function sizeOf(directory: Directory, path = ""): Promise<number> {
 }
 const sum = (sizes: readonly number[]) => sizes.reduce((total, size) => total + size, 0);
 
-/** Takes away what can be made or fetched again, and the copies of picked photos and videos. */
+/** Deletes what can be created or loaded again, and the copies of picked photos and videos. */
 export async function clearCache(): Promise<void> {
   steering.cacheSize = 0;
   if (!isNative) return;

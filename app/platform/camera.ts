@@ -3,18 +3,18 @@ import type { PickedFile } from "./files";
 import { isSandbox } from "./runtime";
 import { PermissionDenied, steering } from "./steering";
 
-/** A camera that is on, until it is released. */
+/** A camera that stays on until `release` is called. */
 export type OpenCamera = {
-  /** For a `video` on the screen. */
+  /** The picture for a `video` element. */
   preview: MediaStream;
-  /** It has a light, which `setTorch` switches; without one, that does nothing. */
+  /** Whether the camera has a light. Without a light, `setTorch` does nothing. */
   hasTorch: boolean;
   setTorch(isOn: boolean): Promise<void>;
   takePicture(): Promise<PickedFile>;
   release(): void;
 };
 
-/** Switches the rear camera on, or another one when there is none. Answers nothing on a device without cameras. */
+/** Turns on the rear camera, or another one if there is none. Returns null on a device without cameras. */
 export async function openCamera(): Promise<OpenCamera | null> {
   const preview = await startPreview();
   if (!preview) return null;
@@ -58,7 +58,7 @@ async function takePicture(preview: MediaStream): Promise<PickedFile> {
   return picture;
 }
 
-/** What lies before a tester's camera, when he has none: the code that he has set, else an identity card. */
+/** Draws a picture for testers without a camera: the barcode that they have set, or an identity card. */
 function drawnPreview(): MediaStream {
   const canvas = document.createElement("canvas");
   canvas.width = 1080;
@@ -73,7 +73,7 @@ function drawnPreview(): MediaStream {
   };
   draw();
   const preview = canvas.captureStream();
-  // A canvas sends a frame only when it is drawn.
+  // The stream gets a new frame only when the canvas is drawn.
   const timer = setInterval(() => (preview.active ? draw() : clearInterval(timer)), 100);
   return preview;
 }

@@ -2,7 +2,7 @@ import { fileFromBlob, type PickedFile } from "./files";
 
 type Size = { width: number; height: number };
 
-/** Draws a picture, or the present frame of a video, at the given size into a JPEG file. */
+/** Draws a picture, or the current frame of a video, at the given size into a JPEG file. */
 export async function drawJpeg(
   source: CanvasImageSource,
   { width, height }: Size,
@@ -13,7 +13,7 @@ export async function drawJpeg(
   canvas.height = height;
   const drawing = canvas.getContext("2d");
   if (drawing) {
-    // JPEG has no transparency: without paper, clear places would turn black.
+    // JPEG has no transparency: without a white background, transparent places would turn black.
     drawing.fillStyle = "white";
     drawing.fillRect(0, 0, width, height);
     drawing.drawImage(source, 0, 0, width, height);
@@ -21,14 +21,14 @@ export async function drawJpeg(
   return toFile(canvas, `${Date.now()}.jpg`, "image/jpeg", quality / 100);
 }
 
-/** What was chosen is no picture, or one that this device can't open. */
+/** The chosen file is not a picture, or this device can't open it. */
 export class UnreadablePicture extends Error {
   override name = "UnreadablePicture";
 }
 
 /**
- * The picture upright and within the limits. It is made smaller while it is opened, away from the page's own work, and
- * let go at once: a dozen photos of a good camera would else fill the memory.
+ * Returns the picture upright and within the limits. The browser scales it while decoding, outside the page's thread,
+ * and its memory is freed at once: otherwise, a dozen photos from a good camera would fill the memory.
  */
 export async function shrinkPicture(file: PickedFile, limit: Size & { quality: number }): Promise<PickedFile> {
   try {
@@ -53,7 +53,7 @@ function sizeOf({ url }: PickedFile): Promise<Size> {
   });
 }
 
-/** Draws black and white squares, as codes are made of them, into a PNG file. */
+/** Draws black and white squares, such as those of a QR code, into a PNG file. */
 export async function drawSquares(rows: readonly (readonly boolean[])[], name: string): Promise<PickedFile> {
   const side = Math.ceil(1000 / rows.length);
   const canvas = document.createElement("canvas");
@@ -69,19 +69,19 @@ export async function drawSquares(rows: readonly (readonly boolean[])[], name: s
 }
 
 /**
- * Encodes at once, while the user waits for it: browsers put `toBlob` off until the page has nothing else to do, which on
- * a busy phone takes seconds.
+ * Encodes the canvas at once, because the user is waiting. Browsers delay `toBlob` until the page is idle, which takes
+ * seconds on a busy phone.
  */
 function toFile(canvas: HTMLCanvasElement, name: string, type: string, quality?: number): PickedFile {
   const content = canvas.toDataURL(type, quality).split(",")[1];
-  // some phones keep what was drawn until there is no room for more
+  // frees the canvas's memory, which some phones otherwise keep until none is left
   canvas.width = canvas.height = 0;
   if (!content) throw new Error("The picture can't be drawn");
   const bytes = Uint8Array.from(atob(content), (letter) => letter.charCodeAt(0));
   return fileFromBlob(new Blob([bytes], { type }), name);
 }
 
-/** The size of the whole picture within the limits. A smaller one stays as it is. */
+/** Returns the size of the whole picture when scaled to fit into the limits. A smaller picture keeps its size. */
 export function fitInto({ width, height }: Size, limit: Size): Size {
   const scale = Math.min(1, limit.width / width, limit.height / height);
   return { width: Math.max(1, Math.round(width * scale)), height: Math.max(1, Math.round(height * scale)) };

@@ -1,6 +1,6 @@
 import encode from "jsbarcode";
 
-/** The stripes of a text in Code 128, 1 for each black one and 0 for each white; nothing for what it can't write. */
+/** Encodes a text as a Code 128 barcode: 1 for each black stripe, 0 for each white one. Null if that is impossible. */
 export function barsOf(text: string): string | null {
   const drawn: { encodings?: { data: string }[] } = {};
   try {

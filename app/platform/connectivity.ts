@@ -4,20 +4,20 @@ import { steering } from "./steering";
 
 const plugin = () => import("@capacitor/network");
 
-/** The network that the phone is attached to, with or without internet behind it. */
+/** Returns the kind of network that the phone is connected to. The network may have no access to the internet. */
 export async function connectionKind(): Promise<ConnectionType> {
   if (!steering.online) return "none";
   const { Network } = await plugin();
   return (await Network.getStatus()).connectionType;
 }
 
-/** Tells whenever the phone gets, changes or loses its network. */
+/** Calls the listener when the phone connects to a network, changes it or loses it. */
 export function onNetworkChange(listener: () => void): () => void {
   let last = "";
   const stopListening = unsubscribe(
     plugin().then(({ Network }) =>
       Network.addListener("networkStatusChange", ({ connected, connectionType }) => {
-        // Android reports every change of the signal's strength, too.
+        // Android also reports each change of the signal strength.
         const status = `${connectionType} ${connected}`;
         if (status !== last) listener();
         last = status;
@@ -31,7 +31,7 @@ export function onNetworkChange(listener: () => void): () => void {
   };
 }
 
-/** Asks a public address for nothing but an answer, whatever it may be. Nobody knows when it takes too long. */
+/** Whether a public address responds, with any status. If it takes more than 5 seconds, the result is "unknown". */
 export async function canReachInternet(probeUrl: string): Promise<boolean | "unknown"> {
   if (!steering.online) return false;
   const silence = new AbortController();

@@ -3,7 +3,7 @@ import { PermissionDenied, steering } from "./steering";
 
 export type Contact = { name: string; phoneNumbers: string[] };
 
-/** Everybody in the phone's address book, by name; browsers have no such book. */
+/** Returns all contacts in the phone's address book, sorted by name. Browsers have no address book. */
 export async function readContacts(): Promise<Contact[]> {
   if (steering.permissions.contacts === "denied") throw new PermissionDenied("contacts");
   if (isSandbox) return inventedContacts;

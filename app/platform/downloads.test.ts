@@ -17,30 +17,30 @@ test.each([
   ["folder/", "unduhan"],
   ["", "unduhan"],
   [`${"a".repeat(300)}.pdf`, `${"a".repeat(116)}.pdf`],
-])("the file name %j is saved as %j", (wanted, saved) => {
+])("saves the file name %j as %j", (wanted, saved) => {
   expect(cleanFileName(wanted)).toBe(saved);
 });
 
-describe("a download without a name", () => {
+describe("naming a download", () => {
   const url = "https://api.test/invoice/INV%2012?download=true";
   test.each([
     [{ "content-disposition": 'attachment; filename="resi 7.pdf"' }, "resi 7.pdf"],
     [{ "content-disposition": "attachment; filename=resi.pdf; filename*=UTF-8''resi%20%E2%82%AC.pdf" }, "resi €.pdf"],
     [{ "content-type": "application/pdf" }, "INV 12.pdf"],
     [{}, "INV 12"],
-  ])("takes it from %j", (headers, name) => {
+  ])("uses the headers %j, or the address if they contain no name", (headers, name) => {
     expect(nameFromAnswer(url, headers)).toBe(name);
   });
 });
 
 test.each(["javascript:alert(1)", "file:///data/secret", "blob:https://app.test/1", "http://"])(
-  "%s is no download",
+  "refuses to download %s",
   async (url) => {
     await expect(download({ url, headers: {} })).rejects.toThrow("Only files of the web");
   },
 );
 
-test("a document that lies elsewhere is fetched there without our headers", async () => {
+test("follows a redirect to another host without our headers", async () => {
   const moved = (location: string) => ({ status: 302, headers: { location }, text: "" });
   vi.mocked(send)
     .mockResolvedValueOnce(moved("/invoice/12.pdf"))

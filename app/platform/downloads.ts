@@ -12,14 +12,16 @@ export type Download = {
 
 export type DownloadedFile = { path: string; fileName: string };
 
-/** Saves a file from the web where the user finds it: in the downloads, on iOS in the app's documents. */
+/**
+ * Saves a file from the web where the user can find it: among the phone's downloads or, on iOS, in the app's documents.
+ */
 export async function download(wanted: Download): Promise<DownloadedFile> {
   checkAddress(wanted.url);
   await askForFiles();
   return isNative ? downloadOnPhone(wanted) : downloadInBrowser(wanted);
 }
 
-/** Fetches a file of the web for the app itself to show. Nothing of it stays on the phone. */
+/** Loads a file from the web for the app itself to show. No copy stays on the phone. */
 export async function fetchFile(wanted: Pick<Download, "url" | "headers">): Promise<Blob> {
   checkAddress(wanted.url);
   await askForFiles();
@@ -34,13 +36,13 @@ export async function fetchFile(wanted: Pick<Download, "url" | "headers">): Prom
   }
 }
 
-/** Before Android 11 an app needs a right of its own for every file that it fetches, even if nobody else will see it. */
+/** Whether the app may download files. Before Android 11, even files that only the app uses need a permission. */
 export async function mayFetchFiles(): Promise<boolean> {
   const { Filesystem } = await import("@capacitor/filesystem");
   return (await Filesystem.checkPermissions()).publicStorage === "granted";
 }
 
-/** The same, but whoever hasn't been asked yet is asked. */
+/** Asks for the permission to download files, unless the user has already decided. Throws if it is denied. */
 async function askForFiles() {
   if (steering.permissions.files === "denied") throw new PermissionDenied("files");
   if (!isNative) return;
@@ -76,7 +78,7 @@ async function transfer({ url, headers, path, onProgress }: Download & { path: s
   }
 }
 
-/** Puts a file that a web page has handed over where the user finds it. */
+/** Copies a file that a web page has downloaded to a place where the user can find it. Returns the copy's address. */
 export async function keepDownload(file: string, name: string): Promise<string> {
   await askForFiles();
   const { Filesystem } = await import("@capacitor/filesystem");
@@ -84,7 +86,7 @@ export async function keepDownload(file: string, name: string): Promise<string> 
   return (await Filesystem.copy({ from: file, to, toDirectory })).uri;
 }
 
-/** The same for a file that the app has made. Gives the name of the folder. */
+/** Like `keepDownload`, for a file that the app has created. Returns the name of the folder. */
 export async function saveFile({ name, url, blob }: PickedFile): Promise<string> {
   if (!isNative) {
     Object.assign(document.createElement("a"), { href: url, download: name }).click();
@@ -99,7 +101,7 @@ export async function saveFile({ name, url, blob }: PickedFile): Promise<string>
   }
 }
 
-/** Finds the file's own address and name. A redirect can lead to any host, and ours alone may see our headers. */
+/** Finds the file's final address and its name. A redirect may lead to any host, but only ours may see our headers. */
 export async function locate({ url, headers }: Pick<Download, "url" | "headers">) {
   for (let steps = 0; steps < 5; steps++) {
     const answer = await send({ method: "HEAD", url, headers, followsRedirects: !isSecret(headers) });
@@ -117,14 +119,14 @@ export async function locate({ url, headers }: Pick<Download, "url" | "headers">
 
 const isSecret = (headers: Download["headers"]) => Object.keys(headers).length > 0;
 
-/** Never writes over a file that is there: "invoice.pdf" becomes "invoice-1.pdf". */
+/** Finds an unused name, so that no existing file is overwritten: "invoice.pdf" becomes "invoice-1.pdf". */
 async function freePlace(wantedName: string) {
   const { Directory, Filesystem } = await import("@capacitor/filesystem");
-  // The plugins differ in how they read a path with blanks or accents.
+  // The plugins disagree on how to read paths with spaces or accents.
   const [, stem, extension = ""] = /^(.+?)(\.\w+)?$/.exec(cleanFileName(wantedName).replace(/[^\w.-]+/g, "-")) ?? [];
   for (let copy = 0; ; copy++) {
     const name = `${stem}${copy ? `-${copy}` : ""}${extension}`;
-    // For a whole path, without a directory, Android 11 and 12 would ask for the right to the user's photos.
+    // With a full path instead of a directory, Android 11 and 12 would ask for permission to the user's photos.
     const place = isAndroid
       ? { directory: Directory.ExternalStorage, path: `Download/${name}` }
       : { directory: Directory.Documents, path: name };
@@ -156,11 +158,14 @@ async function downloadInBrowser({ url, headers, onProgress }: Download): Promis
   return { path, fileName: name };
 }
 
-/** A browser opens the file as a page of the app's own. Whatever could hold a script is saved again instead. */
+/**
+ * The browser opens the saved file as a page of the app's own origin. A file that could contain a script gets a neutral
+ * type, so that it is downloaded again instead.
+ */
 const harmlessType = (type: string) =>
   /^(application\/pdf|image\/(gif|jpeg|png|webp))\b/.test(type) ? type : "application/octet-stream";
 
-/** The name that the server gives the file, else the last part of its address. */
+/** Returns the name that the server gives the file or, without one, the last part of the file's address. */
 export function nameFromAnswer(url: string, headers: Record<string, string>): string {
   const disposition = headers["content-disposition"] ?? "";
   const encoded = /filename\*=UTF-8''([^;]+)/i.exec(disposition)?.[1];
@@ -179,7 +184,7 @@ function decode(text: string): string {
   }
 }
 
-/** A name from outside must not lead to another folder, hide the file, or hold what a file system refuses. */
+/** Cleans a file name from outside. It can't lead to another folder, hide the file, or contain forbidden characters. */
 export function cleanFileName(name: string): string {
   const lastSegment = name.split(/[/\\]/).at(-1) ?? "";
   const allowed = lastSegment.replace(/[\p{Cc}\p{Cf}<>:"|?*]/gu, "").trim();

@@ -5,7 +5,9 @@ import { PermissionDenied } from "./steering";
 vi.stubGlobal("location", { href: "https://app.test/" });
 vi.mock("./runtime", () => ({ isNative: true, isAndroid: true, isIos: false }));
 
-/** As on Android 11 and 12: whoever names a shared file by its whole path is asked for the right to the user's photos. */
+/**
+ * Simulates Android 11 and 12: they ask for permission to the user's photos if a shared file is named by its full path.
+ */
 const phone = vi.hoisted(() => {
   const files = new Set(["EXTERNAL_STORAGE/Download/resi.pdf"]);
   const place = (directory: string | undefined, path: string) => {
@@ -30,12 +32,12 @@ vi.mock("@capacitor/filesystem", () => ({
 }));
 beforeEach(() => phone.requestPermissions.mockResolvedValue({ publicStorage: "granted" }));
 
-test("a file is saved among the downloads beside those that are there, and nobody is asked for his photos", async () => {
+test("saves a file among the downloads without overwriting another, and without asking for permission to photos", async () => {
   expect(await keepDownload("file:///cache/resi.pdf", "resi.pdf")).toBe("file:///Download/resi-1.pdf");
   expect(phone.files).toContain("EXTERNAL_STORAGE/Download/resi-1.pdf");
 });
 
-test("who has refused an older phone's right to files is told which one is missing", async () => {
+test("names the missing permission when the user of an older phone has denied access to files", async () => {
   phone.requestPermissions.mockResolvedValue({ publicStorage: "denied" });
   await expect(fetchFile({ url: "https://www.test/invoice/7", headers: {} })).rejects.toEqual(
     new PermissionDenied("files"),

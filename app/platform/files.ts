@@ -1,29 +1,29 @@
 import { Capacitor } from "@capacitor/core";
 
-/** A file that the user picked or the app made: a path to pass around and the content behind it. */
+/** A file that the user has picked or the app has created. */
 export type PickedFile = {
-  /** Unlike that of any other file. Its last segment is the name. */
+  /** Unique for each file. Usually ends with the file's name. */
   path: string;
   name: string;
   size: number;
   mimeType: string;
-  /** Shows the content in an `img` or `video`. */
+  /** The address that shows the content in an `img` or `video` element. */
   url: string;
   blob(): Promise<Blob>;
 };
 
-/** A file of the page itself: every file in a browser, and on phones what a canvas has drawn. */
+/** Creates a file from content in the page's memory: any file in a browser, and on phones what a canvas has drawn. */
 export function fileFromBlob(blob: Blob, name: string): PickedFile {
   const url = URL.createObjectURL(blob);
   return { path: `${url}/${name}`, name, size: blob.size, mimeType: blob.type, url, blob: async () => blob };
 }
 
-/** Lets go of a file of the page that nobody shows any more. Its content stays for who holds it. */
+/** Frees the address of a file in the page's memory that is no longer shown. `blob` still returns its content. */
 export function releaseFile({ url }: PickedFile) {
   if (url.startsWith("blob:")) URL.revokeObjectURL(url);
 }
 
-/** A file on the phone's disk, read only when somebody asks for its content. */
+/** Creates a file for a path on the phone's disk. The content is read only when it is needed. */
 export function fileFromDisk(path: string, about: { name?: string; size: number; mimeType: string }): PickedFile {
   const url = Capacitor.convertFileSrc(path);
   return {
@@ -36,7 +36,7 @@ export function fileFromDisk(path: string, about: { name?: string; size: number;
   };
 }
 
-/** Puts a content of the page on the disk, for what the phone does with it outside the page. Gives the file's address. */
+/** Writes content from the page's memory to the phone's disk, for use outside the page. Returns the file's address. */
 export async function saveToCache(content: Blob, name: string): Promise<string> {
   const { Directory, Filesystem } = await import("@capacitor/filesystem");
   const file = { directory: Directory.Cache, path: name };
@@ -47,16 +47,18 @@ export async function saveToCache(content: Blob, name: string): Promise<string> 
   return (await Filesystem.getUri(file)).uri;
 }
 
-/** What can't be removed goes when the system empties the cache. */
+/** Deletes a cached file. If that fails, the system deletes the file when it empties the cache. */
 export async function removeFromCache(path: string): Promise<void> {
   const { Filesystem } = await import("@capacitor/filesystem");
   await Filesystem.deleteFile({ path }).catch(() => {});
 }
 
-/** Only texts cross from the page to the phone's side. A video would fill the memory as one. */
+/**
+ * The size of a piece in bytes. The page can pass only texts to the phone. A whole video as text would fill the memory.
+ */
 const sliceSize = 3_000_000;
 
-/** Of any content, as JSON and forms carry it. */
+/** Encodes content in Base64, for JSON and forms. */
 export function asBase64(content: Blob): Promise<string> {
   return new Promise((done, fail) => {
     const reader = new FileReader();

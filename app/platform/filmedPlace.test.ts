@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { fileFromBlob } from "./files";
 import { withoutPlace } from "./filmedPlace";
 
-/** A box of an MP4 file. Large ones write their size behind their type, and the last one may leave it out. */
+/** A box of an MP4 file. Large boxes have their size after their type, and the last box may have no size. */
 function box(type: string, content: string, { isLarge = false, isLast = false } = {}): string {
   const size = isLast ? 0 : content.length + (isLarge ? 16 : 8);
   return isLarge ? `${bytes(1)}${type}${bytes(0)}${bytes(size)}${content}` : bytes(size) + type + content;
@@ -20,7 +20,7 @@ function film({ isLarge, isEmptied = false }: { isLarge: boolean; isEmptied?: bo
 const fileOf = (text: string) =>
   fileFromBlob(new Blob([Uint8Array.from(text, (letter) => letter.charCodeAt(0))], { type: "video/mp4" }), "film.mp4");
 
-test.each([false, true])("a video tells nobody where it was filmed (large boxes: %s)", async (isLarge) => {
+test.each([false, true])("removes the place where a video was filmed (large boxes: %s)", async (isLarge) => {
   const sent = await withoutPlace(fileOf(film({ isLarge })));
   const text = String.fromCharCode(...new Uint8Array(await (await sent.blob()).arrayBuffer()));
   expect(text).toBe(film({ isLarge, isEmptied: true }));
@@ -28,7 +28,7 @@ test.each([false, true])("a video tells nobody where it was filmed (large boxes:
 });
 
 test.each(["", "no video", box("moov", ""), box("ftyp", "").slice(0, 6), "\0\0\0\x01moov", "\0\0\0\x03udta"])(
-  "%j is sent as it is",
+  "returns a file that contains %j unchanged",
   async (content) => {
     const file = fileOf(content);
     expect(await withoutPlace(file)).toBe(file);

@@ -1,8 +1,8 @@
 import { fileFromBlob, type PickedFile } from "./files";
 
 /**
- * The same video without the place where it was filmed, which phones write into it. What may tell it becomes empty room of
- * the same size, so that all else stays where the video looks for it.
+ * Returns the video without the place where it was filmed, which phones write into the file. Metadata that may contain
+ * the place is replaced by empty space of the same size, so that the video's other parts keep their positions.
  */
 export async function withoutPlace(video: PickedFile): Promise<PickedFile> {
   const content = await video.blob();
@@ -17,9 +17,11 @@ export async function withoutPlace(video: PickedFile): Promise<PickedFile> {
   return fileFromBlob(new Blob([...pieces, content.slice(copied)], { type: video.mimeType }), video.name);
 }
 
-/** An MP4 file is made of boxes: their size, their type in four letters, and what they hold, which may be boxes again. */
+/**
+ * A box of an MP4 file. It consists of its size, its type in four letters and its content, which may be further boxes.
+ */
 interface Box {
-  /** Where each begins. */
+  /** The positions where the type begins, where the content begins, and where the box ends. */
   readonly type: number;
   readonly inside: number;
   readonly end: number;
@@ -33,7 +35,7 @@ async function tellingBoxes(content: Blob, start: number, end: number): Promise<
     const head = new DataView(await content.slice(place, place + 16).arrayBuffer());
     if (head.byteLength < 8) break;
     const name = String.fromCharCode(...new Uint8Array(head.buffer, 4, 4));
-    // 1 stands for a size too large for its room, which follows the type; 0 for all that is left
+    // a size of 1 means that the real size follows the type; a size of 0 means that the box is the last one
     const isLarge = head.getUint32(0) === 1 && head.byteLength === 16;
     const size = isLarge ? Number(head.getBigUint64(8)) : head.getUint32(0) || end - place;
     const box = { type: place + 4, inside: place + (isLarge ? 16 : 8), end: Math.min(place + size, end) };

@@ -3,12 +3,12 @@ import type { FirebaseApp, FirebaseOptions } from "firebase/app";
 let options: FirebaseOptions | null = null;
 let app: Promise<FirebaseApp> | undefined;
 
-/** Hands over the project's settings; nothing loads yet. Without settings, everything of Firebase keeps quiet. */
+/** Sets the project's settings. Nothing is loaded yet. Without settings, all features that need Firebase do nothing. */
 export function initFirebase(settings: FirebaseOptions | null) {
   options = settings;
 }
 
-/** The default app, made when first needed. */
+/** Returns the Firebase app, and creates it on the first call. Null without settings. */
 export async function firebaseApp(): Promise<FirebaseApp | null> {
   if (!options) return null;
   const settings = options;

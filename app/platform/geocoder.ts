@@ -2,17 +2,19 @@ import type { Coordinates } from "./location";
 import { isNative } from "./runtime";
 import { readFromSandbox } from "./sandboxServer";
 
-/** What lies at a position, in the words of the phone's own maps. Parts that it doesn't know are empty. */
+/** An address as the phone's own maps name it. Unknown parts are empty. */
 export type Placemark = {
   street: string;
   locality: string;
   country: string;
 };
 
-/** Nothing where the phone knows no address. Fails without a connection, and in browsers, which have no geocoder. */
+/**
+ * Returns null for a place without an address. Throws without a connection, and in browsers, which have no geocoder.
+ */
 export async function placemarkAt({ latitude, longitude }: Coordinates): Promise<Placemark | null> {
   const position = `latitude=${latitude}&longitude=${longitude}`;
-  // written out, since only so does a lazily loaded file leave the sandbox out of other builds
+  // in a lazily loaded file, only this full expression keeps the sandbox out of other builds; `isSandbox` does not
   if (import.meta.env.MODE === "sandbox") return readFromSandbox(`placemark?${position}`);
   if (!isNative) throw new Error("No geocoder");
   const { NativeGeocoder } = await import("@capgo/nativegeocoder");

@@ -5,7 +5,7 @@ import { fileFromBlob } from "./files";
 import { NetworkError, send } from "./http";
 import { steering } from "./steering";
 
-/** Answers with what it was sent, or never. */
+/** Responds with the body of the request, or never. */
 const server = createServer((request, response) => {
   if (request.url === "/silence") return;
   if (request.url === "/moved") return response.writeHead(302, { Location: "/" }).end();
@@ -33,7 +33,7 @@ afterEach(() => {
 
 const post = { method: "POST", headers: {} };
 
-test("every status is an answer, and a text goes out as a form unless it says otherwise", async () => {
+test("returns any status as a response, and sends a text as a form unless the headers say otherwise", async () => {
   const answer = await send({ ...post, url: `${base}/broken`, body: "email=budi%40velunda.test" });
   expect(answer).toMatchObject({ status: 502, text: "email=budi%40velunda.test" });
   expect(answer.headers["x-type"]).toContain("application/x-www-form-urlencoded");
@@ -42,7 +42,7 @@ test("every status is an answer, and a text goes out as a form unless it says ot
   expect((await send({ ...json, url: base })).headers["x-type"]).toBe("application/json");
 });
 
-test("an upload carries its fields and any number of files under their names", async () => {
+test("sends an upload's fields and files under their names", async () => {
   const file = fileFromBlob(new Blob(["isi"], { type: "image/png" }), "ktp.png");
   const files = [
     { name: "multifile[0]", file },
@@ -56,15 +56,15 @@ test("an upload carries its fields and any number of files under their names", a
   expect(text).toContain('name="thumbnail"; filename="ktp.png"');
 });
 
-describe("without an answer", () => {
-  test("a silent server, a dead one and a phone without network give a network error", async () => {
+describe("without a response", () => {
+  test("throws a network error if the server is silent or unreachable, or the phone is offline", async () => {
     await expect(send({ ...post, url: `${base}/silence`, timeoutMs: 20 })).rejects.toThrow(NetworkError);
     await expect(send({ ...post, url: "http://127.0.0.1:1" })).rejects.toThrow(NetworkError);
     steering.online = false;
     await expect(send({ ...post, url: base })).rejects.toThrow(NetworkError);
   });
 
-  test("giving up is no network error", async () => {
+  test("throws an AbortError, not a network error, if the request is aborted", async () => {
     const stop = new AbortController();
     const waiting = send({ ...post, url: `${base}/silence`, signal: stop.signal });
     stop.abort();
@@ -73,7 +73,7 @@ describe("without an answer", () => {
   });
 });
 
-test("a redirect is an answer, and only who has nothing to hide follows it", async () => {
+test("follows a redirect only if the request allows it", async () => {
   const secret = { method: "GET", url: `${base}/moved`, headers: { Authorization: "Bearer token" } };
   expect((await send(secret)).status).toBe(302);
   expect((await send({ ...secret, headers: {}, followsRedirects: true })).status).toBe(200);
@@ -87,7 +87,7 @@ describe("on a phone", () => {
     body?: { text?: string; file?: string }[];
   };
 
-  /** Stands in for the phone's side, whose disk holds the files. */
+  /** Simulates the native side, with the files on its disk. */
   async function phoneWith(disk: Record<string, string>, answer?: () => Promise<never>) {
     const phone = {
       send: async ({ url, method, headers, body }: Sent) => {
@@ -123,7 +123,7 @@ describe("on a phone", () => {
     return { sendFromPhone, fileFromDisk };
   }
 
-  test("an upload is the form that a browser sends, with its files straight from the disk", async () => {
+  test("sends an upload as the same form that a browser sends, with its files straight from the disk", async () => {
     const disk: Record<string, string> = { "content://video/7": "film" };
     const { sendFromPhone, fileFromDisk } = await phoneWith(disk);
     const video = fileFromDisk("content://video/7", { name: 'unboxing "1".mp4', size: 4, mimeType: "video/mp4" });
@@ -143,7 +143,7 @@ describe("on a phone", () => {
     await vi.waitFor(() => expect(Object.keys(disk)).toEqual(["content://video/7"]));
   });
 
-  test("giving up doesn't wait for the system", async () => {
+  test("rejects at once when the request is aborted, without waiting for the system", async () => {
     const { sendFromPhone } = await phoneWith({}, () => new Promise(() => {}));
     const stop = new AbortController();
     const waiting = sendFromPhone({ ...post, url: "https://api.test/v1", signal: stop.signal });

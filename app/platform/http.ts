@@ -11,23 +11,23 @@ export type HttpRequest = {
   body?: string | FormParts;
   signal?: AbortSignal;
   timeoutMs?: number;
-  /** Only where anybody may see the headers: a redirect can lead to any host. */
+  /** Only for requests without secret headers: a redirect can lead to any host. */
   followsRedirects?: boolean;
 };
 
 export type HttpAnswer = {
   status: number;
-  /** Names are in lower case. */
+  /** The names are in lower case. */
   headers: Record<string, string>;
   text: string;
 };
 
-/** No answer came. Whether the request reached the server is unknown. */
+/** There was no response. Whether the request has reached the server is unknown. */
 export class NetworkError extends Error {
   override name = "NetworkError";
 }
 
-/** The app's one road to the network. Every status is an answer; only silence is an error. */
+/** Sends a request. Every status counts as a response; only a missing response is an error. */
 export async function send({ body, headers, ...request }: HttpRequest): Promise<HttpAnswer> {
   if (request.signal?.aborted) throw givenUp();
   const go = isNative ? sendFromPhone : sendFromBrowser;
@@ -35,13 +35,13 @@ export async function send({ body, headers, ...request }: HttpRequest): Promise<
   if (typeof body === "string") return go({ ...request, headers: { ...formType, ...headers }, body: [body] });
   const boundary = newName();
   const type = { "Content-Type": `multipart/form-data; boundary=${boundary}` };
-  // a large file takes its time
+  // the upload of a large file takes long
   return go({ timeoutMs: 600_000, ...request, headers: { ...headers, ...type }, body: writeForm(body, boundary) });
 }
 
 const newName = () => `${Date.now()}-${Math.random().toString(36).slice(2)}`;
 
-/** A text is a form unless its sender says otherwise. */
+/** The default for a body that is a text. */
 const formType = { "Content-Type": "application/x-www-form-urlencoded; charset=utf-8" };
 const patience = 30_000;
 
@@ -61,12 +61,12 @@ async function sendFromBrowser({ url, method, headers, signal, ...message }: Mes
       headers,
       body: body.length ? new Blob(body) : undefined,
       credentials: "omit",
-      // they would keep an empty list for good that the server says by 410
+      // otherwise, browsers would cache an empty list for good if the server reports it with status 410
       cache: "no-store",
       redirect: message.followsRedirects ? "follow" : "manual",
       signal: end.signal,
     });
-    // browsers tell of a redirect only that it was one
+    // browsers hide everything about a redirect, even its status
     const status = answer.type === "opaqueredirect" ? 302 : answer.status;
     return { status, headers: Object.fromEntries(answer.headers), text: await answer.text() };
   };
@@ -74,9 +74,10 @@ async function sendFromBrowser({ url, method, headers, signal, ...message }: Mes
 }
 
 /**
- * Our own plugin, in tools/native/velunda-http. No server has to admit the app's origin to a phone, and the user agent is
- * the app's own. Capacitor's plugin for this takes files through the page's memory only, opens a new connection for each
- * request that follows no redirects (iOS), and may place an order twice when the connection breaks (Android).
+ * Our own plugin, in tools/native/velunda-http. It sends requests outside the web view, so servers need not allow the
+ * app's origin, and the app sets its own user agent. Capacitor's HTTP plugin has three faults: it loads files into the
+ * page's memory, it opens a new connection for each request that follows no redirects (iOS), and it may place an order
+ * twice when the connection breaks (Android).
  */
 const phone = registerPlugin<{
   send(request: {
@@ -84,7 +85,7 @@ const phone = registerPlugin<{
     url: string;
     headers: Record<string, string>;
     body?: ({ text: string } | { file: string })[];
-    /** How long it may be silent. */
+    /** How long the server may be silent, in milliseconds. */
     timeout: number;
     followRedirects: boolean;
   }): Promise<HttpAnswer>;
@@ -97,7 +98,7 @@ async function sendFromPhone({ method, url, headers, signal, ...message }: Messa
     if (typeof piece === "string") body.push({ text: piece });
     else if (!piece.path.startsWith("blob:")) body.push({ file: piece.path });
     else {
-      // the page has made it itself, as a picture that was cut
+      // the page has created this file itself, for example by cropping a picture
       const file = await saveToCache(await piece.blob(), `upload-${newName()}`);
       madeFiles.push(file);
       body.push({ file });
@@ -115,11 +116,11 @@ async function sendFromPhone({ method, url, headers, signal, ...message }: Messa
   const cleared = exchange.finally(() => madeFiles.map(removeFromCache));
   const answer = await answerOf(cleared, signal);
   const named = Object.entries(answer.headers).map(([name, value]) => [name.toLowerCase(), value]);
-  // browsers take off the mark that some servers begin their texts with, and JSON knows none
+  // some servers begin a text with a byte order mark, which browsers remove and JSON doesn't allow
   return { ...answer, headers: Object.fromEntries(named), text: answer.text.replace(/^\uFEFF/, "") };
 }
 
-/** Nobody waits for what was given up, though a phone can't take it back. */
+/** Rejects at once when the request is aborted, although a phone can't cancel a request that it has sent. */
 function answerOf<T>(exchange: Promise<T>, signal?: AbortSignal): Promise<T> {
   return new Promise((resolve, reject) => {
     signal?.addEventListener("abort", () => reject(givenUp()), { once: true });
@@ -134,12 +135,12 @@ function answerOf<T>(exchange: Promise<T>, signal?: AbortSignal): Promise<T> {
 function givenUp() {
   return new DOMException("The request was given up", "AbortError");
 }
-/** Nobody wanted it any more. */
+/** Whether the request was aborted by the app. */
 export const isGivenUp = (reason: unknown) => reason instanceof DOMException && reason.name === "AbortError";
 
 const listeners = new Set<() => void>();
 
-/** Tells whenever a request got no answer. */
+/** Calls the listener whenever a request gets no response. */
 export function onNoAnswer(listener: () => void) {
   listeners.add(listener);
 }

@@ -7,7 +7,7 @@ vi.mock("@capacitor/core", async (original) => ({
   registerPlugin: () => ({ send: async () => ({ status: 200, headers: { Date: "now" }, text: '\uFEFF{"data":[]}' }) }),
 }));
 
-test("an answer reads as in a browser, which takes off the mark that some servers begin with", async () => {
+test("removes a byte order mark from the response and writes header names in lower case, as browsers do", async () => {
   const answer = await send({ method: "GET", url: "https://api.test/", headers: {} });
   expect(answer).toEqual({ status: 200, headers: { date: "now" }, text: '{"data":[]}' });
 });

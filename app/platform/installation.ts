@@ -1,7 +1,7 @@
 import { firebaseApp } from "./firebase";
 import { isSandbox } from "./runtime";
 
-/** Names this installation of the app to the server, which keeps one push address for each. */
+/** Returns the id of this installation of the app. The server stores one push token for each installation. */
 export async function readInstallationId(): Promise<string | null> {
   if (isSandbox) return "installation-sandbox";
   const app = await firebaseApp();

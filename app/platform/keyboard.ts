@@ -1,12 +1,14 @@
 import { isNative } from "./runtime";
 import { steering } from "./steering";
 
-/** The height of the on-screen keyboard whenever it changes. It lies over the app, whose own size stays. */
+/**
+ * Calls the listener with the new height of the on-screen keyboard. The keyboard covers the app without resizing it.
+ */
 export function onKeyboardHeight(listener: (height: number) => void): () => void {
   return isNative ? followPhone(listener) : followViewport(listener);
 }
 
-/** The plugin tells the window, and so does our own activity on old versions of Android. */
+/** The plugin sends these events to the window and, on old versions of Android, our own activity does. */
 function followPhone(listener: (height: number) => void): () => void {
   const show = (event: Event) => {
     if ("keyboardHeight" in event) listener(Number(event.keyboardHeight));
@@ -20,7 +22,7 @@ function followPhone(listener: (height: number) => void): () => void {
   };
 }
 
-/** In browsers the visible part of the page gets smaller. */
+/** In browsers, the keyboard makes the visible part of the page smaller. */
 function followViewport(listener: (height: number) => void): () => void {
   const viewport = window.visualViewport;
   const measure = () => {

@@ -20,7 +20,7 @@ const loadPage = () => {
 };
 beforeEach(() => history.replaceState(null));
 
-test("the link that started the app is followed once, though the system reports it again and loads the page anew", async () => {
+test("follows the link that started the app only once, even if the system reports it again and reloads the page", async () => {
   const followed = vi.fn();
   const first = await loadPage();
   expect(await first.launchLink()).toBe("https://www.test/first");

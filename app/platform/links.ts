@@ -5,14 +5,14 @@ import { steering } from "./steering";
 
 const openable = ["http:", "https:", "mailto:", "tel:", "whatsapp:", "market:", "itms-apps:"];
 
-/** Leaves the link to the system: the browser, the mail app, the store. */
+/** Opens a link outside the app: in the browser, the mail app or the store. */
 export function openOutsideLink(link: string) {
-  // Links come from the server, too. One with a script would run with the app's own rights.
+  // Some links come from the server. A link that contains a script would run with the app's own permissions.
   if (!openable.includes(protocolOf(link))) throw new Error(`Could not launch ${link}`);
   window.open(link, "_blank", "noopener");
 }
 
-/** "https:" and the like; nothing when the link can't be read. */
+/** Returns the link's protocol, such as "https:", or an empty text if the link can't be read. */
 export function protocolOf(link: string): string {
   try {
     return new URL(link, location.href).protocol;
@@ -21,14 +21,14 @@ export function protocolOf(link: string): string {
   }
 }
 
-/** A web page above the app, which returns when the user closes it. */
+/** Opens a web page above the app. The app is back when the user closes the page. */
 export async function openBrowserTab(url: string): Promise<void> {
   if (!isNative) return openOutsideLink(url);
   const { Browser } = await import("@capacitor/browser");
   await Browser.open({ url });
 }
 
-/** The app's page in the phone's store. */
+/** Opens the app's page in the phone's store. */
 export async function openStorePage(storeId: string): Promise<void> {
   if (isSandbox) openOutsideLink(`/__sandbox/store?id=${storeId}`);
   else if (isAndroid) openOutsideLink(`market://details?id=${storeId}`);
@@ -36,26 +36,29 @@ export async function openStorePage(storeId: string): Promise<void> {
   else openOutsideLink(`https://play.google.com/store/apps/details?id=${storeId}`);
 }
 
-/** Apple's store files apps under a number, which its directory tells. */
+/** Apple's store identifies apps by a number, which this public directory returns. */
 async function appleNumber(storeId: string): Promise<number> {
   const url = `https://itunes.apple.com/lookup?country=id&bundleId=${storeId}`;
   const { text } = await send({ method: "GET", url, headers: {} });
   return JSON.parse(text).results[0].trackId;
 }
 
-/** Apps on iOS can't end themselves. */
+/** Apps on iOS can't close themselves. */
 export const canExitApp = !isIos;
 
 export async function exitApp(): Promise<void> {
   if (isNative) return App.exitApp();
-  // A browser keeps windows that the user opened. A blank page is the next best end.
+  // A browser doesn't close a window that the user has opened. A blank page is the closest alternative.
   window.close();
   location.replace("about:blank");
 }
 
 let launch: Promise<string | null> | undefined;
 
-/** The link that started the app, if one did. A page that is loaded again, as iOS does by itself, has followed it before. */
+/**
+ * Returns the link that started the app, or null. Also null after the page was reloaded, as iOS does by itself: the
+ * link has then been followed already.
+ */
 export function launchLink(): Promise<string | null> {
   const isNew = isNative && history.state !== followed;
   launch ??= isNew ? App.getLaunchUrl().then((opened) => opened?.url ?? null) : Promise.resolve(null);
@@ -63,7 +66,7 @@ export function launchLink(): Promise<string | null> {
 }
 const followed = "followed";
 
-/** Links that reach the running app. */
+/** Calls the listener for each link that opens the running app. */
 export function onLink(listener: (url: string) => void): () => void {
   if (!isNative) {
     steering.linkListeners.add(listener);
@@ -74,7 +77,7 @@ export function onLink(listener: (url: string) => void): () => void {
   let isFirst = true;
   return unsubscribe(
     App.addListener("appUrlOpen", async ({ url }) => {
-      // The system reports the launching link once more, to the first listener.
+      // The system reports the link that started the app again, to the first listener.
       const isRepeated = isFirst && url === (await launched);
       isFirst = false;
       if (!isRepeated) listener(url);

@@ -2,11 +2,11 @@ import { firebaseApp } from "./firebase";
 import { isSandbox } from "./runtime";
 import { onSandboxEvent, readFromSandbox } from "./sandboxServer";
 
-/** Reports the value at the path now and after every change, until the answer is called. */
+/** Calls the listener with the value at the path, now and after every change, until the returned function is called. */
 export function watchValue(path: string, listener: (value: unknown) => void): () => void {
   let isWatched = true;
   const watch = isSandbox ? watchSandbox : watchFirebase;
-  // Without the database the page simply isn't live.
+  // Without the database, the page is simply not updated live.
   const subscription = watch(path, (value) => isWatched && listener(value)).catch(() => () => {});
   return () => {
     isWatched = false;
@@ -24,7 +24,10 @@ export async function readValue(path: string): Promise<unknown> {
 
 let library: Promise<typeof import("firebase/database")> | undefined;
 
-/** Where a web socket has once failed, the library goes on with scripts from its server, which the page refuses. */
+/**
+ * Loads the library. `forceWebSockets` is needed because the library would replace a failed web socket by scripts from
+ * its server, which the page's security policy blocks.
+ */
 function database() {
   library ??= import("firebase/database").then((loaded) => {
     loaded.forceWebSockets();

@@ -5,19 +5,19 @@ import { isAndroid, isIos, isNative, madeOnce, unsubscribe } from "./runtime";
 import { steering } from "./steering";
 
 export type LocalNotification = {
-  /** A whole number of 32 bits. A second one with the same id takes the first one's place. */
+  /** A 32-bit integer. A notification replaces an earlier one with the same id. */
   id: number;
   title: string;
   body: string;
-  /** Comes back when the user taps. */
+  /** Passed to the app when the user taps the notification. */
   payload: string;
-  /** Stands under the text on Android, in place of a title. */
+  /** Shown under the text on Android, instead of a title. */
   caption?: string;
-  /** Messages of one group lie together. */
+  /** Notifications of the same group are shown together. */
   group?: string;
-  /** Stands above them on Android. */
+  /** Shown above the group on Android. */
   groupCaption?: string;
-  /** The address of a picture. The message shows without it when it can't be had. */
+  /** The address of a picture. If it can't be loaded, the notification is shown without it. */
   picture?: string;
 };
 
@@ -26,7 +26,10 @@ const plugin = madeOnce(
   ({ LocalNotifications }) => LocalNotifications.getPending(),
 );
 
-/** Where Android lists the app's messages, for the user to silence. The manifest names it for those that the system shows. */
+/**
+ * The channel under which Android lists the app's notifications in its settings, where users can silence them. The
+ * manifest names the same channel for notifications that the system shows.
+ */
 const channel = {
   id: "velunda",
   name: "Velunda Android",
@@ -35,46 +38,49 @@ const channel = {
   vibration: true,
 } as const;
 
-/** Before the first message comes. Only Android has channels. */
+/** Must be called before the first notification arrives. Only Android has channels. */
 export async function createMessageChannel(): Promise<void> {
   if (!isAndroid) return;
   const { LocalNotifications } = await plugin();
   await LocalNotifications.createChannel(channel);
 }
 
-/** Shows a notification of the app itself, at once. */
+/** Shows a notification that the app itself has created, at once. */
 export async function showLocalNotification(notification: LocalNotification): Promise<void> {
   if (steering.permissions.notifications === "denied") return;
   const { id, title, body, payload, caption, group, groupCaption, picture } = notification;
   const { LocalNotifications } = await plugin();
-  // Android would ask whoever has said no once more, in the midst of anything
+  // without this check, Android would ask a user who has denied notifications again, at any moment
   if (isNative && (await LocalNotifications.checkPermissions()).display !== "granted") return;
-  // a message doesn't wait for ever for its picture
+  // the notification waits no longer than 5 seconds for its picture
   const patience = new Promise<undefined>((end) => setTimeout(end, 5000));
   const url = picture && (await Promise.race([fetchPicture(picture, id), patience]));
   const message = {
     title: caption && isAndroid ? "" : title,
     body,
     extra: payload,
-    // an exact time would lead people into the settings of Android 14, again with each message
+    // an exact time would send the users of Android 14 to the phone's settings, again with each notification
     isExactNotification: false,
     ...(isAndroid && { channelId: channel.id, largeBody: body, summaryText: caption }),
-    // iOS keeps quiet unless a sound is named, and plays its own for a name that it doesn't know
+    // iOS plays no sound unless one is named, and plays its default sound for an unknown name
     ...(isIos && { sound: "default" }),
     ...(group && { group, threadIdentifier: group }),
     ...(url && { attachments: [{ id: "picture", url }] }),
   };
-  // only Android draws a group by a message of its own, and needs one for each
+  // only Android shows a group by a notification of its own, which the app has to create
   const about = { title: "", summaryText: groupCaption, groupSummary: true };
   const summary = isAndroid && group ? [{ ...message, ...about, id: idOfGroup(group) }] : [];
   await LocalNotifications.schedule({ notifications: [{ ...message, id }, ...summary] });
 }
 
-/** The system takes pictures from the disk alone. iOS would refuse the whole message for one that is no JPEG. */
+/**
+ * Saves the picture on the disk as a JPEG. The system takes pictures only from the disk, and iOS refuses the whole
+ * notification if its picture is no JPEG.
+ */
 async function fetchPicture(address: string, id: number): Promise<string | undefined> {
   if (!isNative) return undefined;
   try {
-    // nobody is asked for his photos and files because a message has come
+    // a push message must not make the phone ask for permission to files
     if (!(await mayFetchFiles())) return undefined;
     const original = fileFromBlob(await fetchFile({ url: address, headers: {} }), "picture");
     const jpeg = await shrinkPicture(original, largest).finally(() => releaseFile(original));
@@ -87,14 +93,14 @@ async function fetchPicture(address: string, id: number): Promise<string | undef
 
 const largest = { width: 1024, height: 1024, quality: 80 };
 
-/** Above all ids of single messages. */
+/** Returns an id for the group that is higher than the id of any single notification. */
 function idOfGroup(group: string): number {
   let hash = 0;
   for (const letter of group) hash = (hash * 31 + letter.charCodeAt(0)) % 100_000_000;
   return 2_000_000_000 + hash;
 }
 
-/** Takes all messages of the app out of the phone's tray. */
+/** Removes all notifications of the app from the phone's notification tray. */
 export async function clearNotifications(): Promise<void> {
   if (!isNative) return;
   const { LocalNotifications } = await plugin();

@@ -5,12 +5,12 @@ export type Coordinates = { latitude: number; longitude: number };
 
 const plugin = () => import("@capacitor/geolocation");
 
-/** Whether the app may know where the phone is. "off": the phone tells nobody. */
+/** Whether the app may read the phone's position. "off" means that the phone's location service is turned off. */
 export async function checkLocationAccess(): Promise<"granted" | "denied" | "off"> {
   if (isSandbox) return steering.position ? (steering.permissions.location ?? "granted") : "off";
   try {
     const { location, coarseLocation } = await (await plugin()).Geolocation.checkPermissions();
-    // since Android 12 a user may tell only roughly where he is
+    // since Android 12, users can allow the approximate position only
     return [location, coarseLocation].includes("granted") ? "granted" : "denied";
   } catch (error) {
     if (codeOf(error) === "OS-PLUG-GLOC-0007") return "off";
@@ -18,17 +18,17 @@ export async function checkLocationAccess(): Promise<"granted" | "denied" | "off
   }
 }
 
-/** Lets the system ask the user, who may have refused for good. Answers whether he agrees. */
+/** Asks for permission, unless the user has denied it for good. Returns whether the app has the permission. */
 export async function requestLocationAccess(): Promise<boolean> {
   if (!isSandbox) {
     const { Geolocation } = await plugin();
-    // browsers ask only when a position is wanted
+    // browsers ask only when a position is requested
     await (isNative ? Geolocation.requestPermissions() : Geolocation.getCurrentPosition()).catch(() => {});
   }
   return (await checkLocationAccess()) === "granted";
 }
 
-/** Where the phone is, or was a few minutes ago. Asks the user for permission when needed. */
+/** Returns the phone's position, which may be up to 5 minutes old. Asks the user for permission if necessary. */
 export async function currentPosition(): Promise<Coordinates> {
   if (steering.permissions.location === "denied") throw new PermissionDenied("location");
   if (isSandbox) {
@@ -43,7 +43,7 @@ export async function currentPosition(): Promise<Coordinates> {
   return { latitude: coords.latitude, longitude: coords.longitude };
 }
 
-/** How browsers and the plugin say that the user refused. */
+/** The codes of browsers and of the plugin for a denied permission. */
 const refusals: unknown[] = [1, "OS-PLUG-GLOC-0003"];
 
 const codeOf = (error: unknown) => (typeof error === "object" && error && "code" in error ? error.code : undefined);

@@ -8,7 +8,7 @@ vi.mock("./canvas");
 const photo = { uri: "file:///photo.jpg" };
 vi.mock("@capacitor/camera", () => ({
   Camera: {
-    // Android tells of a photo only what it could open
+    // Android can read the metadata of a photo only if it can open the photo
     async chooseFromGallery({ includeMetadata = false }) {
       if (includeMetadata) throw new Error("There was an issue processing the image.");
       return { results: [photo] };
@@ -19,7 +19,7 @@ vi.mock("@capacitor/camera", () => ({
 
 const limits = { width: 1920, height: 1080, quality: 75 };
 
-test("a photo from the phone's gallery is as small as one from the camera", async () => {
+test("shrinks a photo from the phone's gallery to the limits, like a photo from the camera", async () => {
   const small = fileFromBlob(new Blob(["small"]), "small.jpg");
   vi.mocked(shrinkPicture).mockResolvedValue(small);
   expect(await pickImage("gallery", limits)).toBe(small);

@@ -5,17 +5,17 @@ import { PermissionDenied, steering } from "./steering";
 
 export type ImageSource = "gallery" | "camera";
 
-/** The largest picture that the app asks for; the quality goes from 0 to 100. */
+/** The largest size of a picture. The quality goes from 0 to 100. */
 export type ImageLimits = { width: number; height: number; quality: number };
 
-/** Lets the user choose or take one picture. Nothing when they change their mind. */
+/** Lets the user choose or take a picture. Returns null if the user cancels. */
 export async function pickImage(source: ImageSource, limits: ImageLimits): Promise<PickedFile | null> {
   const permission = source === "camera" ? "camera" : "photos";
   if (steering.permissions[permission] === "denied") throw new PermissionDenied(permission);
   return isNative ? pickImageOnPhone(source, limits) : pickImageInBrowser(source, limits);
 }
 
-/** Lets the user choose one video. */
+/** Lets the user choose a video. Returns null if the user cancels. */
 export async function pickVideo(): Promise<PickedFile | null> {
   if (!isNative) return chooseFile({ accept: ".mp4,.mov" });
   const { FilePicker } = await import("@capawesome/capacitor-file-picker");
@@ -33,7 +33,7 @@ async function pickImageOnPhone(source: ImageSource, limits: ImageLimits): Promi
     targetWidth: limits.width,
     targetHeight: limits.height,
     quality: limits.quality,
-    // Android opens a photo of the gallery whole for that, and fails where it can't
+    // to read the metadata of a gallery photo, Android opens the whole photo, and fails if it can't
     includeMetadata: source === "camera",
   };
   try {
@@ -42,7 +42,7 @@ async function pickImageOnPhone(source: ImageSource, limits: ImageLimits): Promi
     if (!picture?.uri) return null;
     const { size = 0, format = "jpeg" } = picture.metadata ?? {};
     const file = fileFromDisk(picture.uri, { size, mimeType: `image/${format}` });
-    // Android hands over what lies there as it is, however large, and whether it can be opened or not
+    // Android returns a gallery photo unchanged, even if it is too large or can't be opened
     return source === "gallery" ? await shrinkPicture(file, limits) : file;
   } catch (error) {
     switch (error instanceof Error && "code" in error && error.code) {

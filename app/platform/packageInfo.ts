@@ -3,7 +3,7 @@ import { version } from "../../package.json";
 import { isNative } from "./runtime";
 import { steering } from "./steering";
 
-/** The installed app: the version that users see and the number that the stores count up. */
+/** Returns the app's version, which users see, and its build number, by which the stores order releases. */
 export async function readPackageInfo(): Promise<{ version: string; buildNumber: string }> {
   if (!isNative) return { version, buildNumber: String(steering.buildNumber ?? import.meta.env.VITE_BUILD_NUMBER) };
   const { version: installed, build } = await App.getInfo();

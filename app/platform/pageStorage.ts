@@ -1,6 +1,6 @@
 import { clear, del, get, keys, set } from "idb-keyval";
 
-/** What the page keeps between its runs though it is too large for the secure store, such as photos. */
+/** Stores values that are too large for the secure store, such as photos. They survive a restart of the app. */
 export const pageStorage = {
   read: (name: string) => ifPossible<unknown>(() => get(name)),
   write: (name: string, value: unknown) => ifPossible(() => set(name, value)),
@@ -9,7 +9,7 @@ export const pageStorage = {
   clear: () => ifPossible(() => clear()),
 };
 
-/** A full phone and a private window have no room for it, and nobody shall fail for that. */
+/** Ignores errors. There is no storage on a full phone and in a private window, and the app has to work without it. */
 async function ifPossible<T>(access: () => Promise<T>): Promise<T | undefined> {
   try {
     return await access();

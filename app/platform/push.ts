@@ -5,17 +5,17 @@ import { onSandboxEvent, readFromSandbox } from "./sandboxServer";
 
 export type PushMessage = {
   data: Record<string, string>;
-  /** Missing when the message shows nothing, and on a tap. */
+  /** Missing if the message shows no notification, and after a tap. */
   title?: string;
   body?: string;
 };
 
 export type PushHandlers = {
-  /** A message came while the user looks at the app. */
+  /** A message has arrived while the user is looking at the app. */
   onForeground(message: PushMessage): void;
-  /** The user tapped a message and came back to the running app. */
+  /** The user has tapped a notification and returned to the running app. */
   onTap(message: PushMessage): void;
-  /** The user tapped a message and that started the app. */
+  /** The user has tapped a notification, and this has started the app. */
   onLaunch(message: PushMessage): void;
 };
 
@@ -24,7 +24,7 @@ const plugin = madeOnce(
   ({ FirebaseMessaging }) => FirebaseMessaging.isSupported(),
 );
 
-/** Asks the user whether messages may show. How they look in the foreground stands in the native projects' settings. */
+/** Asks for permission to show notifications. The native projects set how they look while the app is open. */
 export async function initNotifications(): Promise<void> {
   if (isSandbox || !(await firebaseApp())) return;
   await createMessageChannel();
@@ -40,7 +40,8 @@ export async function initFirebaseMessaging(handlers: PushHandlers): Promise<voi
   await FirebaseMessaging.addListener("notificationReceived", ({ notification }) => {
     handlers.onForeground(asMessage(notification));
   });
-  // The system keeps the tap that started the app and hands it to the first listener, before it answers other calls.
+  // The system keeps the tap that started the app. It passes the tap to the first listener before it answers other
+  // calls.
   let isStarting = true;
   await FirebaseMessaging.addListener("notificationActionPerformed", ({ notification }) => {
     (isStarting ? handlers.onLaunch : handlers.onTap)(asMessage(notification));
@@ -49,7 +50,7 @@ export async function initFirebaseMessaging(handlers: PushHandlers): Promise<voi
   isStarting = false;
 }
 
-/** The push token of this installation. */
+/** Returns the push token of this installation. */
 export async function readPushToken(): Promise<string | null> {
   if (isSandbox) return "push-token-sandbox";
   if (!(await firebaseApp())) return null;
@@ -63,7 +64,7 @@ export async function deleteMessagingToken(): Promise<void> {
   await FirebaseMessaging.deleteToken();
 }
 
-/** Browsers know no topics. */
+/** Browsers don't support topics. */
 export async function subscribeToTopic(topic: string): Promise<void> {
   if (!isNative || !(await firebaseApp())) return;
   const { FirebaseMessaging } = await plugin();

@@ -6,7 +6,7 @@ const plugin = () => import("@capacitor-firebase/remote-config");
 
 let sandboxValues: Record<string, string> = {};
 
-/** Gets the app's remote switches ready. Without Firebase there are none, and every value is empty. */
+/** Prepares the remote switches. Without Firebase there are none, and every value is empty. */
 export async function initialise(): Promise<void> {
   if (!isSandbox) await firebaseApp();
 }
@@ -27,7 +27,7 @@ export async function fetchAndActivate(limits: {
   }
 }
 
-/** The empty text stands for a missing value. */
+/** Returns an empty text for a missing value. */
 export async function readValue(key: string): Promise<string> {
   if (isSandbox) return sandboxValues[key] ?? "";
   if (!(await firebaseApp())) return "";

@@ -2,7 +2,7 @@ import { registerPlugin } from "@capacitor/core";
 import { expect, test } from "vitest";
 import { madeOnce } from "./runtime";
 
-test("calls that come together reach the same plugin", async () => {
+test("creates a plugin only once for simultaneous calls", async () => {
   let made = 0;
   const make = async () => {
     const number = ++made;

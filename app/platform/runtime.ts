@@ -1,16 +1,16 @@
 import { Capacitor, type PluginListenerHandle } from "@capacitor/core";
 
-/** On a phone, inside the app's shell; otherwise a browser. */
+/** True in the app on a phone, false in a browser. */
 export const isNative = Capacitor.isNativePlatform();
 export const isAndroid = Capacitor.getPlatform() === "android";
 export const isIos = Capacitor.getPlatform() === "ios";
 
-/** Built for development and tests: the marketplace in memory, a device that a tester steers. */
+/** True in builds for development and tests. They use the sandbox, and testers control the simulated device. */
 export const isSandbox = import.meta.env.MODE === "sandbox";
 
 /**
- * Loads a plugin and waits for its first call. In a browser that call creates the plugin, and another call meanwhile
- * would create a second one: listeners of the one would miss the events of the other.
+ * Loads a plugin and waits for its first call. In a browser, that call creates the plugin. A second call at the same
+ * time would create another instance, and listeners of one instance miss the events of the other.
  */
 export function madeOnce<T>(load: () => Promise<T>, callFirst: (plugin: T) => Promise<unknown>): () => Promise<T> {
   let made: Promise<T> | undefined;
@@ -22,7 +22,7 @@ export function madeOnce<T>(load: () => Promise<T>, callFirst: (plugin: T) => Pr
   return () => (made ??= make());
 }
 
-/** Plugins hand out their listeners late; callers want to stop listening at once. */
+/** Returns a function that removes a listener. Callers need it at once, but plugins add listeners asynchronously. */
 export function unsubscribe(listener: Promise<PluginListenerHandle>): () => void {
   return () => void listener.then((handle) => handle.remove());
 }

@@ -21,7 +21,7 @@ async function loadPage() {
   return (await import("./steering")).steering;
 }
 
-test("what a tester sets outlives a reload, and the clock runs on", async () => {
+test("keeps a tester's settings after a reload, while the clock runs on", async () => {
   await loadPage();
   window.sandbox?.setNow("2024-05-01T10:00:00");
   window.sandbox?.setOnline(false);

@@ -9,7 +9,7 @@ import {
 
 declare global {
   interface Window {
-    /** The device in the tester's hand. Only the sandbox has it. */
+    /** Controls the simulated device. Only the sandbox has it. */
     sandbox?: typeof sandbox;
   }
 }
@@ -23,21 +23,24 @@ type Settings = Partial<
   clock?: { set: string; at: number };
 };
 
-// The tab remembers, because tests reload the page.
+// Settings are kept in the tab's session storage, because tests reload the page.
 const storageKey = "velunda-sandbox";
 const settings: Settings = JSON.parse(sessionStorage.getItem(storageKey) ?? "{}");
 apply();
 
 const sandbox = {
-  /** Sets the true time. */
+  /** Sets the time that the app takes for the true time. */
   setNow(isoText: string) {
-    // Without a zone it is Jakarta time, like every time in the app. A date alone means the day's beginning.
+    // A text without a time zone is in Jakarta time, like every time in the app. A date alone means the beginning of
+    // that day.
     const moment = isoText.includes(":") ? isoText : `${isoText}T00:00`;
     const time = new Date(/(Z|[+-]\d\d:?\d\d)$/i.test(moment) ? moment : `${moment}+07:00`);
     if (Number.isNaN(time.getTime())) throw new TypeError(`Not a time: ${isoText}`);
     change({ clock: { set: time.toISOString(), at: Date.now() } });
   },
-  /** Puts the phone's own clock wrong, as players do for a game: minutes ahead of the true time, or behind it. */
+  /**
+   * Sets the phone's own clock wrong, as players do for a game: minutes ahead of the true time, or behind if negative.
+   */
   setClockError(minutes: number) {
     change({ clockError: minutes * 60_000 });
   },
@@ -48,35 +51,35 @@ const sandbox = {
     change({ online });
     for (const listener of steering.networkListeners) listener();
   },
-  /** Browsers for tests have no keyboard on the screen. */
+  /** Simulates the on-screen keyboard, which test browsers don't have. */
   setKeyboardHeight(height: number) {
     for (const listener of steering.keyboardListeners) listener(height);
   },
-  /** A link from outside that opens the running app. */
+  /** Opens a link from outside the app, while the app is running. */
   openLink(url: string) {
     for (const listener of steering.linkListeners) listener(url);
   },
-  /** The web page that is open inside the app goes on to another address. Frames keep theirs to themselves. */
+  /** Simulates that the web page inside the app moves on to another address. Frames don't report this in browsers. */
   visit(url: string) {
     for (const listener of steering.visitListeners) listener(url);
   },
   setBiometrics(biometrics: BiometricsOutcome) {
     change({ biometrics });
   },
-  /** What comes of the next sign-ins with Google or Apple. */
+  /** Sets the outcome of the next sign-ins with Google or Apple. */
   setSocialSignIn(socialSignIn: SocialSignInOutcome) {
     change({ socialSignIn });
   },
   setPermission(name: PermissionName, answer: PermissionAnswer) {
     change({ permissions: { ...settings.permissions, [name]: answer } });
   },
-  /** Where the phone is. Nothing switches its location service off. */
+  /** Sets the phone's position. Null turns its location service off. */
   setPosition(position: Coordinates | null) {
     change({ position });
   },
-  /** Whether clock and battery above the app are white. */
+  /** Whether the phone's clock and battery are drawn in white above the app. */
   isClockLight: () => steering.isClockLight,
-  /** Holds the label of a parcel before the camera. */
+  /** Shows the barcode of a parcel to the camera. */
   async showBarcode(text: string) {
     const { barsOf } = await import("./code128");
     change({ barcode: barsOf(text) });
@@ -94,7 +97,7 @@ function apply() {
   const { clock, ...rest } = settings;
   Object.assign(steering, rest);
   if (!clock) return;
-  // As clocks do, it runs on from the time that was set.
+  // The clock runs on from the time that was set.
   const now = () => new Date(Date.parse(clock.set) + Date.now() - clock.at);
   Object.defineProperty(steering, "now", { get: now, configurable: true });
 }

@@ -1,6 +1,8 @@
 import { send } from "./http";
 
-/** What a tester has put into the sandbox server's side doors: configuration, live values, the launching message. */
+/**
+ * Reads what a tester has set on the sandbox server: remote switches, live values or the push message behind a launch.
+ */
 export async function readFromSandbox(path: string) {
   const { status, text } = await send({ method: "GET", url: `/__sandbox/${path}`, headers: {} });
   return status === 200 && text ? JSON.parse(text) : null;
@@ -8,9 +10,11 @@ export async function readFromSandbox(path: string) {
 
 let events: EventSource | undefined;
 
-/** The page keeps one connection for all its listeners, since a browser opens only a few to one host. */
+/**
+ * Listens to the sandbox server. All listeners share one connection, because browsers limit the connections to a host.
+ */
 export function onSandboxEvent(
-  /** "open" comes when the connection stands, also after a break. Events from before that are lost. */
+  /** "open" is sent when the connection has been established, also after an interruption. Earlier events are lost. */
   name: "push" | "live" | "open",
   listener: (event: MessageEvent<string>) => void,
 ): () => void {

@@ -2,21 +2,25 @@ import { openCamera } from "./camera";
 import { isAndroid } from "./runtime";
 import { PermissionDenied } from "./steering";
 
-/** A camera that looks for bar codes and QR codes, until it is released. */
+/** A camera that looks for barcodes and QR codes until `release` is called. */
 export interface OpenScanner {
-  /** For a `video` on the screen. None where the phone draws the picture behind the whole page, which lets it through. */
+  /**
+   * The picture for a `video` element. Null on Android, where the system draws the picture behind the transparent page.
+   */
   preview: MediaStream | null;
   hasTorch: boolean;
   setTorch(isOn: boolean): Promise<void>;
-  /** What the first code says that it sees. */
+  /** Resolves with the text of the first code that the camera sees. */
   code: Promise<string>;
   release(): void;
 }
 
-/** Answers nothing on a device without cameras. */
+/** Returns null on a device without cameras. */
 export const openScanner = (): Promise<OpenScanner | null> => (isAndroid ? openOnAndroid() : openInPage());
 
-/** Google's reader, which finds codes faster and in worse light. Its makers have none for our kind of iOS project. */
+/**
+ * Uses Google's scanner, which finds codes faster and in worse light. There is no version for our kind of iOS project.
+ */
 async function openOnAndroid(): Promise<OpenScanner | null> {
   const { BarcodeScanner } = await import("@capacitor-mlkit/barcode-scanning");
   if (!(await BarcodeScanner.isSupported()).supported) return null;
@@ -58,13 +62,15 @@ async function openInPage(): Promise<OpenScanner | null> {
   return { preview, hasTorch, setTorch, code: readCode(preview), release };
 }
 
-/** Looks at one picture after the other, and never ends when the camera goes off before it has found something. */
+/**
+ * Looks for a code in one frame after the other. If the camera is turned off before that, the promise never resolves.
+ */
 async function readCode(preview: MediaStream): Promise<string> {
   const [{ BarcodeDetector, prepareZXingModule }, { default: reader }] = await Promise.all([
     import("barcode-detector/ponyfill"),
     import("zxing-wasm/reader/zxing_reader.wasm?url"),
   ]);
-  // by itself it would fetch its reader from a stranger's server
+  // by default, the library would load its reader from another company's server
   prepareZXingModule({ overrides: { locateFile: () => reader } });
   const detector = new BarcodeDetector();
 

@@ -1,6 +1,6 @@
 import { isNative } from "./runtime";
 
-/** From now on nobody can capture the app's window. A browser can't forbid it. */
+/** Blocks screenshots and recordings of the app. Browsers can't block them. */
 export async function disableScreenshot(): Promise<void> {
   if (!isNative) return;
   const { PrivacyScreen } = await import("@capacitor/privacy-screen");

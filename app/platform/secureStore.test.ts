@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { inOrder, secureStore } from "./secureStore";
 
-test("operations run one after the other, also past a failure", async () => {
+test("runs operations one after the other, also after a failure", async () => {
   const log: string[] = [];
   const texts = new Map<string, string>();
   const after = async <T>(milliseconds: number, note: string, work: () => T) => {
@@ -41,14 +41,14 @@ test("operations run one after the other, also past a failure", async () => {
   expect(results[5]).toMatchObject({ value: null });
 });
 
-test("without browser storage the values last in memory", async () => {
+test("keeps the values in memory if the browser offers no storage", async () => {
   await secureStore.write("is_login", "true");
   expect(await secureStore.read("is_login")).toBe("true");
   await secureStore.clear();
   expect(await secureStore.read("is_login")).toBeNull();
 });
 
-test("on iOS a session ends when the app is removed, and not before", async () => {
+test("on iOS, ends the session when the app was removed, but keeps it through a restart", async () => {
   const keychain = new Map([["token", "of the removed app"]]);
   const files: { name: string }[] = [];
   const start = async () => {
@@ -61,7 +61,7 @@ test("on iOS a session ends when the app is removed, and not before", async () =
       getItem: async (key: string) => keychain.get(key) ?? null,
       setItem: async (key: string, text: string) => keychain.set(key, text),
       clear: async () => keychain.clear(),
-      // biome-ignore lint/suspicious/noThenProperty: a plugin answers to every name
+      // biome-ignore lint/suspicious/noThenProperty: a plugin has a method for every name
       then: () => {},
     },
   }));

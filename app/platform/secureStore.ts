@@ -1,7 +1,7 @@
 import type { SecureStoragePlugin } from "@aparajita/capacitor-secure-storage";
 import { isIos, isNative } from "./runtime";
 
-/** Texts under keys. On phones the system encrypts them. */
+/** Stores texts by their keys. On phones, the system encrypts them. */
 export interface TextStore {
   read(key: string): Promise<string | null>;
   write(key: string, text: string): Promise<void>;
@@ -9,7 +9,7 @@ export interface TextStore {
   clear(): Promise<void>;
 }
 
-/** Carries out every operation after the ones issued before it, whether those succeeded or not. */
+/** Runs all operations of a store one after the other, also after a failed operation. */
 export function inOrder(store: TextStore): TextStore {
   let last: Promise<unknown> = Promise.resolve();
   function next<T>(operation: () => Promise<T>): Promise<T> {
@@ -34,7 +34,10 @@ const phoneStore: TextStore = {
 
 let isOurs = !isIos;
 
-/** No promise may give out a plugin itself, which takes the question for its `then` as a call. */
+/**
+ * Passes the plugin to `use` instead of returning it. A promise that resolves with an object calls the object's `then`,
+ * and a plugin has a method for every name.
+ */
 async function withPlugin<T>(use: (store: SecureStoragePlugin) => Promise<T>): Promise<T> {
   const { SecureStorage } = await import("@aparajita/capacitor-secure-storage");
   if (!isOurs && (await isFirstStart())) await SecureStorage.clear();
@@ -42,7 +45,10 @@ async function withPlugin<T>(use: (store: SecureStoragePlugin) => Promise<T>): P
   return use(SecureStorage);
 }
 
-/** iOS keeps the store when the app is removed, and with it the session. A file goes with the app, and so can tell. */
+/**
+ * Whether this is the first start after an installation. When the app is removed, iOS keeps the secure store, and with
+ * it the session, but deletes the app's files. A missing file therefore shows that the app was installed again.
+ */
 async function isFirstStart(): Promise<boolean> {
   const { Directory, Encoding, Filesystem } = await import("@capacitor/filesystem");
   const directory = Directory.Library;
@@ -70,7 +76,9 @@ function browserStore(): TextStore {
   };
 }
 
-/** Some browsers refuse storage, in private windows for one. Then the values last as long as the page. */
+/**
+ * Returns the browser's storage. Where it is refused, as in some private windows, the values last as long as the page.
+ */
 function localStorageOrMemory(): Record<string, string> {
   try {
     localStorage.setItem(prefix, "");

@@ -3,20 +3,21 @@ import { steering } from "./steering";
 
 export type LoginProvider = "google" | "apple";
 
-/** How Google and Apple know the app. */
+/** The ids by which Google and Apple know the app. */
 export interface SocialClients {
   readonly googleWebClientId: string;
   readonly googleIosClientId: string;
   readonly appleServiceId: string;
-  /** Where Apple's web page sends its answer. Our web site hands it to the app. */
+  /** The address to which Apple's web page sends its response. Our web site passes it to the app. */
   readonly appleCallbackUrl: string;
 }
 
 const plugin = async () => (await import("@capgo/capacitor-social-login")).SocialLogin;
 
 /**
- * Asks the user for an account and gives what our server can check with the provider: an access token of Google, an
- * identity token of Apple. Fails when he turns back.
+ * Lets the user choose an account, and returns a token that our server can check with the provider: an access token
+ * from Google, or an identity token from Apple. Throws or returns null if there is no token, for example because the
+ * user has cancelled.
  */
 export function requestSocialToken(provider: LoginProvider, clients: SocialClients): Promise<string | null> {
   if (isSandbox) return answerOfSandbox(provider);
@@ -27,7 +28,7 @@ export function requestSocialToken(provider: LoginProvider, clients: SocialClien
 async function requestGoogleToken({ googleWebClientId, googleIosClientId }: SocialClients): Promise<string | null> {
   const SocialLogin = await plugin();
   await SocialLogin.initialize({ google: { webClientId: googleWebClientId, iOSClientId: googleIosClientId } });
-  // People choose an account each time, not only the first.
+  // `forcePrompt` lets the user choose an account each time, not only the first time.
   const { result } = await SocialLogin.login({ provider: "google", options: { forcePrompt: true } });
   await forget("google");
   return result.responseType === "online" ? (result.accessToken?.token ?? null) : null;
@@ -41,7 +42,7 @@ async function requestAppleToken({ appleServiceId, appleCallbackUrl }: SocialCli
   return result.idToken;
 }
 
-/** Phones without Apple's own sign-in show its web page. */
+/** Shows Apple's web page, for phones without Apple's own sign-in. */
 async function requestAppleTokenInBrowser({ appleServiceId, appleCallbackUrl }: SocialClients): Promise<string | null> {
   const state = crypto.randomUUID();
   const question = new URLSearchParams({
@@ -61,13 +62,13 @@ async function requestAppleTokenInBrowser({ appleServiceId, appleCallbackUrl }: 
   return answer.get("code") && answer.get("state") === state ? answer.get("id_token") : null;
 }
 
-/** The plugin would keep the tokens on the phone, where nobody needs them again. */
+/** Removes the tokens that the plugin would keep on the phone, because they are not needed again. */
 async function forget(provider: LoginProvider) {
   const SocialLogin = await plugin();
   await SocialLogin.logout({ provider }).catch(() => {});
 }
 
-/** The sandbox takes a provider's name and an address for a token. */
+/** The sandbox accepts a provider's name and an e-mail address as a token. */
 async function answerOfSandbox(provider: LoginProvider): Promise<string | null> {
   const answer = steering.socialSignIn;
   if (answer === "fail") throw new Error("The provider failed");

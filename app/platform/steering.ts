@@ -1,29 +1,29 @@
 import type { Coordinates } from "./location";
 
 export type BiometricsOutcome = "success" | "cancel" | "fail" | "absent";
-/** The account that the user chooses, or that he gets none. */
+/** The account that the user chooses, or why there is none. */
 export type SocialSignInOutcome = { readonly email: string } | "cancel" | "fail";
 export type PermissionAnswer = "granted" | "denied";
 export type PermissionName = "camera" | "contacts" | "files" | "location" | "notifications" | "photos";
 
 type Steering = {
-  /** The true time, as a tester has set it. */
+  /** The time that a tester has set. */
   now: Date | null;
-  /** How far the phone's own clock is ahead of the true time, in milliseconds. */
+  /** How many milliseconds the phone's own clock is ahead of the true time. */
   clockError: number;
-  /** Of an installed app that is older or newer than this one. */
+  /** The build number to report instead of the app's own, to simulate an older or newer app. */
   buildNumber: number | null;
   online: boolean;
   biometrics: BiometricsOutcome;
   socialSignIn: SocialSignInOutcome;
   permissions: { [name in PermissionName]?: PermissionAnswer };
-  /** Where the phone is. Nothing while its location service is off. */
+  /** The phone's position. Null while its location service is off. */
   position: Coordinates | null;
-  /** The stripes of the code that the camera sees, 1 for each black one. */
+  /** The barcode that the camera sees, with 1 for each black stripe and 0 for each white one. */
   barcode: string | null;
-  /** What the app has put aside, in bytes. */
+  /** How many bytes the app has stored. */
   cacheSize: number;
-  /** How the phone draws its clock above the app. */
+  /** Whether the phone draws its clock above the app in white. */
   isClockLight: boolean;
   linkListeners: Set<(url: string) => void>;
   visitListeners: Set<(url: string) => void>;
@@ -31,7 +31,7 @@ type Steering = {
   keyboardListeners: Set<(height: number) => void>;
 };
 
-/** What stands in for the device in a browser. Only the sandbox changes it. */
+/** The state of the simulated device in a browser. Only the sandbox changes it. */
 export const steering: Steering = {
   now: null,
   clockError: 0,

@@ -1,33 +1,34 @@
 import { drawJpeg, fitInto } from "./canvas";
 import { fileFromBlob, type PickedFile } from "./files";
 
-/** The first picture of the video. */
+/** Returns the first frame of the video as a picture. */
 export async function videoThumbnail(file: PickedFile): Promise<PickedFile> {
   const video = await load(file);
   return drawJpeg(video, { width: video.videoWidth, height: video.videoHeight }, 80);
 }
 
-/** The video can't be made small enough here; the message says why. */
+/** This device can't make the video small enough. The message says why. */
 export class CompressionError extends Error {
   override name = "CompressionError";
 }
-/** It is no video, or of a kind that this phone doesn't know. */
+/** The file is not a video, or this phone can't play its format. */
 export class UnreadableVideo extends Error {
   override name = "UnreadableVideo";
 }
 
 export interface VideoWork {
-  /** Stops it. */
+  /** Stops the work. */
   readonly signal?: AbortSignal;
-  /** From 0 to 1. */
+  /** Called with the progress, from 0 to 1. */
   readonly onProgress?: (progress: number) => void;
 }
 
 let lastTurn: Promise<unknown> = Promise.resolve();
 
 /**
- * Films the video anew, with at most 1280 × 720 pixels, into a file of at most the given size. A web view has no
- * quicker way: it takes as long as the video plays, and the app has to stay in front. One goes at a time.
+ * Records the video again while it plays, with at most 1280 × 720 pixels, into a file of at most the given size. A web
+ * view has no faster way: this takes as long as the video plays, and the app has to stay in the foreground. Videos are
+ * recorded one after the other.
  */
 export function compressVideo(file: PickedFile, maximumSize: number, work: VideoWork = {}): Promise<PickedFile> {
   const turn = lastTurn.then(async () => {
@@ -40,7 +41,7 @@ export function compressVideo(file: PickedFile, maximumSize: number, work: Video
   return turn;
 }
 
-/** The kind that every phone plays comes first. */
+/** In order of preference. Every phone can play the first format. */
 const writableKinds = ["video/mp4;codecs=avc1.42E01F,mp4a.40.2", "video/mp4"];
 const soundBits = 96_000;
 const goodPictureBits = 2_500_000;
@@ -92,7 +93,7 @@ function playToTheEnd(video: HTMLVideoElement, { signal, onProgress }: VideoWork
       fail(signal.reason);
       video.pause();
     });
-    // The system stops the video when the user leaves the app.
+    // The system pauses the video when the user leaves the app.
     video.addEventListener("pause", () => {
       if (video.ended) done();
       else fail(new CompressionError("The video was interrupted"));

@@ -30,7 +30,7 @@ const page = { title: "Pembayaran", onProgress: vi.fn(), onFailure: vi.fn(), onC
 const open = (url = "https://bayar.test/7") => openWebView(Object.create(null), { ...page, url });
 beforeEach(() => vi.clearAllMocks());
 
-test("a page shows as soon as it can be read, and hides while another page of the app is open", async () => {
+test("shows a page once its text has loaded, and hides it while another page of the app is open", async () => {
   const view = open();
   await vi.waitFor(() => expect(browser.openWebView).toHaveBeenCalled());
   view.setShown(true);
@@ -46,14 +46,14 @@ test("a page shows as soon as it can be read, and hides while another page of th
   await vi.waitFor(() => expect(browser.close).toHaveBeenCalledWith({ id: "7" }));
 });
 
-test("whoever leaves before the page is there leaves no view behind", async () => {
+test("closes the view when the user leaves before the page has loaded", async () => {
   const view = open();
   await vi.waitFor(() => expect(browser.addListener).toHaveBeenCalled());
   view.close();
   await vi.waitFor(() => expect(browser.close).toHaveBeenCalledWith({ id: "7" }));
 });
 
-test("a window that the page opens comes and goes with it", async () => {
+test("shows, hides and closes a window that the page has opened together with the page", async () => {
   const view = open();
   await vi.waitFor(() => {
     report("browserPageLoadProgress", { progress: 0.7 });
@@ -67,7 +67,7 @@ test("a window that the page opens comes and goes with it", async () => {
   await vi.waitFor(() => expect(browser.close).toHaveBeenCalledWith({ id: "8" }));
 });
 
-test("only the view's own arrow leaves the page, not the end of a window that its page has opened", async () => {
+test("reports that the user has left the page only for the view's own arrow, not for a closed window of the page", async () => {
   const view = open();
   await vi.waitFor(() => {
     report("browserPageLoadProgress", { progress: 0.7 });
@@ -83,7 +83,7 @@ test("only the view's own arrow leaves the page, not the end of a window that it
 });
 
 test.each(["http://bayar.test", "javascript:alert(1)", "file:///data/x", "/index.html", "bayar.test", ""])(
-  "%j is not opened",
+  "does not open %j",
   async (url) => {
     open(url);
     await vi.waitFor(() => expect(page.onFailure).toHaveBeenCalled());
@@ -91,7 +91,7 @@ test.each(["http://bayar.test", "javascript:alert(1)", "file:///data/x", "/index
   },
 );
 
-test("on iPhones a link to another app opens it, also before iOS 17, and no other link leaves the page", async () => {
+test("on iOS, opens links to other apps, even before iOS 17, but no link that would replace the app's own page", async () => {
   runtime.isIos = true;
   vi.spyOn(URL, "canParse").mockImplementation(() => {
     throw new TypeError("URL.canParse is not a function");

@@ -8,28 +8,28 @@ import { steering } from "./steering";
 export interface WebPage {
   title: string;
   url: string;
-  /** How much of the first page is there, from 0 to 1. */
+  /** How much of the first page has loaded, from 0 to 1. */
   onProgress(share: number): void;
-  /** Nobody answers at the address, or it may not be opened. */
+  /** The address does not respond, or it must not be opened. */
   onFailure(reason: unknown): void;
-  /** The user has closed the view by its own arrow. */
+  /** The user has closed the view with its own arrow. */
   onClose(): void;
-  /** The view goes on to another page. */
+  /** The view has moved on to another page. */
   onVisit?(url: string): void;
 }
 
 export interface WebView {
-  /** On phones the view lies above the whole app, so it has to hide while another page is open there. */
+  /** Hides the view while another page of the app is open. On phones, the view lies above the whole app. */
   setShown(isShown: boolean): void;
   close(): void;
 }
 
-/** The sandbox serves everything from this machine, where there are no certificates. */
+/** Only secure pages are opened, except in the sandbox: it runs on this machine, where there are no certificates. */
 const webAddress = isSandbox ? /^https?:\/\//i : /^https:\/\//i;
 
 /**
- * Opens a page of the web. Phones give it a web view of its own: the app's own hands the phone's services to every frame
- * in it. Browsers show a frame in the given place.
+ * Opens a web page. Phones show it in a separate web view, because the app's own web view gives every frame access to
+ * the phone's functions. Browsers show it in a frame in the given element.
  */
 export function openWebView(place: HTMLElement, page: WebPage): WebView {
   let isClosed = false;
@@ -52,8 +52,8 @@ export function openWebView(place: HTMLElement, page: WebPage): WebView {
 }
 
 /**
- * A frame doesn't tell when nobody answers, so a page of the app's own host is asked first. Other hosts may forbid that
- * and open all the same.
+ * Whether the address can be opened. A frame doesn't report a server that is unreachable, so a page of the app's own
+ * host is requested first. Other hosts may refuse such a request and still open in the frame.
  */
 async function canOpen(url: string): Promise<boolean> {
   if ((await connectionKind()) === "none") return false;
@@ -62,18 +62,18 @@ async function canOpen(url: string): Promise<boolean> {
 
 const isNeighbour = (url: string) => new URL(url).origin === location.origin;
 
-/** On Android web pages know their visitor by what they have left there. Browsers look after that themselves. */
+/** Deletes the cookies by which web pages recognise their visitor on Android. Browsers manage cookies themselves. */
 export async function forgetWebVisits(): Promise<void> {
   if (!isAndroid) return;
   const { InAppBrowser } = await import("@capgo/capacitor-inappbrowser");
   await InAppBrowser.clearAllCookies();
 }
 
-/** Links that would take the app's own page elsewhere, or run in it. */
+/** The protocols of links that would replace the app's own page, or run a script in it. */
 const ownSchemes = ["capacitor:", "ionic:", "http:", "https:", "javascript:", "data:", "blob:", "file:", "about:"];
 const isForOtherApp = (link: string) => !["", ...ownSchemes].includes(protocolOf(link));
 
-/** What a page may save on the phone: documents and pictures. */
+/** Whether a web page may save the file on the phone: only documents and pictures. */
 const isSaved = (fileName: string) => /\.(pdf|jpe?g|png|gif|webp|heic)$/i.test(fileName);
 
 async function openAboveApp({ title, url, onProgress, onFailure, onClose, onVisit }: WebPage): Promise<WebView> {
@@ -81,7 +81,7 @@ async function openAboveApp({ title, url, onProgress, onFailure, onClose, onVisi
   let id: string | undefined;
   let isReadable = false;
   let isShown = true;
-  /** Windows that the page has opened. They come and go with it. */
+  /** The windows that the page has opened. They are shown, hidden and closed together with the page. */
   const windows = new Set<string>();
   const draw = () => {
     if (!id || !isReadable) return;
@@ -89,12 +89,12 @@ async function openAboveApp({ title, url, onProgress, onFailure, onClose, onVisi
       void (isShown ? InAppBrowser.show({ id: view }) : InAppBrowser.hide({ id: view }));
   };
 
-  // The windows report here, too.
+  // The listeners also receive the events of the windows that the page has opened.
   const isOurs = (event: { id?: string }) => id !== undefined && event.id === id;
   const listeners = await Promise.all([
     InAppBrowser.addListener("browserPageLoadProgress", (event) => {
       if (!isOurs(event) || isReadable) return;
-      // Half means that the text is there. The rest may hang on some picture.
+      // Half means that the text is there. The rest may be waiting for a single picture.
       isReadable = event.progress >= 0.5;
       onProgress(isReadable ? 1 : event.progress);
       draw();
@@ -103,10 +103,10 @@ async function openAboveApp({ title, url, onProgress, onFailure, onClose, onVisi
       if (isOurs(event)) onVisit?.(event.url);
     }),
     InAppBrowser.addListener("customSchemeIntercepted", ({ url: link, opened }) => {
-      // Links to other apps are the system's. On iOS the plugin leaves those to us whose app it doesn't know.
+      // The system opens links to other apps. On iOS, the plugin leaves those links to us whose app it doesn't know.
       if (isIos && !opened && isForOtherApp(link)) location.assign(link);
     }),
-    // The system shows the file in any case.
+    // The system shows the file even if it can't be saved.
     InAppBrowser.addListener("downloadCompleted", ({ localUrl, fileName }) => {
       if (isSaved(fileName)) keepDownload(localUrl, fileName).catch(() => {});
     }),
@@ -116,7 +116,7 @@ async function openAboveApp({ title, url, onProgress, onFailure, onClose, onVisi
       draw();
     }),
     InAppBrowser.addListener("pageLoadError", (event) => {
-      // later ones are pages that the user has gone on to
+      // later errors concern pages that the user has moved on to
       if (isOurs(event) && !isReadable) onFailure(new NetworkError("Nobody answers"));
     }),
     InAppBrowser.addListener("closeEvent", (event) => {
@@ -135,9 +135,10 @@ async function openAboveApp({ title, url, onProgress, onFailure, onClose, onVisi
     enabledSafeBottomMargin: true,
     openBlankTargetInWebView: true,
     handleDownloads: true,
-    // Before iOS 17 they would leave it among the app's own data, from which nobody can take it out again.
+    // Before iOS 17, the web pages' data would be stored among the app's own, and could not be deleted separately.
     persistWebViewData: !isIos,
-    // The app shows the progress first. Without a size, the page would lose the chapter that its address names.
+    // The app shows the loading progress first. The hidden view still needs a size: without one, the page would not
+    // scroll to the section that its address names.
     hidden: true,
     invisibilityMode: InvisibilityMode.FAKE_VISIBLE,
   }));
@@ -157,12 +158,13 @@ async function openAboveApp({ title, url, onProgress, onFailure, onClose, onVisi
 function openFrame(place: HTMLElement, { title, url, onProgress, onVisit }: WebPage): WebView {
   const frame = Object.assign(document.createElement("iframe"), { title });
   frame.style.cssText = "width: 100%; height: 100%; border: 0";
-  // The page can do all that a page does, except taking the app's place. One from the app's own host could reach into
-  // the app, so that one counts as a stranger.
+  // The page may do everything except replace the app. A page from the app's own host could access the app, so it gets
+  // an origin of its own.
   const rights = "allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox allow-downloads";
   frame.setAttribute("sandbox", isNeighbour(url) ? rights : `${rights} allow-same-origin`);
   place.replaceChildren(frame);
-  // Only what has been drawn has a size. Without one, the page would miss the chapter that its address names.
+  // The frame has a size only once it has been drawn. Without a size, the page would not scroll to the section that its
+  // address names.
   requestAnimationFrame(() =>
     requestAnimationFrame(() => {
       frame.addEventListener("load", () => onProgress(1));

@@ -20,7 +20,7 @@ test.each([
   ["POST", true],
   ["PUT", true],
   ["GET", false],
-])("%s without a proven identity leads to the check: %s", async (method, isLed) => {
+])("leads to the identity check after a %s that needs a verified account: %s", async (method, isLed) => {
   const refusal = new ApiResponse(
     403,
     JSON.stringify({ message: `Verifikasi dulu (${method}).`, error_code: "ECA-401" }),
@@ -30,7 +30,7 @@ test.each([
   expect(readStack()).toHaveLength(isLed ? 1 : 2);
 });
 
-test("an ended session asks its member to sign in again, unless he is leaving it", async () => {
+test("asks the member to sign in again after an expired session, but not while they are logging out", async () => {
   const expiry = { method: "GET", token: "token" };
   await session.begin("token");
   await session.leave();

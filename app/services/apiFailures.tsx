@@ -17,18 +17,18 @@ import { openSupportMail } from "@/ui/support";
 import { openTerms } from "@/ui/terms";
 import { showMaintenanceSheet } from "./versionCheck";
 
-/** Tells the user that the API refused, in the form that the status and the error code ask for. */
+/** Shows a refusal to the user. The status and the error code decide in which form. */
 const failure: FailureReporter["failure"] = async (failure, { method, asSnackBar }) => {
   const { status, message, errorCode } = failure;
   if (asSnackBar && ![902, 503, 401, 408].includes(status)) return showSnackBar(message, { kind: "error" });
-  // the remote switch may have closed the marketplace already
+  // the remote switch may already have opened the same sheet
   if (status === 503 && readStack().some(({ name }) => name === "maintenance-mode")) return;
   showOnce(`${status} ${errorCode} ${message}`, () => sheetFor(failure, method));
 };
 
 /**
- * Leads to the sign-in page, from where the same member comes back to what he did. A late answer to an earlier session
- * ends nothing, and a guest is asked only because of what he does, not of what loads.
+ * Opens the sign-in page, from where the same member returns to what they were doing. A late response to a request of
+ * an earlier session is ignored. A guest is asked to sign in only after an action, not because something was loaded.
  */
 const sessionExpired: FailureReporter["sessionExpired"] = async ({ method, token }) => {
   if (session.isBeingLeft) return;
@@ -36,7 +36,7 @@ const sessionExpired: FailureReporter["sessionExpired"] = async ({ method, token
     const endedSessionOf = valueIn(read(ProfileBloc).state.user)?.id ?? null;
     const isClosed = Boolean(await readSecureValue(StorageKey.accountIsClosing));
     const reason = isClosed ? "Akun kamu sudah ditutup." : "Sesi kamu sudah berakhir. Masuk lagi ya.";
-    // first, because covered pages keep what they show
+    // opened before the session ends, because covered pages keep what they show
     if (token === session.token) askToSignIn({ reason, endedSessionOf });
     if ((await session.end(token)) && isClosed) {
       const { forgetAccount } = await import("@/modules/auth/accounts.service");
@@ -71,14 +71,14 @@ function sheetFor({ status, message, errorCode }: ApiError, method: string): Ope
     case 900:
       return showUnverifiedSheet(message);
   }
-  // only who wants to do something is asked to prove who he is
+  // only a user who wants to change something is asked to verify their identity
   if (errorCode === "ECA-401" && ["POST", "PUT"].includes(method)) return showVerificationRequiredSheet(message);
   return showMessageSheet({ title: "Failed", message: message || generalFailure, align: "center", fullHeight: true });
 }
 
 const open = new Map<string, Opened<unknown>>();
 
-/** Ten failing calls tell it once. */
+/** Shows the same failure only once, even if ten requests fail together. */
 function showOnce(what: string, show: () => Opened<unknown>) {
   if (!open.get(what)?.entry.isOpen) open.set(what, show());
 }

@@ -10,7 +10,9 @@ import { Button } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { footRef } from "@/ui/snackBar";
 
-/** Looks for the internet when the network has changed or a call got no answer, and covers the app while there is none. */
+/**
+ * Checks the connection when the network has changed or a request got no response. Covers the app while it is offline.
+ */
 export function watchConnectivity() {
   onNetworkChange(() => {
     mayBeBack = true;
@@ -23,11 +25,11 @@ export function watchConnectivity() {
 }
 
 let isLooking = false;
-/** Whatever failed to load may work now. */
+/** The connection may have returned, so whatever failed to load should be retried. */
 let mayBeBack = false;
 
 async function look() {
-  // in the background, phones cut apps off from the network
+  // phones disconnect apps in the background from the network
   if (isLooking || document.hidden) return;
   isLooking = true;
   try {
@@ -42,7 +44,7 @@ async function look() {
   mayBeBack = false;
 }
 
-/** On its way from Wi-Fi to mobile data, a phone has neither for a moment. */
+/** Checks twice, because a phone that changes from Wi-Fi to mobile data is offline for a moment. */
 async function isCertainlyOffline(): Promise<boolean> {
   if ((await isOnline()) !== false) return false;
   await delay(1000);
@@ -68,7 +70,7 @@ function showNoInternetSheet(): Opened<unknown> {
   });
 }
 
-/** A phone that is attached to some network may go on; the next call without an answer decides again. */
+/** Closes the sheet if the phone is connected to any network. The next request without a response may open it again. */
 async function retryConnection(close: () => void) {
   if ((await connectionKind()) !== "none") close();
 }
@@ -76,7 +78,7 @@ async function retryConnection(close: () => void) {
 function NoInternetSheet({ onRetry }: { onRetry: () => void }) {
   useBack(() => true);
   return (
-    // what the lost call was about is told above it, not over its words
+    // the snack bar about the failed request is shown above this sheet, not over its text
     <div ref={footRef} className="flex min-h-0 flex-col">
       <SheetFrame align="center" footer={<Button label="Coba lagi" fullWidth onPress={onRetry} />}>
         <AssetImage path="image/no_internet.svg" width={200} height={167} />

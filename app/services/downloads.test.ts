@@ -30,19 +30,19 @@ test.each([
   ["https://www.velunda.test/invoice/7", secrets],
   ["https://www.velunda.test.evil.test/invoice/7", {}],
   ["http://www.velunda.test/invoice/7", {}],
-])("for %s the request carries %j", async (url, headers) => {
+])("requests %s with the headers %j", async (url, headers) => {
   await downloadDocument(url, "Invoice");
   expect(download).toHaveBeenCalledWith({ url: `${url}?download=true`, headers });
 });
 
-test("whoever starts a download gets the file; the user hears of it, and it opens", async () => {
+test("returns the downloaded file, tells the user and opens the file", async () => {
   const file = await downloadDocument("https://www.velunda.test/shipping-label/7", "Resi");
   expect(file?.fileName).toBe("inv.pdf");
   expect(showSnackBar).toHaveBeenCalledWith("Resi berhasil disimpan di Download", expect.anything());
   expect(openFile).toHaveBeenCalledWith("/Download/inv.pdf");
 });
 
-test("what comes after he has stopped waiting is saved, and doesn't open above what he does", async () => {
+test("saves the file but does not open it if the user has stopped waiting", async () => {
   left.abort();
   await downloadDocument("https://www.velunda.test/invoice/7", "Invoice");
   expect(showSnackBar).toHaveBeenCalled();
@@ -57,7 +57,7 @@ test.each([
     new PermissionDenied("files"),
     "Izinkan akses penyimpanan di pengaturan ponselmu dulu ya.",
   ],
-])("a download %s says so", async (_, failure, message) => {
+])("tells the user about a download %s", async (_, failure, message) => {
   vi.mocked(download).mockRejectedValue(failure);
   expect(await downloadDocument("https://www.velunda.test/invoice/7", "Invoice")).toBeNull();
   expect(showSnackBar).toHaveBeenCalledWith(message, { kind: "error" });

@@ -16,10 +16,10 @@ import { whileWaiting } from "@/ui/LoadingOverlay";
 import { showPopupMenu } from "@/ui/showPopupMenu";
 import { showSnackBar } from "@/ui/snackBar";
 
-/** The content of an order's document, for the app to show. */
+/** Loads an order's document, for the app to show. */
 export const loadDocument = (url: string): Promise<Blob> => fetchFile({ url, headers: documentHeaders(url) });
 
-/** Saves an order's document, tells the user how it went, and opens it. Whoever asked gets the file, or null. */
+/** Saves an order's document, tells the user the result and opens the file. Returns null if the download fails. */
 export function downloadDocument(url: string, name: string): Promise<DownloadedFile | null> {
   const address = new URL(url);
   address.searchParams.set("download", "true");
@@ -36,14 +36,14 @@ async function save(wanted: Download, name: string, left: AbortSignal): Promise<
   } catch (error) {
     logError("download", error);
     if (left.aborted) return null;
-    // without an answer nothing has begun
+    // a network error means that the download has not even begun
     const failure = error instanceof NetworkError ? "Gagal download" : "Gagal mengunduh data";
     showSnackBar(adviceOnDenied(error) ?? failure, { kind: "error" });
     return null;
   }
 }
 
-/** Saves a picture that the app has drawn, and tells the user how it went. */
+/** Saves a picture that the app has drawn, and tells the user the result. */
 export async function savePicture(drawn: Promise<PickedFile>) {
   try {
     showSnackBar(`File Saved to ${await saveFile(await drawn)}`, { kind: "success" });
@@ -53,7 +53,7 @@ export async function savePicture(drawn: Promise<PickedFile>) {
   }
 }
 
-/** Our web site shows documents to members of the app alone. Another host must see neither token nor key. */
+/** Our web site shows documents only to members of the app. Any other host must not receive the token and the key. */
 function documentHeaders(url: string): Headers {
   if (new URL(url).origin !== new URL(settings.webUrl).origin) return {};
   return {
@@ -65,12 +65,12 @@ function documentHeaders(url: string): Headers {
 interface ShownDocument {
   pdf: Blob;
   url: string;
-  /** What people call it: "Invoice". */
+  /** The document's name for users, such as "Invoice". */
   name: string;
   number: string;
 }
 
-/** What can be done with a document on the screen. The menu opens under the button. */
+/** Opens a menu under the button, to print, save or share the document on the screen. */
 export function showDocumentMenu(button: Element, { pdf, url, name, number }: ShownDocument) {
   const fileName = `${name}-${number.replace(/[^\w.-]+/g, "-")}.pdf`;
   const share = { label: "Bagikan", icon: ShareIcon, onPress: () => logged("shareDocument", shareFile(pdf, fileName)) };

@@ -28,9 +28,9 @@ test.each([
     `${host}/${encryptText("ref=transaksi&data=3&is_buyer=true", "shorten")}`,
     "/transaction?transaction_id=3&is_purchase=true",
   ],
-  // a value stays a value, whatever it holds
+  // an "&" in the value does not add a parameter
   [`${host}/${encryptText("ref=produk&data=7%26variant%3D9", "shorten")}`, "/product?product_id=7%26variant%3D9"],
-])("%s opens %s", async (link, location) => {
+])("the link %s opens %s", async (link, location) => {
   expect(await locationOfLink(link)).toBe(location);
 });
 
@@ -45,12 +45,12 @@ test.each([
   `${host}/${encryptText("ref=payment-webview&data=1", "shorten")}`,
   "com.googleusercontent.apps.123:/payment-webview?link=https://jahat.test",
   "/payment-webview?link=https://jahat.test",
-])("%s leads home", async (link) => {
+])("the link %s opens the home page", async (link) => {
   expect(await locationOfLink(link)).toBe("/");
   expect(openBrowserTab).not.toHaveBeenCalled();
 });
 
-test("a password is reset on the web site, in the browser", async () => {
+test("opens a link for resetting a password in the browser", async () => {
   const link = `${host}/password/reset/abc?email=ani%40velunda.test`;
   expect(await locationOfLink(link)).toBe("/auth");
   expect(openBrowserTab).toHaveBeenCalledWith(link);

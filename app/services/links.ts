@@ -3,16 +3,16 @@ import { goToLocation } from "@/core/navigator";
 import { settings } from "@/core/settings";
 import { openBrowserTab } from "@/platform/links";
 
-/** Opens what a link from outside means: a shared product, an order, a password reset. */
+/** Opens what a link from outside refers to, such as a shared product, an order or a password reset. */
 export async function openLink(link: string) {
-  // The answers of Apple and Google belong to the sign-in that waits for them. Google's has a scheme of its own.
+  // The responses of Apple and Google belong to the sign-in that waits for them. Google's has a URL scheme of its own.
   if (!/^https?:/i.test(link) || link.startsWith(settings.socialClients.appleCallbackUrl)) return;
   goToLocation(await locationOfLink(link));
 }
 
 /**
- * The location in the app that a link from outside means. Links to our own hosts carry it enciphered in the path.
- * Anybody can write a link, so whatever else it says leads home.
+ * Returns the location in the app that a link from outside refers to. Links to our own hosts contain it, encrypted, in
+ * their path. Anybody can write a link, so all others lead to the home page.
  */
 export async function locationOfLink(link: string): Promise<string> {
   try {
@@ -29,7 +29,9 @@ export async function locationOfLink(link: string): Promise<string> {
   }
 }
 
-/** What stands after the address of our web site, or of the second host. The text may arrive percent-encoded. */
+/**
+ * Returns what follows the address of our web site, or of the second host, in a link. It may arrive percent-encoded.
+ */
 function referenceIn(link: string): string {
   const { origin, pathname } = new URL(link);
   for (const address of [settings.webUrl, settings.developmentUrl].filter(Boolean)) {
@@ -43,7 +45,7 @@ function referenceIn(link: string): string {
 function locationOf(target: URLSearchParams): string {
   const data = String(target.get("data"));
   switch (target.get("ref")) {
-    case "produk": // the page itself says when there is no such product
+    case "produk": // the page itself says if the product does not exist
       return `/product?${new URLSearchParams({ product_id: data })}`;
     case "consign":
       return "/status-product";

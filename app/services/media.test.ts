@@ -36,13 +36,13 @@ const tooLarge = fileOf("too-large.mov", 100_000_001);
 test.each([
   ["stays as it is", borderline, borderline],
   ["is made smaller", tooLarge, small],
-])("a video that %s has its picture taken as it will be sent", async (_, picked, video) => {
+])("takes the thumbnail from the video that is sent, when the video %s", async (_, picked, video) => {
   vi.mocked(pickVideo).mockResolvedValue(picked);
   expect(await pickVideoUpload()).toEqual({ video, thumbnail });
   expect(videoThumbnail).toHaveBeenCalledWith(video);
 });
 
-test("a video that stays too large is not sent, and the screen is free again", async () => {
+test("rejects a video that stays too large, and uncovers the screen", async () => {
   vi.mocked(pickVideo).mockResolvedValue(fileOf("film.mp4", 2e9));
   vi.mocked(compressVideo).mockRejectedValue(new CompressionError());
   expect(await pickVideoUpload()).toBeNull();
@@ -50,10 +50,10 @@ test("a video that stays too large is not sent, and the screen is free again", a
   expect(isCovered()).toBe(false);
 });
 
-test("who has left while the phone prepares his photo gets no page for cutting it, and finds no cover", async () => {
+test("opens no page for cropping a photo if the user has left while the phone was preparing it, and uncovers the screen", async () => {
   vi.mocked(pickImage).mockImplementation(async () => {
     expect(isCovered()).toBe(true);
-    pushNamedRoute("cart"); // as a tapped message does
+    pushNamedRoute("cart"); // for example, the user has tapped a notification
     return fileOf("photo.jpg");
   });
   expect(await pickCroppedImage("gallery")).toBeNull();
@@ -61,7 +61,7 @@ test("who has left while the phone prepares his photo gets no page for cutting i
   expect(cropImage).not.toHaveBeenCalled();
 });
 
-test("without a picture there is nothing to cut", async () => {
+test("opens no page for cropping if there is no picture, and tells the user why a picture can't be used", async () => {
   vi.mocked(pickImage).mockResolvedValue(null);
   expect(await pickCroppedImage("gallery")).toBeNull();
   for (const [why, told] of [

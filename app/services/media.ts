@@ -16,13 +16,13 @@ import { showSnackBar } from "@/ui/snackBar";
 const preparing = "Mohon Tunggu ...";
 const imageLimits: ImageLimits = { width: 1920, height: 1080, quality: 75 };
 
-/** Lets the user take or choose a picture and cut it. Nothing when they change their mind on the way. */
+/** Lets the user take or choose a picture and crop it. Returns null if the user cancels. */
 export async function pickCroppedImage(source: ImageSource, limits?: Partial<ImageLimits>): Promise<PickedFile | null> {
   const picture = await pickReadyImage(source, { ...imageLimits, ...limits });
   return picture && cropImage(picture).finally(() => releaseFile(picture));
 }
 
-/** Asks where a photo comes from, and hands it over once it is cut. */
+/** Asks whether to take or to choose a photo, and passes the cropped photo to `onPicked`. */
 export function openMediaPickerSheet(onPicked: (photo: PickedFile) => void, limits?: Partial<ImageLimits>) {
   const pick = async (source: ImageSource) => {
     const photo = await pickCroppedImage(source, limits);
@@ -31,10 +31,10 @@ export function openMediaPickerSheet(onPicked: (photo: PickedFile) => void, limi
   return showMediaPickerSheet({ onCamera: () => pick("camera"), onGallery: () => pick("gallery") });
 }
 
-/** Width by height of the cards that fit a wallet. */
+/** The width of an identity card divided by its height. */
 export const identityCardRatio = 8.56 / 5.398;
 
-/** The same for an identity card, which is taken on the app's own camera page and kept in full quality. */
+/** Like `pickCroppedImage`, for an identity card. Its photo is taken on the app's own camera page, in full quality. */
 export async function pickIdentityCardPhoto(source: ImageSource, lockedRatio?: number): Promise<PickedFile | null> {
   const photo =
     source === "camera"
@@ -43,7 +43,9 @@ export async function pickIdentityCardPhoto(source: ImageSource, lockedRatio?: n
   return photo ? cropImage(photo, lockedRatio) : null;
 }
 
-/** A picture of a good camera takes the phone a moment, also after its picker has closed. */
+/**
+ * Covers the screen meanwhile: the phone needs a moment to prepare a large picture, even after its picker has closed.
+ */
 const pickReadyImage = (source: ImageSource, limits: ImageLimits) =>
   whileWaiting(() => pickImage(source, limits), preparing).catch(tellWhyNot);
 
@@ -52,7 +54,7 @@ export interface VideoUpload {
   readonly thumbnail: PickedFile;
 }
 
-/** Lets the user choose a video and makes it small enough to send. He can give up while that takes its time. */
+/** Lets the user choose a video, and makes it small enough to send. The user can stop this while waiting. */
 export async function pickVideoUpload(): Promise<VideoUpload | null> {
   const picked = await pickVideo();
   if (!picked) return null;
@@ -62,13 +64,13 @@ export async function pickVideoUpload(): Promise<VideoUpload | null> {
   });
 }
 
-/** The same without waiting: a chat shows it at once, and makes it smaller there. */
+/** Lets the user choose a video, without preparing it. A chat shows the video at once, and prepares it afterwards. */
 export const pickChatVideo = pickVideo;
 
-/** Makes a video small enough to send, unless it is, and takes its picture. The app stays usable meanwhile. */
+/** Makes a video small enough to send, if necessary, and creates its thumbnail. The app stays usable meanwhile. */
 export async function prepareVideo(picked: PickedFile, work: VideoWork = {}): Promise<VideoUpload> {
   try {
-    // making it smaller leaves out the place where it was filmed
+    // compressing a video also removes the place where it was filmed
     const isTooLarge = picked.size > largestVideo;
     const video = await (isTooLarge ? compressVideo(picked, largestVideo, work) : withoutPlace(picked));
     return { video, thumbnail: await videoThumbnail(video) };
@@ -92,7 +94,7 @@ function tellWhyNot(error: unknown): null {
   return null;
 }
 
-/** Tells the user which permission is missing; any other failure goes on to the caller. */
+/** Tells the user which permission is missing. Any other error is thrown again. */
 export function tellDenied(error: unknown): null {
   const advice = adviceOnDenied(error);
   if (!advice) throw error;

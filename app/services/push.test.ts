@@ -46,7 +46,7 @@ const purchases = "/transaction/purchase-transaction";
 const order = "/transaction?transaction_id=5&is_purchase=true";
 const chat = "/transaction/chat-certified-seller?store_id=3";
 test.each([
-  // category, where a tap leads, where the app goes by itself
+  // category, page after a tap, page without a tap
   ["complaint_detail", "/transaction/center-complaint", here],
   ["recomplain_approve", "/transaction/center-complaint", here],
   ["complaint_loader", "/transaction/center-complaint", here],
@@ -79,7 +79,7 @@ test.each([
   ["confirm_order", order, here],
   ["order_cancelled", order, here],
   ["something_new", "/", here],
-])("%s leads to %s by a tap, and by itself to %s", (category, tapped, byItself) => {
+])("%s opens %s after a tap, and without a tap the app shows %s", (category, tapped, byItself) => {
   handlers.onForeground(message(category));
   expect(shown()).toBe(byItself);
   expect(showLocalNotification).toHaveBeenCalledOnce();
@@ -99,7 +99,7 @@ test.each([
   ["complaint_detail", () => pushNamedRoute("complaint", { id_invoice_toko: 5 })],
   ["consign_status", () => pushNamedRoute("response-consign", { product_id: 7 })],
   ["product_discussion", () => pushNamedRoute("discussion", { product_id: 7 })],
-])("%s renews the page of that very thing, and opens nothing above it", (category, open) => {
+])("%s reloads the open page of the same thing, and opens nothing above it", (category, open) => {
   open();
   const page = shown();
   const renew = vi.fn();
@@ -115,18 +115,21 @@ test.each([
   ["product&id=6#/../auth", "product%26id%3D6%23%2F..%2Fauth"],
   [{ toString: 1, valueOf: 1 }, "product"],
   [undefined, "product"],
-])("a payment that its message calls %j is asked for as %s, and as nothing else", (type, asked) => {
-  const paid = { category: "callback_payment_xendit", invoice_id: 5, type };
-  handlers.onForeground({ data: { data: JSON.stringify(paid) } });
-  expect(shown()).toBe(`/payment-success?id=5&type=${asked}`);
-});
+])(
+  "for the payment type %j in a message, opens the success page with the type %s and no further parameters",
+  (type, asked) => {
+    const paid = { category: "callback_payment_xendit", invoice_id: 5, type };
+    handlers.onForeground({ data: { data: JSON.stringify(paid) } });
+    expect(shown()).toBe(`/payment-success?id=5&type=${asked}`);
+  },
+);
 
-test("a paid fine is told of also where the message doesn't say of which", () => {
+test("reports a paid fine even if the message does not name the order", () => {
   handlers.onForeground({ data: { data: JSON.stringify({ category: "new_payment_charge_seller" }) } });
   expect(shown()).toBe("/payment-success-charge?is_paid=true");
 });
 
-test("a guest hears what is for everybody, and nothing of orders, chats and money", async () => {
+test("shows a guest only the messages for everybody, not those about orders, chats and payments", async () => {
   await session.end();
   for (const category of ["callback_payment_xendit", "order_chats", "os_chat", "status_transaction", "consign_chat"]) {
     handlers.onForeground(message(category));
@@ -137,7 +140,7 @@ test("a guest hears what is for everybody, and nothing of orders, chats and mone
   expect(showLocalNotification).toHaveBeenCalledOnce();
 });
 
-test("money that the app has told of is shown again by a tap alone", () => {
+test("reports the same payment only once by itself, but again after a tap", () => {
   const paid = message("callback_payment_xendit");
   handlers.onForeground(paid);
   pushNamedRoute("whats-new");

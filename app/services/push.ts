@@ -17,11 +17,14 @@ import { clearNotifications, onLocalNotificationTap, showLocalNotification } fro
 import { initFirebaseMessaging, initNotifications, type PushMessage } from "@/platform/push";
 import { pictureUrl } from "@/ui/pictureUrl";
 
-/** Asks for permission and listens to push messages in every state of the app. Nobody waits for it. */
+/**
+ * Asks for permission to show notifications, and handles push messages and taps on them, whether the app is open or
+ * not. The app's start does not wait for this.
+ */
 export async function setUpPush() {
   initNotifications().catch((error) => debugLog(`error Firebase :${error}`));
   onLocalNotificationTap((payload) => open({ data: payload }));
-  // what the last member was told is for nobody else
+  // the next user must not see the notifications of the previous member
   onBlocsDiscarded((ends) => {
     if (ends.includes("sign-in")) clearNotifications().catch((error) => logError("clearNotifications", error));
   });
@@ -31,42 +34,44 @@ export async function setUpPush() {
   );
 }
 
-/** Opens what a tapped message is about, unless that is on top already. What can't be read opens nothing. */
+/**
+ * Opens the page that a tapped message is about, unless it is on top already. Does nothing for an unreadable message.
+ */
 function open(data: PushMessage["data"], otherwise = () => {}) {
   const payload = payloadOf(data);
   if (!payload) return;
   const kind = kindOf(payload);
   if (!kind) return otherwise();
   if (!isOnTop(kind, payload)) kind.open(payload, true);
-  // what was open already renews itself
+  // pages that are already open reload what they show
   announce(kind, payload);
 }
 
-/** A message that came while the app is open. */
+/** Handles a message that arrives while the app is open. */
 function receive(message: PushMessage) {
   const payload = payloadOf(message.data);
   if (!payload) return;
   const kind = kindOf(payload);
-  // it is for whoever was here before
+  // the message is for the member who was signed in before
   if (kind?.about && !session.isLoggedIn) return;
   if (kind) announce(kind, payload);
   if (kind?.opensItself) kind.open(payload, false);
   if (!(kind?.isHidden && isOnTop(kind, payload))) show(message, payload);
 }
 
-/** What the app makes of the messages of one category. */
+/** How the app handles the messages of one category. */
 interface Kind {
-  /** Where a tap leads: above what is open, where somebody may be typing. */
+  /** Opens the page for the message. It lies above the open pages, where the user may be typing. */
   readonly open: (payload: JsonObject, isTapped: boolean) => void;
-  /** What there is news of; missing where it is for everybody, not for a member. */
+  /** The kinds of things that have changed. Missing if the message is for everybody, including guests. */
   readonly about?: readonly Subject[];
-  /** The field with its number. */
+  /** The field of the payload that has the id of the thing. */
   readonly field?: "invoice_id" | "store_id" | "product_id";
-  /** Whether a page shows that very thing. */
+  /** Whether the page shows the thing with this id. */
   readonly isShownBy?: (page: Entry, id: number) => boolean;
-  /** Such a page says all that the message would. */
+  /** Shows no notification while such a page is open, because the page itself shows the news. */
   readonly isHidden?: boolean;
-  /** It leads on without a tap, because what the open page waits for has happened. */
+  /** Opens the page even without a tap, because the user is waiting for this event. */
   readonly opensItself?: true;
 }
 
@@ -80,13 +85,16 @@ const orderStatus: Kind = {
   open: ({ role }) => (role === "seller" ? openSaleList : openPurchaseList)("all"),
 };
 const purchase: Kind = { ...order, open: ({ invoice_id }) => openOrder(number(invoice_id), { isPurchase: true }) };
-/** It names the whole invoice, of which pages show one store's part. */
+/**
+ * These messages have the id of the whole invoice. Pages show only one store's part of an invoice, so the app can't
+ * tell whether the right page is open.
+ */
 const payment: Kind = {
   about: ["order"],
   opensItself: true,
   open({ invoice_id, type }, isTapped) {
     const id = wholeNumber(invoice_id);
-    // the success page asks for the invoice by both
+    // the success page finds an invoice by its id and its type
     const kind = typeof type === "string" && type ? type : undefined;
     if (id !== null) openPaymentSuccess({ id, kind }, isTapped);
   },
@@ -115,7 +123,7 @@ const listing = {
 } satisfies Partial<Kind>;
 const turnToPay: Kind = { about: ["bid"], field: "product_id", open: () => openQueue() };
 
-/** All that the marketplace tells of, by category. */
+/** All messages that the marketplace sends, by category. */
 const kinds: Readonly<Record<string, Kind | undefined>> = {
   status_transaction: orderStatus,
   gosend_notification: orderStatus,
@@ -149,7 +157,7 @@ const kinds: Readonly<Record<string, Kind | undefined>> = {
   consign_chat: {
     about: ["staffChat"],
     field: "product_id",
-    // a seller has one
+    // a seller has only one chat with the staff
     isShownBy: (page) => page.shows("admin-chat"),
     isHidden: true,
     open: () => pushNamedRoute("admin-chat"),
@@ -193,7 +201,7 @@ function isOnTop({ field, isShownBy }: Kind, payload: JsonObject): boolean {
   return Boolean(page && isShownBy?.(page, number(field && payload[field])));
 }
 
-/** Begins with the present second, so that a message of this run replaces none of an earlier one. */
+/** Begins with the current time in seconds, so that no notification replaces one from an earlier run of the app. */
 let lastId = Math.floor(nowDateTime().getTime() / 1000) % 1_900_000_000;
 
 function show({ data, title, body }: PushMessage, { category, user_id, image }: JsonObject) {
@@ -216,7 +224,7 @@ function firstNames(): string {
   return name.split(/\s+/).slice(0, 2).join(" ") || "-";
 }
 
-/** What a message is about: JSON inside the message's own data. */
+/** Reads what a message is about. This is a JSON text in the field `data` of the message's data. */
 function payloadOf(data: PushMessage["data"]): JsonObject | null {
   try {
     const payload: unknown = JSON.parse(data.data ?? "");
@@ -227,5 +235,5 @@ function payloadOf(data: PushMessage["data"]): JsonObject | null {
   }
 }
 
-/** A missing number leads to the page for what can't be read. */
+/** A missing id becomes NaN, which opens the page for unreadable links. */
 const number = (value: unknown) => wholeNumber(value) ?? Number.NaN;

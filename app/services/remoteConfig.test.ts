@@ -5,7 +5,7 @@ import { readRemoteConfig } from "./remoteConfig";
 vi.mock("@/core/log");
 vi.mock("@/platform/remoteConfig");
 
-test("a switch that the server has deleted is off; one that can't be read stays as it was", async () => {
+test("reads a deleted switch as null, and a switch that can't be read as undefined", async () => {
   const values: Record<string, string> = { consign_discount: "", giveaway: "{", alert_transaction: '{"show":true}' };
   vi.mocked(readValue).mockImplementation(async (key) => values[key] ?? "");
   expect(await readRemoteConfig()).toEqual({

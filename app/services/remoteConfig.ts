@@ -2,7 +2,10 @@ import { debugLog } from "@/core/log";
 import { GlobalConfigModel } from "@/modules/app/app.model";
 import { fetchAndActivate, initialise, readValue } from "@/platform/remoteConfig";
 
-/** The remote switches. One that the server has deleted is null; what can't be read is undefined, and its last value holds. */
+/**
+ * Reads the remote switches. A switch that the server has deleted is null. A switch that can't be read is undefined,
+ * and its last value remains.
+ */
 export async function readRemoteConfig() {
   try {
     await initialise();
@@ -21,7 +24,7 @@ export async function readRemoteConfig() {
 
 const anything = (json: unknown) => json;
 
-/** One unreadable value leaves the others alone. */
+/** Reads one switch. An unreadable value does not affect the others. */
 async function read<T>(key: string, decode: (json: unknown) => T): Promise<T | null | undefined> {
   try {
     const text = await readValue(key);

@@ -11,13 +11,13 @@ import { showMessageSheet } from "@/ui/showMessageSheet";
 type Block = "update-mode" | "maintenance-mode";
 let shown: { block: Block; sheet: Opened<unknown> } | null = null;
 
-/** What keeps this build from being used, if anything does. */
+/** Returns what prevents this build from being used, or null. */
 function blockOf(config: GlobalConfigModel, installedBuild: number): Block | null {
   if (installedBuild < config.android.buildNumber) return "update-mode";
   return config.maintenance ? "maintenance-mode" : null;
 }
 
-/** Opens or closes the sheet that blocks the app. Where the server has no such switch, or no longer, nothing does. */
+/** Opens or closes the sheet that blocks the app. Without such a switch on the server, nothing is blocked. */
 export async function checkVersion(config: GlobalConfigModel | null) {
   const block = config && blockOf(config, await readBuildNumber());
   if (shown && shown.block !== block) {
@@ -28,8 +28,8 @@ export async function checkVersion(config: GlobalConfigModel | null) {
 }
 
 /**
- * Opens the sheet over the first page alone, so nobody loses his work. When the app moves on from that page, as from its
- * greeting, the sheet goes with it and comes back over the next one.
+ * Opens the sheet only over the first page, so that users don't lose what they are doing on others. When the app
+ * replaces that page, for example the splash screen, the sheet closes with it and opens again over the next page.
  */
 function cover(block: Block, version: string) {
   if (shown?.sheet.entry.isOpen || readStack().length > 1) return;
@@ -38,7 +38,10 @@ function cover(block: Block, version: string) {
   void sheet.then(() => shown?.sheet === sheet && cover(block, version));
 }
 
-/** The marketplace is closed for a while. Opened by the remote switch, its button ends the app where that is possible. */
+/**
+ * Tells the user that the marketplace is closed for maintenance. If the remote switch has opened the sheet (`endsApp`),
+ * its button closes the app where that is possible.
+ */
 export function showMaintenanceSheet({ endsApp }: { endsApp: boolean }): Opened<unknown> {
   return showMessageSheet({
     title: "Hai Pengguna Velunda",

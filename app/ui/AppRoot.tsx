@@ -1,7 +1,7 @@
 import { NavigatorView } from "./NavigatorView";
 import { SnackBarHost } from "./snackBar";
 
-/** The stack of pages and sheets, and above them what belongs to the whole app. */
+/** Draws all open pages and sheets, and the snack bar above them. */
 export function AppRoot() {
   return (
     <>

@@ -9,16 +9,16 @@ import { type Color, colorOf } from "./scale";
 interface AppSearchBarProps {
   field: ComponentProps<typeof SearchField>;
   showBack?: boolean;
-  /** Runs in place of going back. */
+  /** Called when the back arrow is tapped, instead of going back. */
   onBack?: () => void;
   actions?: ReactNode;
-  /** Of the arrow. */
+  /** The colour of the back arrow. */
   color?: Color;
   background?: Color;
   elevated?: boolean;
 }
 
-/** The header of pages that lead into a search. */
+/** The header of pages that have a search field in place of a title. */
 export function AppSearchBar({
   field,
   showBack = false,

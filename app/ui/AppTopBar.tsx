@@ -8,18 +8,18 @@ import { type Color, colorOf } from "./scale";
 interface AppTopBarProps {
   title?: ReactNode;
   showBack?: boolean;
-  /** Runs in place of going back. */
+  /** Called when the back arrow is tapped, instead of going back. */
   onBack?: () => void;
   actions?: ReactNode;
-  /** Stands under the bar, as tabs do. */
+  /** Shown below the title, for example a row of tabs. */
   bottom?: ReactNode;
-  /** Of the title and the arrow. */
+  /** The colour of the title and the back arrow. */
   color?: Color;
   background?: Color;
   elevated?: boolean;
 }
 
-/** The title bar of nearly every page. */
+/** The top bar of nearly every page. */
 export function AppTopBar({
   title,
   showBack = true,
@@ -35,7 +35,7 @@ export function AppTopBar({
     <header
       ref={lineWhenScrolled}
       className={`relative z-10 shrink-0 pt-(--safe-top) ${elevated ? "shadow-[0_2px_6px_#0003]" : ""} ${
-        color === "white" ? "[--color-line:#fff3]" : "" // a light line would glare on a dark bar
+        color === "white" ? "[--color-line:#fff3]" : "" // the usual grey line would glare on a dark bar
       }`}
       style={{ color: colorOf(color), background: colorOf(background) }}
     >
@@ -54,7 +54,7 @@ export function AppTopBar({
   );
 }
 
-/** Names the page to those who don't see it, where its looks say what it is. */
+/** The page's title for screen readers, on pages that show no title. */
 export const UnseenTitle = () => <span className="sr-only">{usePage().place.title}</span>;
 
 export function BackButton({ onPress }: { onPress: () => void }) {

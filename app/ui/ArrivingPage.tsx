@@ -2,7 +2,10 @@ import { usePage } from "@/core/page";
 import { AppTopBar } from "./AppTopBar";
 import { Spinner } from "./Button";
 
-/** Stands for a page whose code is still on its way. One can go back at once; it shows only when the line is slow. */
+/**
+ * Shown while the code of a page is loading. The back arrow works at once, but everything fades in only after 0.3 s, so
+ * that it doesn't flash on fast connections.
+ */
 export function ArrivingPage() {
   const { title } = usePage().place;
   return (

@@ -7,17 +7,17 @@ const addresses = import.meta.glob<string>("/asset/**/*.{svg,png,jpg,webp}", {
 });
 
 interface AssetImageProps {
-  /** The file below `asset/`. */
+  /** The picture's path inside `asset/`. */
   path: string;
-  /** In design units. One length is enough: the picture keeps its shape. */
+  /** In design units. If only the width or only the height is given, the picture keeps its proportions. */
   width?: number;
   height?: number;
-  /** A picture without a label is decoration. */
+  /** The text for screen readers. They skip a picture without a label as decoration. */
   label?: string;
   className?: string;
 }
 
-/** One of the app's own pictures, fetched when it is first shown. */
+/** A picture that is part of the app. It is loaded when it is first shown. */
 export function AssetImage({ path, width, height, label = "", className = "" }: AssetImageProps) {
   return (
     <img

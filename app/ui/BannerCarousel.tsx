@@ -5,25 +5,28 @@ import { UnseenButton } from "./UnseenButton";
 
 interface BannerCarouselProps {
   pages: readonly ReactNode[];
-  /** A CSS length, as `scaleHeight(120)`. */
+  /** A CSS length, for example `scaleHeight(120)`. */
   height: string;
-  /** How much of the width one page takes; its neighbours show at the sides. */
+  /** The share of the width that a page takes, up to 1. If it is less, the neighbouring pages show at the sides. */
   share?: number;
   /** The first page follows the last. */
   endless?: boolean;
-  /** Turns to the next page by itself after so long, while somebody can see it. */
+  /** Slides to the next page after this time, as long as the carousel is visible. */
   autoPlayMs?: number;
   animationMs?: number;
-  /** How much lower the neighbours are than the page in the middle, from 0 to 1. */
+  /** How much lower the neighbouring pages are than the current page, as a share from 0 to 1. */
   enlarge?: number;
-  /** The page to show. Without it the carousel goes its own way. */
+  /** The index of the page to show. Without it, the carousel keeps track of its page by itself. */
   page?: number;
   onPageChange?: (page: number) => void;
-  /** Names a button that turns to the next page: for who can't swipe, where more than the picture depends on it. */
+  /**
+   * The label of a button that slides to the next page, for users who can't swipe. Needed where other parts of the
+   * screen depend on the current page.
+   */
   nextLabel?: string;
 }
 
-/** Sliding pages. */
+/** Pages that are swiped sideways. */
 export function BannerCarousel({
   pages,
   height,
@@ -43,7 +46,7 @@ export function BannerCarousel({
     loop: isLoop,
     startIndex,
     containScroll: false,
-    // The library has no time but a slowness: after 24 ms for each unit of it, 95 % of the way is done.
+    // The library's `duration` is not a time: 95 % of the slide is done after 24 ms for each unit of it.
     duration: animationMs / 24,
   });
   const [shown, setShown] = useState(page ?? 0);
@@ -59,7 +62,7 @@ export function BannerCarousel({
     const tell = () => follow(carousel?.selectedScrollSnap() ?? 0);
     carousel
       ?.on("select", tell)
-      // the pages have changed
+      // fired when the pages have changed
       .on("reInit", tell)
       .on("pointerDown", () => setHeld(true))
       .on("pointerUp", () => setHeld(false));
@@ -83,7 +86,7 @@ export function BannerCarousel({
 
   const goOn = () => carousel?.scrollTo((shown + 1) % slides.length, isMotionUnwanted());
   return (
-    // a single page has nowhere to slide
+    // a single page can't be swiped
     <div ref={slides.length > 1 ? viewport : undefined} className="relative w-full overflow-hidden" style={{ height }}>
       <div className="flex h-full touch-pan-y touch-pinch-zoom">
         {slides.map((content, slide) => (
@@ -103,8 +106,8 @@ export function BannerCarousel({
 }
 
 /**
- * A page can't stand at both sides of another, so few or narrow pages come more than once. Widths are rounded on the
- * screen: where narrow pages would just do, some phones lack a part of one.
+ * Repeats few or narrow pages until they fill an endless carousel, since the same slide can't be on both sides of the
+ * current slide. Narrow pages get half a page to spare: widths are rounded, and some phones would show a gap.
  */
 function enoughToGoRound(pages: readonly ReactNode[], share: number): readonly ReactNode[] {
   const needed = 1 / share + (share < 1 ? 1.5 : 1);
@@ -112,7 +115,7 @@ function enoughToGoRound(pages: readonly ReactNode[], share: number): readonly R
   return Array.from({ length: rounds }, () => pages).flat();
 }
 
-/** Not on a covered page, in a hidden tab, or scrolled away. */
+/** Returns false while the element is scrolled out of view, on a covered page or in a hidden browser tab. */
 function useIsSeen(element: Element | undefined): boolean {
   const [isSeen, setSeen] = useState(false);
   useEffect(() => {

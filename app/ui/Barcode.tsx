@@ -1,6 +1,6 @@
 import { barsOf } from "@/platform/code128";
 
-/** A text in Code 128, for couriers' scanners, as high as its box. What can't be encoded is said in its place. */
+/** A text as a Code 128 barcode for couriers' scanners. Shows a message if the text can't be encoded. */
 export function Barcode({ text, label }: { text: string; label: string }) {
   const bars = barsOf(text);
   if (!bars) {

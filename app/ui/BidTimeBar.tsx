@@ -6,7 +6,7 @@ interface BidTimeBarProps {
   endsAt?: Date | null;
 }
 
-/** How much of the time for bidding has passed. */
+/** A progress bar that shows how much of the bidding time has passed. */
 export function BidTimeBar({ startsAt, endsAt }: BidTimeBarProps) {
   const passed = endsAt ? passedShare(startsAt, endsAt) : 1;
   return (

@@ -2,14 +2,14 @@ import type { ReactNode } from "react";
 import { type Color, colorOf } from "./scale";
 
 interface BorderedTapBoxProps {
-  /** Names the button for those who don't see its icon. */
+  /** The button's name for screen readers. */
   label: string;
   onPress: () => void;
   children: ReactNode;
   borderColor?: Color;
 }
 
-/** A square button around an icon, as high as the buttons beside it. */
+/** A square button with an icon, as high as the text buttons beside it. */
 export function BorderedTapBox({ label, onPress, children, borderColor = "brand" }: BorderedTapBoxProps) {
   return (
     <button

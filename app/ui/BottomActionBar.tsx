@@ -4,14 +4,14 @@ import { footRef } from "./snackBar";
 interface BottomActionBarProps {
   children: ReactNode;
   shadow?: boolean;
-  /** Keeps clear of the phone's gesture bar. */
+  /** Adds space for the phone's gesture bar. */
   clearBottomInset?: boolean;
   liftAboveKeyboard?: boolean;
-  /** Space at the sides; a sheet's frame has its own. */
+  /** Adds space at the sides. Not needed in a `SheetFrame`, which has its own. */
   padded?: boolean;
 }
 
-/** White bar at the foot of a page or sheet. */
+/** The white bar with buttons at the bottom of a page or sheet. */
 export function BottomActionBar({
   children,
   shadow = false,

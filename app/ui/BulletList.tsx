@@ -1,4 +1,4 @@
-/** Texts with dots, in the size and colour of their surroundings. */
+/** A bullet list in the text size and colour of its parent. */
 export function BulletList({ items }: { items: readonly string[] }) {
   return (
     <ul className="flex flex-col gap-14">

@@ -8,18 +8,21 @@ export interface ButtonProps {
   /** "light" is white with a dark label. */
   variant?: "filled" | "outlined" | "light";
   enabled?: boolean;
-  /** Shows a spinner in place of the label and takes no taps. */
+  /** Shows a spinner instead of the label, and ignores taps. */
   loading?: boolean;
   fullWidth?: boolean;
   height?: number;
   icon?: Icon;
   iconSize?: number;
-  /** The seconds until it can be pressed. They stand behind the label, but a name that changes would be read out anew. */
+  /**
+   * The seconds until the button can be pressed, shown after the label. Screen readers don't get them: they would read
+   * the button out again every second.
+   */
   secondsLeft?: number;
-  /** Other colours than the variant's own: the fill, or the border and label of an outlined button. */
+  /** Replaces the variant's colour: that of the background, or of an outlined button's border and label. */
   color?: Color;
   textColor?: Color;
-  /** On a button that stands for a field: the id of a text that says what is still wrong there, else null. */
+  /** For a button that acts as a form field: the id of the field's error message, or null if the field is valid. */
   problemId?: string | null;
 }
 
@@ -42,7 +45,7 @@ export function Button({
   return (
     <button
       type="button"
-      // one that is only busy keeps the focus
+      // a button that is only busy is not disabled, so that it keeps the focus
       disabled={!isActive && !loading}
       aria-disabled={loading || undefined}
       aria-busy={loading || undefined}
@@ -103,7 +106,7 @@ export function Spinner({ label = "Memuat" }: { label?: string }) {
   );
 }
 
-/** Two buttons of equal width side by side, the foot of most confirmation sheets. */
+/** Two buttons of equal width side by side, as at the bottom of most confirmation sheets. */
 export function ButtonPair({ left, right, gap = 12 }: { left: ButtonProps; right: ButtonProps; gap?: number }) {
   return (
     <div className="grid grid-cols-2" style={{ gap: scaleRadius(gap) }}>

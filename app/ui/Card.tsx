@@ -1,12 +1,12 @@
 import type { ReactNode } from "react";
 
 interface CardProps {
-  /** Names a region of the page. */
+  /** The section's name for screen readers. */
   label?: string;
   children: ReactNode;
 }
 
-/** One subject of a page on which a purchase is completed. The first one lies on the `DarkTopBar`'s band. */
+/** A white card on a checkout or payment page. The first card of a page lies on the dark band of the `DarkTopBar`. */
 export const Card = ({ label, children }: CardProps) => (
   <section aria-label={label} className="flex shrink-0 flex-col gap-16 rounded-8 bg-white p-16 shadow-card">
     {children}

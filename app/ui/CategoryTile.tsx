@@ -5,11 +5,11 @@ interface CategoryTileProps {
   imageUrl: string | null | undefined;
   title: string;
   onPress: () => void;
-  /** A short word at the corner, as "Diskon". */
+  /** A short text at the corner, such as "Diskon". */
   ribbon?: string | null;
 }
 
-/** A picture that leads to a list of products. It fills the box that it stands in. */
+/** A picture with a title that opens a list of products. It fills the box around it. */
 export function CategoryTile({ imageUrl, title, onPress, ribbon }: CategoryTileProps) {
   return (
     <button

@@ -4,12 +4,12 @@ import { CheckboxRow } from "./CheckboxRow";
 interface CheckListProps<T> {
   items: readonly T[];
   selected: readonly T[];
-  /** Gets the tapped item, whether it was ticked or not. */
+  /** Called with the tapped item, whether the tap selects or deselects it. */
   onChange: (item: T) => void;
   labelOf: (item: T) => string;
 }
 
-/** Check boxes under each other, between thin lines. */
+/** A vertical list of check boxes, separated by thin lines. */
 export function CheckList<T>({ items, selected, onChange, labelOf }: CheckListProps<T>) {
   return (
     <div className="divide-y divide-line pb-24">

@@ -10,12 +10,12 @@ interface CheckboxProps {
   enabled?: boolean;
 }
 
-/** The bare picture of a check box; `CheckboxRow` is the one to tick. */
+/** Only the picture of a check box. To let the user tick something, use `CheckboxRow`. */
 export function Checkbox({ checked, size = 24, uncheckedColor = "ink", enabled = true }: CheckboxProps) {
   const Picture = checked ? CheckedIcon : UncheckedIcon;
   const color = checked ? "brand" : uncheckedColor;
   return (
-    // the drawing has an eighth of air on each side, which would push the box out of line
+    // the icon has an eighth of empty space on each side, which would push the box out of line
     <span
       className="-mx-[calc(var(--box)/8)]"
       style={{ "--box": scaleRadius(size), color: colorOf(enabled ? color : "grey") } as CSSProperties}

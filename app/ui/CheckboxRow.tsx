@@ -6,9 +6,9 @@ import type { Color } from "./scale";
 interface CheckboxRowProps {
   value: boolean;
   onChange: (value: boolean) => void;
-  /** The label. A link or button inside it keeps its own tap. */
+  /** The label. A link or button inside it still receives its own taps. */
   children: ReactNode;
-  /** Where the box stands. */
+  /** Whether the box stands before or after the label. */
   side?: "start" | "end";
   enabled?: boolean;
   uncheckedColor?: Color;

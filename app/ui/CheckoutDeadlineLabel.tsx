@@ -2,7 +2,7 @@ import { parseDateOrNow } from "@/core/clock";
 import { useCountdown } from "./countdown";
 import { formatClock } from "./format/numbers";
 
-/** Tells a bidder on dark ground how long the checkout stays open. */
+/** Shows a bidder how much time is left to check out. For dark backgrounds. */
 export function CheckoutDeadlineLabel({ deadline }: { deadline: string }) {
   const secondsLeft = useCountdown(parseDateOrNow(deadline));
   return (

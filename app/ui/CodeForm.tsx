@@ -10,18 +10,18 @@ import { showFailure } from "./showFailure";
 import { useFormEnd } from "./useFormEnd";
 
 interface CodeFormProps {
-  /** What the server says of the last code. */
+  /** The request that verifies the last code. */
   verifying: Loaded<unknown> | null;
   onVerify: (code: string) => void;
   resending: Loaded<unknown> | null;
   onResend: () => void;
-  /** Sends the code with its sixth digit; the button is there for another try. */
+  /** Verifies the code as soon as its sixth digit is typed. The button is then only for another try. */
   isImmediate?: boolean;
-  /** Where the server's own words won't do. */
+  /** Returns the error message to show. By default, the server's own message. */
   errorOf?: (failure: Failed) => string;
 }
 
-/** Asks for a code that was sent to somebody, and for another one when it doesn't come. */
+/** Asks for a code that was sent to the user, and offers to send another one. */
 export function CodeForm({
   verifying,
   onVerify,
@@ -38,13 +38,13 @@ export function CodeForm({
     setTried(false);
   });
   const last = failureOf(verifying);
-  // an ended session says nothing of the code, nor does a closed marketplace
+  // an expired session, a suspended account or a closed marketplace doesn't mean that the code is wrong
   const isAboutCode = !needsSignIn(last?.reason) && !concernsEverything(last?.reason);
   const failure = isTried && isAboutCode ? last : null;
   useEffect(() => {
     if (concernsEverything(last?.reason)) showFailure(last.reason);
   }, [last?.reason]);
-  // a code whose answer got lost may be used up
+  // if there was no response, the server may have used up the code
   const needsAnother = failure?.reason instanceof UnknownOutcomeError;
   const errorText = needsAnother
     ? "Koneksi terputus. Kirim ulang kodenya, lalu coba lagi ya."

@@ -4,25 +4,27 @@ import { codeLength, typeCode } from "./codeEntry";
 import { useDraft } from "./useDraft";
 
 interface CodeInputProps extends Pick<ComponentProps<"input">, "autoFocus" | "ref"> {
-  /** Names the field for those who don't see it: "Kode PIN". */
+  /** The field's name for screen readers, for example "Kode PIN". */
   label: string;
   value: string;
   onChange: (code: string) => void;
-  /** The sixth digit itself sends the code. From then on the field takes no other, and a page that was left sends none. */
+  /**
+   * Called one frame after the sixth digit, unless the page was closed meanwhile. During that frame, typing is ignored.
+   */
   onComplete?: (code: string) => void;
-  /** Runs when a complete code is changed. */
+  /** Called when the user changes a complete code. */
   onEditAfterComplete?: () => void;
-  /** "dots" hide a PIN; "box" and "underline" show a code that was sent. */
+  /** "dots" hides a PIN; "box" and "underline" show the digits of a code that was sent to the user. */
   look?: "dots" | "box" | "underline";
-  /** Dots appear as they are typed, over bars that tell their places. */
+  /** Marks the place of each digit with a bar. Dots appear above the bars as digits are typed. */
   showBar?: boolean;
   onDark?: boolean;
   result?: "right" | "wrong";
-  /** Takes no digits. */
+  /** Ignores typing. */
   locked?: boolean;
 }
 
-/** Six digits in one field: a real input lies unseen over its picture, so that typing, pasting and SMS codes all work. */
+/** A field for six digits. An invisible `<input>` lies over the drawn digits, so that pasting and SMS codes work. */
 export function CodeInput({
   label,
   value,
@@ -47,7 +49,7 @@ export function CodeInput({
     onChange(next);
     if (next.length < codeLength || !onComplete) return;
     isCompleting.current = true;
-    // the last digit is seen before anything happens to it
+    // wait for the next frame, so that the last digit is drawn first
     requestAnimationFrame(() => {
       isCompleting.current = false;
       if (page.isOpen) onComplete(next);
@@ -72,10 +74,10 @@ export function CodeInput({
         onSelect={keepCaretAtEnd}
         aria-label={label}
         aria-invalid={result === "wrong"}
-        // so that no screen reader says a PIN aloud
+        // a password field, so that screen readers don't read a PIN aloud
         type={look === "dots" ? "password" : "text"}
         inputMode="numeric"
-        // also for a PIN: anything else, "off" too, has browsers offer to save it
+        // also for a PIN: with any other value, even "off", browsers offer to save it
         autoComplete="one-time-code"
         className="absolute inset-0 cursor-pointer text-transparent forced-color-adjust-none caret-transparent selection:bg-transparent"
       />
@@ -89,7 +91,7 @@ const rows = {
   underline: "gap-16",
 };
 
-/** The unseen caret must not stand among the digits. A selection stays, so that "paste" replaces it. */
+/** Keeps the invisible caret after the last digit. A selection stays as it is, so that pasting replaces it. */
 function keepCaretAtEnd({ currentTarget: input }: SyntheticEvent<HTMLInputElement>) {
   const { selectionStart, selectionEnd, value } = input;
   if (selectionStart === selectionEnd && selectionEnd !== value.length)

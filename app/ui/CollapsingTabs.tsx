@@ -14,14 +14,15 @@ import { Collapse } from "./collapse";
 import { TabBar, TabPages } from "./tabs";
 
 interface CollapsingTabsProps extends ComponentProps<typeof TabPages> {
-  /** Scrolls away; the tabs beneath it stay. */
+  /** Scrolls away with the page, while the tab bar below it stays. */
   head: ReactNode;
   color?: ComponentProps<typeof TabBar>["color"];
 }
 
 /**
- * Tabs under a head that scrolls away. Each tab keeps its own place, and the head stays where it is when they are turned.
- * What scrolls a tab's page begins with a `TabTop`, and may hold a `PinnedBar`, which then stops beneath the tabs.
+ * Tabs below a head that scrolls away. Each tab keeps its own scroll position, and the head doesn't move when the tab
+ * changes. The scrolling element of each tab must begin with a `TabTop`. It may also hold a `PinnedBar`, which stops
+ * below the tab bar.
  */
 export function CollapsingTabs({ head, color, children, ...tabs }: CollapsingTabsProps) {
   const frame = useRef<HTMLDivElement>(null);
@@ -48,7 +49,7 @@ export function CollapsingTabs({ head, color, children, ...tabs }: CollapsingTab
   );
 }
 
-/** Keeps room for head and tabs at the top of what scrolls, which must be its parent. */
+/** Reserves space for the head and the tab bar at the top of a tab. Its parent must be the element that scrolls. */
 export function TabTop() {
   const top = useRef<HTMLDivElement>(null);
   const collapse = use(CollapseContext);
@@ -59,13 +60,13 @@ export function TabTop() {
   }, [collapse, tab]);
   return (
     <div ref={top} className="pointer-events-none relative h-(--tabs-head)">
-      {/* the head can be scrolled away above the shortest page */}
+      {/* makes even the shortest page long enough to scroll the head away */}
       <div className="absolute top-0 h-(--tabs-reach) w-px" />
     </div>
   );
 }
 
-/** Scrolls until it meets what stays above the page, as a list's filters do. */
+/** Scrolls with the page until it reaches the bar above, and stays there: for example, the filters of a list. */
 export function PinnedBar({ children }: { children: ReactNode }) {
   const bar = useRef<HTMLDivElement>(null);
   const collapse = use(CollapseContext);
@@ -79,7 +80,7 @@ export function PinnedBar({ children }: { children: ReactNode }) {
 
 const CollapseContext = createContext<Collapse | null>(null);
 
-/** The head lies above the pages: a finger or a wheel on it moves the one beneath, or pulls it down to reload. */
+/** Lets the user scroll the visible tab, or pull it down to reload, from the head above it. */
 function useFingerFor(collapse: Collapse) {
   const finger = useRef({ y: 0, at: 0, speed: 0 });
   const moveTo = ({ touches, timeStamp: at }: TouchEvent) => {
@@ -104,7 +105,7 @@ function useFingerFor(collapse: Collapse) {
     onTouchEnd: (event: TouchEvent) => {
       collapse.hand(event.nativeEvent);
       const { at, speed } = finger.current;
-      // thrown, not laid down
+      // the finger was still moving when it was lifted, so the page scrolls on
       if (event.timeStamp - at < 50) collapse.shown?.scrollBy({ top: speed * 250, behavior: "smooth" });
     },
   };

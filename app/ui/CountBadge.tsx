@@ -3,7 +3,7 @@ import type { Icon } from "./icon";
 import { scaleRadius } from "./scale";
 import { barTapArea } from "./tapArea";
 
-/** How many things wait; nothing below 1, "99+" from 100 on. */
+/** A count, for example of unread messages. Shows nothing below 1, and "99+" from 100 on. */
 export function CountBadge({ count, large = false }: { count: number; large?: boolean }) {
   if (count < 1) return null;
   return (
@@ -21,11 +21,11 @@ interface CountBadgeIconProps {
   onPress: () => void;
   count?: number;
   iconSize?: number;
-  /** White, for dark bars. */
+  /** Draws the icon in white, for dark bars. */
   light?: boolean;
 }
 
-/** A header's icon with a count at its corner. */
+/** An icon button for the header of a page, with a count at its corner. */
 export function CountBadgeIcon({
   icon: ButtonIcon,
   label,

@@ -3,14 +3,14 @@ import type { Icon } from "./icon";
 interface CountTileProps {
   icon: Icon;
   label: string;
-  /** Left out while nobody knows it. */
+  /** Missing while the count is unknown. */
   count?: number;
-  /** "stacked" has the count above the label. */
+  /** "stacked" shows the count above the label. */
   layout?: "row" | "stacked";
   onPress: () => void;
 }
 
-/** A grey tile that leads to the things it counts. */
+/** A grey tile with a count, which opens the list of the counted things. */
 export function CountTile({ icon: TileIcon, label, count, layout = "row", onPress }: CountTileProps) {
   return (
     <button

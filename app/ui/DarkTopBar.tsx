@@ -1,7 +1,7 @@
 import { AppTopBar } from "./AppTopBar";
 import { AssetImage } from "./AssetImage";
 
-/** The title bar of the pages on which a purchase is completed. Its dark band reaches behind their first card. */
+/** The top bar of checkout and payment pages. Its dark band reaches behind the first `Card` of the page. */
 export function DarkTopBar({ title }: { title: string }) {
   return (
     <>

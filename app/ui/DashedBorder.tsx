@@ -7,7 +7,7 @@ interface DashedBorderProps {
   shape?: "rounded" | "circle";
 }
 
-/** A dashed outline around its content. CSS has one too, but does not let us choose the dashes. */
+/** A dashed border around its content. CSS borders don't allow us to choose the length of the dashes. */
 export function DashedBorder({ children, color = "line", shape = "rounded" }: DashedBorderProps) {
   return (
     <div className="relative p-2">

@@ -4,13 +4,13 @@ import { formatRupiah, numberToText } from "./format/numbers";
 
 interface DiscountBannerProps {
   price: Amount;
-  /** What the buyer saves. */
+  /** The amount that the buyer saves. */
   cut: number;
   initialPrice: number;
   percent: number;
 }
 
-/** The red strip at the foot of a reduced product's pictures. */
+/** The red strip at the bottom of a discounted product's pictures. */
 export function DiscountBanner({ price, cut, initialPrice, percent }: DiscountBannerProps) {
   return (
     <div className="relative flex h-55 flex-col justify-center gap-4 overflow-hidden border-[0.5px] border-danger bg-price px-16 text-12 text-white">

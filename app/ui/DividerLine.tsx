@@ -1,7 +1,7 @@
 import { type Color, colorOf } from "./scale";
 
 interface DividerLineProps {
-  /** A hairline, or the height of a band between two sections. */
+  /** The height in pixels: 1 for a thin line, more for a band between two sections. */
   thickness?: number;
   color?: Color;
   /** Space above and below. */
@@ -20,5 +20,5 @@ export function DividerLine({ thickness = 1, color = "line", verticalMargin = 0 
 /** The grey band between two sections of a page. */
 export const SectionBand = () => <DividerLine thickness={8} color="surface" />;
 
-/** Stands between two short texts of a line. */
+/** A vertical line between two short texts. */
 export const UprightLine = () => <span className="h-12 w-px shrink-0 bg-line" />;

@@ -5,12 +5,12 @@ import { tapArea } from "./tapArea";
 interface DropdownChipProps {
   label: string;
   leading?: ReactNode;
-  /** Nothing has been chosen yet, and the label only says what could be. */
+  /** Nothing is chosen yet: the label is a placeholder, drawn in grey. */
   isEmpty?: boolean;
   onPress: () => void;
 }
 
-/** Names what is in force for a list, and opens the sheet where it can be changed. */
+/** Shows the current filter or order of a list, and opens the sheet to change it. */
 export const DropdownChip = ({ label, leading, isEmpty = false, onPress }: DropdownChipProps) => (
   <button
     type="button"

@@ -3,19 +3,19 @@ import { AssetImage } from "./AssetImage";
 import { Button, type ButtonProps } from "./Button";
 import { scaleFontSize } from "./scale";
 
-/** What the list would hold, in words that fit both sentences, or texts of the screen's own. */
+/** Either a noun for the missing items, which completes the default texts, or a title and a message. */
 type Texts =
   { noun: string; title?: string; message?: ReactNode } | { noun?: never; title: string; message: ReactNode };
 
 type EmptyStateProps = Texts & {
-  /** A file below `asset/`. */
+  /** The picture's path inside `asset/`. */
   picture?: string;
-  /** Lifts the whole a little above the middle. */
+  /** Moves the content a little above the middle. */
   bottomSpace?: boolean;
   button?: ButtonProps;
 };
 
-/** Stands in place of a list that has nothing to show. */
+/** Shown instead of a list that has no items. */
 export function EmptyState({
   picture = "image/result_not_found.svg",
   bottomSpace = false,
@@ -27,7 +27,7 @@ export function EmptyState({
     <div
       className={`flex flex-1 flex-col items-center justify-center px-20 py-16 text-center ${bottomSpace ? "pb-[20%]" : ""}`}
     >
-      {/* the words stand still while the picture arrives */}
+      {/* has a fixed size, so that the text doesn't move when the picture is loaded */}
       <AssetImage path={picture} width={200} height={167} className="mb-16" />
       <h2 className="font-medium leading-135" style={{ fontSize: scaleFontSize(16) }}>
         {title}

@@ -8,14 +8,14 @@ interface FilterChipsProps<T> {
   onSelect: (value: T) => void;
 }
 
-/** Narrows the list beneath it to one kind. The chosen one is always in view, whoever has chosen it. */
+/** Chips that filter the list below. The selected chip is scrolled into view, also when a link has selected it. */
 export function FilterChips<T>({ choices, selected, onSelect }: FilterChipsProps<T>) {
   const strip = useRef<HTMLDivElement>(null);
   const place = choices.findIndex(({ value }) => value === selected);
   useEffect(() => {
     const row = strip.current;
     const chip = row?.querySelectorAll("button")[place];
-    // `scrollIntoView` would turn the tabs around the list, too
+    // `scrollIntoView` would also scroll the tabs around the list
     if (row && chip) row.scrollTo({ left: chip.offsetLeft - (row.clientWidth - chip.clientWidth) / 2 });
   }, [place]);
   return (

@@ -2,9 +2,9 @@ import type { ComponentProps } from "react";
 import { isLoading, type Loaded } from "@/core/loaded";
 
 interface FormFieldsProps extends ComponentProps<"div"> {
-  /** What the form has sent, as `useFormEnd` gets it. */
+  /** The request that saves the form: the same value that `useFormEnd` gets. */
   saving: Loaded<unknown> | null;
 }
 
-/** Around the fields of a form. They rest while what stands there is saved: what one sees is what is sent. */
+/** Wraps the fields of a form. They can't be changed while the form is saved, so that they show what was sent. */
 export const FormFields = ({ saving, ...native }: FormFieldsProps) => <div inert={isLoading(saving)} {...native} />;

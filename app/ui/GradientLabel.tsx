@@ -1,4 +1,4 @@
-/** A text painted from top to bottom in several colours. */
+/** A text with a vertical colour gradient. */
 export function GradientLabel({ text, colors }: { text: string; colors: readonly string[] }) {
   return (
     <span

@@ -7,21 +7,24 @@ import { useLoadMore } from "./useLoadMore";
 
 export interface GrowingListProps<T> {
   items: readonly T[];
-  /** What names one for good: when others come before it, its buttons, and the focus on them, stay its own. */
+  /** Returns an item's permanent key, so that the item keeps the focus when others are added above it. */
   keyOf: (item: T) => string | number | null | undefined;
-  /** Draws one. Only those near the screen are asked for. */
+  /** Draws an item. Called only for items near the visible part of the list. */
   children: (item: T) => ReactElement;
   /** The element that scrolls the page; the list itself doesn't scroll. */
   scrollRef: RefObject<HTMLElement | null>;
-  /** The following page, while it isn't there. */
+  /** The next page of results, while it is loading or after it has failed. */
   next?: Waiting | Failed | null;
-  /** Asks for the following page. Left out once everything is there. */
+  /** Loads the next page of results. Missing once the list is complete. */
   onEndReached?: () => void;
-  /** Stands for the following page. */
+  /** Shown while the next page of results is loading. */
   skeleton: ReactNode;
 }
 
-/** A list that asks for its next page as its end comes near. However long it grows, the screen stays light. */
+/**
+ * A list that loads its next page of results when the user gets near its end. Only the rows near the visible part are
+ * mounted, so that long lists stay fast.
+ */
 export function GrowingList<T>({
   items,
   keyOf,
@@ -45,8 +48,8 @@ export function GrowingList<T>({
     <div ref={list}>
       <Virtualizer data={items} scrollRef={scrollRef} startMargin={offset} keepMounted={kept}>
         {(item) => (
-          // the list would let no tap through while it scrolls, nor the end of one that has begun then
-          // biome-ignore lint/a11y/noStaticElementInteractions: it only hears where the focus is
+          // `Virtualizer` turns off pointer events while it scrolls: taps that begin or end then would be lost
+          // biome-ignore lint/a11y/noStaticElementInteractions: it only listens for the focus
           <div key={keyOf(item) ?? undefined} className="pointer-events-auto contents" onFocus={() => onUse(item)}>
             {children(item)}
           </div>
@@ -61,11 +64,12 @@ export function GrowingList<T>({
 }
 
 /**
- * The places of the row that was used last and of its neighbours. They stay mounted out of sight, too: the row holds
- * the focus, or gets it back from the layer above, and when it is gone, a neighbour gets it.
+ * Returns the indexes of the last used row and of its neighbours. These rows stay mounted even when they are scrolled
+ * out of view: the used row has the focus, or gets it back when the page or sheet above it is closed. If the used row
+ * is removed, a neighbour gets the focus.
  */
 function useKeptRows<T>(items: readonly T[], keyOf: GrowingListProps<T>["keyOf"]) {
-  // two cards side by side have no name of their own, but a place
+  // a row of two cards has no key of its own, so its index is used
   const nameOf = (item: T, place: number) => keyOf(item) ?? place;
   const [kept, setKept] = useState<readonly ReturnType<typeof nameOf>[]>([]);
   const onUse = (item: T) => {
@@ -75,7 +79,10 @@ function useKeptRows<T>(items: readonly T[], keyOf: GrowingListProps<T>["keyOf"]
   return [items.flatMap((item, place) => (kept.includes(nameOf(item, place)) ? place : [])), onUse] as const;
 }
 
-/** How far down the scrolled page the element begins, also when what stands above it changes its height. */
+/**
+ * Returns the distance in pixels from the top of the scrolled content to the element. Follows the height of the content
+ * above.
+ */
 function useOffsetIn(scrollRef: RefObject<HTMLElement | null>, elementRef: RefObject<HTMLElement | null>): number {
   const [offset, setOffset] = useState(0);
   const measure = useCallback(() => {
@@ -84,13 +91,14 @@ function useOffsetIn(scrollRef: RefObject<HTMLElement | null>, elementRef: RefOb
     const distance = element.getBoundingClientRect().top - scroller.getBoundingClientRect().top;
     setOffset(Math.round(distance + scroller.scrollTop));
   }, [scrollRef, elementRef]);
-  // before the rows are measured: the list would take what stands above it for rows, and move on by their growth
+  // Runs before the rows are measured. Otherwise the list would mistake the content above it for rows, and scroll by
+  // the difference when rows change their height.
   useEffect(measure, [measure]);
   useEffect(() => {
     const scroller = scrollRef.current;
     const observer = new ResizeObserver(measure);
     if (scroller) observer.observe(scroller);
-    // the element's own growth, as with every row that is drawn, moves nothing
+    // the element itself is not observed: it grows with each row that is drawn, but that doesn't move its top
     for (const child of scroller?.children ?? []) if (!child.contains(elementRef.current)) observer.observe(child);
     return () => observer.disconnect();
   });

@@ -2,7 +2,7 @@ import { usePage } from "@/core/page";
 import { AppTopBar } from "./AppTopBar";
 import { MembersOnly } from "./LoadedView";
 
-/** What a guest sees of a page for members. */
+/** Shown to guests in place of a page for members: its title, and a button to sign in. */
 export default function GuestPage() {
   const { title } = usePage().place;
   return (

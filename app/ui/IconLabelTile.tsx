@@ -6,7 +6,7 @@ interface IconLabelTileProps {
   onPress: () => void;
 }
 
-/** A white card with an icon and a label; several share a row equally. */
+/** A white card with an icon and a label. Several of them in a row get equal widths. */
 export function IconLabelTile({ icon, label, onPress }: IconLabelTileProps) {
   return (
     <button

@@ -5,11 +5,11 @@ interface IconTextLinkProps {
   icon: Icon;
   label: string;
   onPress: () => void;
-  /** Blue, as the links of a sheet's head are. */
+  /** Draws the link in blue, as in the header of a sheet. */
   tinted?: boolean;
 }
 
-/** A small icon with a text. */
+/** A text button with a small icon. */
 export function IconTextLink({ icon: LinkIcon, label, onPress, tinted = false }: IconTextLinkProps) {
   return (
     <button

@@ -1,14 +1,14 @@
 import { AssetImage } from "./AssetImage";
 
 interface IllustratedMessageProps {
-  /** A file below `asset/`. */
+  /** The picture's path inside `asset/`. */
   image: string;
   imageHeight?: number;
   title?: string;
   message: string;
 }
 
-/** Picture, title and text inside a sheet or page. */
+/** A picture with a title and a text below, for a sheet or a page. */
 export function IllustratedMessage({ image, imageHeight = 180, title, message }: IllustratedMessageProps) {
   return (
     <div className="flex flex-col items-center gap-8 text-center">

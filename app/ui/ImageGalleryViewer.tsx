@@ -11,12 +11,11 @@ import { ZoomablePicture } from "./ZoomablePicture";
 
 interface Gallery {
   imageUrls: readonly string[];
-  /** The picture to begin with, from 0. */
   initialIndex?: number;
   caption?: string;
 }
 
-/** Shows pictures full screen, and promises the number of the one it was left on, counted from 1. */
+/** Shows pictures in full screen. Resolves with the number of the picture that was shown last, counted from 1. */
 export function showImageGallery(gallery: Gallery): Opened<number> {
   return pushSheet<number>("image-gallery", () => <ImageGalleryViewer {...gallery} />, "Foto");
 }

@@ -6,11 +6,11 @@ interface InfoCheckboxProps {
   infoText: string;
   value: boolean;
   onChange: (value: boolean) => void;
-  /** Off, the box takes no taps; its explanation still opens. */
+  /** If false, the check box can't be changed, but its explanation can still be opened. */
   enabled?: boolean;
 }
 
-/** A check box that explains itself, as "Packing Kayu" does. */
+/** A check box with an info icon that opens an explanation, for example "Packing Kayu". */
 export function InfoCheckbox({ label, infoText, ...checkbox }: InfoCheckboxProps) {
   return (
     <div className="flex items-center">

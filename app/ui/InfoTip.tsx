@@ -7,13 +7,13 @@ import { tapArea } from "./tapArea";
 interface InfoTipProps {
   title: string;
   text: string;
-  /** A tooltip shows the title itself before the icon; a sheet's mark stands beside a label of your own. */
+  /** "tooltip" also draws the title, before the icon. "sheet" draws only the icon, beside a label of your own. */
   mode?: "sheet" | "tooltip";
-  /** Closes the sheet. */
+  /** The label of the button that closes the sheet. */
   buttonText?: string;
 }
 
-/** A small mark that explains a label. */
+/** An info icon that opens an explanation. */
 export function InfoTip({ title, text, mode = "sheet", buttonText }: InfoTipProps) {
   if (mode === "tooltip") return <LabelWithTooltip title={title} text={text} />;
   return (

@@ -7,20 +7,20 @@ import { tapArea } from "./tapArea";
 type LabelValueRowProps = {
   label: string;
   layout?: keyof typeof looks;
-  /** Makes the value a link. */
+  /** Called when the value is tapped. Draws the value as a link. */
   onPress?: () => void;
-  /** Stands under the value. */
+  /** Shown below the value. */
   below?: ReactNode;
 } & ({ value: ReactNode; copyable?: false } | { value: string; copyable: true });
 
 const looks = {
-  /** Value right after the label. */
+  /** The value follows right after the label. */
   inline: { row: "gap-4 px-8 pb-4 text-14", label: "", value: "flex-1" },
-  /** Label and value at the two ends. */
+  /** The label is on the left, the value on the right. */
   spread: { row: "justify-between gap-12 py-4 text-12", label: "text-ink-300", value: "text-right" },
-  /** Labels in a column of their own. */
+  /** The labels have a column of their own. */
   column: { row: "gap-8 py-4 text-12", label: "w-90 text-ink-300", value: "flex-1" },
-  /** Value under the label. */
+  /** The value is below the label. */
   stacked: { row: "flex-col gap-2 pb-12 text-14", label: "text-12 text-ink-300", value: "" },
 };
 

@@ -1,7 +1,7 @@
 import { logError } from "@/core/log";
 import { setClockLight } from "@/platform/systemBars";
 
-/** Part of a dark head: while it is in sight, the phone's clock and battery above it are white. */
+/** Put this into a dark header: while it is visible, the clock and battery of the phone's status bar are white. */
 export const LightClock = () => <span ref={watch} className="pointer-events-none absolute inset-x-0 top-0 h-[1px]" />;
 
 const seen = new Set<Element>();
@@ -19,7 +19,7 @@ function watch(mark: HTMLElement | null) {
 function note(mark: Element, isSeen: boolean) {
   if (isSeen) seen.add(mark);
   else seen.delete(mark);
-  // where the page ends below the clock, that stands on white
+  // without a safe area, the app begins below the status bar, which then has a white background
   const isBeneath = Number.parseFloat(getComputedStyle(document.documentElement).getPropertyValue("--safe-top")) > 0;
   setClockLight(isBeneath && seen.size > 0).catch((error) => logError("setClockLight", error));
 }

@@ -6,21 +6,21 @@ import { SectionHeader } from "./SectionHeader";
 
 interface LoadedSectionProps<T> {
   title: string;
-  /** Stands behind the title. */
+  /** Shown after the title. */
   icon?: Icon;
-  /** The way to all that the section shows a part of. */
+  /** Opens the whole list, of which the section shows only a part. */
   onSeeAll?: () => void;
   of: Loaded<readonly T[]>;
   retry: () => void;
-  /** Left out where there may well be nothing to show: such a section takes its place when it has something. */
+  /** Shown while loading. Leave it out if the section is often empty: then it stays hidden until it has items. */
   skeleton?: ReactNode;
-  /** null where another part of the page tells of the failure, and this one hides. */
+  /** null hides the section after a failure, if another part of the page already reports the failure. */
   failure?: "section" | null;
   ref?: Ref<HTMLElement>;
   children: (items: readonly T[]) => ReactNode;
 }
 
-/** A part of a page that loads and fails for itself. Its title never stands over nothing. */
+/** A section of a page that loads and fails on its own. While there is nothing below its title, it is hidden. */
 export function LoadedSection<T>({
   title,
   icon,

@@ -13,16 +13,16 @@ import { TextLink } from "./TextLink";
 
 interface LoadedViewProps<T> {
   of: Loaded<T>;
-  /** Asks again. It is also called when the connection returns, and when the page is seen again after a failure. */
+  /** Loads again. After a failure, also called when the connection returns or the user comes back to the page. */
   retry: () => void;
-  /** Stands in the content's place until it is there. */
+  /** Shown while loading. */
   skeleton?: ReactNode;
-  /** A section tells its failure in one line, a page in its middle; null tells none, for what nobody would miss. */
+  /** "page" shows a failure in the middle of the page, "section" in one line, null not at all. */
   failure?: "page" | "section" | null;
   children: (value: T) => ReactNode;
 }
 
-/** Draws what is loaded: waiting, failed with its reason, or there. What is there stays when a newer answer fails. */
+/** Draws a `Loaded` value: its skeleton, failure or content. The content stays visible when loading it again fails. */
 export function LoadedView<T>({
   of: loaded,
   retry,
@@ -43,14 +43,14 @@ export function LoadedView<T>({
   );
 }
 
-/** What comes to stand in here is read out to those who don't see it. For that, it must be there before. */
+/** Screen readers announce content that appears in this element. The element itself must be mounted before. */
 export const Heard = ({ children }: { children: ReactNode }) => (
   <div role="alert" className="contents">
     {children}
   </div>
 );
 
-/** Only who has pulled the page down hears that it couldn't be renewed; nobody else has asked for that. */
+/** Reports that a reload has failed, but only if the user has pulled the page down to reload it. */
 function useTellFailure(renewal: Waiting | Failed | null) {
   const page = usePage();
   const told = useRef(renewal);
@@ -61,7 +61,7 @@ function useTellFailure(renewal: Waiting | Failed | null) {
   }, [renewal, page]);
 }
 
-/** The outline of a page that has none of its own. */
+/** The skeleton of pages that have none of their own. */
 const WaitingPage = () => (
   <SkeletonShimmer>
     <div className="flex flex-col gap-16 p-16">
@@ -87,12 +87,12 @@ const signInFirst = {
   button: { label: "Masuk", onPress: signInForThis },
 };
 
-/** What is for members. A guest sees the way to sign in in its place, and comes back to it. */
+/** Shows its content to members only. A guest sees a button to sign in, and returns to this page afterwards. */
 export function MembersOnly({ children }: { children: ReactNode }) {
   return useIsMember() ? children : <EmptyState {...signInFirst} />;
 }
 
-/** A guest signs in for what only members get; anybody else tries again. */
+/** Returns the message and button for a failure: to sign in if the content is for members, otherwise to try again. */
 function wayOn({ reason, retry }: FailureProps) {
   if (needsSignIn(reason)) return signInFirst;
   return {
@@ -103,14 +103,14 @@ function wayOn({ reason, retry }: FailureProps) {
   };
 }
 
-/** Whoever asks again for what is gone gets the same answer: he is led back. */
+/** If the content no longer exists, trying again is useless: the button then leads back. */
 function FailedPage(failure: FailureProps) {
   const page = usePage();
   const wayBack = { title: "Tidak Tersedia", button: { label: "Kembali", onPress: () => void page.back() } };
   return <EmptyState {...wayOn(failure)} {...(isGone(failure.reason) && wayBack)} />;
 }
 
-/** One line, for a section or for the end of a list. */
+/** Shows a failure in one line, for a section or the end of a list. */
 export function FailedSection(failure: FailureProps) {
   const { message, button } = wayOn(failure);
   return (

@@ -4,8 +4,8 @@ import { Spinner } from "./Button";
 import { TextLink } from "./TextLink";
 
 /**
- * Covers the whole app until the returned function is called, for fingers and keyboard alike. "Back" waits, too, unless
- * one can give up: then it takes the cover away, and `untilLeft` knows of it.
+ * Covers the whole app and blocks taps and keys until the returned function is called. "Back" is blocked too, unless
+ * `canGiveUp` is set: then the user can close the overlay, which aborts the signal of `untilLeft`.
  */
 export function showLoadingOverlay(text = "Loading", { canGiveUp = false } = {}): () => void {
   const { entry } = pushSheet("loading", () => <LoadingOverlay text={text} canGiveUp={canGiveUp} />, text);
@@ -13,8 +13,8 @@ export function showLoadingOverlay(text = "Loading", { canGiveUp = false } = {})
 }
 
 /**
- * Covers the app while something is prepared that a tap has asked for. Whoever gives up or is led elsewhere gets nothing,
- * and hears of no failure.
+ * Covers the app while `prepare` loads what is needed after a tap. Returns null if the user cancels or another page
+ * opens; a failure is then ignored.
  */
 export async function whileWaiting<T>(prepare: (left: AbortSignal) => Promise<T>, text?: string): Promise<T | null> {
   const hideOverlay = showLoadingOverlay(text, { canGiveUp: true });

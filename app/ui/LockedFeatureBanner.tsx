@@ -1,7 +1,7 @@
 import LockIcon from "icon:lock-key";
 import { Button } from "./Button";
 
-/** Lies on a dark picture and leads guests of the seller's features to what opens them. */
+/** Tells users who are not sellers yet that a feature is locked, and leads to the registration. For dark pictures. */
 export function LockedFeatureBanner({ onRegister }: { onRegister: () => void }) {
   return (
     <div className="flex h-100 items-center gap-16 rounded-8 bg-white/15 px-12 text-white">

@@ -5,5 +5,5 @@ import { ArrivingPage } from "./ArrivingPage";
 
 const GuestPage = lazyScreen(() => import("./GuestPage"), ArrivingPage);
 
-/** Stands around a whole page for members. */
+/** Wraps a whole page for members. Guests see the `GuestPage` instead. */
 export const MembersPage = ({ children }: { children: ReactNode }) => (useIsMember() ? children : <GuestPage />);

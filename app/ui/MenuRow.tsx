@@ -8,12 +8,12 @@ interface MenuRowProps {
   title: string;
   subtitle?: string;
   count?: number;
-  /** Stands at the end, in place of the arrow. */
+  /** A text at the end of the row, instead of the arrow. */
   note?: string;
   onPress: () => void;
 }
 
-/** An entry of the account's menus. */
+/** A row in a menu of the account pages. */
 export function MenuRow({ icon: RowIcon, title, subtitle, count = 0, note, onPress }: MenuRowProps) {
   const id = useId();
   return (

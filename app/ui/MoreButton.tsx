@@ -3,15 +3,15 @@ import { scaleRadius } from "./scale";
 import { tapArea } from "./tapArea";
 
 interface MoreButtonProps {
-  /** Names what the menu is about, where several stand on a page. */
+  /** What the menu is about, for screen readers. Needed if a page has several of these buttons. */
   of?: string | null;
-  /** As high as the buttons beside it. In a bar at the head, or at the end of a line, it has no frame. */
+  /** The height of the buttons beside it. "bar" draws no border, for headers and the end of a line. */
   height?: number | "bar";
-  /** The button itself is for menus that open beside it. */
+  /** Gets the button element, so that a menu can open beside it. */
   onPress: (button: HTMLElement) => void;
 }
 
-/** The way to everything else that can be done. */
+/** A button with three dots that opens a menu of further actions. */
 export function MoreButton({ of, height = 40, onPress }: MoreButtonProps) {
   const isFramed = height !== "bar";
   return (

@@ -20,8 +20,8 @@ import { useOwnTaps } from "./useOwnTaps";
 import { useSwipeBack } from "./useSwipeBack";
 
 /**
- * Draws the stack in order. Only the entry on top can be used; covered pages keep their state and their place. Pages and
- * sheets leave as they came.
+ * Draws all open pages and sheets in order. Only the top layer can be used. Covered pages stay mounted, and keep their
+ * state and scroll position. A closing page or sheet slides out the way it came in.
  */
 export function NavigatorView() {
   const stack = useSyncExternalStore(onStackChange, readStack);
@@ -44,7 +44,7 @@ export function NavigatorView() {
 type Change = (change: (layers: readonly Layer[]) => readonly Layer[]) => void;
 
 function useLayers(stack: readonly Entry[]): [readonly Layer[], Change] {
-  // at the start there is nothing that a page could slide over
+  // no animation when the app starts: there is no old page that the first page could slide over
   const [drawn, setDrawn] = useState(() => ({ stack, layers: withoutMotion(follow([], stack, 0)) }));
   const change = useCallback<Change>((to) => setDrawn(({ stack, layers }) => ({ stack, layers: to(layers) })), []);
   if (drawn.stack === stack) return [drawn.layers, change];
@@ -74,7 +74,7 @@ function LayerView({ layer: { entry, motion, isBuilt }, isHidden, isOnTop, isFir
     onReturn: end,
   });
   const { title, isForMembers, content: Content } = entry.place;
-  // a page is not drawn again because others come and go
+  // memoised, so that the page doesn't render again when other layers open or close
   const content = useMemo(() => <Content />, [Content]);
   const Element = isPage ? "main" : "section";
   return (
@@ -88,7 +88,7 @@ function LayerView({ layer: { entry, motion, isBuilt }, isHidden, isOnTop, isFir
       data-on-top={isOnTop || undefined}
       aria-modal={!isPage || undefined}
       aria-hidden={(isPage && !isOnTop) || undefined}
-      // a page is never inert: the browser would go through all that it holds whenever a sheet comes or goes
+      // a covered page is not `inert`: the browser would go through all its elements whenever a sheet opens or closes
       inert={!isPage && !isOnTop}
       onAnimationEnd={({ target, currentTarget }) => target === currentTarget && end()}
       className={`absolute inset-0 isolate flex flex-col ${isHidden ? "out-of-sight" : ""} ${isPage ? "bg-white" : ""}`}
@@ -102,7 +102,10 @@ function LayerView({ layer: { entry, motion, isBuilt }, isHidden, isOnTop, isFir
 
 const longestMotion = 1000;
 
-/** What moves takes no taps. An animation that begins as the app goes into the background may never run, nor end. */
+/**
+ * Ends a motion after one second, since a moving layer takes no taps. The animation itself may never run or end if it
+ * begins while the app goes into the background.
+ */
 function useNoEndlessMotion(motion: Layer["motion"], onEnd: () => void) {
   const end = useEffectEvent(onEnd);
   useEffect(() => {
@@ -112,12 +115,12 @@ function useNoEndlessMotion(motion: Layer["motion"], onEnd: () => void) {
   }, [motion]);
 }
 
-/** Where a form stands that has gone on beneath the layer above. */
+/** The current step of a form. The form may have moved on to it beneath the layer above. */
 const nextStep = "[data-step][tabindex]:not([inert])";
 
 /**
- * The keyboard's focus enters a new layer, stays there, and comes back to where it was when the layer above has gone, also
- * if something else stands there now.
+ * Moves the focus into a new layer, and keeps it there. When the layer above closes, the focus returns to the element
+ * that had it before, or to the element that has replaced it.
  */
 function useOwnFocus(layer: RefObject<HTMLElement | null>, entry: Entry, isOnTop: boolean) {
   const last = useRef<Used>(null);
@@ -128,9 +131,9 @@ function useOwnFocus(layer: RefObject<HTMLElement | null>, entry: Entry, isOnTop
       const used = last.current;
       const step = used?.element.isConnected === false ? element.querySelector(nextStep) : null;
       const place = step ?? (used && placeNow(used));
-      // another main tab may show now
+      // the element may be on a main tab that is hidden now
       const isInSight = place && !place.closest(".out-of-sight");
-      // what was tapped gets no ring because somebody has typed elsewhere since
+      // an element that was tapped gets no focus ring, even if the user has typed elsewhere since
       focusNear(isInSight ? place : element, used?.focusVisible);
     }
     const follow = ({ target }: FocusEvent) => {

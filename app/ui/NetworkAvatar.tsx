@@ -7,7 +7,7 @@ interface NetworkAvatarProps {
   url: string | null | undefined;
   /** In design units. */
   size: number;
-  /** For people without a picture. */
+  /** Shown for people without a picture. */
   fallback?: ReactNode;
   label?: string;
 }
@@ -20,7 +20,7 @@ export function NetworkAvatar({ url, size, fallback = <SmileAvatar />, label }: 
   );
 }
 
-/** Fills the avatar's circle. */
+/** The default picture. It fills the avatar's circle. */
 function SmileAvatar() {
   return <AssetImage path="image/smile.svg" className="size-full rounded-full border border-line bg-white" />;
 }

@@ -3,18 +3,18 @@ import { type ReactNode, useLayoutEffect, useRef, useState } from "react";
 import { pictureUrl } from "./pictureUrl";
 
 interface NetworkImageProps {
-  /** An address, or the path of a picture in the storage. */
+  /** The full URL of the picture, or its path in the marketplace's storage. */
   url: string | null | undefined;
-  /** Size and shape, as in `size-48 rounded-4`: the place is taken before the picture has come. */
+  /** Sets size and shape, for example `size-48 rounded-4`, so that nothing moves when the picture is loaded. */
   className: string;
   fit?: "cover" | "contain";
-  /** A picture without a label is decoration. */
+  /** The text for screen readers. They skip a picture without a label as decoration. */
   label?: string;
-  /** Stands in for a picture that is missing or can't be loaded. */
+  /** Shown if the picture is missing or can't be loaded. */
   error?: ReactNode;
 }
 
-/** A picture from the storage. It fades in over a grey box, and is loaded when it comes near the screen. */
+/** A picture from the marketplace's storage. It loads shortly before it comes into view, and then fades in. */
 export function NetworkImageView({ url, error = <NoPicture />, className, ...picture }: NetworkImageProps) {
   const address = pictureUrl(url);
   const [failed, setFailed] = useState<string>();
@@ -31,7 +31,7 @@ interface PictureProps extends Pick<NetworkImageProps, "fit" | "label"> {
 function Picture({ address, box, fit = "cover", label = "", onError }: PictureProps) {
   const image = useRef<HTMLImageElement>(null);
   const [isLoaded, setLoaded] = useState(false);
-  // One that the browser still holds shows at once, as when a list scrolls back.
+  // a cached picture shows at once, for example when the user scrolls back in a list
   useLayoutEffect(() => {
     if (image.current?.complete && image.current.naturalWidth) setLoaded(true);
   }, []);

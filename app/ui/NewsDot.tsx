@@ -1,4 +1,4 @@
-/** Marks what has not been seen yet; on the corner of a button it belongs to what that opens. */
+/** A dot that marks something new. On the corner of a button, the dot refers to what the button opens. */
 export const NewsDot = ({ label, onCorner = false }: { label?: string; onCorner?: boolean }) => (
   <span
     role="img"

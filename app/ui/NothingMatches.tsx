@@ -1,6 +1,6 @@
 import { EmptyState } from "./EmptyState";
 
-/** Stands in place of a list that only its filter has emptied. */
+/** Shown when the filter of a list matches no items. */
 export const NothingMatches = ({ onReset }: { onReset: () => void }) => (
   <EmptyState
     title="Tidak Ada yang Cocok"

@@ -1,6 +1,6 @@
 import type { Icon } from "./icon";
 
-/** Something that can be done, in a sheet of its own. */
+/** An action with an icon, as a row in a sheet. */
 export function OptionRow({ label, icon: RowIcon, onPress }: { label: string; icon: Icon; onPress: () => void }) {
   return (
     <button type="button" onClick={onPress} className="flex w-full items-center gap-4 py-4 font-medium text-12">

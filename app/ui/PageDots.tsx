@@ -1,6 +1,6 @@
 import { type ProgressColor, progressFills } from "./progressFills";
 
-/** Dots under a carousel; the white ones lie on its pictures, on a ground of their own. */
+/** The dots below a carousel. White dots are for the top of pictures, and have a dark background. */
 export function PageDots({
   count,
   current,

@@ -5,19 +5,19 @@ import { LoadedView } from "./LoadedView";
 
 interface PagedListViewProps<T> extends Pick<GrowingListProps<T>, "keyOf" | "scrollRef" | "children"> {
   of: PagedList<T, unknown>;
-  /** Asks for the list anew. */
+  /** Loads the list again from its first page. */
   refresh: () => void;
-  /** Asks for the following page. */
+  /** Loads the next page of results. */
   loadMore: () => void;
-  /** Stands for as many items as are on their way; a skeleton that fills the page takes no notice. */
+  /** Returns placeholders for `count` items that are loading. A skeleton that fills the page can ignore `count`. */
   skeleton: (count: number) => ReactNode;
-  /** Stands in place of a list that the server has answered with nothing. */
+  /** Shown if the server answers with an empty list. */
   empty: ReactNode;
-  /** Leaves out what has no place in the list. */
+  /** Returns false for items that must not be shown. */
   filter?: (item: T) => boolean;
 }
 
-/** A list that grows page by page, from its first request to its end. */
+/** A list that loads one page of results at a time. It also shows the first loading, a failure, and an empty list. */
 export function PagedListView<T>({
   of: list,
   refresh,

@@ -11,7 +11,7 @@ interface PasswordFieldProps
   > {
   /** Lets the phone offer the saved password, or suggest a new one. */
   autoComplete?: "current-password" | "new-password";
-  /** For two fields that share one eye; a field alone keeps this itself. */
+  /** The eye button's state, if two fields share it. Otherwise, the field keeps the state itself. */
   eye?: { isHidden: boolean; onPress: () => void };
 }
 
@@ -23,7 +23,7 @@ export function PasswordField({ autoComplete = "current-password", eye, ...field
       {...field}
       icon={LockIcon}
       autoComplete={autoComplete}
-      // for the open eye: a text that the phone would otherwise begin with a capital, or correct
+      // when the password is visible, it is plain text that the phone would capitalise or correct
       autoCapitalize="none"
       autoCorrect="off"
       spellCheck={false}

@@ -1,6 +1,6 @@
 import CheckIcon from "icon:check-circle-fill";
 
-/** One rule for a new password, ticked once the password follows it. */
+/** A rule for a new password. It gets a tick once the password satisfies it. */
 export function PasswordRuleRow({ label, satisfied }: { label: string; satisfied: boolean }) {
   return (
     <div className={`flex items-center gap-8 text-12 ${satisfied ? "text-success-dark" : ""}`}>

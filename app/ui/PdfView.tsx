@@ -11,13 +11,13 @@ GlobalWorkerOptions.workerSrc = workerUrl;
 
 interface PdfViewProps {
   file: Blob;
-  /** It could be read. */
+  /** Called when the file has been opened. */
   onShown?: () => void;
-  /** Fetches the file anew, when this one can't be read. */
+  /** Downloads the file again, after it could not be opened. */
   retry: () => void;
 }
 
-/** A PDF, page below page. Its text can be selected; two fingers or a double tap enlarge it. */
+/** Shows the pages of a PDF one below the other. Its text can be selected, and two fingers or a double tap zoom in. */
 export default function PdfView({ file, onShown, retry }: PdfViewProps) {
   const [pdf, setPdf] = useState<Loaded<PDFDocumentProxy>>(waiting);
   const report = useEffectEvent(() => onShown?.());
@@ -72,7 +72,7 @@ function Pages({ pdf }: { pdf: PDFDocumentProxy }) {
 interface PdfPageProps {
   pdf: PDFDocumentProxy;
   number: number;
-  /** Of the whole page, in pixels, before anybody enlarges it. */
+  /** The width of the whole page in pixels, before zooming. */
   width: number;
   zoom: number;
 }
@@ -98,7 +98,7 @@ function PdfPage({ pdf, number, width, zoom }: PdfPageProps) {
     };
   }, [page]);
 
-  // drawn anew for each size, so that small print is sharp; until then the last picture is stretched
+  // drawn again for each zoom, so that small print is sharp; until then, the last picture is stretched
   useEffect(() => {
     if (!page) return;
     const whole = page.getViewport({ scale: 1 });
@@ -130,5 +130,5 @@ function PdfPage({ pdf, number, width, zoom }: PdfPageProps) {
 }
 
 const a4 = { width: 595, height: 842 };
-/** Phones draw no larger pictures. */
+/** The largest canvas that phones can draw, in pixels. */
 const mostPixels = 16_000_000;

@@ -6,25 +6,25 @@ import { NetworkImageView } from "./NetworkImageView";
 import { tapArea } from "./tapArea";
 
 interface PhotoSlotProps {
-  /** What the photo shall show. */
+  /** What the photo should show. */
   label: string;
-  /** Shows it in an empty place: a file below `asset/`. A place without one is small, and has a plus. */
+  /** A drawing of the wanted photo for the empty slot: its path inside `asset/`. Small slots show a plus instead. */
   picture?: string;
-  /** The photo; an empty place has none. */
+  /** The photo's URL. Missing while the slot is empty. */
   url: string | undefined;
-  /** The photo is on its way to the server. */
+  /** The photo is being uploaded. */
   isSending?: boolean;
-  /** Why it has not arrived. */
+  /** Why the upload has failed. */
   problem?: string;
-  /** A tap on the empty place. */
+  /** Called when the empty slot is tapped. */
   onAdd: () => void;
-  /** Without it the photo stays. */
+  /** Without this callback, the photo can't be removed. */
   onRemove?: () => void;
-  /** Sends a photo again that has not arrived. */
+  /** Uploads the photo again after a failure. */
   onRetry?: () => void;
 }
 
-/** A square place for one photo that a form asks for. */
+/** A square slot for one photo of a form. */
 export function PhotoSlot({ label, picture, url, ...slot }: PhotoSlotProps) {
   if (!url) return <EmptySlot label={label} picture={picture} onAdd={slot.onAdd} />;
   const { isSending, problem, onRemove, onRetry } = slot;
@@ -67,7 +67,7 @@ function EmptySlot({ label, picture, onAdd }: Pick<PhotoSlotProps, "label" | "pi
     <button
       type="button"
       aria-label={`Tambah foto ${label}`}
-      // the second of two quick taps was meant for the photo that has just been removed
+      // ignores the second tap of a double tap, which was meant for the photo that the first tap has removed
       onClick={({ detail }) => detail < 2 && onAdd()}
       className="flex aspect-square w-full flex-col items-center justify-center gap-12 rounded-8 bg-surface px-12 text-12 transition-opacity active:opacity-60"
     >

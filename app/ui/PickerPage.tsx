@@ -6,18 +6,18 @@ import { EmptyState } from "./EmptyState";
 import { LoadedView } from "./LoadedView";
 
 interface PickerPageProps<T> {
-  /** Of what there is to choose from; the search field says it, too. */
+  /** What the user chooses, for example "Bank". The hint of the search field says it, too. */
   noun: string;
   title?: ReactNode;
   of: Loaded<readonly T[]>;
   retry: () => void;
   labelOf: (item: T) => string;
-  /** Stands below the label. */
+  /** Returns a text to show below the label. */
   noteOf?: (item: T) => string;
   onChoose: (item: T) => void;
 }
 
-/** One choice out of many, to be searched by name. */
+/** A page to choose one of many items, with a search by name. */
 export function PickerPage<T>({ noun, title = noun, of: loaded, retry, ...list }: PickerPageProps<T>) {
   const [search, setSearch] = useState("");
   return (

@@ -7,27 +7,27 @@ import { type Color, colorOf } from "./scale";
 
 export interface PriceRow<Shown = Amount> {
   label: string;
-  /** In rupiah; "-" stands for one that nobody knows. */
+  /** In rupiah. An unknown amount (null) is shown as "-". */
   amount: Shown;
-  /** A mark beside the label that explains it. */
+  /** An info icon beside the label. */
   info?: ReactNode;
-  /** Of the amount. */
+  /** The colour of the amount. */
   color?: Color;
 }
 
-/** An amount may also be a text, as "-" for a fee that there is none of. */
+/** A row whose amount may also be a text, such as "-" if there is no fee. */
 type ShownRow = PriceRow<Amount | string>;
 
 interface PriceBreakdownProps {
   rows: readonly ShownRow[];
-  /** What else there is to say before the total. */
+  /** Further content above the total. */
   children?: ReactNode;
   total?: ShownRow;
-  /** What is not known yet is on its way. */
+  /** Unknown amounts are still loading. */
   isWaiting?: boolean;
 }
 
-/** What a price is made of, and the total where nothing else tells it. */
+/** Lists what a price consists of. Pass the total only if the page doesn't show it elsewhere. */
 export function PriceBreakdown({ rows, children, total, isWaiting }: PriceBreakdownProps) {
   return (
     <section className="flex w-full flex-col gap-8 text-12">
@@ -46,7 +46,7 @@ export function PriceBreakdown({ rows, children, total, isWaiting }: PriceBreakd
   );
 }
 
-/** The rows alone. */
+/** Only the rows, without title and total. */
 export const PriceRows = ({ rows, isWaiting }: Pick<PriceBreakdownProps, "rows" | "isWaiting">) =>
   rows.map((row) => <Row key={row.label} {...row} isWaiting={isWaiting} />);
 

@@ -18,36 +18,36 @@ export interface ProductCardProps {
   condition?: ProductConditionEnum;
   isAccountItem?: boolean;
   soldOut?: boolean;
-  /** Velunda's own experts have looked at it. */
+  /** The product was checked by Velunda's own experts. */
   curated?: boolean;
 
-  /** Above 0 the price is a reduced one. */
+  /** If this is above 0, the price is a discounted price. */
   priceCutAmount?: number;
   priceBeforeCut?: number | null;
-  /** In percent. */
+  /** The discount in percent. */
   discount?: number | null;
 
-  /** Missing when others may not bid on it, or no longer. */
+  /** Missing if nobody else may bid on the product, or if the bidding has ended. */
   bidEndsAt?: Date | null;
   bidStartsAt?: string | null;
   highestBid?: number | null;
-  /** Keeps the bar and the bid of a bidding that has ended. */
+  /** Keeps showing the time bar and the highest bid after the bidding has ended. */
   showBidInfo?: boolean;
 
   storeName?: string | null;
-  /** A certified store shows its name, and how many have rated the product. */
+  /** The product is from a certified store: shows the store's name and the number of ratings. */
   certified?: boolean;
-  /** The seller's own name with the mark of a verified person. */
+  /** Shows the seller's own name, with a badge for verified people. */
   verifiedProfile?: boolean;
   rating?: number | null;
   ratingCount?: number | null;
 
   layout?: "grid" | "wide";
-  /** Controls of the list that the card stands in. */
+  /** Buttons that the list adds to the card, for example to remove the product. */
   footer?: ReactNode;
 }
 
-/** A product in every list: a cell of two columns, or a row across the whole width for what a store sells best. */
+/** A product in a list. "grid" is a cell in two columns, "wide" a full row for a store's best sellers. */
 export function ProductCard({ layout = "grid", footer, ...product }: ProductCardProps) {
   const isWide = layout === "wide";
   return (
@@ -85,7 +85,7 @@ function Picture({ imageUrl, soldOut, bidEndsAt, curated, className }: Product &
   );
 }
 
-/** The button reaches over the whole card. */
+/** The product's name is a button that covers the whole card, so that a tap anywhere opens the product. */
 function Name({ onPress, children }: { onPress: () => void; children: string }) {
   return (
     <h3 className="mb-2 w-full text-[#212121] leading-135">
@@ -100,7 +100,7 @@ function Name({ onPress, children }: { onPress: () => void; children: string }) 
   );
 }
 
-/** A reduced price stands in a box, on one line with the plain one beside it. */
+/** A discounted price has a box around it. A normal price gets as much space, so that prices line up. */
 function Price({ priceText, priceCutAmount = 0, priceBeforeCut, discount, bidEndsAt }: Product) {
   const line = "flex items-center gap-2 border-[0.5px] py-2 font-semibold leading-135";
   if (priceCutAmount <= 0 || bidEndsAt) return <p className={`${line} border-transparent border-x-0`}>{priceText}</p>;

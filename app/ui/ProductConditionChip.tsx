@@ -2,7 +2,7 @@ import CheckIcon from "icon:check-circle-fill";
 
 export type ProductConditionEnum = "BNIB" | "BNOB" | "VERY_GOOD" | "GOOD" | "JUDGE_BY_PICT";
 
-/** The server counts the conditions from 1; whatever it doesn't grade is judged by its pictures. */
+/** The server numbers the conditions from 1 to 4. With any other number, buyers judge by the pictures. */
 export function conditionFromCode(code: number | null | undefined): ProductConditionEnum | undefined {
   if (code === null || code === undefined) return undefined;
   return ([undefined, "BNIB", "BNOB", "VERY_GOOD", "GOOD"] as const)[code] ?? "JUDGE_BY_PICT";
@@ -18,9 +18,9 @@ const looks = {
 
 interface ProductConditionChipProps {
   condition: ProductConditionEnum;
-  /** "Baru" and "Bekas" for things that come with their box. */
+  /** Says only "Baru" or "Bekas" for products that come with their box. */
   simpleWording?: boolean;
-  /** A product's own page has room for the larger one. */
+  /** "detail" is the larger size, for the product's own page. */
   size?: "card" | "detail";
 }
 

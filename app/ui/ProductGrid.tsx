@@ -5,18 +5,18 @@ import { SkeletonBox, SkeletonShimmer } from "./SkeletonShimmer";
 
 interface ProductGridProps<T> extends Pick<GrowingListProps<T>, "keyOf" | "scrollRef" | "next" | "onEndReached"> {
   products: readonly T[];
-  /** What a product's card shows. Only the cards near the screen are asked for. */
+  /** Returns what a product's card shows. Called only for products near the visible part of the list. */
   cardOf: (product: T) => ProductCardProps;
-  /** Stands in place of a list without products. */
+  /** Shown if there are no products. */
   empty: ReactNode;
 }
 
-/** Two columns of product cards in the order of the list. */
+/** Shows products as cards in two columns, in the order of the list. */
 export function ProductGrid<T>({ products, keyOf, cardOf, empty, ...list }: ProductGridProps<T>) {
   const rows = useMemo(() => pairs(products), [products]);
   if (!products.length) return empty;
   return (
-    // a row is but a place: what has a name is each of its cards
+    // a row has no key, since each of its cards has its own
     <GrowingList items={rows} keyOf={() => null} skeleton={<ProductGridSkeleton rows={1} />} {...list}>
       {([left, right]) => <Row left={left} right={right} keyOf={keyOf} cardOf={cardOf} />}
     </GrowingList>
@@ -30,7 +30,7 @@ interface RowProps<T> extends Pick<ProductGridProps<T>, "keyOf" | "cardOf"> {
   right: T | undefined;
 }
 
-/** Scrolling draws the list again and again, and so does every further page, but each row only once. */
+/** Memoised: the list renders again and again while it scrolls, and with each new page of results. */
 function Row<T>({ left, right, keyOf, cardOf }: RowProps<T>) {
   return useMemo(() => {
     const products = [left, right].filter((product) => product !== undefined);

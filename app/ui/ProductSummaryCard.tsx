@@ -3,13 +3,13 @@ import { NetworkImageView } from "./NetworkImageView";
 interface ProductSummaryCardProps {
   imageUrl: string | null | undefined;
   name: string | null;
-  /** Stands under the name, as its price does. */
+  /** A text below the name, such as the price. */
   line: string;
   extraLine?: string;
   onPress?: () => void;
 }
 
-/** A product in short, where it is not for sale but something is done with it. */
+/** A short summary of a product that a page is about, for example a chat or a complaint. */
 export function ProductSummaryCard({ imageUrl, name, line, extraLine, onPress }: ProductSummaryCardProps) {
   const content = (
     <>

@@ -7,14 +7,14 @@ import { scaleRadius } from "./scale";
 import { usePull } from "./usePull";
 
 interface PullToRefreshProps {
-  /** The spinner stays until the promise ends. */
+  /** Called when the page is pulled down. If it returns a promise, the spinner stays until that settles. */
   onRefresh: () => unknown;
   children: ReactNode;
-  /** The scrolling element, for long lists and for bars that follow it. */
+  /** Gets the scrolling element, which long lists and bars above the page need. */
   scrollRef?: RefObject<HTMLDivElement | null>;
 }
 
-/** The pages that somebody has just pulled down, to see what is new. */
+/** The ids of pages that are reloading because the user has pulled them down. */
 const pulledPages = new Set<number>();
 export const isPulled = (page: Page) => pulledPages.has(page.id);
 
@@ -28,7 +28,7 @@ export function PullToRefresh({ onRefresh, children, scrollRef }: PullToRefreshP
   const refresh = async () => {
     setIsRefreshing(true);
     pulledPages.add(page.id);
-    // A reload that ends at once still shows that it took place.
+    // show the spinner for half a second at least, so that the user notices a fast reload, too
     await Promise.allSettled([onRefresh(), delay(500)]);
     pulledPages.delete(page.id);
     setIsRefreshing(false);
@@ -67,7 +67,7 @@ export function PullToRefresh({ onRefresh, children, scrollRef }: PullToRefreshP
   );
 }
 
-/** It comes out from under what lies above the page. */
+/** The spinner comes out from below the tabs, if the page has any. */
 const beneathTabs = "var(--tabs-head, 0px)";
 const resistance = 0.6;
 const restingDepth = 72;

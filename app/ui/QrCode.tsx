@@ -2,7 +2,7 @@ import { encode } from "uqr";
 import { drawSquares } from "@/platform/canvas";
 import type { PickedFile } from "@/platform/files";
 
-/** A text for other phones to read. */
+/** A text as a QR code. */
 export function QrCode({ text, label }: { text: string; label: string }) {
   const { size, data } = encode(text, { border: 0 });
   const squares = data.flatMap((row, y) => row.flatMap((isBlack, x) => (isBlack ? `M${x} ${y}h1v1h-1z` : [])));
@@ -14,6 +14,6 @@ export function QrCode({ text, label }: { text: string; label: string }) {
   );
 }
 
-/** The same as a picture, with the white edge that readers need around it. */
+/** Returns the QR code as a picture file, with the white border that scanners need. */
 export const qrCodePicture = (text: string, name: string): Promise<PickedFile> =>
   drawSquares(encode(text, { border: 4 }).data, name);

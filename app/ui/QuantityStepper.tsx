@@ -10,15 +10,15 @@ interface QuantityStepperProps {
   max?: number;
   onMinus: () => void;
   onPlus: () => void;
-  /** A bin takes the place of the minus at the minimum. */
+  /** Called by a bin button, which replaces the minus button at the minimum. */
   onRemove?: () => void;
-  /** Takes no taps, as while the last one is being saved. */
+  /** Ignores taps, for example while the last change is being saved. */
   blocked?: boolean;
-  /** One fine frame around all three, for the lines of a list. */
+  /** Draws one thin border around the buttons and the number, for the rows of a list. */
   compact?: boolean;
 }
 
-/** Minus, number, plus. */
+/** A number between a minus and a plus button. */
 export function QuantityStepper({
   value,
   min = 1,
@@ -57,7 +57,7 @@ function StepButton({ icon: StepIcon, label, enabled, onPress, look }: StepButto
     <button
       type="button"
       aria-label={label}
-      // the last step must not take the focus away
+      // not `disabled`, since the button would lose the focus when the value reaches its limit
       aria-disabled={!enabled}
       onClick={enabled ? onPress : undefined}
       className={`flex items-center justify-center aria-disabled:cursor-default aria-disabled:text-disabled ${look} ${tapArea}`}

@@ -9,17 +9,17 @@ interface RadioRowProps {
   selected: boolean;
   onPress: () => void;
   image?: ReactNode;
-  /** Why this choice is not open, if only by an empty text. It stands in place of the mark, and the row takes no taps. */
+  /** Why this choice is not available. Shown instead of the radio button. Even an empty text disables the row. */
   note?: string;
-  /** Where the mark stands; without one the label itself shows the choice. */
+  /** Where the radio button is. With "none", only the label shows whether the choice is selected. */
   mark?: "start" | "end" | "none";
-  /** Tells the choices apart where a page has several questions. */
+  /** A name for the group of choices. Needed if a page asks several questions. */
   question?: string;
-  /** Belongs to the choice and stands under its label, as a field for another reason. */
+  /** Content below the label that belongs to this choice, such as a text field for another reason. */
   children?: ReactNode;
 }
 
-/** One of several choices. Those of a page are one group: "2 of 5". */
+/** One of several choices. All choices of a page are one group, so that screen readers can say "2 of 5". */
 export function RadioRow({
   label,
   selected,

@@ -1,7 +1,7 @@
 import StarIcon from "icon:star-fill";
 import { numberToText } from "./format/numbers";
 
-/** "4.5/5" beside a star, or "-" for what nobody has rated yet. */
+/** Shows a rating beside a star, for example "4.5/5", or "-" if there are no ratings yet. */
 export function RatingBadge({ rating, onDark = false }: { rating: number | null | undefined; onDark?: boolean }) {
   return (
     <span

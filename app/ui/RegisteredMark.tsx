@@ -8,14 +8,14 @@ interface RegisteredProps {
   onDark?: boolean;
 }
 
-/** Stands after the name of a member whose identity card the marketplace has seen, and says so when it is tapped. */
+/** A badge after the name of a member whose identity card was checked by the marketplace. A tap explains the badge. */
 export const RegisteredMark = (look: RegisteredProps) => (
   <button type="button" onClick={explain} className={`shrink-0 ${tapArea}`}>
     <RegisteredIcon {...look} />
   </button>
 );
 
-/** The same where a tap means something else. */
+/** The same badge without the explanation, for places where a tap does something else. */
 export const RegisteredIcon = ({ onDark = false }: RegisteredProps) => (
   <IdentityIcon label="Akun Registered" className={`size-14 ${onDark ? "text-white" : "text-success"}`} />
 );

@@ -6,7 +6,7 @@ interface ResendCodeLineProps {
   availableAt: Date;
   loading: boolean;
   onResend: () => void;
-  /** "link" counts beside the link; the others show the link only when its time has come. */
+  /** "link" shows the countdown beside the link. The others show the link only when the countdown has ended. */
   wording?: keyof typeof questions;
 }
 
@@ -16,7 +16,7 @@ const questions = {
   contact: "Kode Bermasalah? ",
 };
 
-/** Asks for another code, but not at once: the first may still be on its way. */
+/** Lets the user ask for another code. This is not possible at once, since the first code may still arrive. */
 export function ResendCodeLine({ availableAt, loading, onResend, wording = "link" }: ResendCodeLineProps) {
   const secondsLeft = useCountdown(availableAt);
   if (loading && wording === "contact")
@@ -48,5 +48,5 @@ export function ResendCodeLine({ availableAt, loading, onResend, wording = "link
   );
 }
 
-/** When the next code may be asked for, if one is sent now. */
+/** Returns when the user may ask for the next code, if a code is sent now. */
 export const nextResendAt = () => secondsFromNow(60);

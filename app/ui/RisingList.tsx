@@ -12,30 +12,31 @@ import {
 import { Virtualizer, type VirtualizerHandle } from "virtua";
 
 export interface RisingListHandle {
-  /** Brings a row to the middle of the screen. */
+  /** Scrolls a row to the middle of the screen. */
   show(key: RowKey): void;
   showEnd(): void;
 }
 type RowKey = string | number;
 
 interface RisingListProps<T> {
-  /** From the oldest to the newest. */
+  /** Sorted from the oldest to the newest. */
   rows: readonly T[];
   keyOf: (row: T) => RowKey;
-  /** Draws one. Only those near the screen are asked for. */
+  /** Draws a row. Called only for rows near the visible part. */
   children: (row: T) => ReactElement;
-  /** Stands above the first row; while there are few, at the top of the screen. */
+  /** Shown above the first row, or at the top of the screen if the rows don't fill it. */
   head?: ReactNode;
-  /** Asks for what comes before the first row. Left out while that is on its way, and once everything is there. */
+  /** Loads the rows before the first row. Missing while they are loading, and once all rows are there. */
   onStartReached?: () => void;
-  /** Tells whether the newest row is in sight. */
+  /** Called when the newest row comes into view or leaves it. */
   onEndSeen?: (isSeen: boolean) => void;
   ref?: Ref<RisingListHandle>;
 }
 
 /**
- * A list that opens at its end and grows upwards, as a chat does. It stays at its end while somebody reads there, and keeps
- * his place when he has scrolled away. However long it grows, the screen stays light.
+ * A list that opens at its end and grows upwards, such as a chat. If the user is at the end, new rows are scrolled into
+ * view. If the user has scrolled up, the scroll position stays. Only rows near the visible part are mounted, so that
+ * long lists stay fast.
  */
 export function RisingList<T>({ rows, keyOf, children, head, onStartReached, onEndSeen, ref }: RisingListProps<T>) {
   const scroller = useRef<HTMLDivElement>(null);
@@ -53,7 +54,10 @@ export function RisingList<T>({ rows, keyOf, children, head, onStartReached, onE
     if (isSeen !== isEndSeen.current) onEndSeen?.(isSeen);
     isEndSeen.current = isSeen;
   };
-  /** Rows that find their height move the end away, too. Only what moves the page itself is somebody's wish. */
+  /**
+   * Notes how far the user has scrolled. The distance to the end also changes when rows are measured, so only a change
+   * of `scrollTop` counts as scrolling.
+   */
   const follow = () => {
     if (!scroller.current) return;
     const { scrollHeight, scrollTop, clientHeight } = scroller.current;
@@ -79,7 +83,7 @@ export function RisingList<T>({ rows, keyOf, children, head, onStartReached, onE
     }
     lastTop.current = page.scrollTop;
   };
-  /** What somebody unfolds in the head goes downwards from under his finger. */
+  /** Keeps the scroll position when the user unfolds something in the head, so that it unfolds downwards. */
   const stayAtHead = () => {
     if (!scroller.current) return;
     const { scrollHeight, scrollTop, clientHeight } = scroller.current;
@@ -89,7 +93,7 @@ export function RisingList<T>({ rows, keyOf, children, head, onStartReached, onE
   };
   const noteUseOfHead = () => {
     isHeadUsed.current = true;
-    // its new height is measured with the next frame
+    // the new height of the head is measured in the next frame
     requestAnimationFrame(() =>
       requestAnimationFrame(() => {
         isHeadUsed.current = false;
@@ -106,14 +110,14 @@ export function RisingList<T>({ rows, keyOf, children, head, onStartReached, onE
       if (!rows.some((row) => keyOf(row) === key)) return;
       const before = lastTop.current;
       hold({ row: key });
-      // the way there may be long, and its rows have no height yet
+      // fade in instead of scrolling there: the way may be long, and its rows are not measured yet
       if (lastTop.current !== before) scroller.current?.animate({ opacity: [0, 1] }, 250);
     },
   }));
 
   const newest = rows.length ? keyOf(rows[rows.length - 1]!) : undefined;
   const showNewest = useEffectEvent(() => {
-    // he may have left just now
+    // the user may have scrolled away just now
     follow();
     if (held.current && "toEnd" in held.current) hold({ toEnd: 0 });
   });
@@ -121,12 +125,12 @@ export function RisingList<T>({ rows, keyOf, children, head, onStartReached, onE
     if (newest !== undefined) showNewest();
   }, [newest]);
 
-  // a picture that has come, the keyboard, more above the first row
+  // called when a picture has loaded, the keyboard opens or closes, or older rows are added
   const measure = useEffectEvent(() => {
     const height = top.current?.offsetHeight ?? 0;
     setHeadHeight(height);
     if (isHeadUsed.current && height !== headHeight) stayAtHead();
-    // what has become longer under the eyes of a reader doesn't move away from him
+    // if the head above the visible rows changes its height, scroll by the difference, so that these rows stay in place
     else if (!held.current && scroller.current && (isGrowingUpwards || scroller.current.scrollTop >= headHeight)) {
       scroller.current.scrollTop += height - headHeight;
     }
@@ -142,7 +146,7 @@ export function RisingList<T>({ rows, keyOf, children, head, onStartReached, onE
   const loadWhenNear = () => {
     if (scroller.current?.clientHeight && scroller.current.scrollTop < nearStart) onStartReached?.();
   };
-  // the rows so far may not fill the screen
+  // if the first rows don't fill the screen, the user can't scroll to load more
   useEffect(() => {
     const timer = setTimeout(loadWhenNear, 100);
     return () => clearTimeout(timer);
@@ -178,19 +182,21 @@ export function RisingList<T>({ rows, keyOf, children, head, onStartReached, onE
 }
 
 /**
- * What keeps its place while rows find their height, until somebody scrolls: the end, as far below the screen as he has
- * left it, or a row in the middle. Null for whoever reads elsewhere.
+ * The place that the list keeps while its rows are measured, until the user scrolls: a distance to the end in pixels,
+ * or a row in the middle of the screen. Null if the user is reading elsewhere in the list.
  */
 type Place = { readonly toEnd: number } | { readonly row: RowKey } | null;
 
-/** How near, in pixels. */
+/** How close to the start or the end the user has to be, in pixels. */
 const nearStart = 800;
 const nearEnd = 40;
 
-/** Whether what has come since the last drawing stands before the rows that were there. */
+/** Returns whether the latest new rows were added above the existing rows. */
 function useIsGrowingUpwards<T>(rows: readonly T[], keyOf: (row: T) => RowKey): boolean {
   const lastKey = rows.length ? keyOf(rows[rows.length - 1]!) : undefined;
-  // what comes may stand before the last row, too, above a message that has not gone out; a day stands above its messages
+  // Compares the first rows, because a new message can also appear above the last row, if that row is an unsent
+  // message: the first rows then stay the same. Two rows are compared, because the first row may be a date, which stays
+  // when older messages of that day load.
   const firstKeys = rows.slice(0, 2).map(keyOf).join();
   const [last, setLast] = useState({ key: lastKey, firstKeys, count: rows.length, isUpwards: false });
   if (last.key === lastKey && last.count === rows.length) return last.isUpwards;

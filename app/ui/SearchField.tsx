@@ -8,21 +8,21 @@ import { useDraft } from "./useDraft";
 interface SearchFieldProps extends Pick<ComponentProps<"input">, "autoFocus" | "ref"> {
   value: string;
   onChange?: (text: string) => void;
-  /** The keyboard's search key. */
+  /** Called when the keyboard's search key is pressed. */
   onSubmit?: (text: string) => void;
-  /** Runs after the clear button has emptied the text. */
+  /** Called after the clear button has emptied the field. */
   onClear?: () => void;
-  /** A tap into the empty field, and any tap on one that isn't editable. */
+  /** Called when the empty field is tapped. If the field is not editable, called with every tap. */
   onPress?: () => void;
   hint?: string;
-  /** "simple" is the grey box of the pickers, "plain" a text without a box. */
+  /** "simple" is the grey field of pages to choose from a list, "plain" has no box. */
   look?: keyof typeof boxes;
   editable?: boolean;
-  /** The search is running; until it ends, nothing else can be typed. */
+  /** The search is running. Until it ends, the text can't be changed. */
   loading?: boolean;
 }
 
-/** The one-line search box. One that isn't editable is a button which leads to the search. */
+/** A search field in one line. If it is not editable, it is a button that opens the search. */
 export function SearchField({
   value,
   onChange,
@@ -82,7 +82,7 @@ export function SearchField({
         <button
           type="button"
           aria-label="Hapus pencarian"
-          // The keyboard stays open for the next search.
+          // keeps the focus in the field, so that the keyboard stays open for the next search
           onMouseDown={(event) => event.preventDefault()}
           onClick={clear}
           className="-m-8 p-8"

@@ -8,7 +8,7 @@ interface SectionHeaderProps {
   onSeeAll?: () => void;
 }
 
-/** Title of a section, with the way to all that it holds. */
+/** The title of a section, with a button to see everything in it. */
 export function SectionHeader({ title, icon: TitleIcon, onSeeAll }: SectionHeaderProps) {
   const id = useId();
   return (

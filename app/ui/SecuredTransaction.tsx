@@ -27,7 +27,7 @@ const guarantees = [
   },
 ];
 
-/** Velunda holds the money until the buyer is content: a mark on cards, or a banner that opens the explanation. */
+/** Says that Velunda holds the money until the buyer has completed the order. The "banner" opens an explanation. */
 export function SecuredTransactionBadge({ size = "card" }: { size?: "card" | "banner" }) {
   return size === "banner" ? <Banner /> : <Mark />;
 }
@@ -62,7 +62,7 @@ function Banner() {
   );
 }
 
-/** The three guarantees, in a sheet. */
+/** The sheet that explains the three guarantees. */
 function SecuredTransactionInfo() {
   const page = usePage();
   return (

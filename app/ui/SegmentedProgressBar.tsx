@@ -3,20 +3,20 @@ import { scaleRadius } from "./scale";
 
 interface SegmentedProgressBarProps {
   count: number;
-  /** Counts from 0. */
+  /** The index of the current segment. */
   current: number;
   color?: ProgressColor;
-  /** The current segment fills with time; turning the page is the owner's part. */
+  /** Fills the current segment within `durationMs`. Moving on to the next page is up to the parent. */
   animateCurrent?: boolean;
   durationMs?: number;
   segmentWidth?: number;
-  /** Segments share the full width, as more than seven always do. */
+  /** The segments share the full width. More than seven segments always do. */
   expand?: boolean;
-  /** Segments before the current one are lit too. */
+  /** Also fills the segments before the current segment. */
   cumulative?: boolean;
 }
 
-/** Short bars, one for each page. */
+/** A row of short bars, one for each page. */
 export function SegmentedProgressBar({
   count,
   current,

@@ -3,13 +3,13 @@ import { tapArea } from "./tapArea";
 
 interface SelectableChipProps {
   label: string;
-  /** The label in full for those who don't see what stands around it: "Garansi ON". */
+  /** The label for screen readers, if the visible label is too short to be understood alone: "Garansi ON". */
   fullLabel?: string;
   selected: boolean;
-  /** Without it the chip takes no taps. */
+  /** Without this callback, the chip is disabled. */
   onPress?: () => void;
   leading?: ReactNode;
-  /** The chosen chip is blue in a form, and black where it narrows a list. */
+  /** "brand" draws the selected chip in blue, for forms. "filled" draws it in black, for the filters of a list. */
   look?: keyof typeof looks;
 }
 

@@ -10,7 +10,7 @@ const textAlone = {
   RETURN_DOM_FRAGMENT: true as const,
 };
 
-/** HTML that the server wrote, of which nothing but text, its form and links is shown. */
+/** Shows HTML from the server. Only formatted text and links are kept, and everything else is removed. */
 export function ServerHtml({ html, className = "" }: { html: string; className?: string }) {
   const place = useRef<HTMLDivElement>(null);
   useEffect(() => {
@@ -28,7 +28,7 @@ export function ServerHtml({ html, className = "" }: { html: string; className?:
   return <div ref={place} className={`server-html ${className}`} />;
 }
 
-/** A link would put its page in the app's place. */
+/** Opens a link outside the app. Otherwise, the linked page would replace the app. */
 function openBesideApp(event: MouseEvent) {
   const link = event.target instanceof Element && event.target.closest("a");
   if (!link) return;

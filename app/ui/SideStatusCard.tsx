@@ -13,7 +13,7 @@ const looks = {
   danger: { backgroundColor: "#fff1f1", sideColor: "#fbacb6" },
 };
 
-/** A tinted notice with a coloured side. */
+/** A tinted notice with a coloured line on its left. */
 export function SideStatusCard({ children, ...look }: SideStatusCardProps) {
   const { backgroundColor, sideColor } = look.type === "custom" ? look : looks[look.type];
   return (

@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { SkeletonShimmer } from "./SkeletonShimmer";
 import { layouts, type SkeletonOptions } from "./skeletonLayouts";
 
-/** Stands where content is on its way, in the shape that it will have. */
+/** A placeholder for content that is loading, in the shape of that content. */
 export function Skeleton<P extends keyof SkeletonOptions>(properties: { preset: P } & SkeletonOptions[P]) {
   const { preset } = properties;
   const draw: (options: SkeletonOptions[P]) => ReactNode = layouts[preset];

@@ -2,7 +2,7 @@ import type { CSSProperties, ReactNode } from "react";
 import { scaleRadius } from "./scale";
 import "./skeleton.css";
 
-/** Around the boxes of a skeleton; a gleam sweeps over each of them in this time. */
+/** Wraps the boxes of a skeleton. `period` is the time in which a gleam moves across each box. */
 export function SkeletonShimmer({ period = 1500, children }: { period?: number; children: ReactNode }) {
   const style: CSSProperties & { "--period": string } = { "--period": `${period}ms` };
   return (
@@ -15,7 +15,7 @@ export function SkeletonShimmer({ period = 1500, children }: { period?: number; 
   );
 }
 
-/** The one shape of every skeleton. Classes give size and corners; a height that is computed has its own property. */
+/** The grey box that all skeletons consist of. Classes set its size and corners; `height` is for a computed height. */
 export function SkeletonBox({ className = "", height }: { className?: string; height?: number }) {
   return <div className={`gleam ${className}`} style={height ? { height: scaleRadius(height) } : undefined} />;
 }

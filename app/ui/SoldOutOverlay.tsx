@@ -1,4 +1,4 @@
-/** Darkens the picture that it stands on. */
+/** Darkens the picture below it, and says that the product is sold out. */
 export function SoldOutOverlay() {
   return (
     <span className="absolute inset-0 flex items-center justify-center bg-black/50">

@@ -5,14 +5,14 @@ import { scaleRadius } from "./scale";
 
 interface StarRatingProps {
   value: number;
-  /** Without it the stars only show a rating. */
+  /** Without this callback, the stars only show a rating. */
   onChange?: (value: number) => void;
   size?: number;
   /** Space between two stars. */
   gap?: number;
 }
 
-/** Five stars. */
+/** Shows a rating of up to five stars, or lets the user choose it. */
 export function StarRating({ value, onChange, size = 12, gap = 0 }: StarRatingProps) {
   const lengths = { "--star": scaleRadius(size), "--half-gap": scaleRadius(gap / 2) } as CSSProperties;
   const stars = [1, 2, 3, 4, 5].map((star) => ({ star, Picture: star <= value ? FullStarIcon : StarIcon }));

@@ -1,6 +1,6 @@
 import { Button } from "./Button";
 
-/** Stands in place of the app when it could not start. */
+/** Shown instead of the app if it could not start. */
 export function StartFailure() {
   return (
     <main className="flex h-full flex-col items-center justify-center gap-8 p-24 text-center">

@@ -4,7 +4,7 @@ import type { Icon } from "./icon";
 
 export interface StepProgressItem {
   title: string;
-  /** The user is on this step. It may be done all the same. */
+  /** The user is on this step. The step can already be done. */
   current: boolean;
   done: boolean;
 }
@@ -27,10 +27,11 @@ export function StepProgressCard({ items }: { items: readonly StepProgressItem[]
   );
 }
 
-/** The stages of a delivery: pictures above a line that has come as far as the parcel. */
+/** The stages of a delivery as icons, above a line that is blue up to the current stage. */
 export function StageProgressCard({ items }: { items: readonly (StepProgressItem & { icon: Icon })[] }) {
   const isReached = (index: number) => Boolean(items[index]?.current || items[index]?.done);
-  // what was called off has reached its end without all that lies before
+  // A cancelled order is at its last stage without the stages before it. Therefore, a line is blue only if both its
+  // ends are reached.
   const line = (index: number) => `h-2 flex-1 ${isReached(index) && isReached(index - 1) ? "bg-brand" : "bg-line"}`;
   return (
     <ol className="mx-[16px] mt-[16px] mb-[12px] flex rounded-4 bg-white">

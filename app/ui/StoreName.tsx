@@ -4,13 +4,13 @@ import { RegisteredIcon } from "./RegisteredMark";
 interface StoreNameProps {
   name: string | null;
   isCertified: boolean;
-  /** The seller has proven who he is. */
+  /** The seller's identity was checked. */
   isVerified: boolean;
   /** The marketplace's own store. */
   isOfficial?: boolean;
 }
 
-/** A store with the mark that it has earned. */
+/** The name of a store, with its badge for certified, official or verified stores. */
 export function StoreName({ name, isCertified, isVerified, isOfficial = false }: StoreNameProps) {
   return (
     <span className="flex min-w-0 items-center gap-4 font-semibold text-12">

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { scaleRadius } from "./scale";
 
-/** Things side by side, scrolled to the edges of a page with its usual margins. */
+/** A row that scrolls sideways, up to the edges of the page. The page must have the usual margins. */
 export function Strip({ gap = 12, children }: { gap?: number; children: ReactNode }) {
   return (
     <div

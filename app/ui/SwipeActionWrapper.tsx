@@ -6,7 +6,7 @@ interface SwipeActionWrapperProps {
   disabled?: boolean;
 }
 
-/** Runs an action when its content is swiped sideways, as a chat message is to answer it. */
+/** Calls `onSwiped` when the content is swiped sideways, for example to reply to a chat message. */
 export function SwipeActionWrapper({ children, onSwiped, disabled = false }: SwipeActionWrapperProps) {
   const start = useRef<number>(undefined);
   const [offset, setOffset] = useState(0);
@@ -20,7 +20,7 @@ export function SwipeActionWrapper({ children, onSwiped, disabled = false }: Swi
     if (start.current === undefined) return;
     const distance = event.clientX - start.current;
     if (!isDragged && Math.abs(distance) < slack) return;
-    // Only now: a captured pointer would take the tap from what lies inside.
+    // not captured before the finger moves, since buttons inside would then get no taps
     event.currentTarget.setPointerCapture(event.pointerId);
     setOffset(distance);
   };
@@ -48,6 +48,6 @@ export function SwipeActionWrapper({ children, onSwiped, disabled = false }: Swi
   );
 }
 
-/** Pixels that a finger may stray within a tap, and those that make a swipe. */
+/** How far a finger may move during a tap, and how far it must move for a swipe, in pixels. */
 const slack = 4;
 const farEnough = 10;

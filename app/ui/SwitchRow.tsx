@@ -7,17 +7,17 @@ import { ToggleSwitch } from "./ToggleSwitch";
 interface SwitchRowProps {
   title: string;
   subtitle?: string;
-  /** A longer explanation, behind a mark. */
+  /** A longer explanation, which opens from an info icon. */
   info?: string;
   value: boolean;
-  /** Without it the switch only shows what can't be changed. */
+  /** If false, the switch can't be changed. */
   enabled?: boolean;
-  /** It turns when the server has confirmed, and takes no taps before that. */
+  /** The change is being saved. Until the server confirms it, the switch keeps its position and ignores taps. */
   loading?: boolean;
   onChange: (value: boolean) => void;
 }
 
-/** A setting that is on or off. */
+/** A setting with a switch to turn it on or off. */
 export function SwitchRow({ title, subtitle, info, value, enabled = true, loading = false, onChange }: SwitchRowProps) {
   const id = useId();
   return (

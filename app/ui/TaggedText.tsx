@@ -1,9 +1,9 @@
-/** A text in which everything that the user has searched for stands out. */
+/** Shows a text with every occurrence of the searched words in bold. */
 export function TaggedText({ text, tagged }: { text: string; tagged: string }) {
   return splitAt(text, tagged).map((part, index) => (index % 2 ? <b key={index}>{part}</b> : part));
 }
 
-/** Every second part is an occurrence, taken literally and in any case. */
+/** Splits the text so that every second part is an occurrence of `words`, in upper or lower case. */
 function splitAt(text: string, words: string): string[] {
   if (!words) return [text];
   const literal = words.replace(/[\\^$.*+?()[\]{}|]/g, "\\$&");

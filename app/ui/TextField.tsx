@@ -19,21 +19,21 @@ import { useGrowing } from "./useGrowing";
 
 interface TextFieldProps extends TypingProps {
   look?: "boxed" | "filledLine" | "underlined" | "onPicture";
-  /** Stands above the field; in an underlined one it waits inside until the field is in use. */
+  /** Shown above the field. In an "underlined" field, it is inside until the field has the focus or a text. */
   label?: string;
   help?: ReactNode;
   errorText?: string;
-  /** Without it an error shows by its red line alone. */
+  /** If false, only a red line shows the error. */
   showErrorText?: boolean;
   icon?: Icon;
   prefix?: ReactNode;
-  /** A unit, a mark or a `FieldButton`. */
+  /** Shown at the end of the field: a unit, an icon or a `FieldButton`. */
   suffix?: ReactNode;
-  /** As high as a button. */
+  /** Makes the field as high as a button. */
   compact?: boolean;
 }
 
-/** Every text input. */
+/** The text field of all forms. */
 export function TextField({
   look = "boxed",
   label,
@@ -50,7 +50,7 @@ export function TextField({
   const note = (showErrorText && errorText) || help;
   const floats = look === "underlined" && Boolean(label);
   const space = floats ? "pt-20 pb-8" : compact ? "h-38" : spaces[look];
-  // what has more lines than fit scrolls inside it, not over it
+  // a field with several lines has its padding outside, so that its text doesn't scroll over the padding
   const isTall = hasLines(typing);
   return (
     <div className="flex flex-col gap-6 text-12 leading-12">
@@ -59,7 +59,8 @@ export function TextField({
           {label}
         </label>
       )}
-      {/* A tap anywhere in the box reaches the input, which has a name of its own: "Rp" is no part of it. */}
+      {/* A label, so that a tap anywhere in the box focuses the input. `aria-label` keeps "Rp" out of the input's
+          name. */}
       <label
         htmlFor={id}
         className={`flex items-center gap-8 outline-brand tabbing:has-aria-haspopup:focus-within:outline-2 ${boxes[look]} ${errorText ? "border-danger!" : ""}`}
@@ -101,7 +102,7 @@ const boxes = {
   underlined: "border-line border-b focus-within:border-ink-200",
   onPicture: "rounded-8 border border-transparent bg-white/20 px-16 text-white",
 };
-/** Above and below the text. */
+/** The padding above and below the text. */
 const spaces = { boxed: "py-16", filledLine: "py-8", underlined: "py-16", onPicture: "py-14" };
 
 type Control = HTMLInputElement | HTMLTextAreaElement;
@@ -122,23 +123,23 @@ type NativeProps = Pick<
 interface TypingProps extends NativeProps {
   value: string;
   onChange?: (value: string) => void;
-  /** Decides keyboard and accepted characters. An amount ("currency") is given and reported as plain digits. */
+  /** Sets the keyboard and the accepted characters. The value of an amount ("currency") has only digits. */
   kind?: VLTextFieldType;
   hint?: string;
-  /** A tap into the field; with `readOnly` it opens a picker. */
+  /** Called when the field is tapped. With `readOnly`, use it to open a picker. */
   onPress?: () => void;
-  /** The keyboard's action key. Without it, the key leads to the next field. */
+  /** Called when the keyboard's action key is pressed. Without it, that key moves the focus to the next field. */
   onSubmit?: () => void;
-  /** Hides the text, as the kind "password" always does. */
+  /** Hides the text. The kind "password" always does. */
   obscure?: boolean;
   enabled?: boolean;
-  /** A field of several lines grows with its text, from the one number to the other. */
+  /** A field with several lines grows with its text, from `minLines` to `maxLines`. */
   minLines?: number;
   maxLines?: number;
   ref?: Ref<Control>;
 }
 
-/** The input itself, without its surroundings. */
+/** Only the `<input>` or `<textarea>`, without label and box. */
 function Typing({
   value,
   onChange,
@@ -164,7 +165,7 @@ function Typing({
     const typed = readTyped(kind, control.value);
     const shown = showTyped(kind, typed);
     if (shown !== control.value) {
-      // before React does it, which would send the caret to the end
+      // set here and not by React, which would move the caret to the end
       const caret = caretIn(shown, control.value, control.selectionStart ?? control.value.length);
       control.value = shown;
       control.setSelectionRange(caret, caret);
@@ -222,7 +223,7 @@ function Typing({
 const hasLines = ({ kind, minLines = 1, maxLines = minLines }: Pick<TypingProps, "kind" | "minLines" | "maxLines">) =>
   kind === "multiLine" || maxLines > 1;
 
-/** A picker has no keyboard that would tell where one has got to, so it opens. */
+/** Moves the focus to a field. A picker opens at once, since no keyboard would show the user that it has the focus. */
 function goToField(field: HTMLElement | undefined) {
   if (!field) return hideKeyboard();
   field.focus();
@@ -235,11 +236,11 @@ interface FieldButtonProps {
   onPress: () => void;
   color?: Color;
   enabled?: boolean;
-  /** Shows a spinner in place of the icon and takes no taps. */
+  /** Shows a spinner instead of the icon, and ignores taps. */
   loading?: boolean;
 }
 
-/** An icon at the end of a field that does something, as the eye of a password. The keyboard stays open meanwhile. */
+/** An icon button at the end of a field, for example to show a password. The keyboard stays open when it is tapped. */
 export function FieldButton({
   icon: ButtonIcon,
   label,
@@ -253,7 +254,7 @@ export function FieldButton({
       type="button"
       aria-label={label}
       disabled={!enabled}
-      // keeps the focus, as a busy `Button` does
+      // not `disabled` while loading, so that the button keeps the focus
       aria-disabled={loading || undefined}
       onMouseDown={(event) => event.preventDefault()}
       onClick={loading ? undefined : onPress}

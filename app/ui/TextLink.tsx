@@ -4,11 +4,11 @@ import { tapArea } from "./tapArea";
 interface TextLinkProps {
   children: ReactNode;
   onPress: () => void;
-  /** Nothing else to tap stands around it, so a finger gets more room. */
+  /** Enlarges the tap area. For links that have nothing else to tap around them. */
   standalone?: boolean;
 }
 
-/** Words that can be tapped, inside a text or by themselves. */
+/** A text that can be tapped, on its own or inside another text. */
 export function TextLink({ children, onPress, standalone = false }: TextLinkProps) {
   return (
     <button

@@ -2,21 +2,21 @@ import type { ReactNode } from "react";
 
 export interface TimelineEntry {
   title: string;
-  /** Stands at the end of the title's line. */
+  /** Shown at the end of the title's line. */
   time?: string;
   text?: string;
-  /** Stands under the text. */
+  /** Shown below the text. */
   below?: ReactNode;
 }
 
 interface TimelineProps {
-  /** The newest first. */
+  /** Sorted from the newest to the oldest. */
   entries: readonly TimelineEntry[];
-  /** Something has happened since, elsewhere: none of these is the latest news. */
+  /** Something newer has happened that is not in this list, so no entry is marked as the latest. */
   isOver?: boolean;
 }
 
-/** What has happened, on a line from the newest down to where it began. */
+/** A list of events along a vertical line, with the newest at the top. */
 export function Timeline({ entries, isOver = false }: TimelineProps) {
   return (
     <ol className="flex flex-col text-12 leading-135">

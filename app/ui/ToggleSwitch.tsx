@@ -1,4 +1,4 @@
-/** The picture of a switch; `SwitchRow` is the one to turn. */
+/** Only the picture of a switch. To let the user change a setting, use `SwitchRow`. */
 export function ToggleSwitch({ on }: { on: boolean }) {
   return (
     <span

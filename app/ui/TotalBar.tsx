@@ -13,16 +13,16 @@ import { tapArea } from "./tapArea";
 
 interface TotalBarProps {
   label?: string;
-  /** In rupiah. An unknown one is on its way while the button is loading. */
+  /** In rupiah. An unknown total (null) is shown as a skeleton while the button is loading. */
   total: Amount;
-  /** What the total is made of, for whoever taps it, where the page does not tell. */
+  /** The parts of the total, which a tap on the total shows. Leave them out if the page already lists them. */
   rows?: ComponentProps<typeof PriceRows>["rows"];
-  /** What somebody should know before he pays it. */
+  /** A note that the buyer should read before paying. */
   note?: string;
   button: ButtonProps;
 }
 
-/** The foot of a page on which something is bought: what it costs, and the way on. */
+/** The bar at the bottom of a checkout page, with the total and the button to continue. */
 export function TotalBar({ label = "Total Bayar", total, rows, note, button }: TotalBarProps) {
   const [isExpanded, setExpanded] = useState(false);
   const Chevron = isExpanded ? DownIcon : UpIcon;
@@ -66,7 +66,7 @@ interface TotalProps {
   label: string;
   total: Amount;
   isWaiting?: boolean;
-  /** A mark before its name. */
+  /** An icon before the label. */
   children?: ReactNode;
 }
 
@@ -77,7 +77,7 @@ function Total({ label, total, isWaiting = false, children: mark }: TotalProps) 
         {mark}
         {label}
       </span>
-      {/* a choice further up the page changes it */}
+      {/* announced by screen readers, since choices further up the page change the total */}
       <span aria-live="polite" className="flex">
         {total === null && isWaiting ? (
           <SkeletonBox className="h-18 w-90 rounded-4" />

@@ -3,7 +3,7 @@ import { usePage } from "@/core/page";
 import { AppTopBar } from "./AppTopBar";
 import { EmptyState } from "./EmptyState";
 
-/** Stands for a page whose link or address makes no sense. */
+/** Shown instead of a page if its link is incomplete or wrong. */
 export function UnreadablePage() {
   const { title } = usePage().place;
   return (

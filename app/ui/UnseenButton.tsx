@@ -1,11 +1,11 @@
 interface UnseenButtonProps {
   label: string;
   onPress: () => void;
-  /** Where it stands while it is seen, as "top-8 left-16". */
+  /** Classes for the button's place while it is visible, for example "top-8 left-16". */
   place: string;
 }
 
-/** For who goes through a page by keyboard or by ear: others see it only while it has the focus. */
+/** A button for users of a keyboard or a screen reader. It is visible only while it has the focus. */
 export const UnseenButton = ({ label, onPress, place }: UnseenButtonProps) => (
   <button
     type="button"

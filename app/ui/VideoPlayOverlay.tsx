@@ -1,10 +1,10 @@
 import PlayIcon from "icon:play-fill";
 import { useCallback, useSyncExternalStore } from "react";
 
-/** Covers a video: a tap pauses and goes on, and a large sign shows that it is paused. */
+/** Covers a video: a tap pauses or resumes it, and a large icon shows that it is paused. */
 export function VideoPlayOverlay({ video }: { video: HTMLVideoElement }) {
   const isPaused = useVideo(video, ({ paused }) => paused);
-  // A video that can't play stays paused, which shows.
+  // if the video can't be played, it stays paused, and the icon shows that
   const toggle = () => (isPaused ? void video.play().catch(() => {}) : video.pause());
   return (
     <button type="button" aria-label={isPaused ? "Play" : "Pause"} onClick={toggle} className="absolute inset-0">
@@ -19,7 +19,7 @@ export function VideoPlayOverlay({ video }: { video: HTMLVideoElement }) {
 
 const changes = ["play", "pause", "timeupdate", "seeking", "progress", "durationchange"];
 
-/** One fact about a video that plays, as it changes. */
+/** Returns a property of a video, for example its current time, and follows its changes. */
 export function useVideo<T extends number | boolean>(video: HTMLVideoElement, read: (video: HTMLVideoElement) => T): T {
   const subscribe = useCallback(
     (redraw: () => void) => {

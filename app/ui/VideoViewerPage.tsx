@@ -6,7 +6,7 @@ import { LightClock } from "./LightClock";
 import { useIsCovered } from "./useIsCovered";
 import { useVideo, VideoPlayOverlay } from "./VideoPlayOverlay";
 
-/** Plays a video full screen, over and over, until the user leaves. */
+/** Plays a video in full screen. It repeats until the user leaves. */
 export function showVideo(url: string): Opened<unknown> {
   return pushSheet("video", () => <VideoViewerPage url={url} />, "Video");
 }
@@ -24,7 +24,7 @@ function VideoViewerPage({ url }: { url: string }) {
       <LightClock />
       <div className="@container-[size] grid size-full place-items-center">
         <div className="relative" style={{ aspectRatio: shape, width: `min(100cqw, 100cqh * ${shape})` }}>
-          {/* biome-ignore lint/a11y/useMediaCaption: people film these themselves */}
+          {/* biome-ignore lint/a11y/useMediaCaption: users record these videos themselves */}
           <video
             ref={setVideo}
             src={url}
@@ -47,7 +47,7 @@ function VideoViewerPage({ url }: { url: string }) {
   );
 }
 
-/** How far the video has been played and loaded. A tap or a drag goes to another place in it. */
+/** Shows how much of a video was played and loaded. A tap or a drag jumps to another position. */
 function VideoProgressBar({ video }: { video: HTMLVideoElement }) {
   const duration = useVideo(video, ({ duration }) => duration || 0);
   const played = useVideo(video, ({ currentTime }) => currentTime);

@@ -1,7 +1,7 @@
 import { SkeletonBox, SkeletonShimmer } from "./SkeletonShimmer";
 import { scaleRadius } from "./scale";
 
-/** Stands where a `Strip` will be. `box` gives the size and the corners of its things: "h-325 w-160 rounded-4". */
+/** The skeleton of a `Strip`. `box` has the classes for the size and corners of its items: "h-325 w-160 rounded-4". */
 export function WaitingStrip({ gap = 12, box }: { gap?: number; box: string }) {
   return (
     <div className="-mr-16 pt-4 pb-6">

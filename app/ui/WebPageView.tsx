@@ -7,15 +7,15 @@ import { LoadedView } from "./LoadedView";
 
 interface WebPageViewProps {
   title: string;
-  /** Only secure pages open. */
+  /** Must be an https address. */
   address: string;
-  /** Each address that the page goes on to. */
+  /** Called with each address that the user visits from there. */
   onVisit?: (url: string) => void;
 }
 
 /**
- * A page of the web, below a header with the same title. On phones it covers this page as soon as it can be read, and
- * leaving it leaves this page.
+ * Shows a web page below a header with the same title. On phones, the web page covers this page as soon as it can be
+ * read. When the user closes the web page, this page closes, too.
  */
 export function WebPageView(page: WebPageViewProps) {
   const [failure, setFailure] = useState<Failed | null>(null);

@@ -4,7 +4,7 @@ import { pictureUrl } from "./pictureUrl";
 import { SkeletonBox, SkeletonShimmer } from "./SkeletonShimmer";
 import { keepInside, type View, wholeView, zoomAround } from "./zoom";
 
-/** A picture that two fingers or a double tap enlarge, and one finger then moves. */
+/** A picture that can be zoomed with two fingers or a double tap, and then moved with one finger. */
 export function ZoomablePicture({ url }: { url: string }) {
   const frame = useRef<HTMLDivElement>(null);
   const picture = useRef<HTMLImageElement>(null);
@@ -92,7 +92,10 @@ function followFingers(frame: HTMLElement, picture: HTMLImageElement, signal: Ab
     if (!isDoubleTap) settle(view);
     else settle(view.scale > 1 ? wholeView : zoomAround(view, fromMiddle(event), 2.5));
   };
-  /** An enlarged picture keeps its gestures to itself: what lies behind neither turns the page nor closes. */
+  /**
+   * While the picture is zoomed, gestures must not reach the viewer behind it: they would change the picture or close
+   * the viewer.
+   */
   const keep = (event: Event) => {
     if (view.scale > 1) event.stopPropagation();
   };

@@ -4,19 +4,19 @@ import { ButtonPair } from "./Button";
 import { SheetFrame, showBottomSheetView } from "./sheet";
 
 interface Question {
-  /** A file below `asset/`; it stands above the words. */
+  /** The picture above the text: its path inside `asset/`. */
   picture?: string;
   title?: string;
   message?: string;
-  /** What the question is about, in more than words. */
+  /** Content below the message, when text alone is not enough. */
   children?: ReactNode;
   yes: string;
   no: string;
-  /** Yes takes something away for good. */
+  /** Draws the "yes" button in red, for actions that can't be undone. */
   isDangerous?: boolean;
 }
 
-/** Asks yes or no before going on. A closed sheet counts as no. */
+/** Asks a yes-or-no question in a bottom sheet. Closing the sheet counts as "no". */
 export async function askToConfirm({
   picture,
   title = "Konfirmasi",

@@ -3,13 +3,13 @@ import { dateOf, dayOf, monthSheet, moveToMonth } from "./calendar";
 
 const day = (text: string) => dayOf(new Date(`${text}T00:00:00+07:00`));
 
-test("a day begins at midnight in Jakarta", () => {
+test("begins each day at midnight in Jakarta", () => {
   expect(dayOf(new Date("2024-02-29T16:59:59Z"))).toBe(day("2024-02-29"));
   expect(dayOf(new Date("2024-02-29T17:00:00Z"))).toBe(day("2024-03-01"));
   expect(dateOf(day("1930-01-01"))).toEqual(new Date("1930-01-01T00:00:00+07:00"));
 });
 
-test("a month's sheet begins on its weekday and has its own length", () => {
+test("lists the days of a month, and the empty places before its first weekday", () => {
   const { days, emptyPlaces } = monthSheet(day("2024-02-15"));
   expect([days[0], days.at(-1), emptyPlaces]).toEqual([day("2024-02-01"), day("2024-02-29"), 4]);
 });
@@ -19,4 +19,4 @@ test.each([
   ["2024-02-29", { year: 2023, month: 2 }, "2023-02-28"],
   ["2024-12-31", { year: 2024, month: 13 }, "2025-01-31"],
   ["2024-01-05", { year: 2024, month: 0 }, "2023-12-05"],
-])("%s in %o is %s", (from, month, to) => expect(moveToMonth(day(from), month)).toBe(day(to)));
+])("moving %s to %o gives %s", (from, month, to) => expect(moveToMonth(day(from), month)).toBe(day(to)));

@@ -3,7 +3,7 @@ import { jakartaTime } from "@/core/clock";
 const aDay = 86_400_000;
 const jakartaOffset = 7 * 3_600_000;
 
-/** A date as a plain number of days, so that tomorrow is `day + 1`. Dates are Jakarta's, as everywhere in the app. */
+/** The number of days since 1970, so that tomorrow is `day + 1`. Days begin at midnight in Jakarta. */
 export const dayOf = (date: Date) => Math.floor((date.getTime() + jakartaOffset) / aDay);
 export const dateOf = (day: number) => new Date(day * aDay - jakartaOffset);
 
@@ -14,7 +14,7 @@ export interface Month {
 }
 export const monthOf = (day: number): Month => jakartaTime(dateOf(day));
 
-/** The days of the month that the day lies in, and how many places of the first week stay empty. */
+/** Returns all days of the month that contains `day`, and the number of empty places before them in the first week. */
 export function monthSheet(day: number) {
   const { year, month } = monthOf(day);
   const first = dayInMonth({ year, month }, 1);
@@ -22,7 +22,7 @@ export function monthSheet(day: number) {
   return { days: Array.from({ length }, (_, index) => first + index), emptyPlaces: jakartaTime(dateOf(first)).weekday };
 }
 
-/** The same day of another month, or its last one where it has fewer. */
+/** Returns the same day in another month, or that month's last day if the month is too short. */
 export function moveToMonth(day: number, { year, month }: Month): number {
   const { day: dayOfMonth } = jakartaTime(dateOf(day));
   const lastDay = dayInMonth({ year, month: month + 1 }, 1) - 1;

@@ -2,8 +2,8 @@ import { showFailure } from "./showFailure";
 import { showSnackBar } from "./snackBar";
 
 /**
- * Changes a row of a list on the server. Whatever the answer, also a lost one, the renewed list shows what has become of
- * it:
+ * Changes a row of a list on the server, and then renews the list. The list is renewed after a failure too, since the
+ * change may have been made although there was no response.
  *
  *     deleteAddress: droppable(
  *       ({ addressId }) => changeInList(removeAddress(addressId), () => this.add(AddressEvent.refresh())),
@@ -15,7 +15,7 @@ export async function changeInList(request: Promise<string | void>, renew: () =>
     showSnackBar((await request) ?? "", { kind: "success" });
   } catch (error) {
     showFailure(error);
-    void renew(); // the next try may begin at once
+    void renew(); // not awaited, so that the user can try again at once
     throw error;
   }
   await renew();

@@ -1,6 +1,9 @@
 import type { Page } from "@/core/page";
 
-/** How far the head has gone, in pixels. It moves with the page on show, and the pinned bars with it. */
+/**
+ * Moves the head of `CollapsingTabs` and the pinned bars as the visible tab scrolls. `#away` is the height in pixels
+ * that is scrolled away.
+ */
 export class Collapse {
   #away = 0;
   #headHeight = 0;
@@ -45,7 +48,7 @@ export class Collapse {
     return () => void this.#bars.delete(bar);
   }
 
-  /** No tab that comes into sight has a gap where the head was. */
+  /** Scrolls each tab at least as far as the head is scrolled away. Otherwise the tab would show a gap at its top. */
   align() {
     for (const scroller of this.#tabs.keys()) {
       if (scroller.scrollTop < Math.floor(this.#away)) scroller.scrollTop = this.#away;
@@ -56,7 +59,7 @@ export class Collapse {
     return [...this.#tabs].find(([, tab]) => !tab.isCovered)?.[0];
   }
 
-  /** The page feels the finger as if it lay there. */
+  /** Passes a touch on the head to the visible tab, as if the tab had been touched. */
   hand({ type, touches, changedTouches }: TouchEvent) {
     const fingers = { touches: Array.from(touches), changedTouches: Array.from(changedTouches) };
     this.shown?.dispatchEvent(new TouchEvent(type, { ...fingers, cancelable: true }));
@@ -65,7 +68,7 @@ export class Collapse {
   #move(away: number) {
     this.#away = away;
     if (this.#cover) this.#cover.style.transform = `translateY(${-away}px)`;
-    // a variable would have the whole page styled anew with every frame
+    // set on each bar, since a CSS variable would restyle the whole page in every frame
     for (const bar of this.#bars) bar.style.top = `calc(var(--tabs-head) - ${away}px)`;
   }
 }

@@ -3,7 +3,7 @@ import { secondsFromNow, secondsUntil } from "./countdown";
 
 afterEach(() => vi.useRealTimers());
 
-test("whoever has to wait ten seconds waits all of them", () => {
+test("counts down from 10 to 0 in ten whole seconds", () => {
   vi.useFakeTimers({ now: 300 });
   const end = secondsFromNow(10);
   const leftAfter = (milliseconds: number) => {

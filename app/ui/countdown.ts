@@ -1,17 +1,17 @@
 import { useSyncExternalStore } from "react";
 import { nowDateTime } from "@/core/clock";
 
-/** Whole seconds left until a moment. Computed anew each second, so a phone that slept shows the right time. */
+/** Returns the whole seconds until a moment. It asks the clock each second, so it is right after the phone slept. */
 export function useCountdown(until: Date): number {
   return useSyncExternalStore(onSecond, () => secondsUntil(until));
 }
 
-/** Whether a moment is over; redraws once, when it is. Without a moment nothing ends. */
+/** Returns whether a moment has passed, and renders again when it does. Returns false for null. */
 export function useHasPassed(moment: Date | null): boolean {
   return useSyncExternalStore(onSecond, () => moment !== null && secondsUntil(moment) === 0);
 }
 
-/** Calls back as each of these moments comes; never for one that is over. */
+/** Calls `listener` when each of the moments is reached. Ignores moments that have already passed. */
 export function onEachMoment(moments: readonly number[], listener: () => void): () => void {
   const ahead = () => moments.filter((moment) => secondsUntil(new Date(moment)) > 0).length;
   let left = ahead();
@@ -30,10 +30,13 @@ export function secondsUntil(until: Date): number {
   return Math.max(0, Math.floor((until.getTime() - nowDateTime().getTime()) / 1000));
 }
 
-/** The end of a wait that begins now. A countdown reads 0 in its last second already, so that one comes on top. */
+/**
+ * Returns the time at which a countdown that starts now has to end. Countdowns round down and would show 0 during their
+ * last second, so nearly a second is added.
+ */
 export const secondsFromNow = (seconds: number) => new Date(nowDateTime().getTime() + seconds * 1000 + 999);
 
-/** All countdowns share one ticking second, and nothing ticks while there is none. */
+/** All countdowns share one timer, which only runs while it has listeners. */
 const listeners = new Set<() => void>();
 let ticking: ReturnType<typeof setTimeout> | undefined;
 
@@ -48,7 +51,10 @@ function onSecond(listener: () => void): () => void {
   };
 }
 
-/** Deadlines are whole seconds, so theirs change when the clock's do: an interval would drift and skip one. */
+/**
+ * Deadlines are whole seconds, so countdowns must change exactly when the clock's second does. `setInterval` would
+ * drift, and skip a second now and then.
+ */
 function waitForSecond() {
   ticking = setTimeout(
     () => {

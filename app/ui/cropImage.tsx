@@ -14,8 +14,8 @@ import { LightClock } from "./LightClock";
 const Cropper = lazy(() => import("react-easy-crop"));
 
 /**
- * Lets the user cut a picture. The frame begins as a square and takes any shape, unless its ratio (width by height) is
- * locked. Nothing when the user leaves.
+ * Lets the user crop a picture. The frame starts as a square and can take any shape, unless `lockedRatio` (width
+ * divided by height) is given. Returns null if the user leaves.
  */
 export async function cropImage(picture: PickedFile, lockedRatio?: number): Promise<PickedFile | null> {
   const view = () => <CropView original={picture} lockedRatio={lockedRatio} />;
@@ -66,7 +66,7 @@ interface CropFrameProps {
   picture: PickedFile;
   lockedRatio?: number;
   onChange: (area: Area) => void;
-  /** Stand beneath, beside the frame's own. */
+  /** Further buttons below the picture. */
   children: ReactNode;
 }
 function CropFrame({ picture, lockedRatio, onChange, children }: CropFrameProps) {
@@ -112,7 +112,7 @@ const corners = [
 ];
 const smallestFrame = 80;
 
-/** Each corner can be dragged; the frame keeps its middle. */
+/** Handles at the corners of the frame. Dragging one resizes the frame around its centre. */
 function Corners({ frame, largest, onResize }: { frame: Size; largest: Size; onResize: (frame: Size) => void }) {
   const resize = ({ currentTarget: corner, pointerId, clientX, clientY }: PointerEvent) => {
     const box = corner.parentElement?.getBoundingClientRect();
@@ -130,7 +130,7 @@ function Corners({ frame, largest, onResize }: { frame: Size; largest: Size; onR
           key={place}
           type="button"
           tabIndex={-1}
-          aria-hidden // for fingers alone; everybody else takes the whole photo
+          aria-hidden // works only by dragging; keyboard and screen reader users take the whole photo
           onPointerDown={({ currentTarget, pointerId }) => currentTarget.setPointerCapture(pointerId)}
           onPointerMove={resize}
           className={`pointer-events-auto absolute size-[32px] touch-none ${place}`}
@@ -140,14 +140,14 @@ function Corners({ frame, largest, onResize }: { frame: Size; largest: Size; onR
   );
 }
 
-/** The part of the picture inside the frame. */
+/** Returns the part of the picture that is inside the frame. */
 async function cut(picture: PickedFile, area: Area): Promise<PickedFile> {
   const image = await load(picture);
   const canvas = draw(area, (drawing) => drawing.drawImage(image, -area.x, -area.y));
   return drawJpeg(canvas, area, 70);
 }
 
-/** The picture after a quarter turn to the right. */
+/** Returns the picture, rotated clockwise by 90 degrees. */
 async function turned(picture: PickedFile): Promise<PickedFile> {
   const image = await load(picture);
   const size = { width: image.naturalHeight, height: image.naturalWidth };

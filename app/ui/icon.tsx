@@ -1,14 +1,14 @@
 import type { ComponentType } from "react";
 
 export interface IconProps {
-  /** Size and colour come from classes: `size-20 text-brand`. */
+  /** Sets the size and the colour, for example `size-20 text-brand`. */
   className?: string;
-  /** An icon that stands alone needs a name; beside a text it is decoration. */
+  /** The icon's name for screen readers. Leave it out if a text beside the icon says the same. */
   label?: string;
 }
 export type Icon = ComponentType<IconProps>;
 
-/** Gives an icon's drawing its component; `import CloseIcon from "icon:x"` calls this. */
+/** Creates an icon component from an SVG drawing. `import CloseIcon from "icon:x"` calls this function. */
 export const icon =
   (drawing: string): Icon =>
   (properties) => <Drawing {...properties} drawing={drawing} />;

@@ -2,29 +2,35 @@ import { onKeyboardHeight } from "@/platform/keyboard";
 
 let height = 0;
 
-/** Keeps the height of the on-screen keyboard in `--keyboard`, for what must stay above it, and the field in use in sight. */
+/**
+ * Keeps the height of the on-screen keyboard in the CSS variable `--keyboard`, for elements that must stay above the
+ * keyboard. Also keeps the focused field visible.
+ */
 export function watchKeyboard() {
   onKeyboardHeight((newHeight) => {
     height = newHeight;
     const { style } = document.documentElement;
     style.setProperty("--keyboard", `${height}px`);
-    // it covers the system's own strip at the foot of the screen, too
+    // the open keyboard also covers the gesture bar, so no extra space is needed for it
     style.setProperty("--safe-bottom", height > 0 ? "0px" : null);
     showFieldInUse();
   });
   document.addEventListener("focusin", showFieldInUse);
 }
 
-/** Leaves the field in use, which takes the on-screen keyboard away. */
+/** Closes the on-screen keyboard, by taking the focus away from the text field. */
 export function hideKeyboard() {
   const { activeElement: used } = document;
   if (used instanceof HTMLElement && used.matches(typedInto)) used.blur();
 }
 
-/** A key that only chooses among the words which a keyboard offers. Android has a word under way at nearly every key. */
+/**
+ * Returns whether a key press only chooses a word that the keyboard suggests. `isComposing` can't tell: on Android it
+ * is true for nearly every key.
+ */
 export const isForWordChoice = ({ keyCode }: Pick<KeyboardEvent, "keyCode">) => keyCode === 229;
 
-/** The field after this one on the same page or sheet. */
+/** Returns the next field on the same page or sheet. */
 export function fieldAfter(field: HTMLElement): HTMLElement | undefined {
   const fields = field.closest("[data-route]")?.querySelectorAll<HTMLElement>(filledIn) ?? [];
   const shown = [...fields].filter((one) => one.offsetParent);
@@ -32,10 +38,13 @@ export function fieldAfter(field: HTMLElement): HTMLElement | undefined {
 }
 
 const typedInto = "textarea:enabled, input:enabled:not([type=checkbox], [type=radio], [type=file])";
-/** Also by a button, which stands for a field when it can tell that something is wrong there. */
+/** All fields of a form. A button with `aria-invalid` acts as a field, such as one that opens a list of choices. */
 const filledIn = `${typedInto}, button[aria-invalid]:enabled`;
 
-/** What the keyboard hides of the form can be scrolled up from under it, down to the last line. */
+/**
+ * Scrolls the focused field above the keyboard. `--covered` adds as much space to the form as the keyboard covers, so
+ * that the form can be scrolled down to its last line.
+ */
 function showFieldInUse() {
   const field = document.activeElement;
   const form = height > 0 && field?.matches(typedInto) ? scrollerAround(field) : null;
@@ -45,10 +54,10 @@ function showFieldInUse() {
   const keyboard = innerHeight - height;
   const foot = form.getBoundingClientRect().bottom;
   form.style.setProperty("--covered", `${Math.max(0, foot - keyboard)}px`);
-  // buttons may stand between the two
+  // there may be buttons between the form and the keyboard
   const edge = Math.min(keyboard, foot);
   const box = field.closest("label") ?? field;
-  // a little more, for the note beneath it
+  // 32 px more, for the note below the field
   form.scrollTop += Math.max(0, box.getBoundingClientRect().bottom + 32 - edge);
 }
 

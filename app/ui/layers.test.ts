@@ -21,7 +21,7 @@ beforeEach(() => {
   endAll();
 });
 
-/** Does something, and tells what is seen while it moves. */
+/** Makes a change, and returns the layers that are visible while it is animated, each with its motion. */
 function see(change: () => void) {
   change();
   layers = follow(layers, readStack(), frame);
@@ -34,7 +34,7 @@ function endAll() {
   for (const { entry, motion } of layers) if (motion) layers = settle(layers, entry);
 }
 
-test("a page comes over the old one, and leaves as it came", () => {
+test("slides a new page in over the old page, and out again when it closes", () => {
   expect(see(() => void pushNamedRoute("cart"))).toEqual(["navigation ", "cart in"]);
   endAll();
   expect(see(() => {})).toEqual(["cart "]);
@@ -43,12 +43,12 @@ test("a page comes over the old one, and leaves as it came", () => {
   expect(see(() => {})).toEqual(["navigation "]);
 });
 
-test("a page that makes room for another waits beneath it", () => {
+test("keeps a replaced page visible until the new page has slid over it", () => {
   const { entry: auth } = pushNamedRoute("auth");
   see(() => {});
   endAll();
   const makeRoom = () => {
-    // two steps within one frame, as when the opener goes on with the result
+    // two changes within one frame, as when the opener reacts to the result of the closed page
     see(() => auth.close());
     void pushNamedRoute("cart");
   };
@@ -57,7 +57,7 @@ test("a page that makes room for another waits beneath it", () => {
   expect(layers.map(({ entry }) => entry.name)).toEqual(["navigation", "cart"]);
 });
 
-test("one that has been seen to leave goes on leaving", () => {
+test("lets a closing page slide out to its end when another page opens", () => {
   see(() => void pushNamedRoute("auth"));
   endAll();
   see(goBack);
@@ -65,7 +65,7 @@ test("one that has been seen to leave goes on leaving", () => {
   expect(see(() => void pushNamedRoute("cart"))).toEqual(["navigation ", "auth out", "cart in"]);
 });
 
-test("of several that go at once only the one on top is seen", () => {
+test("slides out only the top page when several pages close at once", () => {
   see(() => void pushNamedRoute("profile"));
   endAll();
   see(() => void pushNamedRoute("settings"));
@@ -74,13 +74,13 @@ test("of several that go at once only the one on top is seen", () => {
   expect(layers).toHaveLength(2);
 });
 
-test("pages that a link lays beneath another are not seen before one comes back to them", () => {
+test("shows the parent pages of a deep link only when the user goes back to them", () => {
   expect(see(() => goToNamedRoute("address"))).toEqual(["navigation ", "address in"]);
   endAll();
   expect(see(goBack)).toEqual(["settings ", "address out"]);
 });
 
-test("a sheet covers nothing, and goes down while its page gives way to the next", () => {
+test("keeps the page below a sheet visible, and slides the sheet out while the next page slides in", () => {
   const { entry: sheet } = pushSheet("menu", () => null);
   expect(see(() => {})).toEqual(["navigation ", "menu in"]);
   endAll();
@@ -88,7 +88,7 @@ test("a sheet covers nothing, and goes down while its page gives way to the next
   expect(see(() => void pushNamedRoute("cart"))).toEqual(["navigation ", "menu out", "cart in"]);
 });
 
-test("a page that goes before it has arrived takes with it the one that waited", () => {
+test("slides out a replaced page together with the new page when the new page closes before it has arrived", () => {
   see(() => void pushNamedRoute("auth"));
   endAll();
   see(() => {

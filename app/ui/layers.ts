@@ -1,20 +1,20 @@
 import type { Entry } from "@/core/navigator";
 
 /**
- * An entry of the stack as it is drawn. What comes lies over the old until it has arrived; what was closed is drawn until
- * it has gone.
+ * A page or sheet as it is drawn. The old page stays visible until the new page has slid over it. A closed page or
+ * sheet stays until it has slid out.
  */
 export interface Layer {
   readonly entry: Entry;
-  /** "pulled" is a page that a finger draws aside. */
+  /** "pulled" means that the user is swiping the page aside. */
   readonly motion: "in" | "out" | "pulled" | null;
   /** The frame in which the motion began. */
   readonly since: number;
-  /** A page that a link has laid beneath another is built when one comes back to it. */
+  /** Whether the content is mounted. A parent page of a deep link is mounted only when the user goes back to it. */
   readonly isBuilt: boolean;
 }
 
-/** The layers after a change of the stack, in drawing order. */
+/** Returns the layers after a change of the stack, in drawing order. */
 export function follow(layers: readonly Layer[], stack: readonly Entry[], now: number): readonly Layer[] {
   const isNew = (entry: Entry) => layers.every((layer) => layer.entry !== entry);
   const all: readonly Layer[] = [
@@ -27,13 +27,13 @@ export function follow(layers: readonly Layer[], stack: readonly Entry[], now: n
     const { entry, motion, since } = layer;
     if (entry.isOpen) return { ...layer, isBuilt: layer.isBuilt || !entry.isCovered };
     if (motion === "out" && since < now) return layer;
-    // a closed page waits beneath the next one
+    // a closed page stays in place while another page slides over it
     const isWaiting = isPage(layer) && all.slice(index + 1).some((above) => isPage(above) && above.entry.isOpen);
     return { ...layer, motion: isWaiting ? null : "out", since: now };
   });
 }
 
-/** The layers once the motion of one has ended. */
+/** Returns the layers after the animation of one of them has ended. */
 export function settle(layers: readonly Layer[], settled: Entry): readonly Layer[] {
   const next = move(layers, settled, null);
   return next.filter(({ entry }, index) => entry.isOpen || (entry !== settled && !isHidden(next, index)));
@@ -43,12 +43,12 @@ export function move(layers: readonly Layer[], moved: Entry, motion: Layer["moti
   return layers.map((layer) => (layer.entry === moved ? { ...layer, motion } : layer));
 }
 
-/** All in their places at once. */
+/** Returns the layers as they are when all animations have ended. */
 export function withoutMotion(layers: readonly Layer[]): readonly Layer[] {
   return layers.filter(({ entry }) => entry.isOpen).map((layer) => ({ ...layer, motion: null }));
 }
 
-/** A page hides all that lies beneath it, but not while it moves. */
+/** A page hides all layers beneath it, but not while it moves. */
 export function isHidden(layers: readonly Layer[], index: number): boolean {
   const above = layers.slice(index + 1);
   return !layers[index]?.isBuilt || above.some((layer) => isPage(layer) && layer.isBuilt && !layer.motion);

@@ -3,8 +3,8 @@ import type { Page } from "@/core/page";
 import { showSnackBar } from "./snackBar";
 
 /**
- * Opens what follows after the answer to a page. Whoever has opened something else meanwhile is not interrupted: a
- * snack bar tells him, and "Lihat" leads there, as does coming back to the page.
+ * Calls `lead`, which opens the next page after a response. If the user has opened another page in the meantime, that
+ * page stays: a snack bar shows the message, and `lead` is called when the user taps "Lihat" or comes back to `page`.
  */
 export function leadOn(
   page: Pick<Page, "isOpen" | "isCovered" | "onUncover">,

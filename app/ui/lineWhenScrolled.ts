@@ -1,4 +1,4 @@
-/** Give it as `ref` to what stays above a scrolling page: a fine line parts the two once something has gone beneath it. */
+/** Pass this as `ref` to a bar above a scrolling page. The bar gets a thin line below it once the page is scrolled. */
 export function lineWhenScrolled(head: HTMLElement | null) {
   const around = head?.parentElement;
   const look = ({ target: page }: Event) => {

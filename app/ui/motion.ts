@@ -1,2 +1,2 @@
-/** Whoever has asked the system for less motion sees things in their places at once. */
+/** Returns whether the user has asked for less motion in the system settings. */
 export const isMotionUnwanted = () => matchMedia("(prefers-reduced-motion: reduce)").matches;

@@ -15,7 +15,7 @@ interface DateChoice {
   last: Date;
 }
 
-/** Lets the user choose a date; answers nothing when the sheet is closed without a choice. */
+/** Lets the user choose a date. Resolves with undefined if the sheet is closed without a choice. */
 export function pickDate(choice: DateChoice) {
   return showBottomSheetView<Date>((close) => <DatePicker {...choice} onClose={close} />);
 }

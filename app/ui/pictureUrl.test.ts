@@ -13,9 +13,9 @@ test.each([
   ["-", undefined],
   [null, undefined],
   ["https://storage.test/files/null", undefined],
-])("the picture %o lies at %o", (path, url) => expect(pictureUrl(path)).toBe(url));
+])("turns the picture path %o into %o", (path, url) => expect(pictureUrl(path)).toBe(url));
 
-test("what the marketplace itself keeps lies elsewhere", () => {
+test("takes the marketplace's own pictures from another storage", () => {
   expect(masterPictureUrl("bank/BCA.png")).toBe("https://storage.test/bank/BCA.png");
   expect(masterPictureUrl(null)).toBeUndefined();
 });

@@ -2,10 +2,13 @@ import { settings } from "@/core/settings";
 
 type Path = string | null | undefined;
 
-/** Where a picture lies. The server names most by their path in the storage; "" and "-" stand for none. */
+/** Returns a picture's URL. The server usually sends a path in the storage, and "" or "-" for no picture. */
 export const pictureUrl = (path: Path) => addressIn(settings.storageUrl, path);
 
-/** The same for what the marketplace itself keeps: pictures of top-ups and featured categories, logos of banks and couriers. */
+/**
+ * Returns the URL of one of the marketplace's own pictures, which have another storage: pictures of top-ups and
+ * featured categories, and logos of banks and couriers.
+ */
 export const masterPictureUrl = (path: Path) => addressIn(settings.masterStorageUrl, path);
 
 function addressIn(storage: string, path: Path): string | undefined {

@@ -1,4 +1,4 @@
-/** Black or blue on light ground, white on pictures. */
+/** "black" and "brand" are for light backgrounds, "white" is for pictures. */
 export type ProgressColor = keyof typeof progressFills;
 
 export const progressFills = {

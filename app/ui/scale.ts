@@ -1,14 +1,14 @@
 /**
- * Design lengths as CSS lengths, for the places where a class won't do: `p-12` and its like already count in design
- * units that keep a thing's shape.
+ * Turn design units into CSS lengths, for values that can't be set by a class. Classes such as `p-12` already count in
+ * the design units of `scaleRadius`.
  */
 export const scaleWidth = (units: number) => `calc(${units} * var(--w))`;
 export const scaleHeight = (units: number) => `calc(${units} * var(--h))`;
 export const scaleRadius = (units: number) => `calc(${units} * var(--u))`;
-/** A text size set directly; the sizes of the theme are `text-8` to `text-24`. */
+/** For text sizes that the theme doesn't have. It has `text-8` to `text-24`. */
 export const scaleFontSize = (units: number) => `calc(${units} * 0.85 * var(--w))`;
 
-/** The theme's colours by name, for pieces that take one. */
+/** The names of the theme's colours, for components that take a colour. */
 export type Color =
   | "transparent"
   | "white"

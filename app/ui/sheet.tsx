@@ -10,11 +10,11 @@ interface SheetOptions {
   /** Dragging the sheet down closes it. */
   draggable?: boolean;
   routeName?: string;
-  /** A share of the screen's height; without it the content decides. */
+  /** The largest part of the screen's height that the sheet may take, for example "56.25%". */
   maxHeight?: string;
 }
 
-/** Opens any content as a bottom sheet, from a page or from a bloc, and promises the value that it closes with. */
+/** Opens a bottom sheet, from a page or from a bloc. Resolves with the value that the sheet is closed with. */
 export function showBottomSheetView<T = unknown>(
   content: (close: (result?: T) => void) => ReactNode,
   { routeName = "modal-bottom-sheet", ...options }: SheetOptions = {},
@@ -52,13 +52,13 @@ function Sheet<T>({
   );
 }
 
-/** A screen reader announces the sheet by its own heading, not by the page beneath. */
+/** Names the sheet after its heading. Otherwise, screen readers would announce the title of the page below. */
 function nameAfterHeading(sheet: HTMLElement | null) {
   const heading = sheet?.querySelector("h2")?.textContent;
   if (heading) sheet?.closest("[role=dialog]")?.setAttribute("aria-label", heading);
 }
 
-/** Follows a finger that starts at the sheet's head, and lets go when it went far enough down. */
+/** Lets the user drag the sheet down by its header. The sheet closes if it was dragged far enough. */
 function useDragDown() {
   const page = usePage();
   const start = useRef<number>(undefined);
@@ -93,16 +93,16 @@ interface SheetFrameProps {
   children: ReactNode;
   title?: ReactNode;
   showClose?: boolean;
-  /** Stands at the end of the title's line. */
+  /** Shown at the end of the title row. */
   action?: ReactNode;
-  /** Buttons that stay at the foot while the content scrolls. */
+  /** Buttons that stay at the bottom while the content scrolls. */
   footer?: ReactNode;
-  /** Off for content that reaches the sheet's edges. */
+  /** Set this to false for content that reaches the edges of the sheet. */
   sidePadding?: boolean;
   align?: "start" | "center";
 }
 
-/** The white frame inside every sheet: handle, head, content, footer. */
+/** The white box of every sheet, with a handle, the title, the content and the buttons. */
 export function SheetFrame({
   children,
   title,
@@ -115,7 +115,7 @@ export function SheetFrame({
   const page = usePage();
   return (
     <div
-      // what a sheet has to wait for comes after it
+      // names the sheet again, since this frame may be mounted later than the sheet, when its content has loaded
       ref={nameAfterHeading}
       className={`flex min-h-0 flex-col rounded-t-8 bg-white py-8 ${sidePadding ? "px-16" : ""}`}
     >
@@ -134,7 +134,7 @@ export function SheetFrame({
         )}
       </div>
       <div
-        // room for the ring around what has the focus
+        // leaves space for the focus ring of the elements inside
         className={`-m-4 flex min-h-0 flex-col overflow-y-auto p-4 overscroll-contain ${align === "center" ? "items-center" : ""}`}
       >
         {children}

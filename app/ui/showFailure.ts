@@ -1,7 +1,7 @@
 import { ApiError, concernsEverything, messageOf, reportRefusal } from "@/core/api";
 import { showSnackBar } from "./snackBar";
 
-/** Tells the user why something failed, unless the API client has told him already. */
+/** Shows the user why something has failed, unless the API client has already shown it. */
 export function showFailure(error: unknown) {
   if (concernsEverything(error)) return void reportRefusal(error);
   if (error instanceof ApiError && error.isShown) return;

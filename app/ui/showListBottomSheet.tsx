@@ -6,18 +6,18 @@ import { SheetFrame, showBottomSheetView } from "./sheet";
 
 interface ListSheetEntry {
   label: string;
-  /** The sheet stays open unless the action closes it. */
+  /** Called when the entry is tapped. The sheet stays open until `close` is called. */
   onPress: (close: () => void) => void;
   color?: Color;
 }
 
-/** For an entry whose action begins when the sheet has closed. */
+/** Returns an `onPress` that closes the sheet before it runs the action. */
 export const closingFirst = (action: () => void) => (close: () => void) => {
   close();
   action();
 };
 
-/** A sheet of further actions. */
+/** Opens a bottom sheet with a list of actions. */
 export function showListBottomSheet({
   title,
   entries,

@@ -11,20 +11,20 @@ interface MessageSheet {
   image?: ReactNode;
   align?: "start" | "center";
   buttonText?: string;
-  /** Runs after the sheet has closed. */
+  /** Called after the button has closed the sheet. */
   onButtonPress?: () => void;
-  /** Stands in place of the button; null leaves the sheet without any. */
+  /** Replaces the button. With null, the sheet has no button. */
   footer?: ReactNode;
-  /** Stands in place of picture, title and message. */
+  /** Replaces the picture, the title and the message. */
   body?: ReactNode;
-  /** Without it the sheet takes at most nine sixteenths of the screen. */
+  /** Lets the sheet take the full height. By default, it takes at most 9/16 of the screen. */
   fullHeight?: boolean;
   dismissible?: boolean;
   draggable?: boolean;
   routeName?: string;
 }
 
-/** The standard message: picture, title, text and one button. */
+/** Opens a sheet with a message: a picture, a title, a text and a button. */
 export function showMessageSheet({ fullHeight = false, ...sheet }: MessageSheet): Opened<unknown> {
   const { dismissible, draggable, routeName } = sheet;
   return showBottomSheetView((close) => <MessageSheetView {...sheet} onClose={close} />, {
@@ -64,7 +64,7 @@ function MessageSheetView({
   );
 }
 
-/** A message that names the support address carries it as a link. */
+/** Shows a message. If the message contains the support e-mail address, the address is a link. */
 function MessageText({ children: message }: { children: string }) {
   const [before = "", after] = settings.supportEmail ? message.split(settings.supportEmail) : [message];
   if (after === undefined) return <p className="whitespace-pre-line text-12 text-grey">{message}</p>;

@@ -5,11 +5,11 @@ import type { Icon } from "./icon";
 interface MenuEntry {
   label: string;
   icon: Icon;
-  /** Runs after the menu has closed. */
+  /** Called after the menu has closed. */
   onPress: () => void;
 }
 
-/** A small menu under the button that opens it. */
+/** Opens a small menu below the button. */
 export function showPopupMenu(button: Element, entries: readonly MenuEntry[]): Opened<unknown> {
   const { top, height, right } = button.getBoundingClientRect();
   const place = { top: top + height / 2 + 24, right: innerWidth - right };
@@ -33,7 +33,7 @@ function PopupMenu({ place, entries }: { place: { top: number; right: number }; 
       />
       <div
         className="fixed min-w-[160px] lights-up rounded-4 bg-white py-[8px] shadow-card"
-        // Near the foot of the screen the menu stands higher, so that every entry can be reached.
+        // near the bottom of the screen, the menu moves up, so that all entries can be reached
         style={{ top: `min(${place.top}px, 100dvh - ${entries.length * 48 + 24}px)`, right: place.right }}
       >
         {entries.map((entry) => (

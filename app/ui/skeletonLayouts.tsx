@@ -14,25 +14,25 @@ type FixedLayout =
   | "storeForm"
   | "tracking";
 
-/** Every preset with what can be said about it. */
+/** The options of each preset. */
 export interface SkeletonOptions extends Record<FixedLayout, object> {
   cardList: {
     count?: number;
     cardHeight?: number;
     gap?: number;
-    /** The first card keeps the distance that lists have from a title. */
+    /** Leaves the usual space between a title and the first card. */
     gapAbove?: boolean;
     /** Space at the sides. */
     padded?: boolean;
   };
   grid: { count?: number; tileHeight?: number; columns?: number; gap?: number };
-  /** White cards of these heights, which may also lie on a dark head. */
+  /** White cards with these heights. They may overlap a dark header. */
   cards: { heights: readonly number[] };
   horizontalGrid: { rows?: number };
-  /** A list without cards: in each row some lines, and what its pictures are shaped like. */
+  /** A list without cards. Each row has lines of text, and pictures whose size and shape are given as classes. */
   rows: { count?: number; lines?: number; picture?: string; endPicture?: string };
   sectionBlock: { height: number };
-  /** Certified stores say two lines about themselves. */
+  /** Certified stores also have a description of two lines. */
   storeHeader: { isCertified?: boolean };
 }
 

@@ -9,14 +9,14 @@ interface SnackBar {
 }
 
 const shownFor = 4000;
-/** Whoever moves on after so long has read it. */
+/** After this time, the user has read the message: it closes as soon as a page opens or closes. */
 const readAfter = 1000;
 let shown: SnackBar | null = null;
 let forget = () => {};
 
 /**
- * A short result at the foot of the screen, above pages and sheets. A new one replaces the one on show, and an old one
- * goes with its page. Where the server gave no words, nothing shows.
+ * Shows a short message at the bottom of the screen, above pages and sheets. It replaces the current message, and
+ * closes after some seconds or with its page. An empty message shows nothing, since some responses have no text.
  */
 export function showSnackBar(
   message: string,
@@ -59,7 +59,7 @@ const fills: Record<VLSnackBarType, string> = {
   error: "bg-danger",
 };
 
-/** Stands once, in the app's root, also while it is empty: only so a screen reader says what comes. */
+/** Draws the snack bar. It is mounted even without a message: otherwise screen readers would not announce any. */
 export function SnackBarHost() {
   const current = useSyncExternalStore(listen, () => shown);
   const [last, setLast] = useState({ bar: current, count: 0 });
@@ -76,7 +76,7 @@ export function SnackBarHost() {
     >
       {bar && (
         <div
-          // the same words again are news, too
+          // a new key, so that screen readers also announce the same text again
           key={last.count}
           inert={!current}
           className={`pointer-events-auto lights-up flex items-center gap-12 rounded-[2px] px-[12px] pt-[7px] pb-[9px] font-medium text-10 text-white ${fills[bar.kind]}`}
@@ -96,7 +96,7 @@ export function SnackBarHost() {
 const feet = new Set<HTMLElement>();
 let measure = () => {};
 
-/** Give it as `ref` to the buttons at the foot of a page: the bar leaves them free. */
+/** Pass this as `ref` to the buttons at the bottom of a page, so that the snack bar doesn't cover them. */
 export function footRef(element: HTMLElement | null) {
   if (!element) return;
   feet.add(element);
@@ -107,7 +107,7 @@ export function footRef(element: HTMLElement | null) {
   };
 }
 
-/** The height of the foot of what lies on top, measured again whenever that changes. */
+/** Returns the height of the buttons at the bottom of the top layer, and follows its changes. */
 function useFootHeight(isNeeded: boolean): number {
   const stack = useSyncExternalStore(onStackChange, readStack);
   const [height, setHeight] = useState(0);

@@ -11,7 +11,7 @@ const textOf = (markup: string) =>
     .replace(/\s+/g, " ")
     .trim();
 
-test("an empty list names what it would hold", () => {
+test("names the missing items in the text for an empty list", () => {
   const markup = renderToStaticMarkup(<EmptyState noun="produk favorit" />);
   expect(textOf(markup)).toBe("Oops, Belum Ada Produk Favorit Kamu belum mempunyai produk favorit.");
 });
@@ -21,7 +21,7 @@ test.each([
   [7, "7"],
   [99, "99"],
   [100, "99+"],
-])("a badge for %d reads '%s'", (count, text) => {
+])("shows the count %d as '%s'", (count, text) => {
   expect(textOf(renderToStaticMarkup(<CountBadge count={count} />))).toBe(text);
 });
 
@@ -30,10 +30,10 @@ test.each([
   ["Kartu (Langka)", "(", "Kartu <b>(</b>Langka)"],
   ["a.b axb", "a.b", "<b>a.b</b> axb"],
   ["Kartu", "", "Kartu"],
-])("in '%s' the search for '%s' stands out", (text, tagged, markup) => {
+])("marks in '%s' every occurrence of '%s'", (text, tagged, markup) => {
   expect(renderToStaticMarkup(<TaggedText text={text} tagged={tagged} />)).toBe(markup);
 });
 
-test.each(Object.entries(layouts))("the outline '%s' moves, so that nobody takes waiting for broken", (_, draw) => {
+test.each(Object.entries(layouts))("animates the skeleton '%s', so that the app doesn't look frozen", (_, draw) => {
   expect(renderToStaticMarkup(draw({ height: 70, heights: [70] }))).toContain("gleam");
 });

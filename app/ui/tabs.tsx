@@ -12,7 +12,7 @@ const looks = {
   brand: { weight: "font-medium", color: "text-brand", line: "bg-brand" },
 };
 
-/** Equal tabs with a line under the selected one. `TabPages` holds their pages. */
+/** Tabs of equal width with a line below the selected tab. `TabPages` shows their pages. */
 export function TabBar({ labels, index, onChange, color = "ink" }: TabsProps & { color?: keyof typeof looks }) {
   const look = looks[color];
   const move = (event: KeyboardEvent<HTMLElement>) => {
@@ -52,8 +52,8 @@ export function TabBar({ labels, index, onChange, color = "ink" }: TabsProps & {
 }
 
 /**
- * The tabs' pages side by side; a swipe turns them. A page is built when it first shows, and kept and at rest from then on.
- * The browser's own scrolling carries the swipe, so it feels like every other one on the phone.
+ * The pages of the tabs, side by side. The user can swipe from page to page. A page is mounted when it is first shown,
+ * and stays mounted while it is hidden. The swipe is the browser's own scrolling, so it feels as usual on the phone.
  */
 export function TabPages({ labels, index, onChange, children }: TabsProps & { children: readonly ReactNode[] }) {
   const scroller = useRef<HTMLDivElement>(null);
@@ -63,7 +63,7 @@ export function TabPages({ labels, index, onChange, children }: TabsProps & { ch
   };
   build(index);
 
-  /** True while the finger leads; otherwise we scroll to the chosen page, past others that stay unbuilt. */
+  /** True while the user swipes. False while we scroll to a chosen page: then the pages on the way are not mounted. */
   const isSwiping = useRef(false);
   const follow = () => {
     const { scrollLeft = 0, clientWidth = 0 } = scroller.current ?? {};
@@ -78,7 +78,9 @@ export function TabPages({ labels, index, onChange, children }: TabsProps & { ch
   useScrollToPage(scroller, index, () => {
     isSwiping.current = false;
   });
-  /** The last motion of a swipe can outlast the tap that has chosen another page. */
+  /**
+   * Scrolls to the chosen page again, since the scrolling of a swipe can go on after the user has tapped another tab.
+   */
   const end = () => {
     const { clientWidth = 0 } = scroller.current ?? {};
     if (!isSwiping.current) scroller.current?.scrollTo({ left: index * clientWidth });
@@ -116,7 +118,7 @@ function TabPanel({ label, isShown, children }: { label?: string; isShown: boole
   );
 }
 
-/** Glides to a newly chosen page; stands on it at once when the window changes or the screen was hidden. */
+/** Scrolls smoothly to a newly chosen page. Jumps there if the window is resized or the tabs were hidden. */
 function useScrollToPage(scroller: RefObject<HTMLElement | null>, index: number, onGlide: () => void) {
   const chosen = useRef(index);
   useEffect(() => {

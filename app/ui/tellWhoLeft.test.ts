@@ -10,16 +10,19 @@ test.each([
   ["who has left hears of it", { leaves: true, signsOut: false }, new Error("Offline"), 1],
   ["whoever uses the app after him does not", { leaves: true, signsOut: true }, new Error("Offline"), 0],
   ["it was given up with its page", { leaves: true, signsOut: false }, new DOMException("", "AbortError"), 0],
-])("a change fails: %s", async (_, { leaves, signsOut }, error, times) => {
-  vi.mocked(showFailure).mockClear();
-  await session.begin("token");
-  const page = new AbortController();
-  const change = async () => {
-    await null; // as any answer, it takes its time
-    if (leaves) page.abort();
-    if (signsOut) await session.end();
-    throw error;
-  };
-  await expect(tellWhoLeft(change(), page.signal)).rejects.toBe(error);
-  expect(showFailure).toHaveBeenCalledTimes(times);
-});
+])(
+  "shows a failed change only to the member who has left its page: %s",
+  async (_, { leaves, signsOut }, error, times) => {
+    vi.mocked(showFailure).mockClear();
+    await session.begin("token");
+    const page = new AbortController();
+    const change = async () => {
+      await null; // a response never comes at once
+      if (leaves) page.abort();
+      if (signsOut) await session.end();
+      throw error;
+    };
+    await expect(tellWhoLeft(change(), page.signal)).rejects.toBe(error);
+    expect(showFailure).toHaveBeenCalledTimes(times);
+  },
+);

@@ -3,7 +3,8 @@ import { isGivenUp } from "@/platform/http";
 import { showFailure } from "./showFailure";
 
 /**
- * For a change that goes on when its page is left. The page shows a failure by itself; who has left it hears of it here:
+ * Reports a failed change after its page was left, for requests that continue then. As long as the page is open, it
+ * shows the failure by itself.
  *
  *     submit(this, "saving", tellWhoLeft(editAddress(id, correction, untilSessionEnds()), work.signal), work);
  */
@@ -12,7 +13,7 @@ export async function tellWhoLeft<T>(request: Promise<T>, left: AbortSignal): Pr
   try {
     return await request;
   } catch (error) {
-    // whoever has signed in since has nothing to do with it, and what is given up with its page hasn't failed
+    // not if another user has signed in since, or if the request was cancelled together with its page
     if (left.aborted && !session.aborted && !isGivenUp(error)) showFailure(error);
     throw error;
   }

@@ -5,12 +5,12 @@ import { TextLink } from "./TextLink";
 
 type TermsChapter = "akun-pengguna" | "diskusi" | "komplain" | "membership" | "penjualan" | "sanksi" | "tikung";
 
-/** Opens the terms, at one of their chapters if it is named. */
+/** Opens the terms and conditions, at the given chapter if there is one. */
 export function openTerms(chapter?: TermsChapter) {
   pushNamedRoute("web-app", { title: "Terms & Conditions", path: "terms", tag: chapter && `#${chapter}` });
 }
 
-/** Words inside a text that lead to the terms. */
+/** A link to the terms and conditions, inside a text. */
 export function TermsLink({ chapter, children }: { chapter?: TermsChapter; children: ReactNode }) {
   return (
     <span className="text-brand">
@@ -25,7 +25,7 @@ interface TermsCheckboxProps {
   onChange: (accepts: boolean) => void;
 }
 
-/** Asks to accept the terms. */
+/** A check box to accept the terms and conditions. */
 export function TermsCheckbox({ chapter, value, onChange }: TermsCheckboxProps) {
   return (
     <CheckboxRow value={value} onChange={onChange}>

@@ -4,10 +4,10 @@ import { formatThousands } from "./format/numbers";
 export type VLTextFieldType =
   "defaultType" | "numberOnly" | "phone" | "currency" | "multiLine" | "password" | "email" | "name";
 
-/** The value that a field gives to its owner: of an amount the plain digits, "1500000". */
+/** Returns the value of a typed text. For an amount, these are only the digits: "1500000". */
 export function readTyped(kind: VLTextFieldType, text: string): string {
   if (kind === "numberOnly") return digitsOf(text);
-  // a pasted one tells its country by the "+"
+  // a pasted phone number can begin with "+" and the country code
   if (kind === "phone") return (text.trimStart().startsWith("+") ? "+" : "") + digitsOf(text);
   if (kind === "currency")
     return digitsOf(withoutCents(text))
@@ -17,15 +17,18 @@ export function readTyped(kind: VLTextFieldType, text: string): string {
 }
 const digitsOf = (text: string) => text.replace(/\D/g, "");
 
-/** Banks write "Rp1.500.000,00", which pasted must not grow a hundredfold. Nobody types such a text digit by digit. */
+/**
+ * Removes the cents from an amount that was copied from a bank, such as "Rp1.500.000,00". Otherwise it would become a
+ * hundred times as much. Typed amounts are not affected, since they never have a comma.
+ */
 const withoutCents = (text: string) => text.replace(/(\d{3}),\d{2}\s*$/, "$1");
 
-/** How that value stands in the field: an amount in groups, "1.500.000". */
+/** Returns the text that the field shows for a value. An amount gets dots: "1.500.000". */
 export function showTyped(kind: VLTextFieldType, value: string): string {
   return kind === "currency" && value ? formatThousands(Number(readTyped(kind, value))) : value;
 }
 
-/** Where the caret belongs in the text as shown: behind the digit that it stood behind when somebody typed. */
+/** Returns the position of the caret in the formatted text: after the same digit as in the typed text. */
 export function caretIn(shown: string, typed: string, caret: number): number {
   let digitsBehind = digitsOf(typed.slice(caret)).length;
   let place = shown.length;
@@ -33,7 +36,7 @@ export function caretIn(shown: string, typed: string, caret: number): number {
   return shown.slice(0, place).replace(/\D+$/, "").length;
 }
 
-/** The keyboard that a kind asks for. */
+/** The attributes that open the right keyboard for each kind of field. */
 export const keyboards: Record<VLTextFieldType, InputHTMLAttributes<HTMLInputElement>> = {
   defaultType: {},
   numberOnly: { inputMode: "numeric" },

@@ -8,18 +8,18 @@ interface UnsavedForm {
   question: string;
   hasChanged: boolean;
   save: () => void;
-  /** What the form has sent. Nobody leaves while it is on its way. */
+  /** The request that saves the form. The user can't leave while it is running. */
   saving: Loaded<unknown> | null;
 }
 
 /**
- * Asks whoever leaves a form whether his changes shall be saved. For forms that are filled in by sheets: "save" there has
- * only filled in the form. Who wants that leaves once they are saved.
+ * Asks users who leave a form whether to save their changes. For forms whose fields open bottom sheets, since "save" in
+ * such a sheet only fills in the form. If the user wants to save, the page closes after the changes are saved.
  */
 export function useAskToSave({ question, hasChanged, save, saving }: UnsavedForm) {
   const page = usePage();
   const isLeaving = useRef(false);
-  // he may have had to sign in again over the question: then the form has another bloc
+  // the session may expire while the question is open: after signing in again, the form has a new bloc and a new `save`
   const current = useRef(save);
   useEffect(() => {
     current.current = save;
@@ -40,7 +40,7 @@ export function useAskToSave({ question, hasChanged, save, saving }: UnsavedForm
   }, [saving, page]);
 }
 
-/** Nothing when he wants to go on with the form. */
+/** Resolves with undefined if the user closes the question to continue with the form. */
 const ask = (question: string) =>
   showBottomSheetView<boolean>((close) => (
     <SheetFrame

@@ -1,8 +1,8 @@
 import { useState } from "react";
 
 /**
- * What stands in a field. A bloc stores a typed text a moment after the key; until then the text stays as typed, so
- * the caret keeps its place. A value that changes from outside always wins.
+ * Keeps the text of a field while the user types. A bloc stores the text a moment after each key, and the caret would
+ * jump if the field waited for that. When `value` changes from outside, the field takes the new value.
  */
 export function useDraft(value: string) {
   const [given, setGiven] = useState(value);

@@ -3,11 +3,11 @@ import { delay } from "@/core/clock";
 
 const firstPixels = 8;
 const leastShare = 0.1;
-/** A finger that has rested so long throws nothing. */
+/** A finger that has not moved for this long before it is lifted doesn't count as a flick. */
 const restMs = 80;
 const glideMs = 300;
 
-/** A full-screen layer follows a finger down and goes when it is thrown; otherwise it springs back. */
+/** Lets the user drag a full-screen layer down. A flick closes the layer, otherwise it moves back. */
 export function useDragAway(onAway: () => void) {
   const start = useRef<{ x: number; y: number }>(undefined);
   const last = useRef({ y: 0, at: 0, isFalling: false });
@@ -20,7 +20,7 @@ export function useDragAway(onAway: () => void) {
 
   return {
     onPointerDown({ isPrimary, clientX: x, clientY: y }: PointerEvent<HTMLElement>) {
-      // A second finger wants to zoom.
+      // a second finger is for zooming
       start.current = isPrimary ? { x, y } : undefined;
     },
     onPointerMove({ currentTarget: layer, clientX, clientY, timeStamp }: PointerEvent<HTMLElement>) {
@@ -51,6 +51,6 @@ function glide(layer: HTMLElement, transform: string) {
   layer.style.transform = transform;
   const steps = [{ transform: from }, { transform: transform || "none" }];
   layer.animate(steps, { duration: glideMs, easing: "ease-in-out" });
-  // its own end may never come when the app goes into the background now
+  // doesn't wait for the end of the animation, which may never come if the app goes into the background
   return delay(glideMs);
 }

@@ -4,7 +4,7 @@ import { flushSync } from "react-dom";
 type Problems = Readonly<Record<string, string | undefined>>;
 
 /**
- * Tells what is wrong in a form, from the first attempt to send it on, and leads to the first wrong field:
+ * Returns the errors of a form, from the first attempt to send it, and moves the focus to the first wrong field:
  *
  *     const { form, errors, isReady } = useFormCheck(problemsOf(details));
  *     <div ref={form}><TextField errorText={errors.name} … /></div>
@@ -16,7 +16,7 @@ export function useFormCheck<P extends Problems>(problems: P) {
   const goToWrongField = () => {
     const field = form.current?.querySelector<HTMLElement>("[aria-invalid=true]");
     field?.focus();
-    // what is wrong stands beneath it, maybe below the edge
+    // the error message is below the field, and may be out of view
     const note = document.getElementById(field?.getAttribute("aria-describedby") ?? "");
     note?.scrollIntoView({ block: "nearest" });
   };

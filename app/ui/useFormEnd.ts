@@ -5,8 +5,9 @@ import { showFailure } from "./showFailure";
 import { showSnackBar } from "./snackBar";
 
 /**
- * Ends a form by the server's word. A refusal is shown, and all that was typed stays; a confirmation is shown and closes
- * this very page, which hands the answer to whoever opened it. Give it what the form's bloc has sent, null before that:
+ * Handles the response to a form. If saving fails, shows why, and the form stays as it is. If saving succeeds, shows
+ * the server's message and closes the page, with the response as its result. `sent` is the request that saves the form,
+ * from its bloc, or null before that:
  *
  *     useFormEnd(state.saving);
  *     <Button label="Simpan" loading={isLoading(state.saving)} … />
@@ -20,7 +21,7 @@ export function useFormEnd<T>(sent: Loaded<T> | null, onConfirmed?: (answer: T) 
     page.close(answer);
   });
   useEffect(() => {
-    // what an earlier form has sent through the same bloc is not this one's
+    // a request that was already there when this form opened belongs to an earlier form with the same bloc
     const isNews = last.current !== sent;
     last.current = sent;
     if (!isNews) return;

@@ -1,13 +1,13 @@
 import { type RefObject, useLayoutEffect } from "react";
 
-/** A text area grows with its text, also on iPhones before iOS 26.2, which know no `field-sizing`. */
+/** Lets a text area grow with its text on iPhones before iOS 26.2, which don't support `field-sizing`. */
 export function useGrowing(field: RefObject<HTMLElement | null>, text: string) {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: `text` is there to measure anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new `text` has to be measured
   useLayoutEffect(() => {
     const area = field.current;
     if (!(area instanceof HTMLTextAreaElement) || CSS.supports("field-sizing: content")) return;
     grow(area);
-    // on a covered page it had no size, and in another window it has other lines
+    // measured again when a covered page is shown, or when the width changes and the lines break elsewhere
     const observer = new ResizeObserver(() => grow(area));
     observer.observe(area);
     return () => observer.disconnect();
@@ -17,7 +17,7 @@ export function useGrowing(field: RefObject<HTMLElement | null>, text: string) {
 function grow(area: HTMLTextAreaElement) {
   const around = area.parentElement;
   if (!around) return;
-  // the page would move if it became shorter meanwhile
+  // the parent keeps its height while we measure, since the page would scroll if it became shorter
   around.style.height = `${around.getBoundingClientRect().height}px`;
   area.style.height = "0";
   area.style.height = `${area.scrollHeight}px`;

@@ -2,7 +2,7 @@ import { useSyncExternalStore } from "react";
 import { onStackChange } from "@/core/navigator";
 import { usePage } from "@/core/page";
 
-/** Whether another page lies above this one, for what must not go on unseen: a camera, a video. Sheets don't count. */
+/** Returns whether another page covers this page. A camera or a video must stop then. Sheets don't count. */
 export function useIsCovered(): boolean {
   const page = usePage();
   return useSyncExternalStore(onStackChange, () => page.isCovered);

@@ -1,8 +1,9 @@
 import { useEffect } from "react";
 
 /**
- * Whoever uses the app by keyboard or by ear keeps his place when what he has just used goes away: the focus passes to
- * what stands there now, such as the next line of a list, the next step of a form, or what a retry has brought.
+ * Keeps the place of users with a keyboard or a screen reader when the element they have just used disappears. The
+ * focus moves to what has replaced it, such as the next row of a list, the next step of a form, or the content that a
+ * retry has loaded.
  */
 export function useKeptFocus() {
   useEffect(() => {
@@ -10,7 +11,7 @@ export function useKeptFocus() {
     const follow = ({ target }: FocusEvent) => {
       if (target instanceof HTMLElement) used = usedNow(target);
     };
-    // whoever taps beside everything has left his place by himself
+    // a tap on an empty area removes the focus on purpose, so it is not restored
     const leave = () => {
       setTimeout(() => {
         if (used?.element.isConnected && !hasFocus()) used = null;
@@ -38,8 +39,8 @@ export function useKeptFocus() {
 }
 
 /**
- * On iPhones a tap gives the focus to fields alone, and to what has a `tabindex` of its own. Here it is with what was used,
- * as everywhere else.
+ * On iPhones, a tap only focuses text fields and elements with a `tabindex`. This adds a `tabindex` to the tapped
+ * element, so that it gets the focus as on all other devices.
  */
 function letTapFocus({ target }: MouseEvent) {
   if (!(target instanceof Element)) return;
@@ -47,25 +48,31 @@ function letTapFocus({ target }: MouseEvent) {
   if (used && !used.hasAttribute("tabindex")) used.tabIndex = 0;
 }
 
-/** Pickers and codes have one only for those who go through the page by keyboard. */
+/** Some elements, such as pickers and code fields, show a focus ring only while the user moves with the Tab key. */
 const showRings = (isWanted: boolean) => document.documentElement.toggleAttribute("data-tabbing", isWanted);
 
 const hasFocus = () => document.activeElement !== null && document.activeElement !== document.body;
 
-/** What still stands there but can't be used any more would lose the focus to nobody: it passes to what is around. */
+/**
+ * Returns where the focus goes if the element is still there but can't be used any more: to the next step, or to the
+ * element around the disabled part. Returns null if the element can still be used.
+ */
 function placeAround(element: HTMLElement): Element | null {
   const isLeft = hasFocus() && element !== document.activeElement;
   const resting = isLeft ? null : element.closest(":disabled, [inert]:not([data-route])");
   return stepAfter(element) ?? resting?.parentElement ?? null;
 }
 
-/** Steps that slide are all there; those that don't show are inert. */
+/** Returns the visible step if the element is on a hidden step. All steps stay mounted, and hidden steps are inert. */
 function stepAfter(element: HTMLElement): Element | null {
   const step = element.closest("[data-step][inert]");
   return step?.parentElement?.querySelector(":scope > [data-step]:not([inert])") ?? null;
 }
 
-/** What has got the focus, and the place behind it, which the browser keeps while things come and go around it. */
+/**
+ * An element that had the focus. `end` is the place right after the element. The browser keeps this place up to date
+ * while elements around it are added and removed.
+ */
 export interface Used {
   readonly element: HTMLElement;
   readonly end: Range;
@@ -78,7 +85,10 @@ export function usedNow(element: HTMLElement): Used {
   return { element, end, focusVisible: element.matches(":focus-visible") };
 }
 
-/** The element itself or, once it was taken away, what has come in its place, the next one, or else the one before. */
+/**
+ * Returns the element itself or, if it was removed, the element that is now in its place: its replacement or the next
+ * element, otherwise the element before or the parent.
+ */
 export function placeNow({ element, end: { startContainer, startOffset } }: Used): Element | null {
   if (element.isConnected) return element;
   const { childNodes } = startContainer;
@@ -86,7 +96,7 @@ export function placeNow({ element, end: { startContainer, startOffset } }: Used
   return near.find((node) => node instanceof Element) ?? null;
 }
 
-/** Gives the focus to this place, or to the nearest around it that can have it. */
+/** Moves the focus to this element, or to the closest element around it that can have the focus. */
 export function focusNear(place: Element, focusVisible?: boolean) {
   const isOnPage = place.closest("[data-route]");
   let element = isOnPage ? place : document.querySelector("[data-on-top]");

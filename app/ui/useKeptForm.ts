@@ -3,13 +3,13 @@ import { FormKeeper, type KeptForm, type OpenedForm, openForm } from "@/core/kep
 import type { Loaded } from "@/core/loaded";
 
 /**
- * Opens a form that keeps what somebody has typed and photographed until it is sent. Many phones end the app when the
- * camera opens, and a tapped message leads away from every page. It gives null for a moment: the form is drawn after that,
- * and begins with what was kept, so that nothing is typed over it.
+ * Opens a form that keeps its texts and photos on the phone until they are sent. Otherwise they would often get lost:
+ * many phones end the app when the camera opens, and a tap on a push message closes all pages. Returns null at first,
+ * while the kept texts are read. Draw the form only after that, so that the user doesn't type over them.
  *
  *     const opened = useOpenedForm(`review/${orderId}`, ReviewTexts);
  *     return opened && <Fields opened={opened} />;
- *     // … there
+ *     // … in Fields:
  *     const [message, setMessage] = useState(opened.kept?.texts.message ?? "");
  *     useKeptForm(opened, { texts: ReviewTexts({ message }), photos }, sending);
  */
@@ -25,7 +25,7 @@ export function useOpenedForm<T>(name: string, model: { fromJson(json: unknown):
   return opened;
 }
 
-/** Keeps what stands in it. Nothing stays of it once it is confirmed: `sent` is what the form has sent. */
+/** Keeps a form's texts and photos on the phone until the server has confirmed `sent`, the request with the form. */
 export function useKeptForm<T extends { toJSON(): object }>(
   { name, isLocked }: OpenedForm<T>,
   form: KeptForm<T>,

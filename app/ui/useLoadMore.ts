@@ -1,16 +1,16 @@
 import { type RefObject, useEffect, useRef } from "react";
 
 interface LoadMore {
-  /** How near the end a scroll has to come, in pixels. */
+  /** How close to the end the user has to scroll, in pixels. */
   distance?: number;
-  /** Off while a page is on its way, and when there are no more. */
+  /** False while a page of results is loading, and when there are no more. */
   enabled: boolean;
-  /** The last page failed: the next one is asked for by a scroll alone, not because there is room for it. */
+  /** The last page of results has failed. It is loaded again only when the user scrolls, not to fill the screen. */
   hasFailed?: boolean;
   onLoad: () => void;
 }
 
-/** Asks for a list's next page as the end comes near. */
+/** Loads the next page of results when the user gets near the end of a list. */
 export function useLoadMore(
   scrollRef: RefObject<HTMLElement | null>,
   { distance = 500, enabled, hasFailed = false, onLoad }: LoadMore,
@@ -30,8 +30,8 @@ export function useLoadMore(
       lastEnd.current = contentHeight(scroller);
       load.current();
     };
-    // The pages so far may not fill the screen; a virtual list knows its height once it is drawn. A page that brought
-    // nothing, or failed, waits for the next scroll.
+    // The results may not fill the screen yet, so this also checks without scrolling, as soon as a virtual list knows
+    // its height. If the last page of results was empty or has failed, only scrolling loads more.
     const timer = setTimeout(() => !hasFailed && contentHeight(scroller) !== lastEnd.current && check(), 100);
     scroller.addEventListener("scroll", check, { passive: true });
     return () => {
@@ -41,7 +41,7 @@ export function useLoadMore(
   }, [scrollRef, enabled, hasFailed, distance]);
 }
 
-/** `scrollHeight` is never less than the screen, however short the list. */
+/** Returns the real height of the content. `scrollHeight` is never less than the height of the scrolling element. */
 function contentHeight(scroller: HTMLElement): number {
   const content = document.createRange();
   content.selectNodeContents(scroller);

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from "react";
 import type { Opened } from "@/core/navigator";
 
-/** For sheets that mean nothing without what has opened them: they close when that goes. */
+/** Closes a sheet when the component that has opened it is unmounted, for sheets that make no sense alone. */
 export function useOwnSheet(): <T>(opened: Opened<T>) => Opened<T> {
   const last = useRef<{ close: () => void }>(null);
   useEffect(() => () => last.current?.close(), []);

@@ -1,15 +1,15 @@
 import { useEffect } from "react";
 
 /**
- * Two taps so close in time and place are a double one. Phones, unlike mice, don't count them. Nobody reads in half a
- * second what the first has opened.
+ * Two taps within this time and distance are a double tap. Browsers count the clicks of a mouse, but not taps. Nobody
+ * can read within half a second what the first tap has opened.
  */
 const doubleWithin = { ms: 500, pixels: 40 };
 
 /**
- * A tap belongs to what the finger aimed at. The second of a double one belongs to the layer of the first, not to what
- * that has opened or uncovered; and what still moves takes no taps, nor lets any through. Only on the back arrow does each
- * quick tap count. A page that shows one step after the other marks them with `data-step`: they are layers, too.
+ * Ignores taps on something that the user has not aimed at. If the first tap of a double tap opens or closes a layer,
+ * the second tap doesn't count. Nothing can be tapped while it is moving, nor through a moving layer. Only on the back
+ * arrow, each quick tap counts. A page with several steps marks them with `data-step`, and each step counts as a layer.
  */
 export function useOwnTaps() {
   useEffect(() => {
@@ -28,12 +28,12 @@ export function useOwnTaps() {
         return;
       }
       last = tap;
-      // a page that leaves has done with its arrow: the tap is for the one that lies there now
+      // the arrow belongs to a page that is already closing, so the tap is passed on to the page below
       if (tap.isBack && tap.layer?.matches("main[data-motion=out]")) {
         document.querySelector<HTMLElement>("[data-on-top] [data-back]")?.click();
       }
     };
-    // else a field that has opened meanwhile would lose the focus, and with it the keyboard
+    // otherwise, a field that has just opened would lose the focus, and the keyboard would close
     const checkPress = (event: MouseEvent) => {
       if (isStray(event, tapOf(event))) event.preventDefault();
     };
@@ -70,7 +70,10 @@ function isDouble(event: MouseEvent, first: Tap, second: Tap): boolean {
   return Math.hypot(second.x - first.x, second.y - first.y) < doubleWithin.pixels;
 }
 
-/** While a page comes or is drawn aside, the one beneath takes no taps either. A leaving sheet would let them through. */
+/**
+ * Returns whether a tap hits something that moves. While a page slides in or is swiped aside, the page below takes no
+ * taps either. A closing sheet would let taps through, so its area is checked, too.
+ */
 function meetsMotion({ target, clientX, clientY }: MouseEvent): boolean {
   const moving = target instanceof Element && target.closest("[data-route][data-motion=in], main[data-motion=out]");
   if (moving || document.querySelector("main:is([data-motion=in], [data-motion=pulled])")) return true;

@@ -2,13 +2,13 @@ import { type RefObject, useEffect, useEffectEvent } from "react";
 
 interface Pull {
   direction: "down" | "right";
-  /** Whether a finger that comes down here may pull. */
+  /** Returns whether the user can start to pull with this touch. */
   canStart: (touch: Touch, element: HTMLElement) => boolean;
   onPull: (distance: number, element: HTMLElement) => void;
   onRelease: (distance: number, element: HTMLElement) => void;
 }
 
-/** Follows a finger that pulls an element in one direction. A gesture that begins otherwise stays the browser's. */
+/** Lets the user pull an element in one direction. The browser handles gestures that start in another direction. */
 export function usePull(ref: RefObject<HTMLElement | null>, { direction, ...pull }: Pull) {
   const canStart = useEffectEvent(pull.canStart);
   const onPull = useEffectEvent(pull.onPull);
@@ -23,14 +23,15 @@ export function usePull(ref: RefObject<HTMLElement | null>, { direction, ...pull
     let touched = new AbortController();
 
     const press = ({ touches: [touch, second], target }: TouchEvent) => {
-      // one more finger changes nothing: the first still has to let go of what it pulls
+      // a further finger changes nothing, since the first finger is still pulling
       if (distance !== null) return;
-      // who has enlarged the page moves it about
+      // on a zoomed page, a finger moves the visible part of the page
       const isEnlarged = (window.visualViewport?.scale ?? 1) > 1;
       start = touch && !second && !isEnlarged && canStart(touch, element) ? touch : undefined;
       touched.abort();
       touched = new AbortController();
-      // What the finger lies on may vanish meanwhile, as a page that was still loading. Only that hears of it then.
+      // The touched element may be removed during the touch, for example a skeleton. Then only that element gets the
+      // events.
       if (start && target instanceof Element) follow(target, touched.signal, () => !target.isConnected);
     };
     const move = (event: TouchEvent) => {
@@ -52,7 +53,7 @@ export function usePull(ref: RefObject<HTMLElement | null>, { direction, ...pull
       start = undefined;
       distance = null;
     };
-    // the system has taken the gesture over
+    // for when the system has taken over the gesture
     const giveUp = () => release(distance === null ? null : 0);
 
     const follow = (target: Element, signal: AbortSignal, isHeard = () => true) => {

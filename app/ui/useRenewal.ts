@@ -5,16 +5,17 @@ import { onActiveChange } from "@/platform/appState";
 import { onEachMoment } from "./countdown";
 
 interface Shown {
-  /** What the page shows; all of this kind, as a list does, unless it says which. */
+  /** What the page shows. Without an `id`, this means everything of this kind, as in a list. */
   readonly about?: Subject | readonly Subject[] | "anything";
   readonly id?: number;
-  /** When something happens to it by itself. */
+  /** When the shown thing changes by itself, for example at a deadline. */
   readonly times?: readonly Date[];
 }
 
 /**
- * Keeps true what a page shows of the server: renews it when a push message concerns it, when one of its own times has
- * come, when the page is seen again, and when somebody comes back to the app, which hears nothing while it rests.
+ * Keeps a page up to date. Calls `renew` when a push message is about the shown thing, when one of its `times` has
+ * come, when the page is shown again, and when the user comes back to the app, which gets no messages in the
+ * background.
  *
  *     useRenewal(() => bloc.add(OrderEvent.renew()), { about: "order", id, times: [deadline] });
  */
@@ -42,7 +43,8 @@ export function useRenewal(renew: () => unknown, { about, id, times = [] }: Show
 
   const moments = times.map(Number).join();
   useEffect(() => {
-    // not in its last second, and once more, for the server may take a minute to notice
+    // 2 s later, since a countdown ends up to a second early, and again after a minute, which the server may need to
+    // react
     const looks = moments ? moments.split(",").flatMap((time) => [Number(time) + 2000, Number(time) + 60_000]) : [];
     return onEachMoment(looks, renewSeen);
   }, [moments]);

@@ -3,10 +3,10 @@ import { logError } from "@/core/log";
 import { disableScreenshot, enableScreenshot } from "@/platform/screenshots";
 import { useIsCovered } from "./useIsCovered";
 
-/** Nobody can capture the app's window while this page is on top, sheets not counted. */
+/** Prevents screenshots of the app while this page is open and no other page covers it. */
 export function useScreenshotsForbidden() {
   const isCovered = useIsCovered();
-  // A layout effect runs before the page's first picture is on the screen.
+  // a layout effect, so that it runs before the page is first painted
   useLayoutEffect(() => {
     if (isCovered) return;
     disableScreenshot().catch((error) => logError("disableScreenshot", error));

@@ -1,8 +1,9 @@
 import { type RefObject, useEffect, useEffectEvent, useState } from "react";
 
 /**
- * Tells when a page has scrolled, for bars that turn from clear to white. A distance that must be measured comes as a
- * function: asked for while a page is drawn, it would make the browser lay out everything once more.
+ * Returns whether a page was scrolled further than `distance`, for bars that turn from transparent to white. If the
+ * distance has to be measured, pass a function: measuring while a page renders would make the browser compute the
+ * layout once more.
  */
 export function useScrolledPast(scrollRef: RefObject<HTMLElement | null>, distance: number | (() => number)): boolean {
   const [isPast, setPast] = useState(false);

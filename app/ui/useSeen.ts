@@ -1,13 +1,12 @@
 import { type RefObject, useEffect, useEffectEvent } from "react";
 
 /**
- * Reports each time that more than a share of an element's area comes into view, with all pages and tabs that may hide it.
- * A change of `again` reports once more: the browser tells of movement alone, and a list that was emptied under the
- * reader's eyes does not move.
+ * Calls `onSeen` each time that more than this fraction of an element comes into view, and no page or tab hides it. The
+ * browser only reports movement, and a list that was emptied in view doesn't move: change `again` to check once more.
  */
 export function useSeen(ref: RefObject<Element | null>, fraction: number, onSeen: () => void, again?: unknown) {
   const report = useEffectEvent(onSeen);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: `again` is there to look anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new `again` has to start a new check
   useEffect(() => {
     const element = ref.current;
     if (!element) return;

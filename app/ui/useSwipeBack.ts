@@ -9,32 +9,32 @@ const returnMs = 200;
 interface SwipeBack {
   page: Entry;
   isOn: boolean;
-  /** The finger has begun to draw the page aside, and the one beneath shows. */
+  /** Called when the user starts to swipe the page aside, so that the page below is shown. */
   onPull: () => void;
-  /** The page has come back to its place. */
+  /** Called when the page has moved back to its place. */
   onReturn: () => void;
 }
 
-/** A finger that starts at the left edge draws the page aside, and with it far enough the user goes back. */
+/** Lets the user go back by swiping the page aside from its left edge. After a short swipe, the page moves back. */
 export function useSwipeBack(layer: RefObject<HTMLElement | null>, { page, isOn, onPull, onReturn }: SwipeBack) {
   usePull(layer, {
     direction: "right",
     canStart: ({ clientX }, element) =>
       isOn && !page.hidesBeneath && clientX - element.getBoundingClientRect().left < edgeWidth,
     onPull(distance, element) {
-      // it has been left since the finger came down, or lies beneath something else
+      // the page may have been closed or covered since the touch began
       if (!page.isOnTop) return;
       if (!element.style.translate) onPull();
       element.style.translate = `${distance}px`;
     },
     onRelease(distance, element) {
       if (page.isOnTop && distance > farEnough * element.offsetWidth) page.back();
-      // it leaves from where the finger has let it go
+      // a closed page slides out from where the finger has released it
       if (!page.isOpen || !element.style.translate) return;
-      // a page that stays, because it asks first, slides back
+      // the page is still open after a short swipe, or if it asks the user first: it slides back
       element.style.translate = "";
       element.animate([{ translate: `${distance}px` }, { translate: "0px" }], returnMs);
-      // the next finger may have it already
+      // the user may already have started the next swipe
       setTimeout(() => element.style.translate || onReturn(), returnMs);
     },
   });

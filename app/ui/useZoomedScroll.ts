@@ -1,8 +1,9 @@
 import { type RefObject, useEffect, useState } from "react";
 
 /**
- * Lets two fingers or a double tap enlarge what scrolls in a box, around the point that they touch. The content follows
- * `--zoom` at once; the number that is given back changes when the fingers are gone, for what is drawn anew.
+ * Lets the user zoom the content of a scrolling element with two fingers or a double tap, around the touched point. The
+ * CSS variable `--zoom` follows the fingers. The returned zoom changes after the gesture, for content that must be
+ * drawn again.
  */
 export function useZoomedScroll(scroller: RefObject<HTMLElement | null>): number {
   const [settled, setSettled] = useState(1);
@@ -28,7 +29,7 @@ export function useZoomedScroll(scroller: RefObject<HTMLElement | null>): number
     const pinch = (event: TouchEvent) => {
       const [one, other] = event.touches;
       if (!one || !other) return;
-      // the page itself stays where it is
+      // otherwise, the browser would zoom the whole page
       event.preventDefault();
       const gap = Math.hypot(one.clientX - other.clientX, one.clientY - other.clientY);
       const middle = { clientX: (one.clientX + other.clientX) / 2, clientY: (one.clientY + other.clientY) / 2 };

@@ -1,10 +1,10 @@
 import { expect, test } from "vitest";
 import { keepInside, wholeView, zoomAround } from "./zoom";
 
-test("what lies under the fingers stays there while the picture grows and shrinks", () => {
+test("keeps the touched point of a picture in place while zooming in and out", () => {
   const finger = { x: 40, y: -100 };
   const near = zoomAround(wholeView, finger, 3);
-  // the same spot of the picture, before and after
+  // the touched point of the picture, before and after
   expect({ x: near.x + 40 * 3, y: near.y - 100 * 3 }).toEqual(finger);
   expect(zoomAround(near, finger, 1)).toEqual(wholeView);
 });
@@ -16,6 +16,6 @@ test.each([
   ["dragged out of sight", { x: 900, y: 900, scale: 4 }, { x: 540, y: 120, scale: 4 }],
   ["still lower than the frame", { x: -20, y: 50, scale: 2 }, { x: -20, y: 0, scale: 2 }],
   ["larger than twice the filling size", { x: 0, y: 0, scale: 20 }, { x: 0, y: 0, scale: 6 }],
-])("a picture %s is put right", (_, view, expected) => {
+])("corrects the position of a picture that is %s", (_, view, expected) => {
   expect(keepInside(view, frame, wide)).toEqual(expected);
 });

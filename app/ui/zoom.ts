@@ -1,4 +1,4 @@
-/** How a picture lies in its frame: moved from the middle by x and y, then enlarged around its own middle. */
+/** The position of a picture in its frame: moved by x and y from the frame's centre, then scaled around its own. */
 export interface View {
   readonly x: number;
   readonly y: number;
@@ -13,16 +13,19 @@ interface Point {
   readonly y: number;
 }
 
-/** The whole picture can be seen. */
+/** Shows the whole picture. */
 export const wholeView: View = { x: 0, y: 0, scale: 1 };
 
-/** Enlarges the picture and keeps what lies at the point where it is. The point counts from the frame's middle. */
+/** Zooms a picture so that the given point stays in place. The point is relative to the centre of the frame. */
 export function zoomAround(view: View, point: Point, scale: number): View {
   const growth = scale / view.scale;
   return { x: point.x + (view.x - point.x) * growth, y: point.y + (view.y - point.y) * growth, scale };
 }
 
-/** Twice the size at which the picture fills its frame is the most. No edge is drawn further in than it must be. */
+/**
+ * Limits the zoom and the position of a picture. It can get twice as large as needed to fill the frame. Its edges can't
+ * be moved into the frame, and a side that is shorter than the frame is centred.
+ */
 export function keepInside(view: View, frame: Size, picture: Size): View {
   const filling = Math.max(frame.width / picture.width, frame.height / picture.height);
   const scale = clamp(view.scale, 1, 2 * filling);

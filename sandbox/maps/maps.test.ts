@@ -2,13 +2,13 @@ import { expect, test } from "vitest";
 import { createSandbox } from "../app";
 import { onMap, toGrid, toMap } from "./streets";
 
-test("the bent grid of streets leads back to each place on the map", () => {
+test("converts a position on the map to the grid of streets and back", () => {
   const [x, y] = onMap(-6.1754, 106.8272);
   const [backX, backY] = toMap(toGrid([x, y]));
   expect(Math.hypot(backX - x, backY - y)).toBeLessThan(1);
 });
 
-test("places are found by any of their words, for whoever has the key", async () => {
+test("finds places by any of their words, and refuses requests without the right key", async () => {
   const search = (query: object) =>
     createSandbox().request(`/maps/place/findplacefromtext/json?${new URLSearchParams({ ...query })}`);
   const question = {

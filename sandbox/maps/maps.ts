@@ -3,7 +3,7 @@ import type { SandboxSettings } from "../settings";
 import { addressAt, findPlaces } from "./places";
 import { drawTile } from "./tiles";
 
-/** The services of others that the app's maps use: one draws them, one finds places by their names. */
+/** The external services that the app's maps use: one draws the map, the other finds places by name. */
 export function maps({ placesKey }: SandboxSettings): Hono {
   const calls = new Hono();
 

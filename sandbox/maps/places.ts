@@ -7,7 +7,7 @@ export interface Place {
   longitude: number;
 }
 
-/** What the map knows by name. */
+/** The places that the map knows by name. */
 export const places: readonly Place[] = `
 Monumen Nasional, Jakarta Pusat, -6.1754, 106.8272
 Stasiun Gambir, Jakarta Pusat, -6.1767, 106.8306
@@ -34,18 +34,18 @@ Pantai Losari, Makassar, -5.1436, 119.4073`
     return { name, city, latitude: Number(latitude), longitude: Number(longitude) };
   });
 
-/** Each where its first place is. */
+/** The cities, each at the position of its first place. */
 export const cities = [
   ...new Map(places.toReversed().map((place) => [place.city, { ...place, name: place.city }])).values(),
 ];
 
-/** The places that have all these words in their name or city. */
+/** Returns the places whose name or city contains all these words. */
 export function findPlaces(text: string): Place[] {
   const words = text.toLowerCase().split(/\s+/).filter(Boolean);
   return places.filter(({ name, city }) => words.every((word) => `${name} ${city}`.toLowerCase().includes(word)));
 }
 
-/** The address at a position: on the nearest way, in the city of the nearest place. */
+/** Returns the address at a position: on the nearest street, in the city of the nearest place. */
 export function addressAt(latitude: number, longitude: number) {
   const way = nearestWay(onMap(latitude, longitude));
   const distanceTo = (place: Place) => Math.hypot(place.latitude - latitude, place.longitude - longitude);

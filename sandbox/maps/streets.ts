@@ -1,23 +1,23 @@
 import { Dice, seedOf } from "../world/dice";
 
 /**
- * A town without end. Its ways lie on a grid that is bent everywhere, so that nothing is quite straight. Every fourth
- * way is a street, every fourth street a road, and so on: from any height there is something to see.
+ * An endless town. Its ways form a grid that is bent everywhere, so that nothing looks quite straight. Every fourth way
+ * is a street, every fourth street a larger road, and so on: at every zoom level, the map shows some of them.
  */
 
-/** On the flat map, in pixels of the closest zoom. On the grid, in ways. */
+/** A position on the flat map in pixels at the closest zoom, or on the grid in numbers of ways. */
 export type Point = readonly [x: number, y: number];
 export const closestZoom = 19;
-/** From one way to the next. */
+/** The distance between two ways, in pixels at the closest zoom. */
 export const wayDistance = 240;
 
 export interface Way {
-  /** Leads from north to south, otherwise from west to east. */
+  /** Whether the way runs from north to south. The others run from west to east. */
   isUpright: boolean;
   number: number;
 }
 
-/** 0 for a lane, 1 for a street, and so on. */
+/** The size of a way: 0 for a lane, 1 for a street, and so on. */
 export function rankOf({ number }: Way): number {
   let rank = 0;
   for (let rest = number; rest !== 0 && rest % 4 === 0; rest /= 4) rank++;
@@ -30,7 +30,7 @@ export function nameOf(way: Way): string {
   return `${rank ? "Jl." : "Gang"} ${dice.pick(rank > 1 ? heroes : flowers)}`;
 }
 
-/** The way nearest to a point of the map, and how far along it the point lies. */
+/** Returns the way nearest to a point of the map, and how far along the way the point lies. */
 export function nearestWay(point: Point): Way & { along: number } {
   const [across, down] = toGrid(point);
   const isUpright = Math.abs(across - Math.round(across)) < Math.abs(down - Math.round(down));
@@ -42,14 +42,14 @@ export function toMap([across, down]: Point): Point {
   return [x + bend(y), y + bend(x + 4000)];
 }
 
-/** Small bends on larger ones. */
+/** How far a way is bent aside at this point: small bends on top of larger ones. */
 function bend(along: number): number {
   let aside = 0;
   for (let size = 1; size < 5000; size *= 5) aside += 55 * size * Math.sin(along / (900 * size) + size);
   return aside;
 }
 
-/** The bends are gentle: each correction comes closer. */
+/** Reverses `toMap` step by step. This works because the bends are gentle: each correction comes closer. */
 export function toGrid([x, y]: Point): Point {
   let [across, down]: Point = [x / wayDistance, y / wayDistance];
   for (let times = 0; times < 12; times++) {
@@ -60,7 +60,7 @@ export function toGrid([x, y]: Point): Point {
   return [across, down];
 }
 
-/** As web maps lay out the earth. */
+/** Converts a position to the Mercator projection that web maps use. */
 export function onMap(latitude: number, longitude: number): Point {
   const size = 256 * 2 ** closestZoom;
   const sine = Math.sin((latitude * Math.PI) / 180);

@@ -4,16 +4,19 @@ import { closestZoom, nameOf, onMap, type Point, rankOf, toGrid, toMap, type Way
 
 const size = 256;
 
-/** One square of the map. Each draws whatever reaches into it, so that neighbours fit. */
+/**
+ * Draws one square tile of the map, including everything that reaches into it from outside, so that neighbouring tiles
+ * fit together.
+ */
 export function drawTile(zoom: number, column: number, row: number): string {
   const pixel = 2 ** (closestZoom - zoom);
   const onTile = ([x, y]: Point): Point => [x / pixel - column * size, y / pixel - row * size];
   const at: At = (across, down) => onTile(toMap([across, down]));
 
-  // the smaller ways are left out where they would stand too close
+  // leave out the smaller ways where the gaps between them would be too narrow
   let step = 1;
   while ((step * wayDistance) / pixel < 44) step *= 4;
-  // from far above, roads are thin and have no names
+  // when zoomed far out, roads are thin and have no names
   const room = ((step * wayDistance) / pixel) * (step > 16 ? 0.05 : 1);
   const { columns, rows } = waysAround([column, row], pixel, step);
   const crossings = columns.flatMap((across) => rows.map((down): Point => [across, down]));
@@ -36,10 +39,10 @@ ${(zoom < 15 ? cities : places).map(({ name, latitude, longitude }) => nameSpot(
 </svg>`;
 }
 
-/** Where a place of the grid lies on the tile. */
+/** Converts a position on the grid to a position on the tile. */
 type At = (across: number, down: number) => Point;
 
-/** The ways that can be seen on a tile, with some to spare for what stands beside them. */
+/** Returns the ways that are visible on a tile, and some beyond its edges for the houses and names beside them. */
 function waysAround([column, row]: Point, pixel: number, step: number) {
   const corners = [-0.7, 1.7].flatMap((x) =>
     [-0.7, 1.7].map((y) => toGrid([(column + x) * size * pixel, (row + y) * size * pixel])),
@@ -61,7 +64,7 @@ const looks = [
 const lookOf = (way: Way) => looks[rankOf(way)] ?? looks[3];
 const widthOf = (way: Way, room: number) => Math.round(lookOf(way).width * Math.sqrt(room / 60));
 
-/** Houses, or a piece of a park. */
+/** Draws the houses between the ways, or a piece of a park. */
 function drawBlock([across, down]: Point, step: number, at: At): string {
   const area = (left: number, top: number, right: number, bottom: number, fill: string) => {
     const corners = [at(left, top), at(right, top), at(right, bottom), at(left, bottom)];
@@ -79,7 +82,7 @@ function drawBlock([across, down]: Point, step: number, at: At): string {
     .join("");
 }
 
-/** At some crossings the two ways are named, each along its own course. */
+/** Writes the names of both ways at some crossings, each along its own way. */
 function nameWays([across, down]: Point, step: number, room: number, at: At): string {
   const isTurn = (number: number) => Math.abs(number / step) % 4 === 2;
   const names = [

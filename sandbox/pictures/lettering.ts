@@ -4,14 +4,16 @@ import { create, type Font } from "fontkit";
 
 interface Lettering {
   x: number;
-  /** Where the letters stand. */
+  /** The baseline of the letters. */
   y: number;
   size: number;
   weight: number;
   centred?: boolean;
 }
 
-/** Words in the app's own font, as outlines: a picture knows no fonts but those of the machine that shows it. */
+/**
+ * Draws text in the app's font as outlines, because an SVG picture can only use fonts that are installed on the device.
+ */
 export function letters(text: string, { x, y, size, weight, centred = false }: Lettering): string {
   const font = inWeight(weight);
   const scale = size / font.unitsPerEm;

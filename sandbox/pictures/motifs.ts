@@ -1,4 +1,4 @@
-/** The colours of one picture, from paper to line. */
+/** The colours of one picture, from its background to its lines. */
 export interface Ink {
   light: string;
   accent: string;
@@ -7,7 +7,7 @@ export interface Ink {
 
 export type Motif = keyof typeof motifs;
 
-/** What stands in the middle of a picture, drawn around 0,0 and about 200 wide. */
+/** The drawings in the middle of a picture. Each is centred on 0,0 and about 200 units wide. */
 export const motifs = {
   cards: ({ light, accent, deep }: Ink) =>
     [-18, 0, 18]

@@ -2,8 +2,8 @@ import type { Dice } from "../world/dice";
 import { type Ink, type Motif, motifs } from "./motifs";
 
 /**
- * What members take with their phones: any shape, any light, any table. Drawings flatter every layout; these show whether
- * words on a picture can still be read.
+ * Draws a picture that looks like a member's photo, with varying format, light and background. Clean drawings make
+ * every layout look good; these pictures show whether text on a photo is still readable.
  */
 export function drawPhoto(motif: Motif, dice: Dice): string {
   const [width, height] = dice.pick(shapes);
@@ -32,7 +32,7 @@ export function drawPhoto(motif: Motif, dice: Dice): string {
 
 const shadow = { light: "#000", accent: "#000", deep: "#000" };
 
-/** A lamp from the upper left makes a thing of a flat drawing. */
+/** SVG filters that light a flat drawing from the upper left, to make it look solid. */
 const roundness = `
   <filter id="shadow" x="-.5" y="-.5" width="2" height="2"><feGaussianBlur stdDeviation="9"/></filter>
   <filter id="solid" x="-.2" y="-.2" width="1.4" height="1.4">
@@ -59,7 +59,7 @@ interface Scene {
   ink: Ink;
   light: number;
 }
-/** Rows of a colour matrix that turn noise into one colour and its shades. */
+/** The values of a colour matrix that turns noise into shades of one colour. */
 const shades = (red: number, green: number, blue: number, contrast: number) =>
   `${[red, green, blue].map((colour) => `${contrast} 0 0 0 ${colour - contrast / 2}`).join(" ")} 0 0 0 0 1`;
 

@@ -4,7 +4,7 @@ import { letters } from "./lettering";
 import { type Ink, isMotif, motifs } from "./motifs";
 import { drawPhoto } from "./photo";
 
-/** Draws every picture of a storage from its address alone: the same address is always the same picture. */
+/** Draws the pictures of a storage from their paths alone: the same path always gives the same picture. */
 export function pictures(kinds: readonly string[]): Hono {
   return new Hono().get("*", (c) => {
     const [, , kind = "", ...names] = c.req.path
@@ -23,7 +23,7 @@ export function pictures(kinds: readonly string[]): Hono {
 function draw(kind: string, [name = "", ...more]: string[]): string | undefined {
   const place = [kind, name, ...more].join("/");
   const dice = new Dice(seedOf(place));
-  // All pictures of one product ("12-1", "12-2") share their colours.
+  // All pictures of one product ("12-1", "12-2") have the same colours.
   const ink = new Dice(seedOf(place.replace(/-\d+$/, ""))).pick(inks);
   switch (kind) {
     case "produk":
@@ -58,7 +58,10 @@ function draw(kind: string, [name = "", ...more]: string[]): string | undefined 
   }
 }
 
-/** A quarter of the products; "3-1" is the first picture of the third of its kind. */
+/**
+ * Whether the picture looks like a photo, as for a quarter of the products. "3-1" is the first picture of the third
+ * product of its kind.
+ */
 const isPhotographed = (picture = "") => Number.parseInt(picture, 10) % 4 === 3;
 
 const inks: [Ink, ...Ink[]] = [
@@ -72,7 +75,7 @@ const inks: [Ink, ...Ink[]] = [
   { light: "#fff1ee", accent: "#ee6352", deep: "#521d1f" },
 ];
 
-/** A thing on a table in soft light; each further picture of a product turns it a little. */
+/** Draws a product on a table in soft light. Each picture of a product turns it a little. */
 function drawProduct(motif: keyof typeof motifs, dice: Dice, ink: Ink): string {
   const spot = `<circle cx="${dice.between(60, 340)}" cy="${dice.between(40, 160)}" r="${dice.between(90, 170)}" fill="#fff" opacity=".28"/>`;
   const turn = dice.between(-10, 10);
@@ -106,7 +109,10 @@ function drawBanner(motif: keyof typeof motifs, [title = "", line = ""]: string[
   );
 }
 
-/** Narrower than the marketplace's own: its neighbours look in at both sides. */
+/**
+ * Draws a store's banner. It is narrower than the marketplace's banners, because the carousel shows parts of its
+ * neighbours at both sides.
+ */
 function drawStoreBanner(motif: keyof typeof motifs, [title = "", line = ""]: string[], ink: Ink): string {
   return svg(
     880,
@@ -118,7 +124,7 @@ function drawStoreBanner(motif: keyof typeof motifs, [title = "", line = ""]: st
   );
 }
 
-/** High enough to fill the top of a page. */
+/** Draws the picture of a news item, high enough to fill the top of the page. */
 function drawNews(motif: keyof typeof motifs, [title = "", line = ""]: string[], ink: Ink): string {
   return svg(
     720,
@@ -154,7 +160,7 @@ function drawInitials(name: string, isStore: boolean, ink: Ink): string {
   );
 }
 
-/** The sign of a bank: its name on a tile. */
+/** Draws a bank's logo: its name on a tile. */
 function drawLogo(name: string, ink: Ink): string {
   return svg(
     100,
@@ -164,7 +170,7 @@ function drawLogo(name: string, ink: Ink): string {
   );
 }
 
-/** The sign of a courier, as it stands on his van, or of a phone company. */
+/** Draws the wide logo of a courier or a mobile operator. */
 function drawWideLogo(name: string, ink: Ink): string {
   return svg(
     160,
@@ -174,7 +180,7 @@ function drawWideLogo(name: string, ink: Ink): string {
   );
 }
 
-/** A city at dusk. */
+/** Draws a city at dusk. */
 function drawSkyline(dice: Dice, ink: Ink): string {
   const houses = Array.from({ length: 12 }, (_, at) => {
     const height = dice.between(60, 230);

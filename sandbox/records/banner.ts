@@ -8,7 +8,7 @@ export interface Banner {
   type?: string;
 }
 
-/** The banners of one page, numbered in their order. */
+/** The banners of one page, with ids in their order. */
 export const bannersJson = (module: string, banners: readonly Banner[]) =>
   banners.map(({ title, desc, motif, type = "promo" }, index) => ({
     id: index + 1,

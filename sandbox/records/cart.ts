@@ -2,7 +2,7 @@ import { needsInsurance, needsWoodPacking, priceOf, stockOf } from "../world/pro
 import { cityLabel } from "../world/regions";
 import type { CartLine, World } from "../world/world";
 
-/** The lines of one store. */
+/** One store of the cart, with its cart lines. */
 export function cartJson(world: World, lines: readonly CartLine[]) {
   const store = lines[0]?.product.store;
   return {
@@ -26,7 +26,7 @@ function lineJson(world: World, line: CartLine) {
     store_id: product.store?.id,
     name: product.title,
     price: priceOf(line),
-    // What has been removed from the marketplace can still lie in a cart.
+    // A product that was removed from the marketplace can still be in a cart.
     stock: world.products.has(product.id) ? stockOf(line) : 0,
     link: null,
     count_sale: product.sold,

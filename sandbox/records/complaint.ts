@@ -19,7 +19,7 @@ import type { User } from "../world/users";
 import type { Address } from "../world/world";
 import { accountNumber } from "./payment";
 
-/** What an order says of the complaint about it. */
+/** The fields of an order that describe the complaint about it. */
 export function complaintFacts(deal: Deal) {
   const { part } = deal;
   const { complaint, store } = part;
@@ -54,7 +54,7 @@ export function complaintFacts(deal: Deal) {
   };
 }
 
-/** Certified stores have a complaint's course inside the order. */
+/** The complaint's progress, which orders from certified stores contain. */
 function summary(deal: Deal, complaint: Complaint) {
   const { order, part } = deal;
   const { stage, returned, replacement, agreedAt } = complaint;
@@ -94,7 +94,10 @@ const certifiedCodes: Readonly<Record<ComplaintStage, number | null>> = {
   ended: 24,
 };
 
-/** The fine of any other store, and the way of its goods; none before the seller has agreed to take them back. */
+/**
+ * The fine of a store that isn't certified, and the return of its goods. Null until the seller has agreed to take the
+ * goods back.
+ */
 export function chargeJson(deal: Deal) {
   const { order, part } = deal;
   const { complaint, store } = part;
@@ -102,7 +105,7 @@ export function chargeJson(deal: Deal) {
   if (!complaint?.agreedAt || !status || store.isCertified || isDelivery(complaint)) return null;
   const { stage, fine, returned, changedAt } = complaint;
   const payment = fine?.status === "cancelled" ? undefined : fine;
-  // a seller whom nobody plays pays without an invoice
+  // a seller whom no tester plays pays without an invoice
   const paidAt = stage === "fined" ? payment?.paidAt : (payment?.paidAt ?? changedAt);
   const qty = finedPieces(complaint);
   const method = paymentMethods.find(({ code }) => code === payment?.method.code);
@@ -139,7 +142,7 @@ export function chargeJson(deal: Deal) {
     type: part.items.some(({ product }) => product.game) ? "account_item" : "product",
   };
 }
-/** As people read it, and as the app writes its own times: "03 Jan 2027, 00:36". */
+/** A time as the app shows it to people: "03 Jan 2027, 00:36". */
 const toldTime = (at: number) =>
   new Date(at)
     .toLocaleString("id-ID", {
@@ -172,7 +175,7 @@ function storeAddress({ part: { store, complaint } }: Deal) {
     phone: chosen?.phone ?? store.phone ?? store.owner.phone ?? null,
   };
 }
-/** Somebody writes it on a parcel. */
+/** The address in one line, as people write it on a parcel. */
 function wholeAddress({ street, district, postalCode }: Pick<Address, "street" | "district" | "postalCode">): string {
   const region = district && [district.name, cityLabel(district.city), district.city.province.name];
   return `${[street, ...(region ?? [])].join(", ")} ${postalCode}`;
@@ -183,7 +186,7 @@ const parcelJson = (parcel: Complaint["returned"]) => ({
 });
 const complaintNumber = ({ id }: Complaint) => `KMP/${id}`;
 
-/** The talk, newest first. What breaks the rules is sent all the same, and the app hides it. */
+/** Writes a message of a complaint's chat. Censored messages keep their text, which the app hides. */
 export const remarkJson =
   (deal: Deal) =>
   ({ id, author, type, text, media, thumbnail, isCensored, replied, at }: Remark): object => ({
@@ -204,5 +207,5 @@ export const remarkJson =
   });
 const nameIn = ({ part: { store } }: Deal, user: User) => (user === store.owner ? store.name : user.name);
 
-/** A line of an order has a number of its own: the same product can stand there in two variants. */
+/** The id of an order's line. It can't be the product's id, because an order can contain two variants of a product. */
 export const lineNumber = ({ part }: Deal, item: SoldItem) => part.id * 100 + part.items.indexOf(item);

@@ -1,7 +1,7 @@
 import { courierServices, couriers, usesService } from "../world/couriers";
 import type { Store } from "../world/stores";
 
-/** All couriers as a seller chooses from them. */
+/** All couriers with their services, for the page where a seller chooses from them. */
 export function couriersJson(store: Store) {
   return couriers.map((courier) => ({
     ...courierJson(courier),
@@ -11,14 +11,14 @@ export function couriersJson(store: Store) {
   }));
 }
 
-/** The services that a store sends with, as its buyers see them. */
+/** The services that the store's seller has chosen, as buyers see them. */
 export function chosenServicesJson(store: Store) {
   return courierServices
     .filter(({ type, code }) => usesService(store, type, code))
     .map((service) => ({ ...serviceJson(service, store), courier: courierJson(service.courier) }));
 }
 
-/** "lintas, gosend" */
+/** The codes of the store's couriers in one text, such as "lintas, gosend". */
 export const courierCodes = (store: Store) =>
   couriers
     .filter((courier) =>

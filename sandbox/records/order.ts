@@ -22,13 +22,13 @@ const codes: Record<OrderState, number> = {
   declined: 9,
 };
 
-/** Where an order stands, as the app knows it. */
+/** The API's number for the state of an order. */
 export function statusCode({ order, part }: Deal): number {
   if (order.status !== "paid") return order.status === "unpaid" ? 2 : 9;
   return codes[stateOf(part) ?? "packing"];
 }
 
-/** An order as a line of the lists. */
+/** An order as a row of the lists. */
 export function orderRow(deal: Deal, viewer: User) {
   const { order, part } = deal;
   const { id, courier, items, wonBy } = part;
@@ -66,7 +66,7 @@ export function orderRow(deal: Deal, viewer: User) {
   };
 }
 
-/** An order in full. */
+/** An order with all its details, for its own page. */
 export function orderDetail(world: World, deal: Deal, viewer: User) {
   const { order, part } = deal;
   const { address, buyer } = order;
@@ -92,7 +92,7 @@ export function orderDetail(world: World, deal: Deal, viewer: User) {
     sender_courier_code: sender?.code ?? null,
     sender_courier_name: sender?.name ?? null,
     deliver_at: arrival ? timeText(arrival.at) : null,
-    // the courier says that it is there before the buyer does
+    // a day after the order was sent, the courier reports its arrival, even if the buyer hasn't confirmed it
     time_done: Number(state === "sending" && !!arrival && arrival.at + 24 * 3_600_000 <= Date.now()),
     qty: sum(part.items, ({ quantity }) => quantity),
     amount: goodsPriceOf(part),
@@ -119,7 +119,7 @@ export function orderDetail(world: World, deal: Deal, viewer: User) {
   };
 }
 
-/** A top-up, in its list and in full: no store has a part in it. */
+/** A top-up order, for lists and for its own page. It belongs to no store. */
 export function topupOrderJson(order: Order) {
   const { topup, buyer } = order;
   if (!topup) throw new TypeError("It is no top-up");
@@ -169,7 +169,7 @@ export function topupOrderJson(order: Order) {
   };
 }
 
-/** 0 waits for the money, 1 is on its way, 2 there, 3 failed, 4 paid back. */
+/** 0 is waiting for the payment, 1 in progress, 2 completed, 3 failed, 4 refunded. */
 function topupStatus({ status, topupState }: Order): number {
   if (status === "cancelled") return 3;
   return ["processing", "completed", "failed", "returned"].indexOf(topupState ?? "") + 1;
@@ -177,7 +177,7 @@ function topupStatus({ status, topupState }: Order): number {
 
 const topupStatusCode = (order: Order) => [2, 4, 8, 9, 9][topupStatus(order)]!;
 
-/** What has happened to an order so far, oldest first. */
+/** The history of an order, oldest event first. */
 export function orderHistory({ order, part }: Pick<Deal, "order"> & Partial<Deal>) {
   const finished = part && isPaidBack(part) ? { ...told.finished, desc: told.declined.desc } : told.finished;
   const events = [
@@ -206,20 +206,20 @@ const told: Record<OrderState, { title: string; desc: string }> = {
   declined: { title: "Pesanan Dibatalkan", desc: "Dana dikembalikan ke saldo pembeli." },
 };
 
-/** Its customers know the whole order by another number. */
+/** The number of one store's part of an order. The buyer knows the whole order by `invoiceNumber`. */
 export const storeInvoiceNumber = ({ order, part }: Deal) => `${invoiceNumber(order)}/T${part.store.id}`;
 
-/** The fee is paid once for the whole order: its first store's part tells it. */
+/** The payment fee of this part. It is paid once for the whole order, and counted with the first store's part. */
 const paymentFee = ({ order, part }: Deal) => (order.parcels[0] === part ? order.methodFee : 0);
 
-/** Thirty days are enough to think about it. */
+/** Whether the order can be rated: it must have finished within the last thirty days. */
 export const canStillRate = ({ part }: Deal) =>
   stateOf(part) === "finished" && (part.steps.at(-1)?.at ?? 0) > Date.now() - 30 * DAY;
 
 export const isRated = ({ reviews }: World, { part }: Deal, viewer: User) =>
   reviews.some(({ author, order }) => order === part && author === viewer);
 
-/** How the buyer pays, or has paid; the seller has no business with it. */
+/** The payment's fields, which only the buyer gets. */
 const paymentOf = (order: Order) =>
   Object.fromEntries(
     Object.entries(orderJson(order)).filter(([key]) =>
@@ -257,10 +257,10 @@ function lineJson(deal: Deal, item: SoldItem) {
   };
 }
 
-/** The marketplace has a number wherever somebody has typed one. */
+/** Returns a number if the text is one, as the marketplace does. */
 const typed = (value: string) => (/^[1-9]\d*$/.test(value) ? Number(value) : value);
 
-/** What lets the buyer into a game account. */
+/** The questions that a seller answers so that the buyer can sign in to the game account. */
 export const accountQuestions = [
   { key: "email", type: "text", label: "Email Akun", notes: "", regex: "^\\S+@\\S+$", placeholder: "nama@email.com" },
   { key: "password", type: "password", label: "Password", notes: "", regex: ".+", placeholder: "Password akun" },

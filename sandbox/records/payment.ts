@@ -7,7 +7,7 @@ import { costOf, topupImage } from "../world/topups";
 import type { User } from "../world/users";
 import type { World } from "../world/world";
 
-/** The ways to pay that a checkout offers, and the one that its buyer took last time. */
+/** The payment methods that a checkout offers, and the method that the buyer used last. */
 export function offeredMethods({ orders }: World, user: User) {
   const last = [...orders.values()].findLast(({ buyer }) => buyer === user);
   return { payment_method: paymentMethods.map(paymentMethodJson), latest_payment_method: last?.method.code ?? null };
@@ -30,7 +30,7 @@ function paymentMethodJson({ code, name, category, fee, rate, max, maintenance }
   };
 }
 
-/** An order as its buyer gets it when he has placed it. */
+/** An order as its buyer gets it after placing it. */
 export function orderJson(order: Order) {
   const { id, kind, buyer, address, parcels, method, createdAt, expiresAt, paidAt, code } = order;
   return {
@@ -69,7 +69,7 @@ export function orderJson(order: Order) {
   };
 }
 
-/** How the order is paid, and what has been bought. */
+/** An order with its payment method and its products. */
 export function paymentDetailJson(order: Order) {
   const [first, ...others] = itemsOf(order.fined ? [order.fined.deal.part] : order.parcels);
   return {
@@ -84,7 +84,10 @@ export function paymentDetailJson(order: Order) {
   };
 }
 
-/** What a won bid costs on top of the price, which its first buyer has paid before. */
+/**
+ * The part of won bids that goes beyond the product's price. The first buyer has already paid that price, so for them
+ * it is the whole bid.
+ */
 const snatchAmount = ({ buyer, parcels }: Order) =>
   sum(
     itemsOf(parcels).filter(({ isWon }) => isWon),
@@ -119,7 +122,10 @@ const topupJson = (topup: NonNullable<Order["topup"]>) => ({
 export const invoiceNumber = ({ id, createdAt }: Order) =>
   `INV/${timeText(createdAt).slice(0, 10).replaceAll("-", "")}/VL/${String(id).padStart(6, "0")}`;
 
-/** A bank knows the member by his phone number behind the marketplace's five digits; the others read a QR code. */
+/**
+ * Returns the account number for BCA, which is the marketplace's five digits and the member's phone number, or the
+ * content of the QR code for QRIS.
+ */
 export function accountNumber({ id, buyer, method, due }: Order): string | null {
   if (method.code === "BCA_VA") return `39010${buyer.phone ?? String(id).padStart(10, "0")}`;
   return method.code === "QRIS" ? `00020101021226VELUNDA.SANDBOX5303360540${due}5802ID6007JAKARTA62${id}6304` : null;

@@ -6,7 +6,7 @@ import type { User } from "../world/users";
 import type { World } from "../world/world";
 import { storeJson } from "./store";
 
-/** A product as a row of a list. */
+/** Returns a function that writes a product as a row of a list. */
 export function productRow(world: World, viewer?: User) {
   const ownWishes = world.wishes.filter(({ user, variant }) => user === viewer && !variant);
   const wished = new Set(ownWishes.map(({ product }) => product));
@@ -69,7 +69,7 @@ export function productRow(world: World, viewer?: User) {
   };
 }
 
-/** A product as its own page needs it. */
+/** A product with everything that its own page needs. */
 export function productDetail(world: World, product: Product, viewer?: User) {
   return {
     ...productRow(world, viewer)(product),
@@ -104,7 +104,7 @@ export function variantsJson({ dimensions, combinations }: Variants, title: stri
   };
 }
 
-/** What the buyer must tell: where an item of a game shall go. */
+/** The questions that a buyer answers about an item of a game, to say which player gets it. */
 export const questionsAbout = ({ game }: Product) => (game?.sells === "Item" ? buyerData : []);
 const buyerData = [
   { key: "user_id", type: "number", label: "ID Pemain", notes: "Lihat di profil game", regex: "^\\d{5,12}$" },
@@ -121,10 +121,10 @@ export function bidJson({ bidder, amount, at }: Bidding["bids"][number]) {
   };
 }
 
-/** As the app knows them. */
+/** The API's numbers for `TurnStatus`. */
 const turnCodes: Record<TurnStatus, number> = { waiting: 1, toPay: 2, bought: 3, missed: 5, sold: 6 };
 
-/** A product that somebody has bid for, and his place among those who may pay. */
+/** A product that the viewer has bid for, with their place among the winners who may pay. */
 export function queueJson(product: Product, viewer: User) {
   const { bidding } = product;
   const place = bidding && placeIn(bidding, viewer);

@@ -1,6 +1,6 @@
 import type { User } from "../world/users";
 
-/** Members as others see them. */
+/** A member as other members see them. */
 export function publicUserJson(user: User) {
   return {
     id: user.id,

@@ -10,7 +10,7 @@ export function ratingJson(world: World, viewer?: User) {
   const toRow = productRow(world, viewer);
   const wares = [...world.products.values()].filter(({ pictures }) => pictures.length);
   return ({ id, author, store, order, rate, message, photos, at, helped }: Review) => {
-    // of earlier times nobody knows which piece it was
+    // reviews from before the sandbox started don't know their product, so any product of the store stands in
     const inStore = store ? wares.filter((product) => product.store === store) : wares;
     const product = order?.items[0]?.product ?? inStore[id % inStore.length];
     return {
@@ -42,7 +42,7 @@ export function ratingJson(world: World, viewer?: User) {
   };
 }
 
-/** Whom a list of ratings is about. */
+/** The member whom a list of ratings is about. */
 export const ratedUserJson = (user: User, transactions: number) => ({
   user: {
     id: user.id,
@@ -55,7 +55,7 @@ export const ratedUserJson = (user: User, transactions: number) => ({
   total_transaction: transactions,
 });
 
-/** An order that can be rated, or has been. */
+/** An order that can be rated or has been rated. */
 export function ratedOrderJson(world: World, deal: Deal, viewer: User) {
   const { order, part } = deal;
   const { store, items } = part;

@@ -1,7 +1,7 @@
 import type { Showcase } from "../world/showcases";
 import { timeText } from "../world/time";
 
-/** A showcase as a row of a list. Its own call adds what is in it. */
+/** A showcase as a row of a list. The call for a single showcase adds its products. */
 export function showcaseJson({ id, store, name, picture, createdAt }: Showcase) {
   return {
     id,

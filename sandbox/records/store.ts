@@ -5,7 +5,7 @@ import type { World } from "../world/world";
 import { chosenServicesJson, courierCodes, couriersJson } from "./courier";
 import { publicUserJson } from "./publicUser";
 
-/** A store as its page and its products need it. */
+/** A store as buyers see it, on its page and with its products. */
 export function storeJson(world: World, store: Store) {
   const { owner, city, district } = store;
   const total = [...world.products.values()].filter((product) => product.store === store).length;
@@ -41,14 +41,14 @@ export function storeJson(world: World, store: Store) {
   };
 }
 
-/** A store as its own seller keeps it. */
+/** A store as its own seller sees and edits it. */
 export function ownStoreJson(world: World, store: Store) {
   const { courier_service: _, region_district: district, ...shown } = storeJson(world, store);
   const villages = villagesOf(store.district);
   const village = villages.find(({ id }) => id === store.villageId) ?? villages[0];
   return {
     ...shown,
-    // what a store calls its region is the district
+    // in the seller's own store, the region is the district
     region_id: district.id,
     region_name: district.name,
     village_id: village?.id,
@@ -83,7 +83,7 @@ const hoursJson = ({ hours }: Store) =>
     is_always_open: Number(isAlwaysOpen),
   }));
 
-/** The short form that other records carry. */
+/** The short form of a store, which other records contain. */
 export function storeSummary(store: Store) {
   return {
     id: store.id,

@@ -2,7 +2,7 @@ import type { Parcel } from "../world/complaints";
 import { type Deal, type Order, type OrderState, type StoreOrder, stateOf } from "../world/orders";
 import { HOUR, timeText } from "../world/time";
 
-/** What the courier writes on the way; none before he has the parcel. */
+/** The courier's airway bill with its history, or undefined until the parcel is sent. */
 export function airwayBill({ order, part }: Deal) {
   const { courier, sender, receiptNumber } = part;
   const sentAt = since(part, "sending");
@@ -12,7 +12,7 @@ export function airwayBill({ order, part }: Deal) {
   return billOf(parcel, { from: storeIn(part), to: buyerOf(order), service: kind, price: courier.price });
 }
 
-/** The same for goods that go back because of a complaint, and for those that come in their place. */
+/** The airway bill of goods that are returned because of a complaint ("back"), or of their replacement ("again"). */
 export function complaintBill({ order, part }: Deal, way: "back" | "again") {
   const [from, to] = way === "back" ? [buyerOf(order), storeIn(part)] : [storeIn(part), buyerOf(order)];
   const parcel = way === "back" ? part.complaint?.returned : part.complaint?.replacement;
@@ -58,7 +58,10 @@ function billOf(
   };
 }
 
-/** The motorcycle; none before somebody has called it. Its company has a web site of its own, here at `origin`. */
+/**
+ * The booking of a motorcycle courier, or undefined until the courier has been called. The sandbox plays the courier
+ * company's web site at `origin`.
+ */
 export function sameDayBooking({ order, part }: Deal, origin: string) {
   const { courier, bookingCode, store, id } = part;
   if (!courier?.code.startsWith("gosend") || !bookingCode) return undefined;
@@ -99,7 +102,10 @@ export function sameDayBooking({ order, part }: Deal, origin: string) {
   };
 }
 
-/** The truck, with a picture of the goods at each stop. */
+/**
+ * The booking of a delivery truck, with photos of the goods at pickup and delivery. Undefined until the truck has been
+ * called.
+ */
 export function freightJob({ order, part }: Deal, origin: string) {
   const { courier, bookingCode, id } = part;
   if (!courier?.code.startsWith("deliveree") || !bookingCode) return undefined;

@@ -4,7 +4,7 @@ import { addressJson } from "./address";
 import { publicUserJson } from "./publicUser";
 import { storeSummary } from "./store";
 
-/** Members as they see themselves. */
+/** A member's own account. */
 export function userJson(world: World, user: User) {
   const store = storeOf(world, user);
   return {
@@ -40,7 +40,7 @@ export function userJson(world: World, user: User) {
   };
 }
 
-/** The switches for messages. */
+/** The switches for the kinds of push messages that a member wants. */
 export const alerts = [
   "is_post_notification",
   "is_post_notification_curated",
@@ -70,7 +70,7 @@ const accountStatus = {
   bid_and_run_wording: "Kamu belum pernah bid & run.",
 };
 
-/** Points at which the next tier begins. */
+/** The points at which the next tier after each of these begins. */
 const tierPoints: Partial<Record<User["level"], number>> = { Silver: 2_000, Gold: 5_000, Diamond: 9_000 };
 
 const membership = {

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { createSandbox } from "../app";
 import { Tester } from "../tester";
 
-test("a token opens the profile until its member signs out; another one stays", async () => {
+test("ends a token when its member signs out, but not the token of another device", async () => {
   const sandbox = createSandbox();
   const phone = await new Tester(sandbox).signIn("pembeli@velunda.test");
   const tablet = await new Tester(sandbox).signIn("PEMBELI@velunda.test ");
@@ -19,12 +19,12 @@ test("a token opens the profile until its member signs out; another one stays", 
 test.each([
   ["pembeli@velunda.test", "velunda123"],
   ["siapa@velunda.test", "Velunda123"],
-])("%s with %s is refused", async (email, password) => {
+])("refuses to sign in %s with the password %s", async (email, password) => {
   const { status, body } = await new Tester(createSandbox()).post("/login", { email, password });
   expect([status, body]).toEqual([422, { success: false, message: "Email atau password salah." }]);
 });
 
-test("whoever joined with Google comes in with it again, and only with a token of its own", async () => {
+test("signs in a member who registered with Google, and refuses Google's token for Apple", async () => {
   const phone = new Tester(createSandbox());
   const google = { provider: "google", token: "google:tamu@velunda.test" };
   expect((await phone.post("/social_login", google)).status).toBe(404);

@@ -4,10 +4,10 @@ import { type Given, oneOf, text } from "../contract";
 import { createToken } from "../tokens";
 import { newUser, type User } from "../world/users";
 
-/** What Google or Apple said about somebody. */
+/** The token with which Google or Apple confirms who the user is. */
 const social = { form: { provider: oneOf("google", "apple"), token: text } };
 
-/** The marketplace knows this one name for every phone. */
+/** The type of the device. The marketplace accepts only this value, even from iPhones. */
 const device = oneOf("android");
 
 export function accountRoutes(api: Api) {
@@ -27,7 +27,7 @@ export function accountRoutes(api: Api) {
     if (userWith(c, email)) return refuse(422, "Email sudah terdaftar, silakan masuk.");
     const [name = ""] = email.split("@");
     const { users } = c.var.world;
-    // Nobody knows the password until the profile is completed.
+    // The password is random: the member chooses one when completing the profile.
     const user = newUser(users, {
       name,
       email,
@@ -69,7 +69,10 @@ function letIn(c: ApiCall, user: User, message = "Berhasil masuk"): Response {
   return Response.json({ success: true, message, access_token: createToken(c.var.settings, user) });
 }
 
-/** The app's stand-ins for Google and Apple give "google:" or "apple:" and the address for a token. */
+/**
+ * Returns the e-mail address in a token. In a browser, the app sends tokens such as "google:tamu@velunda.test" in place
+ * of real ones.
+ */
 function emailOfToken({ provider, token }: Given<typeof social>): string {
   const [source, email] = token.split(":");
   if (email && source === provider) return email;

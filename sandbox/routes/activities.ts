@@ -4,7 +4,7 @@ import { messagesOf, threadsOf } from "../world/discussions";
 import { dealsOf } from "../world/orders";
 import { DAY, timeText } from "../world/time";
 
-/** What has happened to a member: answers to his questions, parcels that have come, and news of the app. */
+/** A member's activities: messages from others in discussions, arrived parcels, and news about the app. */
 export function activityRoutes(api: Api) {
   api.get("/profile/activity", { query: { type: optional(oneOf("older")) } }, (c, { type }) => {
     const all = activitiesOf(c);
@@ -20,7 +20,7 @@ interface Activity {
   type: string;
   name: string;
   message: string;
-  /** What it is about. */
+  /** The id of the product or order that the activity is about. */
   subject: number | null;
   picture?: string;
   thumbnail?: string;

@@ -13,7 +13,7 @@ const house = {
   is_selected: "0",
 };
 
-test("the address book keeps one primary address through every change", async () => {
+test("keeps exactly one primary address through every change", async () => {
   const sandbox = createSandbox();
   const app = await new Tester(sandbox).signIn("pembeli@velunda.test");
   const cities = (await app.get("/region/city?province_id=9")).body.data;
@@ -44,5 +44,5 @@ test("the address book keeps one primary address through every change", async ()
 
   const nameless = await app.post("/profile/address", { ...house, ...place, receipient_as: " " });
   expect([nameless.status, nameless.body.message]).toEqual([422, "Nama penerima wajib diisi."]);
-  expect((await app.post("/profile/address/selected/3")).status).toBe(404); // the seller's
+  expect((await app.post("/profile/address/selected/3")).status).toBe(404); // the seller's address
 });

@@ -56,7 +56,7 @@ export function addressRoutes(api: Api) {
   });
 }
 
-/** The primary address first, then the newest. */
+/** Returns the member's addresses: the primary address first, then the newest. */
 function addressesOf(world: World, user: User): Address[] {
   return [...world.addresses.values()]
     .filter((address) => address.user === user)

@@ -21,10 +21,10 @@ export function biddingRoutes(api: Api) {
     const bids = [...bidding.bids.filter((one) => one !== own), bid];
     bidding.bids = bids.sort((one, other) => other.amount - one.amount);
     publishBids(c.var.device, c.var.settings, product);
-    // others see that he means it when he bids again
+    // other members outbid only the first bid, which lets a second bid win
     if (!own) c.var.people.later(() => outbid(c, product, user));
     c.var.staff.soon(() => {
-      // who still leads after a while has won: nobody waits for days to see how it ends
+      // the bid wins if it is still the highest after a while, because testers can't wait for days
       if (isOver(bidding) || bidding.bids[0] !== bid) return;
       bidding.endsAt = Date.now();
       tellBidders(c.var.people, product);
@@ -39,7 +39,7 @@ export function biddingRoutes(api: Api) {
     );
   });
 
-  // Whoever has bought it first and also bids most only owes the difference.
+  // A first buyer who also wins the bidding pays only the difference between the bid and the price.
   const rest = "/order/snatch/checkout_topup/:id";
   api.get(rest, (c) => {
     const { user, product } = owedRest(c);
@@ -85,7 +85,7 @@ function owedRest(c: ApiCall) {
   return { user, product, due: price - product.price };
 }
 
-/** Somebody else wants it, too. */
+/** Lets another member bid more than the last bidder. */
 function outbid({ var: { world, device, settings } }: ApiCall, product: Product, last: User) {
   const { bidding } = product;
   if (!bidding || isOver(bidding) || bidding.bids[0]?.bidder !== last) return;

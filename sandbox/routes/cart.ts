@@ -4,7 +4,7 @@ import { flag, type Kind, numbers, optional, whole } from "../contract";
 import { cartJson } from "../records/cart";
 import { checkQuantity, saleOf } from "../sale";
 
-/** The app writes a quantity that it does not know as "null". */
+/** A quantity. The app sends the text "null" for a quantity that it doesn't know. */
 const quantity: Kind<number | null> = {
   read: (sent, fault, isJson) => (sent === "null" ? null : whole.read(sent, fault, isJson)),
 };
@@ -13,7 +13,7 @@ const change = { product_id: whole, product_variant_id: optional(whole), is_chec
 export function cartRoutes(api: Api) {
   api.get("/cart", (c) => ok(byStore(ownLines(c)).map((lines) => cartJson(c.var.world, lines))));
 
-  // With a quantity, so many pieces in all. Without one, as many more as one must buy at least.
+  // With `qty`, the cart line gets exactly this many pieces. Without it, the product's minimum quantity is added.
   api.post("/cart", { form: change }, (c, { product_id, product_variant_id, is_checked: isChecked, qty }) => {
     const { stock, ...goods } = saleOf(c, product_id, product_variant_id);
     const { product, variant } = goods;
@@ -26,7 +26,7 @@ export function cartRoutes(api: Api) {
       return refuse(422, "Jumlah di keranjang sudah mencapai stok yang tersedia.");
     }
     const quantity = qty === undefined ? pieces + product.minimumBuy : (qty ?? pieces);
-    // Whoever only chooses a line is not kept from it because its stock has sunk.
+    // A line can still be selected after its stock has become too small, as long as its quantity doesn't change.
     if (quantity !== pieces) checkQuantity(goods, quantity);
     if (line) Object.assign(line, { quantity, isChecked });
     else cart.push({ ...goods, id: Math.max(0, ...cart.map(({ id }) => id)) + 1, quantity, isChecked });

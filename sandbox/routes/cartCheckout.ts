@@ -11,7 +11,7 @@ import { checkQuantity, quote, sell } from "../sale";
 import { woodPackingFee } from "../world/couriers";
 import { stockOf } from "../world/products";
 
-/** From what is chosen in the cart to an order, with a parcel for each store. */
+/** The checkout of the selected cart lines, with one parcel for each store. */
 export function cartCheckoutRoutes(api: Api) {
   api.get("/order/cart/checkout", (c) => {
     const { world } = c.var;

@@ -43,7 +43,7 @@ export function categoryRoutes(api: Api) {
     });
   });
 
-  // The home page asks for the featured ones only.
+  // With `status`, only the categories that the home page features.
   api.get("/ref_product_category/product/recommended", { query: { status: optional(flag) } }, (_, { status }) => {
     const isFeatured = (category: Category) => category.id % 10 === 1 || !!category.promo;
     const shown = status ? leaves.filter(isFeatured) : leaves;
@@ -90,7 +90,7 @@ function tile(motif: string, id: number): string {
   return `/kategori/${motif}/${id}.svg`;
 }
 
-/** Each leads to a list of its own; the last one is still to open. */
+/** The brands on the home page. Each opens a list of products, except the last, which has no list yet. */
 const brands = [
   { slug: "Orbit", motif: "console", url: "feed?search=orbit" },
   { slug: "Arena Legenda", motif: "sword", url: "feed?search=arena%20legenda" },

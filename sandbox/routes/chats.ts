@@ -12,7 +12,7 @@ import type { Store } from "../world/stores";
 import { DAY, timeText } from "../world/time";
 import type { User } from "../world/users";
 
-/** The talks about orders, and those with certified stores. */
+/** The chats about orders, and the chats with certified stores. */
 export function chatRoutes(api: Api) {
   api.get("/order-chat/:id{[0-9]+}", { query: { read_chat: whole } }, (c) => {
     const { user, ...deal } = dealFor(c);
@@ -127,7 +127,10 @@ export function chatRoutes(api: Api) {
   });
 }
 
-/** From the day on which the parcel leaves until a week after the end. */
+/**
+ * Whether the chat of an order is open: from the moment the order is sent until a week after it was finished. For
+ * games, it opens with the payment.
+ */
 function isOpen({ order, part }: Deal): boolean {
   const state = stateOf(part);
   if (order.status !== "paid" || !state || state === "declined" || state === "confirming") return false;
@@ -150,7 +153,7 @@ interface Sent {
   thumbnail?: File;
 }
 
-/** What a member has sent. Whoever gives away how to reach him is refused. */
+/** Reads a message that a member has sent. Refuses messages with contact details. */
 export function lineOf({ var: { world } }: ApiCall, chat: Chat, sent: Sent) {
   const { type, message = "", picture, thumbnail } = sent;
   if (type === "text" && !message.trim()) throw new Refusal(422, "Tulis pesannya dulu ya.");
@@ -183,7 +186,7 @@ const storeAnswers = [
 ];
 export const nextAnswer = ({ lines }: Chat, answers: readonly string[]) => answers[lines.length % answers.length]!;
 
-/** What every chat says of a line. */
+/** The fields that a message has in every chat. */
 function lineJson({ id, type, media, thumbnail, isCensored, at, answers }: ChatLine) {
   return {
     id,

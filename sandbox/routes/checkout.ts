@@ -9,7 +9,7 @@ import { userJson } from "../records/user";
 import { checkQuantity, quote, saleOf, sell } from "../sale";
 import { woodPackingFee } from "../world/couriers";
 
-/** One product at once, without the cart. */
+/** The checkout of a single product, without the cart. */
 export function checkoutRoutes(api: Api) {
   const product = "/order/snatch/checkout/:id/:variant?";
 
@@ -44,7 +44,7 @@ export function checkoutRoutes(api: Api) {
     return order(c, given, { kind: "product", buyer, address, parcels: [parcel] });
   });
 
-  // Accounts and items of games go nowhere: there is neither an address nor a courier.
+  // Game accounts and items are not shipped: there is neither an address nor a courier.
   const gameItem = "/order/account-item/checkout/:id";
   api.get(gameItem, { query: { qty: whole } }, (c) => ok(preparedCheckout(c, namedGameItem(c))));
 
@@ -72,7 +72,7 @@ function namedGameItem(c: ApiCall) {
   throw new Refusal(422, "Produk ini bukan akun atau item game.");
 }
 
-/** What the app needs to know before it asks for the payment. */
+/** Returns what the app shows before the payment, and remembers the price that the member sees. */
 function preparedCheckout(c: ApiCall, { user, price, ...goods }: ReturnType<typeof saleOf>) {
   const { world } = c.var;
   quote(world, user, goods, price);

@@ -41,7 +41,7 @@ const isOwn = ({ order, part }: Deal) => order.buyer.id === 1 && stateOf(part) =
 const ordinary = () => find((deal) => isOwn(deal) && !deal.part.store.isCertified);
 const certifiedPair = () => find((deal) => isOwn(deal) && deal.part.items.length === 2);
 
-test("a full refund: the seller agrees and pays, the goods go back, and then the money does", async () => {
+test("refunds the full price after the seller has paid the fine and got the goods back", async () => {
   const deal = ordinary();
   const before = moneyOf(deal);
   expect(await file(deal, 1)).toMatchObject({ success: true });
@@ -59,7 +59,7 @@ test("a full refund: the seller agrees and pays, the goods go back, and then the
   expect(await detail(deal)).toMatchObject({ status_transaction: 8, complain_action: 1, disable_chat: 1 });
 });
 
-test("a wish that was changed is told as such, also when the seller has agreed to it", async () => {
+test("still shows that the buyer changed the wish after the seller has agreed to it", async () => {
   const deal = ordinary();
   await file(deal, 2, [10_000]);
   await file(deal, 1);
@@ -68,7 +68,7 @@ test("a wish that was changed is told as such, also when the seller has agreed t
   expect(await detail(deal)).toMatchObject({ complain_action: 1, complain_action_change: 1 });
 });
 
-test("each line of a certified store's order gets its own reduction, and the seller the rest", async () => {
+test("pays the buyer a separate price reduction for each order line, and the seller the rest", async () => {
   const deal = certifiedPair();
   const before = moneyOf(deal);
   const price = deal.part.items[1]!.price;
@@ -79,7 +79,7 @@ test("each line of a certified store's order gets its own reduction, and the sel
   expect(gainedSince(deal, before)).toEqual([15_000, earningsOf(deal.part) - 15_000]);
 });
 
-test("who waits in vain for his parcel can want something for it, or go on waiting", async () => {
+test("allows a refund for a parcel on its way only after the buyer has reported a delivery problem", async () => {
   const deal = ordinary();
   await steer(`orders/${deal.part.id}`, { status: "sending" });
   expect(await file(deal, 1)).toMatchObject({ success: false });
@@ -91,7 +91,7 @@ test("who waits in vain for his parcel can want something for it, or go on waiti
   expect(await file(arrived, 3)).toMatchObject({ success: false });
 });
 
-test("who takes his complaint back pays everything; one that is settled can't be taken back", async () => {
+test("pays the seller in full when the buyer withdraws a complaint, but a settled one can't be withdrawn", async () => {
   const deal = ordinary();
   const before = moneyOf(deal);
   await file(deal, 2, [10_000]);
@@ -99,7 +99,7 @@ test("who takes his complaint back pays everything; one that is settled can't be
   expect(gainedSince(deal, before)).toEqual([0, earningsOf(deal.part)]);
   expect((await buyer.post(`/complaint/cancel/${deal.part.id}`, { reason: "-" })).body.success).toBe(false);
 
-  // an exchange that is agreed to can be, until the goods travel back
+  // an agreed exchange can be withdrawn until the goods are on their way back
   const exchanged = find(({ order, part }) => order.buyer.id === 1 && part.complaint?.stage === "toReturn");
   const cancel = async () => (await buyer.post(`/complaint/cancel/${exchanged.part.id}`, { reason: "-" })).body.success;
   await steer(`complaints/${exchanged.part.id}`, { stage: "returning" });
@@ -108,7 +108,7 @@ test("who takes his complaint back pays everything; one that is settled can't be
   expect(await cancel()).toBe(true);
 });
 
-test("a fine is paid once, by the seller alone, and names its bank account", async () => {
+test("lets only the seller pay the fine, and only once", async () => {
   const deal = find(({ part }) => part.store.owner.id === 2 && part.complaint?.stage === "fined");
   const path = `/complaint/payment/charges/${deal.part.complaint!.id}`;
   expect((await buyer.get(path)).status).toBe(404);
@@ -125,7 +125,7 @@ test("a fine is paid once, by the seller alone, and names its bank account", asy
   expect((await seller.post(path, fine)).body.success).toBe(false);
 });
 
-test("the wallet pays a fine at once", async () => {
+test("pays a fine at once from the wallet", async () => {
   const deal = find(({ part }) => part.store.owner.id === 2 && part.complaint?.stage === "fined");
   const { balance } = deal.part.store.owner;
   const proof = { pin: encipher("123456"), type: readSandboxSettings().environment };
@@ -136,7 +136,7 @@ test("the wallet pays a fine at once", async () => {
   expect(deal.part.complaint!.stage).toBe("toReturn");
 });
 
-test("silence agrees, but who sends nothing back gets nothing back", async () => {
+test("counts a silent seller as agreeing, but refunds nothing when the buyer doesn't return the goods", async () => {
   const deal = ordinary();
   await file(deal, 1);
   const before = moneyOf(deal);
@@ -151,7 +151,7 @@ test("silence agrees, but who sends nothing back gets nothing back", async () =>
   expect(gainedSince(deal, before)[1]).toBe(earningsOf(deal.part));
 });
 
-test("others do their part after a while, and answer who writes", async () => {
+test("settles a complaint by itself after a while", async () => {
   const deal = ordinary();
   await steer("reviews", { after: 0 });
   await file(deal, 2, [10_000]);

@@ -21,7 +21,7 @@ import { allCouriers } from "../world/couriers";
 import { type Deal, dealsOf, stateOf } from "../world/orders";
 import { paymentMethods } from "../world/paymentMethods";
 
-/** What a buyer says is wrong, and how he and his seller come to terms. */
+/** Complaints about orders: the buyer's wish, the seller's answer, the return of the goods, the fine and the chat. */
 export function complaintRoutes(api: Api) {
   api.get("/complaint/list/data/get", { query: { type: optional(oneOf("delivery", "solution")) } }, (c, { type }) => {
     member(c);
@@ -45,7 +45,8 @@ export function complaintRoutes(api: Api) {
     const isChange = stateOf(part) === "complained";
     const type = complaintTypes.find(({ id }) => id === given.solution);
     const isUnderway = stateOf(part) === "sending";
-    // what never came can still not have come, or its buyer wants something for it
+    // a delivery problem can be reported while the parcel is on its way, or later if the complaint began with such a
+    // problem
     const fits = type?.type === "delivery" ? isUnderway || isAboutDelivery(part.complaint) : !isUnderway;
     if (!type || !fits || (type.id === exchange && !part.store.isCertified)) {
       return refuse(422, "Solusi ini tidak tersedia untuk pesananmu.");
@@ -98,13 +99,14 @@ export function complaintRoutes(api: Api) {
   });
   api.post("/complaint/confirm-replacement/:id", (c) => {
     const { deal, complaint } = complained(c, "buyer", "complaint");
-    // the courier may tell of a parcel later than it comes
+    // the parcel may arrive before the courier reports its arrival
     checkStage(complaint, "replacing", "replaced");
     c.var.mediation.move(deal, "ended");
     return ok(null, "Komplain berhasil diselesaikan.");
   });
 
-  // The goods go back. Complaints about certified stores have no fine, but a number of their own.
+  // The buyer sends the goods back. The first path is for certified stores, which pay no fine, the second for all
+  // others.
   const receipt = { courier: optional(text), receipt_number: optional(text), trading_data: optional(byName(text)) };
   api.post("/complaint/input-receipt/:id", { form: receipt }, sendBack);
   api.post("/complaint/receipt/charges/:id", { form: receipt }, sendBack);
@@ -189,7 +191,10 @@ function shown(c: ApiCall, role: "buyer" | "seller") {
   });
 }
 
-/** The open complaint that the path names by its order, or by its own number. */
+/**
+ * Returns the open complaint with the id in the path. `by` says whether this is the id of the order or of the
+ * complaint.
+ */
 function complained(c: ApiCall, role?: "buyer" | "seller", by: "order" | "complaint" = "order") {
   const user = member(c);
   const number = Number(c.req.param("id"));

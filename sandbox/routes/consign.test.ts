@@ -46,7 +46,7 @@ async function handIn(changes = {}): Promise<number> {
   return id;
 }
 
-test("a product is a draft first, then under review, and in the market when the staff approves it", async () => {
+test("lists a product as a draft, then under review, and sells it once the staff has approved it", async () => {
   const { id } = (await seller.post("/product", card)).body.data;
   expect(await idsIn("draft")).toContain(id);
   await seller.post(`/product/review/${id}`, { ...details, is_draft: "false" });
@@ -69,7 +69,7 @@ test.each([
   ["recommend", { st_review: "approve", price_fix: "245000", is_curated: "0" }, "approve"],
   ["curate", { st_review: "approve", price_fix: "315000", is_curated: "1" }, "approve"],
   ["recommend", { st_review: "decline", price_fix: "0", is_curated: "0", is_decline_downprice: "0" }, "decline"],
-])("an offer (%s) is answered once: %o", async (verdict, answer, list) => {
+])("accepts one answer to an offer (%s): %o", async (verdict, answer, list) => {
   const id = await handIn();
   await steer(`reviews/${id}`, { verdict });
   expect(await idsIn("change")).toContain(id);
@@ -78,7 +78,7 @@ test.each([
   expect((await seller.post(`/product/action/review/${id}`, answer)).status).toBe(422);
 });
 
-test("who appeals is heard once, and gets another offer", async () => {
+test("accepts one appeal against an offer, after which the staff can make another offer", async () => {
   const id = await handIn({ price: "0", is_unset_price: "1" });
   await steer(`reviews/${id}`, { verdict: "recommend" });
   expect((await seller.post(`/product/appeal/price/${id}`, { appeal_price: "400000" })).status).toBe(200);
@@ -88,7 +88,7 @@ test("who appeals is heard once, and gets another offer", async () => {
   expect((await seller.post(`/product/appeal/price/${id}`, { appeal_price: "500000" })).status).toBe(422);
 });
 
-test("who waits long enough hears from the staff", async () => {
+test("reviews a product by itself after a while", async () => {
   await steer("reviews", { after: 1 });
   const id = await handIn();
   await expect.poll(() => isInMarket(id)).toBe(true);
@@ -100,12 +100,12 @@ test.each([
   [{ weight: "" }, /Berat/],
   [{ stock: "0" }, /Stok/],
   [{ category_id: "56" }, /Pilih game/],
-])("a product with %o is refused in words", async (change, message) => {
+])("refuses a product with %o, and says why", async (change, message) => {
   const { status, body } = await seller.post("/product", { ...card, ...change });
   expect([status, body.message]).toEqual([422, expect.stringMatching(message)]);
 });
 
-test("a photo is a picture, and belongs to its seller", async () => {
+test("accepts only JPG photos, and lets only their seller delete them", async () => {
   const id = await handIn();
   const form = new FormData();
   form.append("multifile[]", new File(["teks"], "foto.jpg"));
@@ -118,7 +118,7 @@ test("a photo is a picture, and belongs to its seller", async () => {
   expect((await seller.send("DELETE", `/image/${stored.id}`)).status).toBe(200);
 });
 
-test("the account of a game is handed in with its owner's proof", async () => {
+test("accepts a game account only with a photo of its owner", async () => {
   const account = { ...card, category_id: "55", weight: "", game_id: "1", sales_type_id: "10" };
   const { id } = (await seller.post("/product/account-item", account)).body.data;
   const path = `/product/account-item/${id}`;
@@ -131,7 +131,7 @@ test("the account of a game is handed in with its owner's proof", async () => {
   expect((await seller.get(`/product/${id}`)).body.data).toMatchObject({ st_review: "request", type: "account_item" });
 });
 
-test("the demo seller has an example of everything that can become of a product", async () => {
+test("gives the demo seller products in every list", async () => {
   const keys =
     "all,approve,request,decline,change,inactive,sold,draft,return,expired,downprice,posted,under-review,appeal";
   for (const key of keys.split(",")) expect(await idsIn(key), key).not.toEqual([]);

@@ -11,12 +11,15 @@ import type { Store } from "../world/stores";
 import { timeText } from "../world/time";
 import { storeOf } from "../world/world";
 
-/** What was not chosen travels as the text "null", what was not typed as an empty one. */
+/**
+ * A value that may be missing. The app sends the text "null" for a missing choice, and an empty text for an empty
+ * field.
+ */
 const maybe = <T>(one: Kind<T>): Kind<T | null> => ({
   read: (sent, fault, isJson) => (sent === "null" || sent === "" ? null : one.read(sent, fault, isJson)),
 });
 
-/** The first step of the form: what it is, and what it shall cost. */
+/** The first step of the form: the product, its size and its price. */
 const basics = {
   name: text,
   category_id: maybe(whole),
@@ -38,10 +41,10 @@ const basics = {
   account_identity_email: optional(text),
 };
 const account = { ...basics, account_identity_image: optional(file) };
-/** What completes the account or item of a game. */
+/** The fields that complete a game account or a game item. */
 const completion = { description: text, st_review: oneOf("draft", "request") };
 
-/** How a seller's product comes to the marketplace: references, saving, photos, handing in. */
+/** How a seller submits a product: the form's choices, saving, photos and the final submission. */
 export function consignRoutes(api: Api) {
   const since = timeText(Date.UTC(2023, 0, 2));
   api.get("/ref_range_fee", () =>
@@ -71,7 +74,7 @@ export function consignRoutes(api: Api) {
     await keepIdentity(c, consignment, given.account_identity_image);
     return ok({ id: consignment.product.id });
   });
-  // The same call saves the first step again, and completes the product.
+  // The same call either saves the first step again or completes the product.
   api.post("/product/account-item/:id{[0-9]+}", { form: partly({ ...account, ...completion }) }, async (c, given) => {
     const consignment = ownConsignment(c);
     if (isBasics(given)) write(consignment, given);
@@ -154,7 +157,7 @@ function create(c: ApiCall, given: Basics): Consignment {
 }
 const write = (consignment: Consignment, given: Basics) => apply(consignment, read(given), given);
 
-/** What the marketplace can't take is refused in words that help the seller. */
+/** Checks the product's data. Refuses mistakes with a message that helps the seller. */
 function read(given: Basics) {
   const category = categories.get(given.category_id ?? 0);
   if (!category) throw new Refusal(422, "Pilih kategori produk dulu ya.");
@@ -188,7 +191,7 @@ function apply(consignment: Consignment, { goods, isGame }: ReturnType<typeof re
     isWoodPacked: given.is_wood_packing,
     isInsured: given.is_insurance,
     size: { length: given.length, width: given.width, height: given.height },
-    // who changes a saved product names no voucher, and keeps the one that it has
+    // the app sends no voucher when a saved product is changed, and the product keeps its voucher
     voucher: given.voucher_code || consignment.voucher,
     changedAt: Date.now(),
     game: isGame
@@ -206,7 +209,7 @@ function finish(c: ApiCall, consignment: Consignment, about: { description: stri
   if (!about.isDraft && !about.description.trim()) throw new Refusal(422, "Deskripsi produk wajib diisi.");
   consignment.product.description = about.description;
   consignment.changedAt = Date.now();
-  // what is on sale stays so while its seller corrects it
+  // a product on sale stays on sale while its seller corrects it
   if (consignment.status === "approve") return;
   consignment.status = about.isDraft ? "draft" : "request";
   if (!about.isDraft) c.var.staff.awaitReview(consignment);
@@ -218,7 +221,7 @@ async function keepIdentity(c: ApiCall, { game }: Consignment, photo?: File) {
 
 const largest = 5_000_000;
 
-/** Keeps a photo in the storage. Gives its path. */
+/** Stores a photo, and returns its path. */
 async function keepPhoto(c: ApiCall, photo: File): Promise<string> {
   if (photo.size > largest) throw new Refusal(422, "Ukuran foto maksimal 5 MB.");
   const content = new Uint8Array(await photo.arrayBuffer());

@@ -11,10 +11,10 @@ const has =
   ({ status }) =>
     statuses.includes(status);
 const isSold: Test = ({ status, product }) => status === "approve" && product.stock < 1;
-/** The staff asks for a lower price of what was on sale before. */
+/** The staff asks for a lower price for a product that has been on sale. */
 const isDownprice: Test = ({ status, approvedAt }) => status === "change" && approvedAt !== undefined;
 
-/** The seller's lists by their key. */
+/** The seller's lists of products, by the last part of their path. */
 const lists = {
   all: (one: Consignment) => !has("draft", "approve", "inactive")(one),
   approve: (one: Consignment) => has("approve")(one) && !isSold(one),
@@ -32,10 +32,10 @@ const lists = {
   appeal: has("appeal"),
 } satisfies Record<string, Test>;
 
-/** What becomes of a seller's product after it was handed in. */
+/** What happens to a seller's products after they were submitted: lists, changes, offers and appeals. */
 export function consignmentRoutes(api: Api) {
   for (const [key, isListed] of Object.entries(lists)) {
-    // a bare list, without a word about its length
+    // only the rows, without the total number of rows or pages
     api.get(`/product/status/${key}`, { query: { page: whole } }, (c, asked) => {
       const found = consignmentsOf(c.var.world, ownStore(c)).filter(isListed);
       return ok(page(found, asked, (one) => consignmentJson(c.var.world, one)).data);
@@ -105,7 +105,7 @@ export function consignmentRoutes(api: Api) {
     const consignment = offered(c);
     const { offer, approvedAt } = consignment;
     if (st_review === "decline") {
-      // what was on sale before goes on as it was
+      // a product that was on sale before stays on sale at its old price
       if (approvedAt) putOnSale(c.var.world, consignment, consignment.product.price);
       else takeOffSale(c.var.world, consignment, "decline");
       return ok(null, "Penawaran ditolak.");

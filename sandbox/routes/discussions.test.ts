@@ -20,7 +20,7 @@ const ask = (message: string) => buyer.post(`/feed/discuss/${productId}`, { mess
 const thread = async () => (await buyer.get(`/feed/discuss/${productId}`)).body.data;
 const newsOf = async (member: Tester) => (await member.get("/v2/notification")).body.data.diskusi_produk;
 
-test("a question is news to the seller until he looks, and he answers after a while", async () => {
+test("counts a question as new until the seller opens the discussion, and answers it after a while", async () => {
   const before = await newsOf(seller);
   expect((await ask("Masih ada, kak?")).body).toMatchObject({ success: true });
   expect(await newsOf(seller)).toBe(before + 1);
@@ -38,12 +38,12 @@ test.each([
   ["Bisa nego, kak?", "EDP-001"],
   ["Hubungi 0812 ya", "EDP-001"],
   [" ", undefined],
-])("%o is refused", async (message, code) => {
+])("refuses the question %o", async (message, code) => {
   expect((await ask(message)).body.error_code).toBe(code);
   expect((await thread())[0]?.description).not.toBe(message);
 });
 
-test("a seller who looks at his discussions is asked something, once", async () => {
+test("asks a seller one question, even if they open their discussions several times", async () => {
   const centre = async () => (await seller.get("/feed/discuss_centre/sell?page=1&paginate=20")).body.data;
   const { total } = await centre();
   await centre();
@@ -53,7 +53,7 @@ test("a seller who looks at his discussions is asked something, once", async () 
   expect((await centre()).total).toBe(total + 1);
 });
 
-test("what somebody reports is hidden after a while", async () => {
+test("hides a reported question after a while, and accepts one report from each member", async () => {
   await ask("Masih ada, kak?");
   const [{ id }] = await thread();
   const report = { reportable_type: "discussion", reportable_id: String(id), report_category_id: "1" };

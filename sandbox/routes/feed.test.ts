@@ -9,7 +9,7 @@ beforeEach(() => {
   guest = new Tester(sandbox);
 });
 
-test("paging to the end shows every product once, and then an empty page", async () => {
+test("lists every product once on all pages of results together, followed by an empty page", async () => {
   const ids: number[] = [];
   let page = 1;
   let last = 1;
@@ -25,7 +25,7 @@ test("paging to the end shows every product once, and then an empty page", async
   expect((await guest.get(`/feed?paginate=300&page=${page}`)).body.data).toMatchObject({ data: [], from: 0, to: 0 });
 });
 
-test("members find what they opened, the last first; guests find nothing", async () => {
+test("lists the products that a member has opened, the latest first, and none for guests", async () => {
   const member = await new Tester(sandbox).signIn("penjual@velunda.test");
   for (const id of [5, 9, 5, 12]) await member.get(`/feed/${id}`);
   await guest.get("/feed/public/20");
@@ -35,13 +35,13 @@ test("members find what they opened, the last first; guests find nothing", async
   expect(await seen(guest)).toEqual([]);
 });
 
-test("a product page is for members at one address and for guests at the other", async () => {
+test("serves a product at one path for members and at another for guests", async () => {
   expect((await guest.get("/feed/7")).body.message).toContain("ETA-401");
   expect((await guest.get("/feed/public/7")).body.data.store.name).toBe("Bagas Penjual");
   expect((await guest.get("/feed/public/99999")).status).toBe(404);
 });
 
-test("every combination of a product with variants names one option of each", async () => {
+test("gives each combination of a product's variants one option of every kind", async () => {
   const product = [...sandbox.world.products.values()].find(({ variants }) => variants);
   const { variants, product_variants } = (await guest.get(`/feed/${product?.id}/product-variant`)).body.data;
   const chosen = product_variants.map(
@@ -57,7 +57,7 @@ test("every combination of a product with variants names one option of each", as
   expect(new Set(chosen).size).toBe(variants[0].options.length * variants[1].options.length);
 });
 
-test("certified stores and their products share an address", async () => {
+test("lists certified stores, or their products for `type=feed`, at the same path", async () => {
   const stores = (await guest.get("/feed/certified?page=1&sort_price=alphabetically")).body.data.data;
   const products = (await guest.get("/feed/certified?page=1&type=feed")).body.data.data;
   expect(
@@ -70,7 +70,7 @@ test("certified stores and their products share an address", async () => {
   ).toBe(true);
 });
 
-test("a location tile leads to as many products as it promises", async () => {
+test("finds as many products for a location tile as the tile says", async () => {
   const [tile] = (await guest.get("/feed/search_top_by_location")).body.data;
   const found = await guest.get(`/feed?region=${tile.city_id.join()}&filter=ready`);
   expect(found.body.data.total).toBe(tile.total);

@@ -20,7 +20,7 @@ export function feedRoutes(api: Api) {
     products(c, { order: "recommendation", stock: "ready" }, asked),
   );
 
-  // Guests have seen nothing that the marketplace would remember.
+  // The marketplace doesn't remember which products guests have opened.
   api.get("/feed/last_seen", (c) => {
     const user = visitor(c);
     const seen = (user && c.var.world.seen.get(user)) ?? [];
@@ -35,7 +35,7 @@ export function feedRoutes(api: Api) {
   api.get("/feed/search_top_by_location", (c) => ok(provinceTiles(c.var.world).slice(0, 6)));
   api.get("/feed/search_other_by_location", (c) => ok(provinceTiles(c.var.world).slice(6)));
 
-  // One path serves two lists: the products of all certified stores, and the stores themselves.
+  // One path serves two lists: with `type=feed` the products of all certified stores, otherwise the stores themselves.
   api.get("/feed/certified", { query: certifiedQuery }, (c, { type, ...asked }) => {
     const search = readProductSearch(asked);
     if (type === "feed") return products(c, { ...search, isCertified: true }, asked);
@@ -88,7 +88,9 @@ function openedProduct(c: ApiCall): Product {
   return product;
 }
 
-/** One whose time is over can still be looked at, but not bought. */
+/**
+ * Returns the product with the id in the path. Products whose time on sale is over can still be viewed, but not bought.
+ */
 export function advertised(c: ApiCall): Product {
   const { consignments, products } = c.var.world;
   const past = consignments.get(Number(c.req.param("id")));
@@ -113,7 +115,7 @@ function sortStores(stores: Store[], { order }: ProductSearch): Store[] {
   });
 }
 
-/** The provinces where something is on sale, the busiest first. */
+/** The provinces with products on sale, starting with the one that has the most. */
 function provinceTiles(world: World) {
   const totals = new Map<City["province"], number>();
   for (const { city, stock, isInStoreOnly } of world.products.values()) {

@@ -6,7 +6,7 @@ import type { Product } from "../world/products";
 import { type ProductSearch, searchProducts } from "../world/search";
 import { DAY, timeText } from "../world/time";
 
-/** The collections and price bands of the home page. */
+/** The product lists of the home page: collections and price ranges. */
 const sections: Record<string, ProductSearch & { categories?: number[] }> = {
   laptopcollection: { category: 7 },
   pcpartcollection: { category: 8 },
@@ -22,7 +22,8 @@ const sections: Record<string, ProductSearch & { categories?: number[] }> = {
 export function homeRoutes(api: Api) {
   api.get("/home/banner", () => ok(banners));
 
-  // Off by default: the panel would cover the main screen of everybody who starts the app for the first time.
+  // Hidden by default (`show`), because the panel would cover the main screen whenever the app starts for the first
+  // time.
   api.get("/home/whats_new", () => ok(whatsNew));
 
   for (const [name, { categories, ...search }] of Object.entries(sections)) {
@@ -55,7 +56,7 @@ export function homeRoutes(api: Api) {
   });
 }
 
-/** Sold products that can, or could, be taken over; the one whose time ends first comes first. */
+/** Sold products that are or were open to bids, sorted by the end of their bidding. */
 function auctions(c: ApiCall, isWanted: (endsAt: number, now: number) => boolean): Product[] {
   const now = Date.now();
   return [...c.var.world.products.values()]

@@ -3,7 +3,7 @@ import { text, whole } from "../contract";
 
 const mostTries = 3;
 
-/** How members prove who they are, and how they leave. */
+/** Verifies a member's identity, and closes accounts. */
 export function identityRoutes(api: Api) {
   const photo = { foto: text, foto_description: text };
   api.post("/profile/verified/upload_identity/", { form: photo }, (c, { foto, foto_description }) => {
@@ -30,7 +30,7 @@ export function identityRoutes(api: Api) {
     const user = member(c);
     const reason = reasons.find(({ id }) => id === given.reason_id);
     if (!reason || !given.reason_description.trim()) return refuse(422, "Pilih alasan tutup akun dulu ya.");
-    // the PIN has been shown right before
+    // the app checks the PIN right before this call
     if (!c.var.world.provenPins.delete(user)) return refuse(422, "Masukkan PIN kamu dulu ya.");
     c.var.world.users.delete(user.id);
     return ok(null, "Akun kamu sudah ditutup.");

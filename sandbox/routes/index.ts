@@ -35,7 +35,7 @@ import { voucherRoutes } from "./vouchers";
 import { walletRoutes } from "./wallet";
 import { wishlistRoutes } from "./wishlist";
 
-/** What the marketplace can do. A new feature is a new file in this folder, and a line here. */
+/** All routes of the marketplace's API. A new feature gets a file in this folder and a line here. */
 export const routes: ((api: Api) => void)[] = [
   accountRoutes,
   activityRoutes,

@@ -38,5 +38,5 @@ export function membershipRoutes(api: Api) {
   });
 }
 
-/** What somebody has bought and sold for. */
+/** The amount in rupiah for which a member has bought and sold, estimated from the points. */
 const tradedBy = ({ points }: User) => points * 12_500;

@@ -12,7 +12,7 @@ import type { User } from "../world/users";
 import { type PendingTask, pendingStatuses, storeOf } from "../world/world";
 
 export function notificationRoutes(api: Api) {
-  // The app asks for "/v2/notification" below its "/v1".
+  // The app sends this call as "/v1/v2/notification".
   api.get("/v2/notification", (c) => ok(counters(c)));
   api.get("/notification", (c) => ok(counters(c)));
 
@@ -34,7 +34,7 @@ export function notificationRoutes(api: Api) {
   );
 }
 
-/** The numbers on the badges. A feature whose things can wait for a member counts them here. */
+/** The numbers on the app's badges. A feature with something that can wait for a member counts it here. */
 function counters(c: ApiCall) {
   const user = member(c);
   const { world } = c.var;
@@ -78,11 +78,14 @@ function counters(c: ApiCall) {
   };
 }
 
-/** Whoever waits for his turn to pay, or has it. */
+/** Whether it is the member's turn to pay, or will be later. */
 const mayGet = (bidding: Bidding | undefined, user: User) =>
   ["waiting", "toPay"].includes((bidding && placeIn(bidding, user)?.status) ?? "");
 
-/** What the marketplace asks, and the orders whose next step is the member's. */
+/**
+ * Everything that waits for the member: the staff's offers, complaints, and orders whose next step is the member's.
+ * Sorted by deadline.
+ */
 function pendingOf(c: ApiCall): (PendingTask & { isNews?: boolean })[] {
   const user = member(c);
   const steps = dealsOf(c.var.world).flatMap(({ order, part }): PendingTask[] => {
@@ -101,7 +104,7 @@ function pendingOf(c: ApiCall): (PendingTask & { isNews?: boolean })[] {
   );
 }
 
-/** Complaints that wait for the member, whichever side he is on. */
+/** Complaints that wait for the member, as buyer or as seller. */
 function complaintsFor({ var: { world } }: ApiCall, user: User) {
   return dealsOf(world).flatMap(({ order, part }): PendingTask[] => {
     const { complaint } = part;
@@ -113,7 +116,7 @@ function complaintsFor({ var: { world } }: ApiCall, user: User) {
   });
 }
 
-/** What the staff asks a seller about his products. */
+/** Products for which the staff waits for the seller's answer. */
 function offersTo({ var: { world } }: ApiCall, user: User) {
   const store = storeOf(world, user);
   if (!store) return [];

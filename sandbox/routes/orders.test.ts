@@ -31,7 +31,7 @@ const sold = (courier = "") =>
 const steer = (id: number, status: string) =>
   sandbox.request(`/__sandbox/orders/${id}`, { method: "POST", body: JSON.stringify({ status }) });
 
-test("both find orders in every state, newest first, and nobody else's", async () => {
+test("lists a member's purchases and sales in every state, newest first, and hides the orders of others", async () => {
   const codesOf = async (app: Tester, list: string) => {
     const { data } = (await app.get(`/v2/${list}?page=1&paginate=100&status=all`)).body.data;
     const dates = data.map(({ created_at }: { created_at: string }) => created_at);
@@ -46,7 +46,7 @@ test("both find orders in every state, newest first, and nobody else's", async (
   expect((await seller.get(`/purchase/detail/v2/${part.id}`)).status).toBe(404);
 });
 
-test("a finished order pays its seller, once", async () => {
+test("pays the seller once when the buyer finishes the order", async () => {
   const deal = find(({ part }) => part.store.owner.id === 2 && stateOf(part) === "arrived");
   deal.order.buyer = user(1);
   const before = user(2).balance;
@@ -56,7 +56,7 @@ test("a finished order pays its seller, once", async () => {
   expect(user(2).balance).toBe(before + earningsOf(deal.part));
 });
 
-test("a parcel is on its way once the seller tells its number, and both can follow it", async () => {
+test("marks an order as sent, and tracks it, once the seller has entered the receipt number", async () => {
   const { part } = sold("lintas");
   const receipt = { courier: "sahabat:reg", receipt_number: "SP-123456" };
   expect((await buyer.post(`/sale/receipt/${part.id}`, receipt)).status).toBe(404);
@@ -71,7 +71,7 @@ test.each([
   ["gosend", "request_pickup", "tracking_gosend"],
   ["deliveree", "deliveree_request_pickup", "tracking_deliveree"],
   ["sahabat", "kiriminaja_request_pickup", null],
-])("%s comes when he is called by his own name, and once", async (courier, path, tracking) => {
+])("books the courier %s only through its own path, and only once", async (courier, path, tracking) => {
   const { part } = sold(courier);
   const others = ["request_pickup", "deliveree_request_pickup", "kiriminaja_request_pickup"].filter(
     (one) => one !== path,
@@ -83,7 +83,7 @@ test.each([
   if (tracking) expect((await seller.get(`/order/${tracking}/${part.id}`)).body.data.id).toBe(part.id);
 });
 
-test("a game account goes over with all that it takes to get in", async () => {
+test("hands over a game account only with its login data", async () => {
   const { order, part } = sold();
   const [line] = (await seller.get(`/sale/detail/v2/${part.id}`)).body.data.product_orders;
   expect(line.trading_data.map(({ key }: { key: string }) => key)).toEqual(["email", "password", "pin"]);
@@ -98,7 +98,7 @@ test("a game account goes over with all that it takes to get in", async () => {
   });
 });
 
-test("an account comes with its password also from a seller whom nobody plays", async () => {
+test("delivers a game account with its password when no tester plays the seller", async () => {
   const { order, part } = sold();
   order.buyer = user(1);
   await steer(part.id, "next");
@@ -109,14 +109,14 @@ test("an account comes with its password also from a seller whom nobody plays", 
 describe("money and goods go back", () => {
   const held = (deal: Deal) => [deal.order.buyer.balance, deal.part.items[0]!.product.stock] as const;
 
-  test("when the seller gives up", async () => {
+  test("when the seller cancels the order", async () => {
     const deal = sold("lintas");
     const [balance, stock] = held(deal);
     await seller.post(`/sale/cancellation/${deal.part.id}`, { cancellation_reason: "Stok habis" });
     expect(held(deal)).toEqual([balance + priceOf(deal.part), stock + 1]);
   });
 
-  test("when he lets the time pass; who says nothing about what has arrived keeps it", async () => {
+  test("when the seller doesn't ship in time, while an arrived order is finished after its deadline", async () => {
     const [sent, arrived] = [sold("lintas"), bought("arrived")];
     const [balance, stock] = held(sent);
     vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 4 * 86_400_000 });
@@ -125,7 +125,7 @@ describe("money and goods go back", () => {
     expect(stateOf(arrived.part)).toBe("finished");
   });
 
-  test("when a certified store agrees to it", async () => {
+  test("when a certified store accepts the buyer's cancellation", async () => {
     const deal = find(
       ({ order, part }) =>
         order.buyer.id === 1 && part.store.isCertified && stateOf(part) === "confirming" && !part.cancelRequest,
@@ -143,7 +143,7 @@ describe("money and goods go back", () => {
   });
 });
 
-test("testers push an order through its whole life", async () => {
+test("lets testers move an order through all its states", async () => {
   const unpaid = find(({ order }) => order.buyer.id === 1 && order.status === "unpaid");
   const seen: unknown[] = [];
   for (let step = 0; step < 5; step++) {
@@ -153,7 +153,7 @@ test("testers push an order through its whole life", async () => {
   expect(seen).toEqual([2, 4, 5, 6, 8]);
 });
 
-test("others do their part after a while", async () => {
+test("moves an order on by itself after a while", async () => {
   const deal = bought("packing");
   await sandbox.request("/__sandbox/transfers", { method: "POST", body: JSON.stringify({ after: 0 }) });
   await steer(deal.part.id, "sending");
@@ -161,7 +161,7 @@ test("others do their part after a while", async () => {
   expect(stateOf(deal.part)).toBe("arrived");
 });
 
-test("one review for each order, which counts for whom it is about", async () => {
+test("accepts one review for each order, and adds it to the seller's rating", async () => {
   const deal = find(
     ({ order, part }) =>
       order.buyer.id === 1 && stateOf(part) === "finished" && part.steps.at(-1)!.at > Date.now() - 3e8,
@@ -180,7 +180,7 @@ test("one review for each order, which counts for whom it is about", async () =>
   expect([data[0].message, sub_data.total_rate_count]).toEqual(["Mantap", before + 1]);
 });
 
-test("an order that ended too long ago asks nobody for a review", async () => {
+test("asks for no review when the order was finished more than 30 days ago", async () => {
   const { part } = bought("arrived");
   const canReview = async () => (await buyer.get(`/purchase/detail/v2/${part.id}`)).body.data.is_rating;
   await buyer.post(`/order/finish/${part.id}`);

@@ -17,7 +17,7 @@ const statusCodes = {
   declined: 9,
 };
 
-/** What members buy and sell, and what a buyer does to his order. */
+/** The lists of purchases and sales, and what a buyer can do with an order. */
 export function orderRoutes(api: Api) {
   const listed = { ...paging, status: oneOf(...(Object.keys(statusCodes) as (keyof typeof statusCodes)[])) };
   const chosen = (rows: Row[], status: keyof typeof statusCodes) =>
@@ -69,7 +69,7 @@ export function orderRoutes(api: Api) {
     return ok(null, "Pesanan berhasil diselesaikan.");
   });
 
-  // A certified store is asked first; its customer waits for the answer.
+  // A certified store has to agree to a cancellation. Until then, the buyer waits.
   api.post("/order/cancel/:id", { form: { reason_id: whole, custom_reason: optional(text) } }, (c, given) => {
     const deal = dealFor(c);
     checkState(deal, "confirming", "packing");

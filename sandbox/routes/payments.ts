@@ -30,7 +30,7 @@ export function paymentRoutes(api: Api) {
 
   api.get("/order/checkout/payment/:id", { query: { type: kinds } }, (c, { type }) => {
     const user = member(c);
-    // a fine goes by the number of its complaint
+    // a fine is found by the id of its complaint
     const fines = [...c.var.world.orders.values()].filter(({ fined }) => fined);
     const isNamed = ({ fined }: Order) => fined?.deal.part.complaint?.id === Number(c.req.param("id"));
     const order =

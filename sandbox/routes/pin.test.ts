@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { createSandbox } from "../app";
 import { encipher, Tester } from "../tester";
 
-test("five wrong PINs lock it, until a new one is made with a code that counts once", async () => {
+test("locks the PIN after five wrong tries, until a new PIN is set with a code that works only once", async () => {
   const phone = await new Tester(createSandbox()).signIn("pembeli@velunda.test");
   const check = async (pin: string) => (await phone.post("/profile/pin/enc/check", { data: encipher(pin) })).body;
   const reset = (code: string, pin: string) =>

@@ -5,7 +5,7 @@ import type { User } from "../world/users";
 
 const tries = 5;
 
-/** Either the PIN, or what the phone signed after it had recognised its owner. */
+/** Either the PIN, or the signature that the phone creates after it has recognised the member's finger or face. */
 export const proof = {
   type: text,
   pin: optional(text),
@@ -14,8 +14,8 @@ export const proof = {
 };
 
 /**
- * The PIN, which is 123456 for every member of the first day. After five wrong ones it is locked, until its owner makes
- * a new one with the code from his mail; see `world/codes.ts` for its digits.
+ * Checks and changes the PIN. At the start, every PIN is 123456. Five wrong tries lock the PIN, until the member sets a
+ * new one with a code from their mail. `world/codes.ts` explains which codes are valid.
  */
 export function pinRoutes(api: Api) {
   api.post("/profile/check/pin-biometric", { form: proof }, (c, given) => {
@@ -56,7 +56,7 @@ export function pinRoutes(api: Api) {
   });
 }
 
-/** Ends the call unless the member himself has agreed. */
+/** Refuses the call without the right PIN or biometric signature. */
 export function requireProof(c: ApiCall, user: User, { type, pin = "", ...signed }: Given<{ form: typeof proof }>) {
   if (type !== c.var.settings.environment) throw new Refusal(422, "Jenis pemeriksaan tidak dikenal.");
   if (!signed["vl-signature"]) requirePin(c, user, decipher(c, pin));

@@ -4,7 +4,7 @@ import { file, flag, oneOf, optional, text } from "../contract";
 import { alerts, userJson } from "../records/user";
 import { keepUpload } from "../uploads";
 
-/** What a member tells of himself, where he is reached, and what he wants to hear. */
+/** A member's profile, contact data and notification settings. */
 export function profileRoutes(api: Api) {
   api.get("/profile", (c) => ok(userJson(c.var.world, member(c))));
 
@@ -56,7 +56,10 @@ export function profileRoutes(api: Api) {
   contactRoutes(api, "email", /^\S+@\S+\.\S+$/, "Email");
 }
 
-/** A code proves that the present address is his; another one then proves the new address. See `world/codes.ts`. */
+/**
+ * Changes the phone number or e-mail address. One code verifies the current contact, a second code the new one.
+ * `world/codes.ts` explains which codes are valid.
+ */
 function contactRoutes(api: Api, contact: "phone" | "email", form: RegExp, name: string) {
   const addresses = {
     phone: optional(text),

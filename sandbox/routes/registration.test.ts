@@ -16,7 +16,7 @@ const form = {
 };
 const email = "wulan@velunda.test";
 
-test("a newcomer can sign in only after the newest code was sent back, and that works once", async () => {
+test("lets a new member sign in only after verifying the newest code, which works once", async () => {
   const phone = new Tester(createSandbox());
   const verify = async (code: string) =>
     (await phone.post("/verification_email", { email, verification_code: code })).body.message;
@@ -38,7 +38,7 @@ test.each([
   [{ phone: "" }, "Nomor handphone tidak valid."],
   [{ password: "rahasia1" }, "Password tidak memenuhi syarat."],
   [{ referral_code: "TIDAKADA" }, "Kode referral tidak ditemukan."],
-])("a registration with %o is refused", async (mistake, message) => {
+])("refuses a registration with %o", async (mistake, message) => {
   const { status, body } = await new Tester(createSandbox()).post("/register", { ...form, ...mistake });
   expect([status, body.message]).toEqual([422, message]);
 });

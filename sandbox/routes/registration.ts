@@ -8,7 +8,9 @@ const registration = {
   form: { ...accountForm, email: text, phone_confirmation: text, password_confirmation: text, pin_confirmation: text },
 };
 
-/** Somebody registers, and becomes a member with the code that is mailed to him; see `world/codes.ts` for its digits. */
+/**
+ * Registers new members, who verify their e-mail address with a code. `world/codes.ts` explains which codes are valid.
+ */
 export function registrationRoutes(api: Api) {
   api.post("/register", registration, (c, form) => {
     const user = readRegistration(c, form);

@@ -6,7 +6,7 @@ import { accountQuestions } from "../records/order";
 import { courierOfferJson } from "../records/shipping";
 import { allCouriers } from "../world/couriers";
 
-/** What a seller does to an order. */
+/** What a seller can do with an order: ship it, hand over a game account, or cancel it. */
 export function saleRoutes(api: Api) {
   api.post("/sale/receipt/:id", { form: { courier: text, receipt_number: text } }, (c, given) => {
     const deal = dealFor(c, "seller");
@@ -52,7 +52,7 @@ export function saleRoutes(api: Api) {
     return ok(null, "Pesanan dibatalkan.");
   });
 
-  // The same couriers drive everywhere, only not for the same price.
+  // All couriers deliver everywhere, but charge double for another region.
   api.get("/courier/shipping/fee", { query: { origin: whole, destination: whole, weight: whole } }, (_, given) =>
     ok(
       allCouriers(Date.now()).map((courier) => ({
@@ -63,7 +63,7 @@ export function saleRoutes(api: Api) {
   );
 }
 
-/** The marketplace books a courier; the seller gets a code to show him. */
+/** Books a courier through the marketplace, and creates the booking code that the seller shows the courier. */
 function sendCourier(c: ApiCall, company?: RegExp) {
   const deal = dealFor(c, "seller");
   checkState(deal, "packing");

@@ -3,7 +3,7 @@ import { type Api, member, ok, refuse } from "../api";
 import { text } from "../contract";
 import { userJson } from "../records/user";
 
-/** What members do about their password. */
+/** Changes the password, and completes accounts that were created through a social sign-in. */
 export function securityRoutes(api: Api) {
   const change = { old_password: text, new_password: text, new_password_confirmation: text };
   api.post("/profile/password/change", { json: change }, (c, { new_password: password, ...given }) => {

@@ -8,7 +8,7 @@ import { openStore, type Store } from "../world/stores";
 import { storeOf } from "../world/world";
 import { ownStore } from "./consign";
 
-/** A member becomes a seller by the code that is sent to his phone, tells where his store is, and keeps it. */
+/** Opens a store after the member has verified a phone number, and sets up its address, couriers and opening hours. */
 export function sellerRoutes(api: Api) {
   api.post("/store", { form: { phone: text, is_change_phone: flag } }, (c, { phone }) => {
     const { world } = c.var;
@@ -41,7 +41,10 @@ export function sellerRoutes(api: Api) {
     region_code: whole,
     village_id: optional(whole),
     latlongitude: optional(numbers),
-    /** Codes of couriers, which the services then tell more exactly. */
+    /**
+     * The codes of the couriers. They are ignored, because the seller chooses the exact services with
+     * `/store/courier/:id`.
+     */
     courier: optional(list(text)),
   };
   api.post("/store/data/:id", { form: address }, (c, form) => {
@@ -109,7 +112,7 @@ export function sellerRoutes(api: Api) {
 
 type Service = (typeof courierServices)[number];
 
-/** Motorcycles only know cities. */
+/** Whether a service works at the store's address: local couriers only work in cities. */
 const reaches = ({ isLocal }: Service, { city }: Store) => !isLocal || city.type === "Kota";
 
 function sendWith(store: Store, chosen: readonly Service[]) {

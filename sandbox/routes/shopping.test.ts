@@ -9,7 +9,7 @@ async function enter() {
   return { sandbox, find, app: await new Tester(sandbox).signIn("pembeli@velunda.test") };
 }
 
-test("the cart counts lines, not pieces, and takes no more than there is", async () => {
+test("counts cart lines instead of pieces, and refuses more pieces than are in stock", async () => {
   const { app, find } = await enter();
   const { id, variants } = find(
     (product) => product.stock > 1 && product.variants?.combinations.some(({ stock }) => stock === 1),
@@ -30,7 +30,7 @@ test("the cart counts lines, not pieces, and takes no more than there is", async
   expect(await count()).toBe(2);
 });
 
-test("a wish is for a variant or for the product, and the same call takes it back", async () => {
+test("keeps the wishes for a product and for its variant apart, and removes a wish that is sent again", async () => {
   const { app, find } = await enter();
   const { id, variants } = find((product) => product.variants);
   const variant = variants?.combinations[0]?.id;
@@ -47,7 +47,7 @@ test("a wish is for a variant or for the product, and the same call takes it bac
   expect(await wished()).toEqual([1, 0, 0]);
 });
 
-test("bids reach everybody who watches; they can be taken back three times", async () => {
+test("publishes bids and their cancellation at once, and allows three cancellations", async () => {
   const { app, find, sandbox } = await enter();
   const { id } = find(({ bidding }) => bidding && bidding.endsAt > Date.now() && bidding.bids.length === 0);
   const live = async () => (await sandbox.request(`/__sandbox/live?path=sandbox/bid-lists/${id}`)).json();
@@ -65,7 +65,7 @@ test("bids reach everybody who watches; they can be taken back three times", asy
   expect((await app.post(`/order/snatch/bid/cancel/${id}`)).body.message).toMatch(/3x/);
 });
 
-test("who is outbid and bids again wins after a while, and may pay", async () => {
+test("lets a member who was outbid win with a second bid, and adds the product to their payment queue", async () => {
   const { app, find, sandbox } = await enter();
   const { id, bidding } = find(({ bidding }) => bidding && bidding.endsAt > Date.now() && bidding.bids.length === 0);
   const steer = (call: string, body: object) =>

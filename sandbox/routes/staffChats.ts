@@ -7,7 +7,7 @@ import { HOUR, timeText } from "../world/time";
 import { storeOf } from "../world/world";
 import { lineOf, nextAnswer } from "./chats";
 
-/** The talk of a seller and the marketplace's staff. */
+/** The chat between a seller and the marketplace's staff. */
 export function staffChatRoutes(api: Api) {
   api.get("/product/consign/chat", (c) => {
     const { store, chat } = staffTalk(c);
@@ -72,7 +72,7 @@ const answers = [
   "Harga itu sudah sesuai pasaran, kak. Silakan di-upload produknya.",
 ];
 
-/** A seller's one room. To anybody else it does not exist. */
+/** Returns the seller's chat with the staff. Members without a store get status 404. */
 function staffTalk(c: ApiCall, id?: number) {
   const store = storeOf(c.var.world, member(c));
   const chat = store && c.var.world.chats.staff(store);
@@ -98,7 +98,7 @@ function lineJson(c: ApiCall, line: ChatLine): object {
     created_at: timeText(at),
     updated_at: timeText(at),
     replies: answers ? lineJson(c, answers) : null,
-    // somebody of the staff looks in every hour
+    // the staff counts as having read every message after an hour
     read_at: from && (id <= (chat.seen.get(null) ?? 0) || at < Date.now() - HOUR) ? timeText(at) : null,
   };
 }

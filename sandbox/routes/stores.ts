@@ -83,13 +83,13 @@ function chosenProducts(world: World, store: Store, ids: readonly number[] = [])
   return new Set(productsOf(world, store).filter(({ id }) => ids.includes(id)));
 }
 
-/** The latest first. */
+/** Returns the store's showcases, the newest first. */
 const showcasesOf = ({ showcases }: World, store: Store) =>
   [...showcases.values()]
     .filter((showcase) => showcase.store === store)
     .sort((one, other) => other.createdAt - one.createdAt);
 
-/** What a certified store shows on its first tab. */
+/** The content of a certified store's first tab. */
 function homeJson(world: World, store: Store) {
   const products = productsOf(world, store).filter(({ stock }) => stock);
   const [best] = products.toSorted((one, other) => other.sold - one.sold);

@@ -13,13 +13,13 @@ test.each([
   ["a player without his server", 122, ["8127734"], null],
   ["a voucher, which asks for nothing", 151, undefined, 41_000],
   ["credit that is sold out", 5, ["6281234567001"], null],
-])("%s is sold, or not", async (_, id, additional_data, amount) => {
+])("sells a top-up only if it can be delivered: %s", async (_, id, additional_data, amount) => {
   const order = { payment_method: "BCA_VA", additional_data, is_using_balance: "false" };
   const { body } = await (await enter()).postJson(`/voucher-topup/checkout/${id}`, order);
   expect(body.success ? body.data.amount : null).toBe(amount);
 });
 
-test("a paid top-up arrives after a while", async () => {
+test("completes a paid top-up after a while", async () => {
   const sandbox = createSandbox();
   const app = await enter(sandbox);
   vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 1000 });

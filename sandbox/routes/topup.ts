@@ -50,7 +50,7 @@ export function topupRoutes(api: Api) {
     return ok({ product: productJson(found.product), payment_methods: payment_method, latest_payment_method });
   });
 
-  // A new order takes the place of the one that is still unpaid.
+  // A new order replaces the member's unpaid order with the same payment method.
   api.post("/voucher-topup/checkout/:id", { json: topupOrder }, (c, given) => {
     const buyer = member(c);
     const found = findTopup(c.var.world, c.req.param("id"));
@@ -83,7 +83,7 @@ function findTopup({ topups }: World, id: string) {
   return undefined;
 }
 
-/** Why nobody could be topped up with what the buyer has told. */
+/** Returns what is wrong with the recipient's data, or undefined if the top-up can be delivered. */
 function faultIn(recipient: readonly string[], { name, fields }: TopupCategory) {
   if (recipient.length !== fields.length) return "Data akun belum lengkap. Cek lagi ya.";
   return fields.map((field, index) => faultOf(recipient[index] ?? "", field, name)).find(Boolean);
@@ -94,7 +94,7 @@ function faultOf(told: string, { label, type, options = [] }: TopupField, carrie
     text: () => told.trim() !== "",
     number: () => /^\d+$/.test(told),
     option: () => options.some(({ value }) => value === told),
-    // from abroad, and of the company whose credit it is
+    // with the country code 62, and a number of the mobile operator whose credit is bought
     phone: () => /^62\d{8,}$/.test(told) && carrierOf(told.replace(/^62/, "0"))?.name === carrier,
   }[type]();
   return isRight ? undefined : `${label} tidak sesuai. Cek lagi ya.`;

@@ -3,9 +3,9 @@ import { dealFor } from "../deals";
 import { orderHistory } from "../records/order";
 import { airwayBill, complaintBill, freightJob, sameDayBooking } from "../records/tracking";
 
-/** Where parcels are. */
+/** The history of orders, and the tracking of their parcels. */
 export function trackingRoutes(api: Api) {
-  // A top-up goes by the number of its whole order.
+  // A top-up belongs to no store, and is found by the id of the whole order.
   api.get("/order/status/:id", (c) => {
     const topup = c.var.world.orders.get(Number(c.req.param("id")));
     if (topup?.topup && topup.buyer === member(c)) return ok(orderHistory({ order: topup }));

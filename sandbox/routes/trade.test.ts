@@ -31,7 +31,7 @@ const detail = async (id: number, type = "product") =>
   (await app.get(`/order/checkout/payment/${id}?type=${type}`)).body.data;
 const stocks = () => goods.map(({ stock }) => stock);
 
-/** Everything between the cart and the order, as the app does it. */
+/** Fills the cart and makes all calls that the app makes before it places the order. */
 async function fillCart() {
   for (const { id } of goods) await app.post("/cart", { product_id: String(id), is_checked: "1", qty: "2" });
   const { cart } = (await app.get("/order/cart/checkout")).body.data;
@@ -61,7 +61,7 @@ const orderCart = async (changes = {}) => {
   return (await app.post("/order/cart/checkout", { ...order, ...changes })).body;
 };
 
-test("a cart becomes an order, and the order is paid when the money arrives", async () => {
+test("turns the cart into an order, which is paid when the money arrives", async () => {
   const before = stocks();
   const { order, delivery } = await fillCart();
   const { data } = (await app.post("/order/cart/checkout", order)).body;
@@ -83,13 +83,13 @@ test("a cart becomes an order, and the order is paid when the money arrives", as
   await events?.cancel();
 });
 
-test("who waits long enough sees his transfer arrive", async () => {
+test("receives the buyer's transfer by itself after a while", async () => {
   await steer("transfers", { after: 1 });
   const { data } = await orderCart();
   await expect.poll(async () => (await detail(data.id)).status_payment).toBe("PAID");
 });
 
-test("the provider's page pays with its button, once", async () => {
+test("pays once with the button on the payment provider's page", async () => {
   const { data } = await orderCart({ payment_method: "CREDIT_CARD" });
   const page = async (method: string) => (await sandbox.request(`/web/bayar/${data.payment_code}`, { method })).text();
   expect(await page("GET")).toContain("Bayar Sekarang");
@@ -102,7 +102,7 @@ describe("the wallet", () => {
   const givePin = () =>
     app.post("/profile/check/pin-biometric", { pin: encipher("123456"), type: readSandboxSettings().environment });
 
-  test("pays at once, but only after the PIN, and once for each", async () => {
+  test("pays at once, but asks for the PIN before each order", async () => {
     const balance = buyer.balance;
     expect(await orderCart(payment)).toMatchObject({ success: false, message: expect.stringContaining("PIN") });
     expect(buyer.balance).toBe(balance);
@@ -113,14 +113,14 @@ describe("the wallet", () => {
     expect((await orderCart(payment)).message).toContain("PIN");
   });
 
-  test("pays nothing that it can't cover alone", async () => {
+  test("refuses an order that costs more than its balance", async () => {
     buyer.balance = 50_000;
     await givePin();
     expect(await orderCart(payment)).toMatchObject({ success: false, message: expect.stringContaining("Saldo") });
     expect(buyer.balance).toBe(50_000);
   });
 
-  test("gives what it has, and gets it back with the goods when the rest never comes", async () => {
+  test("pays a part of an order, and gets the money back when the order expires", async () => {
     buyer.balance = 50_000;
     const before = stocks();
     await givePin();
@@ -133,7 +133,7 @@ describe("the wallet", () => {
   });
 });
 
-test("an order makes way for the next one by the same method", async () => {
+test("cancels an unpaid order when the next order uses the same payment method", async () => {
   const before = stocks();
   const first = await orderCart();
   await orderCart({ payment_method: "QRIS" });
@@ -149,7 +149,7 @@ describe("between the cart and the order", () => {
     ["pieces were sold", { stock: 1 }, /tinggal 1/],
     ["the last one was sold", { stock: 0 }, /habis/],
     ["the product was removed", { isRemoved: true }, /tidak ditemukan/],
-  ])("%s: nothing is ordered", async (_, change, message) => {
+  ])("orders nothing if %s", async (_, change, message) => {
     const { order } = await fillCart();
     await steer(`products/${goods[1]?.id}`, change);
     const refused = (await app.post("/order/cart/checkout", order)).body;
@@ -164,12 +164,12 @@ describe("between the cart and the order", () => {
     ["a courier that does not drive there", { courier_code: "lintas:reg,unta:reg" }, /Kurir/],
     ["a method in maintenance", { payment_method: "PERMATA" }, /pemeliharaan/],
     ["an unknown method", { payment_method: "?" }, /metode/],
-  ])("%s is refused", async (_, change, message) => {
+  ])("refuses %s", async (_, change, message) => {
     expect(await orderCart(change)).toEqual({ success: false, message: expect.stringMatching(message) });
   });
 });
 
-test("a single product is bought without the cart, and a game's item without an address", async () => {
+test("sells a single product without the cart, and a game item without an address", async () => {
   const [{ id, price }] = goods as [Product];
   const prepared = (await app.get(`/order/snatch/checkout/${id}?addressId=1&qty=3&is_wood_packing=0`)).body.data;
   const courier = prepared.shipping_method.find(({ is_disabled }: { is_disabled: number }) => !is_disabled);
@@ -189,7 +189,7 @@ test("a single product is bought without the cart, and a game's item without an 
   expect((await app.post(path, order)).body.data).toMatchObject({ amount: item.price, shipping_fee: 0, address: null });
 });
 
-test("the collector has every trouble that a cart can have", async () => {
+test("gives the collector a cart with every problem that a cart can have", async () => {
   const collector = await new Tester(sandbox).signIn("kolektor@velunda.test");
   const carts = (await collector.get("/cart")).body.data;
   expect([carts.length, carts.flatMap(({ product }: { product: object[] }) => product).length]).toEqual([40, 200]);
@@ -201,7 +201,7 @@ test("the collector has every trouble that a cart can have", async () => {
     const parcel = { cart_ids: String(carts[1].product[0].cart_id), address: String(address), is_wood_packing: "0" };
     return (await collector.post("/order/cart/delivery", parcel)).body;
   };
-  expect((await deliver(4)).data).toEqual([]); // no courier
+  expect((await deliver(4)).data).toEqual([]); // the store has no courier
   expect((await deliver(5)).message).toMatch(/Kecamatan/);
   expect((await app.get("/order/checkout/payment/1?type=product")).status).toBe(404);
   expect((await collector.get("/order/checkout/payment/1?type=product")).status).toBe(200);

@@ -3,9 +3,9 @@ import { text } from "../contract";
 import { type FeeVoucher, feeVouchers } from "../world/fees";
 import { DAY, timeText } from "../world/time";
 
-/** Vouchers for the fee that sellers pay. */
+/** Vouchers that lower the fee for sellers. */
 export function voucherRoutes(api: Api) {
-  // Without words, those that everybody may know; a secret one wants its whole code.
+  // Without a search text, lists all vouchers that aren't secret. A secret voucher is found only by its whole code.
   api.get("/voucher", { query: { search: text } }, (c, { search }) => {
     member(c);
     const code = search.trim().toUpperCase();

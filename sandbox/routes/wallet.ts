@@ -6,7 +6,7 @@ import { proof, requireProof } from "./pin";
 
 const least = 20_000;
 
-/** What members have earned, and how they get it out. */
+/** The wallet's history, withdrawals and bank accounts. */
 export function walletRoutes(api: Api) {
   const history = { ...paging, filter: oneOf("all", "sale", "refund", "event") };
   api.get("/profile/balance/history", { query: history }, (c, { filter, ...asked }) => {
@@ -71,7 +71,7 @@ function movementJson({ id, amount, type, title, description, at, withdrawal }: 
     account_bank_name: withdrawal?.account.bank ?? null,
     account_number: withdrawal?.account.number ?? null,
     account_name: withdrawal?.account.holder ?? null,
-    // the marketplace writes amounts as its database does
+    // the marketplace writes amounts as text with two decimals
     credit: amount > 0 ? amount.toFixed(2) : null,
     debit: amount < 0 ? (-amount).toFixed(2) : null,
     title,

@@ -15,7 +15,7 @@ export function wishlistRoutes(api: Api) {
     );
   });
 
-  // The same call adds and removes. What is gone can still be taken off.
+  // The same call adds and removes a wish. Wishes for products that no longer exist can still be removed.
   api.post("/wishlist/:id/:variant?", (c) => {
     const user = member(c);
     const { world } = c.var;

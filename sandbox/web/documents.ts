@@ -7,7 +7,10 @@ import { timeText } from "../world/time";
 import type { User } from "../world/users";
 import type { World } from "../world/world";
 
-/** The papers of an order, by the path of the web site: what each says to the members whom it concerns. */
+/**
+ * The documents of an order by their path on the web site. Each function returns the document's lines, or undefined if
+ * the reader has no part in the order.
+ */
 export const documents: Readonly<Record<string, (world: World, reader: User, number: string) => string[] | undefined>> =
   {
     invoice(world, reader, number) {

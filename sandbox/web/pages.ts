@@ -3,7 +3,7 @@ interface Page {
   sections: { id: string; title: string; text: string }[];
 }
 
-/** The help pages by their path. The app opens some of them at a section. */
+/** The help pages by their path. The app links to some of their sections. */
 export const pages: Record<string, Page> = {
   terms: {
     title: "Syarat dan Ketentuan",

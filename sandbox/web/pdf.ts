@@ -1,4 +1,4 @@
-/** A PDF of one page with these lines, the first of them large. */
+/** Creates a PDF of one page with these lines. The first line is large. */
 export function pdfOf([title = "", ...lines]: string[]): Uint8Array<ArrayBuffer> {
   const text = [`BT /F1 20 Tf 56 770 Td (${escaped(title)}) Tj /F1 11 Tf 0 -34 Td 17 TL`]
     .concat(lines.map((line) => `(${escaped(line)}) Tj T*`))
@@ -23,7 +23,10 @@ export function pdfOf([title = "", ...lines]: string[]): Uint8Array<ArrayBuffer>
   return new TextEncoder().encode(file + table + trailer);
 }
 
-/** The built-in font knows plain Latin letters only, which also keeps every character one byte long. */
+/**
+ * Replaces everything but plain Latin letters, because the built-in font has no others. It also keeps every character
+ * one byte long.
+ */
 function escaped(text: string): string {
   return text.replace(/[^\x20-\x7e]/g, "?").replace(/[\\()]/g, "\\$&");
 }

@@ -5,7 +5,7 @@ import { invoiceNumber } from "../records/payment";
 import type { World } from "../world/world";
 import { document } from "./website";
 
-/** The payment provider's page of an order. Its button pays. */
+/** The payment provider's page for an order, with a button that pays the order. */
 export function provider(world: () => World, bank: Bank): Hono {
   const pages = new Hono();
   pages.on(["GET", "POST"], "/:code", (c) => {

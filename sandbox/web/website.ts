@@ -7,7 +7,7 @@ import { documents } from "./documents";
 import { pages } from "./pages";
 import { pdfOf } from "./pdf";
 
-/** The marketplace's web site, as far as the app shows it: help pages, and documents for members. */
+/** The part of the marketplace's web site that the app shows: help pages, and documents for members. */
 export function website(settings: SandboxSettings, world: () => World): Hono {
   const site = new Hono();
 
@@ -43,7 +43,7 @@ export function website(settings: SandboxSettings, world: () => World): Hono {
 
 type Html = ReturnType<typeof html>;
 
-/** A page in the site's frame. */
+/** Returns a page with the web site's layout. */
 export function document(title: string, sections: { id: string; title: string; text: string }[], end?: Html) {
   return html`<!doctype html>
     <html lang="id">

@@ -3,28 +3,31 @@ import { HOUR } from "./time";
 import type { User } from "./users";
 import { moveMoney } from "./wallets";
 
-/** Once the bidding is over, the three best may pay, one after the other. */
+/** After the bidding, the three highest bidders may pay, one after the other. */
 const lastToPay = 3;
 const turn = 4 * HOUR;
 
-/** Whose turn it is, from 0 on. Who does not pay in time loses it to the next one. */
+/**
+ * The place of the bidder whose turn it is to pay, starting with 0. A bidder who doesn't pay in time loses the turn to
+ * the next.
+ */
 export const turnIn = ({ endsAt, skipped = 0 }: Bidding) => Math.max(skipped, Math.floor((Date.now() - endsAt) / turn));
 
 export const isOver = ({ endsAt }: Bidding) => endsAt <= Date.now();
 
-/** A bidder's place among those who may pay, and what he can do there. */
+/** Returns the user's place among the winners, with the state of their turn to pay. Null if they aren't a winner. */
 export function placeIn(bidding: Bidding, user?: User) {
   const place = bidding.bids.findIndex(({ bidder }) => bidder === user);
   const bid = bidding.bids[place];
   if (!bid || !isOver(bidding) || place >= lastToPay) return null;
   const present = turnIn(bidding);
   const ends = bidding.endsAt + (place + (place > present ? 0 : 1)) * turn;
-  // who lets his turn pass has no time left
+  // a skipped turn has already ended
   const endsAt = place < present ? Math.min(ends, Date.now()) : ends;
   return { bid, rank: place + 1, status: statusOf(bidding, place, present), endsAt };
 }
 
-/** How far one of them has come. "sold" is it to somebody else. */
+/** The state of a winner's turn to pay. "sold" means that another winner has paid. */
 export type TurnStatus = "waiting" | "toPay" | "bought" | "missed" | "sold";
 
 function statusOf({ soldTo, bids }: Bidding, place: number, present: number): TurnStatus {
@@ -33,13 +36,13 @@ function statusOf({ soldTo, bids }: Bidding, place: number, present: number): Tu
   return place === present ? "toPay" : "waiting";
 }
 
-/** The price at which a member may take the product over now. */
+/** Returns the price at which the member may take over the product now, or null. */
 export function wonPrice({ bidding }: Product, user: User): number | null {
   const place = bidding && placeIn(bidding, user);
   return place?.status === "toPay" ? place.bid.amount : null;
 }
 
-/** A winner has paid: the first buyer gets all his money back, unless he is the winner himself. */
+/** Sells the product to a winner who has paid. The first buyer gets a full refund, unless they are the winner. */
 export function takeOver({ bidding, price, title }: Product, winner: User) {
   if (!bidding || bidding.soldTo || wonBy(bidding, winner) === null) return;
   bidding.soldTo = winner;
@@ -48,7 +51,10 @@ export function takeOver({ bidding, price, title }: Product, winner: User) {
 }
 const wonBy = (bidding: Bidding, user: User) => (placeIn(bidding, user)?.status === "toPay" ? user : null);
 
-/** What a member has been among the best bidders for, the newest first. Whoever has paid waits no longer. */
+/**
+ * Returns the products for which the member is among the winners, the newest first. Products that the member has paid
+ * are left out.
+ */
 export const queueOf = (user: User, products: Iterable<Product>) =>
   [...products]
     .filter(({ bidding }) => {

@@ -1,20 +1,20 @@
 import type { Motif } from "../pictures/motifs";
 
-/** A category of goods with what is sold in it. Each name comes in each edition. */
+/** A category with its products. Each name is combined with each edition. */
 export interface Shelf {
   id: number;
   name: string;
   motif: Motif;
-  /** Price in thousands of rupiah when new. */
+  /** The price of each product when new, in thousands of rupiah. */
   names: Record<string, number>;
-  /** What the title adds, and what that does to the price. */
+  /** The text that each edition adds to the title, and the factor for its price. */
   editions: Record<string, number>;
 }
 
 export interface Aisle {
   id: number;
   name: string;
-  /** What belongs to games is one category, whichever shelf it lies on. */
+  /** Set for categories of games. All shelves of such an aisle form a single category. */
   sells?: "Akun" | "Item";
   shelves: Shelf[];
 }

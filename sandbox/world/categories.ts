@@ -6,7 +6,7 @@ export interface Category {
   name: string;
   motif: Motif;
   parent?: Category;
-  /** A promotion shown with the category on the home page. */
+  /** The text of a promotion that the home page shows with the category. */
   promo?: string;
 }
 
@@ -32,7 +32,7 @@ export function isWithin(category: Category, id: number): boolean {
   return category.id === id || category.parent?.id === id;
 }
 
-/** The grades in which goods are offered, best first. */
+/** The conditions in which goods are sold, best first. */
 export const conditions = [
   { id: 1, name: "BNIB", description: "Baru dan masih tersegel di dalam kotaknya." },
   { id: 2, name: "BNOB", description: "Baru, kotaknya sudah pernah dibuka." },

@@ -2,48 +2,48 @@ import type { Deal, StoreOrder } from "./orders";
 import type { Store } from "./stores";
 import type { User } from "./users";
 
-/** Something that was said. */
+/** A message in a chat. */
 export interface ChatLine {
   id: number;
-  /** Nobody when the marketplace's staff speaks. */
+  /** Null for messages from the marketplace's staff. */
   from: User | null;
   type: string;
   text: string;
   at: number;
-  /** Where its picture or video lies, and the still picture of a video. */
+  /** The path of the message's picture or video. `thumbnail` is the preview picture of a video. */
   media?: string;
   thumbnail?: string;
   answers?: ChatLine;
-  /** The order that it is about. */
+  /** The order that the message is about. */
   deal?: Deal;
-  /** The product that it is about, by its number. */
+  /** The id of the product that the message is about. */
   product?: number;
-  /** What stands on a card of the staff. */
+  /** The content of a card that the staff sends. */
   card?: Readonly<Record<string, unknown>>;
-  /** Broke the rules, so nobody sees it. */
+  /** The message broke the rules, and the app hides it. */
   isCensored?: boolean;
 }
 
 export interface Chat {
   id: number;
-  /** Oldest first. */
+  /** The messages, oldest first. */
   lines: ChatLine[];
-  /** Who has accepted the rules. */
+  /** The members who have accepted the chat's rules. */
   agreed: Set<User>;
-  /** The last line that each side has seen; the staff has no user. */
+  /** The id of the last message that each side has seen. The staff has the key null. */
   seen: Map<User | null, number>;
 }
 
-/** All talks. Each begins when somebody first looks. */
+/** All chats. Each is created when it is first needed. */
 export class Chats {
   readonly #rooms = new Map<string, Chat>();
   #lastLine = 0;
 
-  /** Of a buyer and a seller, about one store's part of an order. */
+  /** The chat of a buyer and a seller about one store's part of an order. */
   order = ({ id }: StoreOrder) => this.#room(`order/${id}`);
-  /** Of a member and a certified store. */
+  /** The chat of a member and a certified store. */
   store = (user: User, { id }: Store) => this.#room(`store/${user.id}/${id}`);
-  /** Of a seller and the marketplace's staff. */
+  /** The chat of a seller and the marketplace's staff. */
   staff = ({ id }: Store) => this.#room(`staff/${id}`);
 
   #room(name: string): Chat {
@@ -59,7 +59,7 @@ export class Chats {
     return said;
   }
 
-  /** How many lines of others somebody has not seen. */
+  /** Returns how many messages from others the reader hasn't seen. */
   unread({ lines, seen }: Chat, reader: User | null): number {
     const last = seen.get(reader) ?? 0;
     return lines.filter(({ id, from }) => id > last && from !== reader).length;

@@ -2,30 +2,30 @@ import type { Deal, Order, SoldItem } from "./orders";
 import { DAY } from "./time";
 import type { User } from "./users";
 
-/** What is wrong with an order, what its buyer wants for that, and how far it has got. */
+/** A complaint about an order, with the buyer's wish and the complaint's progress. */
 export interface Complaint {
   id: number;
   wish: Wish;
-  /** What the buyer wants instead, until the seller agrees to it. */
+  /** A new wish that the buyer has sent later. It replaces `wish` when the seller agrees. */
   change?: Wish;
   agreedAt?: number;
   isHelpAsked: boolean;
   stage: ComplaintStage;
   changedAt: number;
-  /** The buyer has thought better of it: nobody gives anything back. */
+  /** The buyer has withdrawn the complaint: the seller gets the full amount. */
   isWithdrawn: boolean;
   unboxingLink: string;
   photos: string[];
-  /** What the seller owes before the goods come back, once he has begun to pay it. */
+  /** The order with which the seller pays the fine, once they have begun to pay. Only then can the goods come back. */
   fine?: Order;
   returned?: Parcel;
   replacement?: Parcel;
-  /** Oldest first. */
+  /** The messages of buyer, seller and staff, oldest first. */
   talk: Remark[];
 }
 
 export interface Wish {
-  /** The number of a `complaintTypes`. */
+  /** The id of one of the `complaintTypes`. */
   solution: number;
   reason: string;
   lines: ComplainedLine[];
@@ -33,7 +33,7 @@ export interface Wish {
 export interface ComplainedLine {
   item: SoldItem;
   quantity: number;
-  /** For each piece. */
+  /** The price reduction for each piece. */
   reduction: number;
 }
 
@@ -44,7 +44,10 @@ export interface Parcel {
   arrivedAt?: number;
 }
 
-/** Each with the member whose turn it is. A courier, and the staff, need nobody. */
+/**
+ * The stages of a complaint, with the side whose turn it is. Where neither side is named, the courier acts, or nothing
+ * is left to do.
+ */
 export const complaintStages = {
   asked: "seller",
   fined: "seller",
@@ -60,7 +63,7 @@ export type ComplaintStage = keyof typeof complaintStages;
 export const isComplaintStage = (name: unknown): name is ComplaintStage =>
   typeof name === "string" && Object.hasOwn(complaintStages, name);
 
-/** Something that somebody has said. Without an author it is the marketplace's own word. */
+/** A message in a complaint's chat. Messages without an author come from the marketplace. */
 export interface Remark {
   id: number;
   author?: User;
@@ -73,14 +76,17 @@ export interface Remark {
   at: number;
 }
 
-/** What a seller pays for each piece that comes back. */
+/** The fine that a seller pays for each returned piece. */
 export const finePerPiece = 10_000;
 
 export const fullRefund = 1;
 export const priceReduction = 2;
 export const exchange = 8;
 
-/** What a buyer can want for goods that came, and what can be wrong with a parcel that does not. */
+/**
+ * The solutions that a buyer can ask for after the goods have arrived, and the problems with a parcel that hasn't
+ * arrived.
+ */
 export const complaintTypes = [
   { id: fullRefund, name: "Full Refund", type: "solution" },
   { id: priceReduction, name: "Pengurangan Harga", type: "solution" },
@@ -90,14 +96,14 @@ export const complaintTypes = [
   { id: 5, name: "Status sampai, tapi barang tidak ada", type: "delivery" },
 ] as const;
 
-/** Until when somebody has to take the next step. */
+/** The time until which the next step must be taken. */
 export const deadlineOf = ({ changedAt }: Complaint) => changedAt + 3 * DAY;
 
 export const wishOf = ({ change, wish }: Complaint): Wish => change ?? wish;
 
-/** A parcel that does not come is the staff's business. */
+/** Whether the complaint is now about a parcel that hasn't arrived. The staff settles these. */
 export const isDelivery = (complaint: Complaint) => isDeliveryProblem(wishOf(complaint));
-/** The buyer complained of such a parcel at first, whatever he wants instead by now. */
+/** Whether the complaint began with a parcel that hadn't arrived, even if the buyer has changed the wish since. */
 export const isAboutDelivery = (complaint?: Complaint) => !!complaint && isDeliveryProblem(complaint.wish);
 const isDeliveryProblem = ({ solution }: Wish) =>
   complaintTypes.some(({ id, type }) => id === solution && type === "delivery");
@@ -125,7 +131,7 @@ export function newComplaint(
   return complaint;
 }
 
-/** For an order of which somebody has complained before the marketplace opened, or a tester does. */
+/** Creates an example complaint, for orders from before the sandbox started and for testers. */
 export function usualComplaint(deal: Deal, solution: number = fullRefund, at = Date.now()): Complaint {
   const lines = deal.part.items.map((item) => ({
     item,
@@ -136,7 +142,7 @@ export function usualComplaint(deal: Deal, solution: number = fullRefund, at = D
   return newComplaint(deal, { solution, reason, lines }, { photos: [], unboxingLink: "" }, at);
 }
 
-/** As the marketplace writes it into the talk. */
+/** The wish as the marketplace writes it into the complaint's chat. */
 export function toldWish({ solution, reason, lines }: Wish): string {
   const type = complaintTypes.find(({ id }) => id === solution);
   const facts = [

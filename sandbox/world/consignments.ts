@@ -4,14 +4,16 @@ import type { Store } from "./stores";
 import { DAY, HOUR } from "./time";
 import type { World } from "./world";
 
-/** A product as its seller and the marketplace's staff know it. Buyers see it only while it is on sale. */
+/**
+ * A product with everything that only its seller and the staff know. Buyers see the product only while it is on sale.
+ */
 export interface Consignment {
   product: Product;
   store: Store;
   status: ConsignmentStatus;
-  /** Sold to the marketplace itself. */
+  /** The seller sells the product to the marketplace itself. */
   isOutright: boolean;
-  /** The seller leaves it to the staff to name one. */
+  /** The seller named no price, and lets the staff suggest one. */
   isPriceUnset: boolean;
   isWoodPacked: boolean;
   isInsured: boolean;
@@ -21,31 +23,37 @@ export interface Consignment {
   voucher?: string;
   createdAt: number;
   changedAt: number;
-  /** Since when it is on sale, or was at last. */
+  /** Since when the product is on sale, or was on sale last. */
   approvedAt?: number;
-  /** When it goes back to its seller by itself. */
+  /** When the current state ends: the time on sale, the staff's review, or the seller's time to answer. */
   endsAt?: number;
   soldElsewhereAt?: number;
   offer?: PriceOffer;
   appealPrice?: number;
-  /** How often its seller has lowered the price. */
+  /** How often the seller has lowered the price. */
   priceChanges: number;
-  /** The staff has done something that the seller has not seen yet. */
+  /** The seller hasn't seen the staff's last decision yet. */
   isNews: boolean;
 }
 
-/** As the API writes them: under review, an offer or a change that waits for the seller, refused, on sale … */
+/**
+ * The API's names for the states: under review, an offer or a change that waits for the seller, refused, on sale and
+ * others.
+ */
 export type ConsignmentStatus =
   "draft" | "request" | "change" | "return" | "appeal" | "decline" | "approve" | "inactive" | "expired";
 
-/** Between which prices the staff would put it on sale. The curated ones are vouched for. */
+/**
+ * The price range in which the staff would sell the product. `curated` is the range if the marketplace vouches for the
+ * product.
+ */
 export interface PriceOffer {
   min: number;
   max: number;
   curated?: { min: number; max: number };
 }
 
-/** The staff asks for a little less than the seller. */
+/** Returns the staff's offer, which is a little lower than the seller's price. */
 export function offerFor(price: number, { isCurated = false } = {}): PriceOffer {
   const step = price < 500_000 ? 5_000 : 50_000;
   const part = (share: number) => Math.max(step, Math.round((price * share) / step) * step);
@@ -55,7 +63,7 @@ export function offerFor(price: number, { isCurated = false } = {}): PriceOffer 
 
 type Goods = Pick<Product, "title" | "category"> & Partial<Product>;
 
-/** Something new that a seller brings. Nobody can buy it yet. */
+/** Creates a draft of a new product for a seller. Buyers can't see it yet. */
 export function consign({ consignments, products }: World, store: Store, goods: Goods): Consignment {
   const id = Math.max(0, ...products.keys(), ...consignments.keys()) + 1;
   const now = Date.now();
@@ -83,7 +91,10 @@ export function consign({ consignments, products }: World, store: Store, goods: 
   return consignment;
 }
 
-/** All that a seller has brought, the latest change first. What his store sells belongs to it. */
+/**
+ * Returns all products of a seller, the latest change first. Products that the store has sold from the start are added
+ * here.
+ */
 export function consignmentsOf({ consignments, products }: World, store: Store): Consignment[] {
   for (const product of products.values()) {
     if (product.store === store && !consignments.has(product.id))
@@ -112,7 +123,7 @@ function ownDealings(product: Product, store: Store): Consignment {
   };
 }
 
-/** Buyers find it from now on. */
+/** Puts the product on sale at this price. */
 export function putOnSale({ products }: World, consignment: Consignment, price: number) {
   const { product } = consignment;
   const now = Date.now();
@@ -128,7 +139,7 @@ export function takeOffSale({ products }: World, consignment: Consignment, statu
   Object.assign(consignment, { status, changedAt: Date.now() });
 }
 
-/** What the demo seller has brought: an example of everything that can become of it. */
+/** Creates an example product of the demo seller for every state. */
 export function bringExamples(world: World, store: Store, now: number) {
   const card = categories.get(50)!;
   const figure = categories.get(41)!;

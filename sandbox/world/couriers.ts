@@ -2,18 +2,18 @@ import type { DeliveryType, Store } from "./stores";
 import { DAY, HOUR } from "./time";
 import type { Address } from "./world";
 
-/** A courier's service that can carry a parcel, or the reason why it can't. */
+/** A courier service for a parcel, or the reason why it can't carry the parcel. */
 export interface CourierOffer {
-  /** The courier, a colon and the service. */
+  /** The courier's code, a colon and the service's code. */
   code: string;
   name: string;
-  /** As the marketplace names the kind. */
+  /** The marketplace's name for this kind of service. */
   kind: string;
   price: number;
   arrives: [earliest: number, latest: number];
-  /** The courier prints the airway bill himself and gets a booking code. */
+  /** The marketplace books the courier, who prints the airway bill. The order gets a booking code. */
   isBooked?: true;
-  /** Without it, the service can't be chosen. */
+  /** Why the service can't be chosen. Missing if it can. */
   reason?: string;
 }
 
@@ -21,11 +21,11 @@ interface Service {
   code: string;
   name: string;
   kind: string;
-  /** For the first kilogram within the city. */
+  /** The price of the first kilogram within the city. */
   price: number;
-  /** Until the parcel arrives within the city, in hours. */
+  /** The delivery time within the city, in hours. */
   hours: [from: number, to: number];
-  /** Motorcycles don't leave the city. */
+  /** The courier is a motorcycle or van that doesn't leave the city. */
   isLocal?: true;
   isBooked?: true;
 }
@@ -49,7 +49,7 @@ const services: Record<DeliveryType, Service[]> = {
   ],
 };
 
-/** The companies behind the services, by the first part of their codes. */
+/** The courier companies. `code` is the first part of their services' codes. */
 export const couriers = [
   { id: 1, code: "lintas", name: "Lintas" },
   { id: 2, code: "sahabat", name: "Sahabat Paket" },
@@ -58,16 +58,16 @@ export const couriers = [
   { id: 5, code: "deliveree", name: "Deliveree" },
 ];
 
-/** What stores choose from: each company's services, with the kind of delivery that they are. */
+/** The services from which sellers choose, with the courier and the kind of service. */
 export const courierServices = Object.entries(services)
   .flatMap(([type, offered]) => offered.map((service) => ({ ...service, type: type as DeliveryType })))
   .map(({ code, kind, type, isBooked, isLocal }, index) => ({
     id: index + 1,
     code,
     courier: couriers.find((courier) => code.startsWith(courier.code))!,
-    /** "REG" */
+    /** Such as "REG". */
     name: code.split(":")[1]!.toUpperCase(),
-    /** As the marketplace names it to sellers. */
+    /** The name of the service's kind for sellers. */
     kind: ({ ekonomi: "economic", kargo: "cargo" }[kind] ?? kind).replace(" ", ""),
     type,
     isBooked,
@@ -77,7 +77,7 @@ export const courierServices = Object.entries(services)
 export const usesService = ({ deliveries, unusedServices = [] }: Store, type: DeliveryType, code: string) =>
   deliveries.includes(type) && !unusedServices.includes(code);
 
-/** All services, at their prices for a kilogram within the city. */
+/** All services, with their prices for one kilogram within the city. */
 export const allCouriers = (sentAt: number): CourierOffer[] =>
   Object.values(services)
     .flat()
@@ -85,7 +85,7 @@ export const allCouriers = (sentAt: number): CourierOffer[] =>
       return { code, name, kind, price, isBooked, arrives: [sentAt + hours[0] * HOUR, sentAt + hours[1] * HOUR] };
     });
 
-/** What can carry so many grams from the store to the address, the usual services first. */
+/** Returns the store's services for a parcel of this weight to the address, the usual services first. */
 export function courierOffers(store: Store, { district }: Address, grams: number, now: number): CourierOffer[] {
   if (!district) return [];
   const isNear = store.city === district.city;
@@ -114,9 +114,9 @@ const rates: Record<string, number> = {
   deliveree: 0.005,
 };
 
-/** What each courier takes for insuring goods of this price. */
+/** The fee of each courier for insuring goods of this price. */
 export const insuranceFees = (price: number): Map<string, { rate: number; fee: number }> =>
   new Map(Object.entries(rates).map(([courier, rate]) => [courier, { rate, fee: Math.round(price * rate) + 1_000 }]));
 
-/** For each parcel. */
+/** The fee for packing one parcel in a wooden crate. */
 export const woodPackingFee = 25_000;

@@ -1,4 +1,4 @@
-/** Chance that falls the same way each time, so that every reset gives the same marketplace. */
+/** Random numbers that are the same each time, so that every reset creates the same marketplace. */
 export class Dice {
   #state: number;
 
@@ -6,7 +6,7 @@ export class Dice {
     this.#state = seed;
   }
 
-  /** A number from 0 up to, but without, 1. */
+  /** Returns a number from 0 up to, but not including, 1. */
   roll(): number {
     this.#state = (this.#state + 0x6d2b79f5) | 0;
     let mixed = Math.imul(this.#state ^ (this.#state >>> 15), 1 | this.#state);
@@ -36,7 +36,7 @@ export class Dice {
   }
 }
 
-/** A number that stays the same for the same text. */
+/** Returns a number that is always the same for the same text. */
 export function seedOf(text: string): number {
   let hash = 2166136261;
   for (const character of text) hash = Math.imul(hash ^ (character.codePointAt(0) ?? 0), 16777619);

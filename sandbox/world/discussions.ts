@@ -10,18 +10,18 @@ export interface Discussion {
   product: Product;
   sender: User;
   text: string;
-  /** Where the storage keeps it. Its text is the caption. */
+  /** The picture's path in the storage. `text` is its caption. */
   picture?: string;
-  /** Broke the rules, so nobody sees its text. */
+  /** The text broke the rules, and the app hides it. */
   isCensored: boolean;
   at: number;
   answers: Discussion[];
-  /** Whom it is meant for, until he has looked at the product's discussion. */
+  /** The member for whom the message is new. Cleared once they open the product's discussion. */
   unseenBy?: User;
   reportedBy: Set<User>;
 }
 
-/** Somebody asks, or answers in the thread that a question has begun. */
+/** Adds a question about a product, or with `question` an answer to it. */
 export function write(
   { discussions }: World,
   message: Pick<Discussion, "product" | "sender" | "text" | "picture">,
@@ -46,11 +46,14 @@ export function write(
 
 export const messagesOf = (question: Discussion) => [question, ...question.answers];
 
-/** For threads in which somebody has written to him since he last looked. */
+/** Returns a test for threads with messages that the user hasn't seen yet. */
 export const isNewsTo = (user: User) => (question: Discussion) =>
   messagesOf(question).some((message) => message.unseenBy === user);
 
-/** The threads about a member's own wares, or those that he has begun; the latest message first. */
+/**
+ * Returns the threads about a member's own products ("sell"), or those that the member has started ("buy"). The thread
+ * with the latest message comes first.
+ */
 export function threadsOf({ discussions }: World, user: User, side: "buy" | "sell"): Discussion[] {
   const isOwn = ({ product, sender }: Discussion) => (side === "sell" ? product.store?.owner : sender) === user;
   const latest = (question: Discussion) => messagesOf(question).at(-1)?.at ?? 0;
@@ -74,8 +77,8 @@ const answers = [
 ];
 
 /**
- * People ask about two products of three, and the seller answers some. Every eighth question breaks the rules. The demo
- * buyer has asked about many.
+ * Creates discussions about two of three products. The sellers answer some questions, and every eighth message breaks
+ * the rules. The demo buyer has asked many of the questions.
  */
 export function createDiscussions(
   dice: Dice,

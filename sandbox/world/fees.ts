@@ -1,4 +1,4 @@
-/** What the marketplace keeps of a sale: an amount for small ones, a share for the others. */
+/** The marketplace's fee for a sale: a fixed amount for low prices, a percentage for all others. */
 export const feeBands = [
   { min: 1, max: 99_999, fee: 5_000, type: "fixed" },
   { min: 100_000, max: 999_999, fee: 5, type: "percentage" },
@@ -6,7 +6,7 @@ export const feeBands = [
   { min: 10_000_000, max: 1_000_000_000, fee: 3, type: "percentage" },
 ];
 
-/** Categories that lower the fee, and one with a share of its own. */
+/** Categories with a lower fee, and one category with a percentage of its own. */
 export const categoryFees = new Map([
   [50, { is_discount: 1, is_type: "percentage", discount_rate: 20 }],
   [41, { is_discount: 1, is_type: "nominal", discount_rate: 5_000 }],
@@ -19,7 +19,7 @@ export interface FeeVoucher {
   discount_type: "percentage" | "nominal" | "flat";
   title: string;
   stock: number;
-  /** Only for who knows its code. */
+  /** The voucher is not listed: sellers have to know its code. */
   isSecret?: true;
 }
 

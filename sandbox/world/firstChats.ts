@@ -11,7 +11,7 @@ interface Town {
   now: number;
 }
 
-/** What the demo buyer and the demo seller have talked about before the marketplace opened. */
+/** Creates the chats of the demo buyer and the demo seller from before the sandbox started. */
 export function talkBefore(chats: Chats, { users, stores, orders, now }: Town) {
   const [buyer, seller] = [users.get(1)!, users.get(2)!];
   const deals = dealsIn(orders);
@@ -49,7 +49,7 @@ function talkWithStore(chats: Chats, buyer: User, store: Store, now: number) {
   say(store.owner, "Bisa, kak. Masukkan ke keranjang dulu, nanti dikirim satu paket.");
 }
 
-/** A long talk, until a moment ago. */
+/** Creates a long chat whose last message is a few minutes old. */
 export function talkALot(chats: Chats, chat: Chat, talkers: readonly [User, User], lines: number) {
   const start = Date.now() - (lines + 1) * 7 * MINUTE;
   const say = speaker(chats, chat, start);
@@ -61,7 +61,7 @@ export function talkALot(chats: Chats, chat: Chat, talkers: readonly [User, User
   }
 }
 
-/** Each line comes some minutes after the last. */
+/** Returns a function that adds messages to the chat, each seven minutes after the one before. */
 function speaker(chats: Chats, chat: Chat, start: number) {
   let at = start;
   return (from: User, text: string, about: Partial<ChatLine> = {}) => {

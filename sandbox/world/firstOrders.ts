@@ -18,24 +18,24 @@ interface Town {
   now: number;
 }
 
-/** An order of earlier times: where it stands, and since how many hours. */
+/** An order from before the sandbox started: its state, and for how many hours it has had this state. */
 interface Tale {
   state: OrderState | "unpaid";
   hours: number;
   buyer: User;
   product: Product;
-  /** Games' accounts and items need none. */
+  /** Missing for game accounts and items. */
   courier?: string;
   about?: Partial<StoreOrder>;
-  /** More from the same store. */
+  /** More products from the same store. */
   others?: Product[];
-  /** What its buyer wants, and how far that has got. */
+  /** The solution that the buyer wants, and the stage of the complaint. */
   complaint?: { solution: number; stage: ComplaintStage };
 }
 
 /**
- * What was bought before the marketplace opened: orders in every state and of every kind for the demo buyer and the demo
- * seller, and a long history for the collector. They wait until somebody acts.
+ * Creates the orders from before the sandbox started: every state and kind of order for the demo buyer and the demo
+ * seller, and a long history for the collector. They don't change until a member or tester acts.
  */
 export function firstOrders({ users, products, addresses, topups, now }: Town): Order[] {
   const [buyer, seller] = [users.get(1)!, users.get(2)!];
@@ -96,7 +96,8 @@ export function firstOrders({ users, products, addresses, topups, now }: Town): 
       };
     }),
 
-    // Two things from one certified store, for a complaint about one of them; and complaints that are under way.
+    // An order of two products from one certified store, for a complaint about one of them, and complaints that have
+    // already begun.
     {
       state: "arrived",
       hours: 6,
@@ -130,7 +131,7 @@ export function firstOrders({ users, products, addresses, topups, now }: Town): 
   ];
 }
 
-/** Two products of one store. */
+/** Returns two products from the same store. */
 function neighbours(products: readonly Product[]): [Product, Product] {
   for (const one of products) {
     const other = products.find((two) => two !== one && two.store === one.store);
@@ -142,7 +143,7 @@ function neighbours(products: readonly Product[]): [Product, Product] {
 const reg = "lintas:reg";
 type Row = [state: Tale["state"], hours: number, courier: string, about?: Partial<StoreOrder>];
 
-/** By the demo buyer, first from a certified store. */
+/** The demo buyer's purchases. The first is from a certified store. */
 const bought: Row[] = [
   ["finished", 400, reg],
   ["finished", 900, reg],
@@ -160,7 +161,7 @@ const bought: Row[] = [
   ["unpaid", 1, reg],
 ];
 
-/** By the demo seller's store. */
+/** The sales of the demo seller's store. */
 const sold: Row[] = [
   ["finished", 800, reg],
   ["finished", 500, reg, { wonBy: { way: "snatch", bonus: 75_000 } }],
@@ -238,7 +239,7 @@ function earlierOrder(tale: Tale, { id, now, address }: { id: number; now: numbe
   return order;
 }
 
-/** What came before each state. */
+/** The states that an order goes through, up to each state. */
 const way: Record<OrderState, OrderState[]> = {
   confirming: ["confirming"],
   packing: ["packing"],
@@ -249,7 +250,7 @@ const way: Record<OrderState, OrderState[]> = {
   declined: ["packing", "declined"],
 };
 
-/** One in each state; the wallet has paid the last one. */
+/** Creates a top-up in each state. All but the unpaid top-up were paid from the wallet. */
 function earlierTopups(buyer: User, topups: readonly TopupCategory[], now: number): Order[] {
   const states = ["unpaid", "processing", "failed", "returned", "completed"] as const;
   return states.map((state, index) => {

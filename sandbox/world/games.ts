@@ -1,4 +1,4 @@
-/** The games whose accounts and items are consigned, and how. */
+/** The games for which sellers can offer accounts and items. */
 const names = ["Arena Legenda", "Medan Laga", "Negeri Teyra", "Bola Juara"];
 
 export type GameGoods = "account" | "item";
@@ -30,7 +30,7 @@ export const salesTypesOf = (game: number, goods: GameGoods) =>
     description_template,
   }));
 
-/** What the buyer of an account gets from a seller whom nobody plays. */
+/** The login data that buyers of a game account get when no tester plays the seller. */
 export const exampleAccount: ReadonlyMap<string, string> = new Map([
   ["email", "akun.legenda@surel.test"],
   ["password", "Rahasia#2024"],

@@ -7,28 +7,28 @@ import type { TopupCategory, TopupProduct } from "./topups";
 import type { User } from "./users";
 import type { Address, World } from "./world";
 
-/** What somebody has bought, from one store or from several. */
+/** A purchase from one or several stores, a top-up, or the fine for a complaint. */
 export interface Order {
   id: number;
   kind: "product" | "topup_and_voucher" | "complaint_charge";
   buyer: User;
-  /** Game accounts and top-ups go nowhere. */
+  /** Missing for game accounts and top-ups, which are not shipped. */
   address?: Address;
-  /** One for each store; a top-up has none. */
+  /** One part for each store. Top-ups and fines have none. */
   parcels: StoreOrder[];
   topup?: TopupProduct & { category: TopupCategory; recipient: string };
-  /** What a seller pays for, before the goods of a complaint come back to him. */
+  /** The complaint for which the seller pays a fine with this order. */
   fined?: Fined;
-  /** What has become of a paid top-up. */
+  /** The state of a top-up after its payment. */
   topupState?: "processing" | "completed" | "failed" | "returned";
-  /** What is bought, without any fee. */
+  /** The price of the goods, without any fees. */
   amount: number;
   method: PaymentMethod;
   methodFee: number;
   fromWallet: number;
-  /** What is to be paid by the method. */
+  /** The amount to pay with the payment method, after the wallet's part. */
   due: number;
-  /** Names it to the payment provider. */
+  /** The order's code at the payment provider. */
   code: string;
   status: "unpaid" | "paid" | "cancelled";
   createdAt: number;
@@ -39,7 +39,7 @@ export interface Order {
 export interface Fined {
   deal: Deal;
   amount: number;
-  /** Where the goods shall come back to; game accounts come by themselves. */
+  /** The address to which the buyer returns the goods. Game accounts need none. */
   address?: Address;
 }
 
@@ -49,34 +49,34 @@ export interface Parcel {
   courier?: CourierOffer;
   insurance: number;
   woodPacking: number;
-  /** What a game's item needs to know of its buyer. */
+  /** The buyer's answers about a game item, such as the player's id. */
   answers?: ReadonlyMap<string, string>;
 }
 
-/** What one store owes its customer. Both of them call this the order. */
+/** One store's part of an order. Buyers and sellers call this part the order. */
 export interface StoreOrder extends Parcel {
   id: number;
-  /** Oldest first; none before the order is paid. */
+  /** The states so far, oldest first. Empty until the order is paid. */
   steps: { state: OrderState; at: number }[];
-  /** How the buyer came to it, where others wanted it, too, and what that brings the seller on top. */
+  /** How the buyer won the product against other bidders, and what the seller earns on top of the price. */
   wonBy?: { way: "snatch" | "auction"; bonus: number };
-  /** A courier will come for it. */
+  /** The code with which a courier was booked for the pickup. */
   bookingCode?: string;
   receiptNumber?: string;
-  /** The seller took another courier. */
+  /** The courier that the seller has used in place of the chosen one. */
   sender?: CourierOffer;
-  /** What the buyer needs to get into the game account. */
+  /** The login data of the bought game account. */
   account?: ReadonlyMap<string, string>;
   cancelRequest?: "PENDING" | "APPROVED" | "REJECTED";
-  /** Why somebody turned it, or its cancelling, down. */
+  /** Why the order was cancelled, or why its cancellation was requested. */
   reason?: string;
-  /** Its buyer has complained of it. */
+  /** The buyer's complaint about the order. */
   complaint?: Complaint;
-  /** Who has looked at it since its last step. */
+  /** The members who have seen the order since its last change. */
   seenBy: Set<User>;
 }
 
-/** `confirming`: the store has to agree, or others can still take it over. */
+/** In the state `confirming`, the store still has to accept the order, or other members can still outbid the buyer. */
 export const orderStates = [
   "confirming",
   "packing",
@@ -90,7 +90,7 @@ export type OrderState = (typeof orderStates)[number];
 export const isOrderState = (name: unknown): name is OrderState => orderStates.some((state) => state === name);
 
 export interface SoldItem extends Goods {
-  /** The piece that somebody else had bought before, so that none leaves the stock. */
+  /** A won bid: the piece was already taken from the stock when the first buyer bought it. */
   isWon?: boolean;
   quantity: number;
   price: number;
@@ -101,12 +101,12 @@ export type Purchase = Pick<Order, "kind" | "buyer" | "address" | "topup" | "fin
   usesWallet: boolean;
 };
 
-/** One store's part of an order. Its number is unlike that of any whole order. */
+/** Creates one store's part of an order. Its id is never the id of a whole order. */
 export function storeOrderOf(parcel: Parcel, order: number, place: number): StoreOrder {
   return { ...parcel, id: 50_000 + order * 50 + place, steps: [], seenBy: new Set() };
 }
 
-/** One store's part, with the whole that it belongs to. */
+/** One store's part of an order, with the whole order. */
 export interface Deal {
   order: Order;
   part: StoreOrder;

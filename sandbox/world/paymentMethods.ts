@@ -4,19 +4,19 @@ export interface PaymentMethod {
   code: string;
   name: string;
   category: "VIRTUAL_ACCOUNT" | "CREDIT_CARD" | "RETAIL_OUTLET" | "QRIS" | "BALANCE";
-  /** What it costs: a fixed sum, and a share of the amount. */
+  /** The fixed part of the payment fee in rupiah. `rate` is the part that depends on the amount. */
   fee: number;
   rate: number;
   min: number;
   max?: number;
   maintenance?: string;
-  /** How long an order waits for the money. */
+  /** How long an order waits for its payment, in milliseconds. */
   patience: number;
 }
 
 const account = { category: "VIRTUAL_ACCOUNT", fee: 4_000, rate: 0, min: 10_000, patience: DAY } as const;
 
-/** The wallet is one of them; the app also knows it by itself. */
+/** The wallet, which is offered like any other method. The app also knows its code. */
 export const wallet: PaymentMethod = {
   code: "BALANCE",
   name: "Saldo Velunda",
@@ -71,7 +71,7 @@ export const paymentMethods: readonly PaymentMethod[] = [
 
 export const feeOf = ({ fee, rate }: PaymentMethod, amount: number) => fee + Math.ceil(amount * rate);
 
-/** Why an amount can't be paid this way; nothing when it can. */
+/** Returns the reason why an amount can't be paid with this method, or undefined if it can. */
 export function refusalOf({ name, min, max = Number.POSITIVE_INFINITY, maintenance }: PaymentMethod, amount: number) {
   if (maintenance) return maintenance;
   if (amount < min) return `Minimal pembayaran dengan ${name} Rp${min.toLocaleString("id-ID")}.`;

@@ -1,7 +1,7 @@
 import { DAY } from "./time";
 import type { User } from "./users";
 
-/** Points that a member has won or lost. */
+/** Points that a member has earned or lost. */
 export interface PointEntry {
   point: number;
   type: string;
@@ -9,10 +9,10 @@ export interface PointEntry {
   at: number;
 }
 
-/** Points at which each tier begins. */
+/** The points at which each tier begins. */
 export const tierPoints = { Silver: 0, Gold: 2_000, Diamond: 5_000, "Priority X": 9_000 } as const;
 
-/** A trade brings a point for each thousand rupiah, and enough of them the next tier. */
+/** Adds one point for each thousand rupiah of a trade, and raises the member's tier if the points are enough. */
 export function earnPoints(user: User, amount: number, type: string, description: string) {
   const point = Math.floor(amount / 1_000);
   if (point <= 0) return;

@@ -11,20 +11,20 @@ export interface Product {
   title: string;
   description: string;
   category: Category;
-  /** A few listings have lost their store. */
+  /** Missing for a few products that have lost their store. */
   store?: Store;
   city: City;
   price: number;
-  /** The price that holds from the moment somebody tries to pay the old one. */
+  /** The price from the moment when a member tries to pay the old price. */
   nextPrice?: number;
-  /** In percent; the price is the one after it. */
+  /** The discount in percent. `price` already includes the discount. */
   discount: number;
-  /** A grade of `conditions`; game accounts and items have none. */
+  /** The id of one of the `conditions`. Missing for game accounts and items. */
   condition?: number;
   stock: number;
   minimumBuy: number;
   weight: number;
-  /** "12-m" for a year; none without a warranty. */
+  /** The length of the warranty, such as "12-m" for twelve months. Missing without a warranty. */
   warranty?: string;
   game?: GameItem;
   cardType?: "graded" | "raw";
@@ -37,7 +37,7 @@ export interface Product {
   approvedAt: number;
   variants?: Variants;
   bidding?: Bidding;
-  /** Found in its store alone, so that the wares of a vast one crowd no other list. */
+  /** Only listed in its own store, so that the many products of the largest store don't fill all other lists. */
   isInStoreOnly?: true;
 }
 
@@ -57,7 +57,7 @@ export function priceOf(goods: Goods): number {
 export const stockOf = (goods: Goods) =>
   Math.min(goods.product.stock, combinationOf(goods)?.stock ?? goods.product.stock);
 
-/** A negative number brings pieces back. */
+/** Takes pieces from the stock, or returns them if the number is negative. */
 export function takeFromStock({ isWon, ...goods }: Goods & { isWon?: boolean }, pieces: number) {
   if (isWon) return;
   goods.product.stock -= pieces;
@@ -65,7 +65,7 @@ export function takeFromStock({ isWon, ...goods }: Goods & { isWon?: boolean }, 
   if (combination) combination.stock -= pieces;
 }
 
-/** Dear goods only go out insured, and heavy ones in a crate. */
+/** Expensive goods must be insured, and heavy goods need a wooden crate. */
 export const needsInsurance = ({ price, game }: Product) => !game && price >= 2_000_000;
 export const needsWoodPacking = ({ weight }: Product) => weight > 5_800;
 
@@ -74,26 +74,26 @@ export interface Picture {
   path: string;
 }
 
-/** What only accounts and items of games have. */
+/** What only game accounts and game items have. */
 export interface GameItem {
   name: string;
   sells: "Akun" | "Item";
 }
 
-/** A sold product that others may take over for a while by bidding more. */
+/** The bidding for a sold product: for a while, others can take the product over by offering more. */
 export interface Bidding {
   buyer: User;
   startsAt: number;
   endsAt: number;
-  /** Highest first. */
+  /** The highest bid first. */
   bids: { bidder: User; amount: number; at: number }[];
-  /** Who has taken back a bid, once for each time. */
+  /** The members who have cancelled a bid, once for each cancelled bid. */
   cancelled?: User[];
-  /** How many winners have let their turn pass before its time. */
+  /** How many winners have lost their turn to pay because a tester skipped them. */
   skipped?: number;
   /** The winner who has paid. */
   soldTo?: User;
-  /** Who has looked at his place since it changed. */
+  /** The bidders who have seen their place in the queue since it changed. */
   seenBy?: Set<User>;
 }
 
@@ -141,7 +141,10 @@ interface Offer {
   now: number;
 }
 
-/** Its number decides what is special about a product, so that one finds an example of everything in every category. */
+/**
+ * Creates a product. The product's id decides what is special about it, which gives every category an example of
+ * everything.
+ */
 function createProduct({ dice, id, category, motif, game, title, stores, now }: Offer): Product {
   const store = id % 89 === 0 ? undefined : id % 40 === 7 ? stores[0] : dice.pick(stores);
   const condition = game ? undefined : conditionOf(title.text, dice);
@@ -161,7 +164,7 @@ function createProduct({ dice, id, category, motif, game, title, stores, now }: 
     city: store?.city ?? dice.pick([...cities.values()]),
     price,
     discount,
-    // certified stores sell things either new or used
+    // products of certified stores are only new or used, without finer grades
     condition: condition && store?.isCertified ? Math.min(condition, 2) : condition,
     stock,
     minimumBuy: id % 50 === 6 ? Math.min(2, stock) : 1,
@@ -180,16 +183,19 @@ function createProduct({ dice, id, category, motif, game, title, stores, now }: 
   };
 }
 
-/** Items are sold for one game only. */
+/** The game of a category. All game items are for the same game. */
 const gameOn = (shelf: string) => (shelf.startsWith("Akun ") ? shelf.replace("Akun ", "") : "Negeri Teyra");
 
-/** A title that speaks of new or used goods must not be contradicted. */
+/** Returns a condition that doesn't contradict a title such as "baru" (new) or "bekas" (used). */
 function conditionOf(title: string, dice: Dice): number {
   if (/baru|segel/i.test(title)) return 1;
   return dice.between(/second|bekas|eks |ex |preloved|loose|copotan|VG|opened/i.test(title) ? 3 : 1, 5);
 }
 
-/** A browser takes far longer over a drawing than over a photo, so a few of them serve all products of a kind. */
+/**
+ * Returns the paths of a product's pictures. Products of a kind share eight sets of pictures, because browsers render
+ * these drawings far more slowly than photos.
+ */
 function picturesOf(id: number, motif: Motif, count: number): Picture[] {
   return Array.from({ length: count }, (_, index) => ({
     id: id * 10 + index,
@@ -239,8 +245,9 @@ function variantsOf(dice: Dice, id: number, price: number, pictures: Picture[]):
 }
 
 /**
- * Sold goods that can be, or could be, taken over. The demo buyer bids for the first ones, may lose the
- * fifth, and has bid most for the sixth, which he had bought himself. */
+ * Opens some sold products to bids. Half of the biddings are still running. The demo buyer has bid for the first four
+ * products, is the first buyer of the fifth, and is both first buyer and highest bidder of the sixth.
+ */
 function addBids(dice: Dice, products: Map<number, Product>, users: User[], now: number) {
   const buyer = users[0]!;
   const others = users.slice(3);
@@ -266,7 +273,7 @@ function addBids(dice: Dice, products: Map<number, Product>, users: User[], now:
   }
 }
 
-/** Prices end in three zeros, as people write them. */
+/** Rounds a price to full thousands, as people write prices. */
 function roundPrice(price: number): number {
   const step = price < 100_000 ? 1_000 : price < 1_000_000 ? 5_000 : 50_000;
   return Math.max(step, Math.round(price / step) * step);

@@ -4,17 +4,17 @@ import type { Store } from "./stores";
 import { DAY } from "./time";
 import type { User } from "./users";
 
-/** What one side of an order says of the other. */
+/** The review that one side of an order writes about the other. */
 export interface Review {
   id: number;
   author: User;
   about: User;
-  /** The part that the reviewed member had in it. */
+  /** The role of the reviewed member in the order. */
   role: "buyer" | "seller";
-  /** None for reviews of earlier times. */
+  /** Missing in reviews from before the sandbox started. */
   order?: StoreOrder;
   store?: Store;
-  /** In stars. */
+  /** The number of stars. */
   rate: number;
   message: string;
   photos: string[];
@@ -22,7 +22,10 @@ export interface Review {
   helped: Set<User>;
 }
 
-/** Some for every store, and more for the demo members. The oldest finished orders are rated already. */
+/**
+ * Creates some reviews for every store, and more for the demo accounts. The demo buyer has already reviewed two
+ * finished orders.
+ */
 export function firstReviews(
   dice: Dice,
   { stores, users, deals, now }: { stores: Iterable<Store>; users: readonly User[]; deals: Deal[]; now: number },

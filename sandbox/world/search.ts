@@ -2,11 +2,11 @@ import { isWithin } from "./categories";
 import type { Product } from "./products";
 import type { DeliveryType } from "./stores";
 
-/** What a list of products can be asked for. Everything that is set must hold. */
+/** The filters of a product list. A product must match all that are set. */
 export interface ProductSearch {
   words?: string;
   category?: number;
-  /** Bounds in rupiah; 0 is none. */
+  /** The price range in rupiah. 0 means no limit. */
   min?: number;
   max?: number;
   condition?: number;
@@ -18,7 +18,7 @@ export interface ProductSearch {
   isCertified?: boolean;
   isCurated?: boolean;
   store?: number;
-  /** What a store has put into one showcase. */
+  /** The products of one showcase. */
   showcase?: ReadonlySet<Product>;
   stock?: "ready" | "sold";
   order?: ProductOrder;
@@ -37,10 +37,13 @@ const orders = {
   alphabetically: (one: Product, other: Product) => one.title.localeCompare(other.title, "id"),
 };
 
-/** The products that fit, in the order asked for; without one, those that fit the words best come first. */
+/**
+ * Returns the products that match all filters, in the given order. Without an order, the products that match the words
+ * best come first.
+ */
 export function searchProducts(products: Iterable<Product>, search: ProductSearch): Product[] {
   const words = wordsOf(search.words ?? "");
-  // Signs alone, such as an emoji, name no product; blanks alone ask for nothing.
+  // A search for nothing but symbols, such as an emoji, finds no product. A search for spaces finds all products.
   if (!words.length && search.words?.trim()) return [];
 
   const inOrder = orders[search.order ?? "newest"];
@@ -77,7 +80,10 @@ function fits(product: Product, search: ProductSearch): boolean {
   );
 }
 
-/** 0 when a word is missing; more when the words stand in the title, and most when it begins with them. */
+/**
+ * How well the words match: 0 if one is missing, 2 if some are only in the category, game or city, 3 if all are in the
+ * title, and 4 if the title begins with them.
+ */
 function matchOf(product: Product, words: string[]): number {
   if (!words.length) return 1;
   const title = searchable(product.title);
@@ -93,7 +99,7 @@ function wordsOf(text: string): string[] {
   return searchable(text).trim().split(" ").filter(Boolean);
 }
 
-/** Lower case, without accents and signs, a blank before each word. */
+/** Returns the text in lower case, without accents and punctuation, and with a space before each word. */
 function searchable(text: string): string {
   const plain = text.normalize("NFKD").replace(/\p{M}/gu, "").toLowerCase();
   return ` ${plain.replace(/[^\p{L}\p{N}]+/gu, " ").trim()}`;

@@ -3,7 +3,7 @@ import type { Product } from "./products";
 import type { Store } from "./stores";
 import { DAY } from "./time";
 
-/** What a seller has put together under a name and a picture. */
+/** A group of products that a seller shows under a name and a picture. */
 export interface Showcase {
   id: number;
   store: Store;
@@ -13,7 +13,7 @@ export interface Showcase {
   createdAt: number;
 }
 
-/** Every store keeps the kinds of goods apart that it has several of. */
+/** Creates a showcase for each category of which a store sells several products. */
 export function firstShowcases(products: Iterable<Product>, now: number): Map<number, Showcase> {
   const shelves = new Map<Store, Map<Category, Product[]>>();
   for (const product of products) {

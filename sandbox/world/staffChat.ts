@@ -4,7 +4,7 @@ import type { Store } from "./stores";
 import { HOUR, MINUTE, timeText } from "./time";
 import type { World } from "./world";
 
-/** What the staff says to a seller about his product, as a card of their chat. The price that he asks for is his own. */
+/** Adds a card about the product's state to the seller's chat with the staff. An appeal is a card from the seller. */
 export function sayAboutProduct(chats: Chats, consignment: Consignment, at = Date.now()) {
   const said = cardAbout(consignment);
   if (!said) return;
@@ -42,14 +42,17 @@ const goodsOf = ({ product }: Consignment) => ({
   price: product.price,
 });
 
-/** What a seller would get for his product. */
+/** Returns what the seller would earn with the product. */
 export function estimateOf(consignment: Consignment) {
   const goods = goodsOf(consignment);
   const fee = Math.round(goods.price * 0.05);
   return { ...goods, fee, estimate: goods.price - fee };
 }
 
-/** The staff waits for an answer only to what it has said last, and only as long as nobody has given one. */
+/**
+ * Whether a card no longer waits for an answer, because there is a newer message about the product, or because the
+ * product's state has changed.
+ */
 export function isAnswered({ consignments, chats }: World, store: Store, { id, type, product = 0 }: ChatLine): boolean {
   const asked = { request: "change", downprice: "change", return: "return", appeal: "appeal" }[type];
   if (!asked) return false;
@@ -57,7 +60,7 @@ export function isAnswered({ consignments, chats }: World, store: Store, { id, t
   return !isLast || consignments.get(product)?.status !== asked;
 }
 
-/** What a seller and the staff have said before the marketplace opened: an example of every card. */
+/** Creates the chat of a seller and the staff from before the sandbox started, with an example of every card. */
 export function talkWithStaff(world: World, store: Store, now: number) {
   const { chats } = world;
   const chat = chats.staff(store);

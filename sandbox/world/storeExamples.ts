@@ -2,10 +2,10 @@ import { weekOf } from "./stores";
 import { DAY, HOUR } from "./time";
 import type { World } from "./world";
 
-/** One store of each kind, by its number. */
+/** The ids of example stores, one of each kind. */
 export const storeExamples = { ordinary: 1, certified: 9, vast: 4, closedToday: 5, isNew: 13, empty: 61 };
 
-/** Makes them what they are. Nothing else in the marketplace changes by it. */
+/** Changes the example stores to what their names say. Nothing else in the marketplace changes. */
 export function bringStoreExamples(world: World, now: number) {
   const { stores, products, consignments, users } = world;
   const today = (new Date(now + 7 * HOUR).getUTCDay() + 6) % 7;

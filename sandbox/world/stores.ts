@@ -3,7 +3,7 @@ import { type City, cities, type District, districtsOf } from "./regions";
 import { DAY, MINUTE } from "./time";
 import type { User } from "./users";
 
-/** How a store sends its goods. */
+/** The ways in which a store can send its goods. */
 export const deliveryTypes = ["economic", "nextday", "instant", "sameday", "cargo"] as const;
 export type DeliveryType = (typeof deliveryTypes)[number];
 
@@ -15,34 +15,34 @@ export interface Store {
   city: City;
   district: District;
   street: string;
-  /** The first of the district, unless the seller has named another. */
+  /** The village in the district. Missing if the seller hasn't chosen one: the first village counts then. */
   villageId?: number;
   /** "latitude,longitude" */
   pin?: string;
-  /** Without one of its own, the store has its owner's. */
+  /** The store's own phone number. If it is missing, the owner's number is used. */
   phone?: string;
   picture: string;
   isCertified: boolean;
-  /** The marketplace's own store. */
+  /** The store belongs to the marketplace. */
   isOwn: boolean;
   deliveries: DeliveryType[];
-  /** Services of these kinds that the seller does without, by their codes. */
+  /** The codes of courier services that the seller has switched off, although their type is in `deliveries`. */
   unusedServices?: readonly string[];
-  /** What a new seller still has to tell before he can sell. */
+  /** What a new seller still has to set up before they can sell. */
   awaits?: "address" | "couriers";
   isOnline: boolean;
   lastOnlineAt: number;
   openedAt: number;
   rating: number;
   reviews: number;
-  /** Of each weekday, beginning with Monday. */
+  /** The opening hours of each weekday, beginning with Monday. */
   hours: OpeningHours[];
 }
 
 export interface OpeningHours {
   isOpen: boolean;
   isAlwaysOpen: boolean;
-  /** "08:00:00" */
+  /** Such as "08:00:00". */
   opensAt: string;
   closesAt: string;
 }
@@ -63,7 +63,7 @@ export function createStores(dice: Dice, users: ReadonlyMap<number, User>, now: 
     const id = stores.size + 1;
     const isOwn = id === 60;
     const isCertified = !isOwn && id % 5 === 4;
-    // only a certified store has a name of its own
+    // only certified stores have names of their own
     const name = isOwn ? "Velunda Official" : (isCertified && names[id]) || owner.name;
     const city = dice.chance(0.6) || id <= 2 ? dice.pick(busy) : dice.pick([...cities.values()]);
     stores.set(id, {
@@ -89,7 +89,7 @@ export function createStores(dice: Dice, users: ReadonlyMap<number, User>, now: 
   return stores;
 }
 
-/** Most rest on Sundays, and some never do. */
+/** Returns a store's opening hours. Most stores are closed on Sundays, and some never close. */
 export function weekOf(id: number, closedOn = 6): OpeningHours[] {
   const isAlwaysOpen = id % 7 === 0;
   return Array.from({ length: 7 }, (_, day) => ({
@@ -100,7 +100,10 @@ export function weekOf(id: number, closedOn = 6): OpeningHours[] {
   }));
 }
 
-/** A store begins with nothing but its owner and his phone. Nobody sees its place before it has one. */
+/**
+ * Opens a new store, which has only its owner and a phone number. The city is a placeholder that nobody sees until the
+ * seller has entered an address.
+ */
 export function openStore(stores: Map<number, Store>, owner: User, phone: string): Store {
   const id = Math.max(...stores.keys()) + 1;
   const [city] = cities.values();

@@ -1,6 +1,6 @@
 import type { Motif } from "../pictures/motifs";
 
-/** A phone company or a game, with the amounts that are sold for it. */
+/** A mobile operator or a game, with the amounts that are sold for it. */
 export interface TopupCategory {
   slug: string;
   name: string;
@@ -8,7 +8,9 @@ export interface TopupCategory {
   motif: Motif;
   isDisabled?: boolean;
   isPopular?: boolean;
-  /** What the buyer says of whom it is for. A voucher is for whoever reads it. */
+  /**
+   * The fields in which the buyer enters the recipient's account. A voucher has none, because anybody can use its code.
+   */
   fields: readonly TopupField[];
   products: TopupProduct[];
 }
@@ -26,20 +28,20 @@ export interface TopupProduct {
   description?: string;
   price: number;
   discountPrice?: number;
-  /** The marketplace's own. */
+  /** The marketplace's fee. */
   fee?: number;
   isSoldOut?: boolean;
   isPopular?: boolean;
-  /** The price that holds from the moment somebody tries to pay the old one. */
+  /** The price from the moment when a member tries to pay the old price. */
   nextPrice?: number;
 }
 
-/** What the buyer pays, without the fee of the payment method. */
+/** The price for the buyer, without the fee of the payment method. */
 export const costOf = ({ price, discountPrice, fee = 0 }: TopupProduct) => (discountPrice ?? price) + fee;
 
 export const topupImage = ({ motif, slug }: TopupCategory) => `topup/${motif}/${slug}.svg`;
 
-/** A phone company, with the beginnings of its numbers. */
+/** A mobile operator, with the prefixes of its phone numbers. */
 export interface Carrier {
   name: string;
   prefixes: readonly string[];
@@ -63,7 +65,7 @@ const carriers: readonly Carrier[] = [
   { name: "Elangtel", prefixes: ["0817", "0818", "0819", "0859", "0877", "0878"], credit: "pulsa-elangtel" },
 ];
 
-/** By a number as people dial it at home. */
+/** Finds the mobile operator of a number in national format, such as 0812… */
 export const carrierOf = (number: string) => carriers.find(({ prefixes }) => prefixes.includes(number.slice(0, 4)));
 
 export function createTopups(): TopupCategory[] {

@@ -8,15 +8,15 @@ export interface User {
   id: number;
   name: string;
   email: string;
-  /** Registered, but the mailed code has not come back: there is no signing in yet. */
+  /** The member has registered, but hasn't entered the mailed code yet, and can't sign in before that. */
   awaitsVerification?: boolean;
-  /** Broke the rules, and can't sign in. */
+  /** The member broke the rules, and can't sign in. */
   isSuspended?: boolean;
   password: string;
-  /** None until the member has set one. */
+  /** Missing until the member has set one. */
   pin?: string;
   phone?: string;
-  /** He sells since before phones were verified. */
+  /** The member opened a store before phone numbers had to be verified. */
   hasUnverifiedPhone?: boolean;
   picture?: string;
   /** 1 man, 2 woman */
@@ -25,24 +25,24 @@ export interface User {
   birthPlace?: string;
   balance: number;
   wallet: Wallet;
-  /** 0 nothing sent, 1 verified, 2 waiting, 3 declined */
+  /** The identity check: 0 nothing sent, 1 verified, 2 waiting, 3 declined. */
   identity: 0 | 1 | 2 | 3;
-  /** How often he has handed in a photo of his card. */
+  /** How often the member has submitted a photo of their identity card. */
   identityTries?: number;
   isSocial: boolean;
-  /** Members who came through Apple are known to it by this. */
+  /** Apple's id for a member who registered with Apple. */
   appleId?: string;
   level: "Silver" | "Gold" | "Diamond" | "Priority X";
   points: number;
-  /** Set with the first points of today. */
+  /** The history of points. Missing until the member earns points: before that, `pointHistoryOf` invents a history. */
   pointHistory?: PointEntry[];
   rating: number;
   ratings: number;
   referralCode: string;
   joinedAt: string;
-  /** The kinds of messages that he doesn't want, by the name of their switch. */
+  /** The kinds of push messages that the member has switched off, by the names in `alerts`. */
   muted?: Set<string>;
-  /** What he has proved to be his by a code, and may replace. */
+  /** The contacts that the member has verified with a code, and may therefore replace. */
   proved?: Set<"phone" | "email">;
 }
 
@@ -126,7 +126,7 @@ export function createUsers(dice: Dice, now: number): Map<number, User> {
   return users;
 }
 
-/** Somebody who joins today. */
+/** Returns a new member who joins today. The caller adds the member to `users`. */
 export function newUser(
   users: ReadonlyMap<number, User>,
   about: Pick<User, "name" | "email" | "password" | "isSocial"> & Partial<User>,
@@ -147,7 +147,10 @@ export function newUser(
   };
 }
 
-/** A buyer, a seller, and a new member who came through a social account and has neither PIN nor phone yet. */
+/**
+ * The demo accounts: a buyer, a seller, and a new member who registered through a social account and has neither PIN
+ * nor phone number yet.
+ */
 function demoUsers(now: number): Omit<User, "wallet">[] {
   const common = { password: "Velunda123", isSocial: false, joinedAt: timeText(now - 400 * DAY) };
   return [

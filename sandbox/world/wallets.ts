@@ -1,13 +1,13 @@
 import { DAY } from "./time";
 import type { User } from "./users";
 
-/** Money that came into a member's wallet or left it, in rupiah. */
+/** An amount in rupiah that came into a member's wallet or left it. */
 export interface Movement {
   id: number;
-  /** Above 0 when it came in. */
+  /** Above 0 if the money came into the wallet. */
   amount: number;
   type: "success" | "full_refund" | "price_reduction" | "cancel" | "balance_refund" | "payment_balance" | "withdraw";
-  /** From a game or a promotion of the marketplace. */
+  /** The money comes from a game or a promotion of the marketplace. */
   isEvent?: boolean;
   title: string;
   description: string;
@@ -29,12 +29,12 @@ export interface BankAccount {
 }
 
 export interface Wallet {
-  /** The newest first. */
+  /** The newest movement first. */
   movements: Movement[];
   accounts: BankAccount[];
 }
 
-/** Every change of a balance stands in its history. */
+/** Changes the user's balance, and adds the change to the wallet's history. */
 export function moveMoney(user: User, { at = Date.now(), ...movement }: Omit<Movement, "id" | "at"> & { at?: number }) {
   if (!movement.amount) return;
   user.balance += movement.amount;
@@ -44,7 +44,7 @@ export function moveMoney(user: User, { at = Date.now(), ...movement }: Omit<Mov
 
 export const noWallet = (): Wallet => ({ movements: [], accounts: [] });
 
-/** How somebody has come to what he has. */
+/** Creates a wallet with a history that leads to the user's balance. */
 export function usedWallet(user: Omit<User, "wallet">, openedAt: number): Wallet {
   const holder = user.name.toUpperCase();
   const accounts = [
@@ -88,7 +88,7 @@ export function usedWallet(user: Omit<User, "wallet">, openedAt: number): Wallet
   return owner.wallet;
 }
 
-/** The wallet pays out everything, and the bank takes its time. */
+/** The movement for a withdrawal. A withdrawal always takes the whole balance, and the bank transfer takes a while. */
 export function withdrawalOf(account: BankAccount, at: number, isPaid = false) {
   const { bank, number } = account;
   const withdrawal: Withdrawal = {
@@ -116,7 +116,7 @@ export function payOut(withdrawal: Withdrawal, at = Date.now()) {
   });
 }
 
-/** The banks to which the marketplace transfers. */
+/** The banks to which the marketplace can transfer money. */
 export const banks = [
   "BCA",
   "Mandiri",

@@ -7,17 +7,17 @@ const world = createWorld(now);
 const all = [...world.products.values()];
 const products = all.filter(({ isInStoreOnly }) => !isInStoreOnly);
 
-test("every reset gives the same marketplace", () => {
+test("creates the same marketplace at every reset", () => {
   expect(createWorld(now).products.get(1234)).toEqual(world.products.get(1234));
   expect([products.length, world.stores.size, world.users.size]).toEqual([2000, 61, 120]);
 });
 
-test("no two categories share a number, and no two products a title", () => {
+test("gives each category its own id, and each product its own title", () => {
   for (const { category } of shelves) expect(categories.get(category.id)).toBe(category);
   expect(new Set(all.map(({ title }) => title)).size).toBe(all.length);
 });
 
-test("there is an example of everything", () => {
+test("contains an example of every kind of product", () => {
   const buyer = world.users.get(1);
   const examples = {
     "sold out": products.filter(({ stock, bidding }) => !stock && !bidding),

@@ -18,27 +18,27 @@ import { DAY, timeText } from "./time";
 import { createTopups, type TopupCategory } from "./topups";
 import { createUsers, type User } from "./users";
 
-/** Everything the marketplace knows. A feature that keeps something adds it here, with its first contents. */
+/** All data of the marketplace. A feature that stores something adds it here, with its first contents. */
 export interface World {
   openedAt: number;
   users: Map<number, User>;
   stores: Map<number, Store>;
   products: Map<number, Product>;
   showcases: Map<number, Showcase>;
-  /** What sellers have brought, by its product's number, whether buyers see it yet or not. */
+  /** The products that sellers have submitted, by the product's id, including those that buyers can't see yet. */
   consignments: Map<number, Consignment>;
   addresses: Map<number, Address>;
   wishes: Wish[];
   cart: CartLine[];
   orders: Map<number, Order>;
-  /** The number of the next one. */
+  /** The id of the next order. */
   nextOrder: number;
   reviews: Review[];
-  /** Files that members have sent, by their names in the storage. */
+  /** The files that members have uploaded, by their names in the storage. */
   uploads: Map<string, File>;
-  /** The price at which each member was last shown what he may buy: he pays that one or none. */
+  /** The price that each member was last shown for a product. The member pays this price, or the order is refused. */
   quotes: Map<string, number>;
-  /** Questions about products; each holds its answers. */
+  /** Questions about products. Each question contains its answers. */
   discussions: Discussion[];
   chats: Chats;
   /** The products that each member has opened, oldest first. */
@@ -47,14 +47,14 @@ export interface World {
   searches: Map<string, number>;
   topups: TopupCategory[];
   codes: Codes;
-  /** The number with which somebody is about to open a store. */
+  /** The phone number that a member is verifying to open a store. */
   storePhones: Map<User, string>;
   /** How many wrong PINs each member has given since the last right one. */
   wrongPins: Map<User, number>;
-  /** Who has just shown that he knows his PIN, and may use his wallet once. */
+  /** Members who have just entered their PIN, and may pay with the wallet once. */
   provenPins: Set<User>;
   endedTokens: Set<string>;
-  /** Where push messages reach each installation of the app. */
+  /** The push token of each installation of the app. */
   pushTokens: Map<string, { user: User; token: string }>;
 }
 
@@ -63,7 +63,7 @@ export interface Address {
   user: User;
   label: string;
   street: string;
-  /** Old entries have none. */
+  /** Missing in old addresses. */
   district?: District;
   postalCode: string;
   recipient: string;
@@ -82,7 +82,7 @@ export interface Wish extends Goods {
 export interface CartLine extends Wish {
   id: number;
   quantity: number;
-  /** Chosen for the checkout. */
+  /** Selected for the checkout. */
   isChecked: boolean;
 }
 
@@ -96,7 +96,10 @@ export const pendingStatuses = [
   "complaint",
 ] as const;
 
-/** Something that waits for a member's answer. Orders tell by themselves what they wait for. */
+/**
+ * A task that waits for a member. Tasks are not stored: `routes/notifications.ts` derives them from orders, complaints
+ * and products.
+ */
 export interface PendingTask {
   id: number;
   user: User;
@@ -166,11 +169,14 @@ export function createWorld(now = Date.now()): World {
   return world;
 }
 
-/** The store that a member sells in. */
+/** Returns the store that the member owns. */
 export const storeOf = ({ stores }: Pick<World, "stores">, user: User): Store | undefined =>
   [...stores.values()].find(({ owner }) => owner === user);
 
-/** Whether the tester's phone hears what concerns this member. One that has told nobody's name hears all. */
+/**
+ * Whether the tester's phone gets this member's push messages. If no push token is registered, the phone gets
+ * everybody's.
+ */
 export function isPhoneOf({ pushTokens }: World, user: User): boolean {
   const owners = [...pushTokens.values()].map((token) => token.user);
   return !owners.length || owners.includes(user);

@@ -1,6 +1,9 @@
 import { gzipSync } from "node:zlib";
 
-/** The chunks of a build that the browser has to load for a page, which one of its modules names. */
+/**
+ * Returns the chunks of a build that the browser has to load for a page. `module` is the end of the path of one of the
+ * page's modules.
+ */
 export function chunksFor({ output }, module) {
   const byName = new Map(output.map((file) => [file.fileName, file]));
   const first = output.find(({ moduleIds }) => moduleIds?.some((id) => id.endsWith(module)));
@@ -9,10 +12,12 @@ export function chunksFor({ output }, module) {
   return [...needed];
 }
 
-/** Compressed, in bytes. */
+/** The compressed size of the chunks in bytes. */
 export const sizeOf = (chunks) => chunks.reduce((sum, { code }) => sum + gzipSync(code).length, 0);
 
-/** What the features put into these chunks: their own modules, and their lines in the lists of pages. */
+/**
+ * The compressed size of the features' code in these chunks: their own modules, and their lines in the lists of pages.
+ */
 export function featuresIn(chunks) {
   const modules = chunks.flatMap((chunk) => Object.entries(chunk.modules));
   const own = modules.filter(([id]) => /\/app\/(modules\/|routes\.ts|screens\.ts)/.test(id));

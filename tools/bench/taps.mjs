@@ -1,6 +1,6 @@
 /**
- * How long each kind of tap on the main screen waits for the next picture, in ms, with a processor four times slower.
- * It is the quickest of several: whatever else the machine does can only add to it.
+ * Measures how many ms pass between each kind of tap on the main screen and the next frame, with a processor four times
+ * slower. Returns the shortest of several times, because other work on the machine can only add to them.
  */
 export async function timeTaps(page) {
   const devtools = await page.context().newCDPSession(page);
@@ -21,7 +21,7 @@ export async function timeTaps(page) {
   for (let round = 0; round < 9; round++) {
     for (const [kind, target] of Object.entries(taps)) {
       await target.waitFor();
-      await page.waitForTimeout(500); // a person looks first
+      await page.waitForTimeout(500); // people look at the page before the next tap
       await target.tap();
       times[kind] = Math.min(times[kind] ?? Number.POSITIVE_INFINITY, await page.evaluate(() => window.lastTap()));
     }
@@ -29,7 +29,10 @@ export async function timeTaps(page) {
   return times;
 }
 
-/** The browser itself measures from the finger to the next picture, and tells when that took 16 ms or more. */
+/**
+ * Runs in the page, and provides the duration of the last tap. The browser measures it from the touch to the next
+ * frame, and reports only durations of 16 ms or more.
+ */
 function watchTaps() {
   let longest = 0;
   const read = (entries) => {

@@ -13,17 +13,21 @@ import ee.forgr.capacitor.social.login.GoogleProvider;
 import ee.forgr.capacitor.social.login.ModifiedMainActivityForSocialLoginPlugin;
 import ee.forgr.capacitor.social.login.SocialLoginPlugin;
 
-/** Does what the plugins leave to the app: it forgets old messages, measures old keyboards and takes Google's answers. */
+/**
+ * Does what the plugins leave to the app: ignores messages and links that were opened before, measures the keyboard on
+ * old versions of Android, and receives Google's response to a sign-in.
+ */
 public class MainActivity extends BridgeActivity implements ModifiedMainActivityForSocialLoginPlugin {
 
-    /** Where the screen ended when no keyboard was on it, and how much of the page is covered now. In pixels. */
+    /** The bottom of the screen without a keyboard, and the height of the page that is covered now, both in pixels. */
     private int floor;
     private int covered;
     private PopupWindow ruler;
 
     /**
-     * Whoever comes back by the list of recent apps after Android has ended this one is handed what opened it at first: a
-     * message or a link that he has followed long ago. A new one arrives by itself.
+     * If the user returns through the list of recent apps after Android has ended the app, Android passes the old
+     * intent again: a message or link that the user opened long ago. This intent is dropped. New messages and links
+     * arrive separately.
      */
     @Override
     protected void onCreate(Bundle savedState) {
@@ -33,8 +37,9 @@ public class MainActivity extends BridgeActivity implements ModifiedMainActivity
     }
 
     /**
-     * The keyboard lies over the page, and before Android 11 nobody tells a window about that. But the system shortens
-     * other windows that ask for it, so one without width serves as a ruler.
+     * Measures the keyboard, which covers the page. Before Android 11, the system doesn't tell the page's window how
+     * high the keyboard is, but it shortens other windows that ask for it. Therefore, an invisible window without width
+     * is used to measure the height.
      */
     @Override
     protected void load() {
@@ -47,7 +52,7 @@ public class MainActivity extends BridgeActivity implements ModifiedMainActivity
         ruler.setInputMethodMode(PopupWindow.INPUT_METHOD_NEEDED);
         View screen = getWindow().getDecorView();
         screen.post(() -> {
-            // who has left by now has no window any more
+            // the window is gone if the user has left the app by now
             if (screen.getWindowToken() != null) ruler.showAtLocation(screen, Gravity.NO_GRAVITY, 0, 0);
         });
     }
@@ -75,7 +80,10 @@ public class MainActivity extends BridgeActivity implements ModifiedMainActivity
         super.onDestroy();
     }
 
-    /** When Google asks for the user's consent, its answer arrives here. Without it the sign-in would wait for ever. */
+    /**
+     * Passes Google's response to the sign-in plugin after Google has asked for the user's consent. Otherwise, the
+     * sign-in would wait forever.
+     */
     @Override
     public void onActivityResult(int requestCode, int resultCode, Intent data) {
         super.onActivityResult(requestCode, resultCode, data);

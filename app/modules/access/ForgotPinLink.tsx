@@ -1,7 +1,7 @@
 import { pushNamedRoute } from "@/core/navigator";
 import { tapArea } from "@/ui/tapArea";
 
-/** Stands wherever a PIN is asked for. The question is still there afterwards, for the new one. */
+/** The link below every question for a PIN. The page or sheet stays open while the member sets a new PIN. */
 export function ForgotPinLink({ onNewPin }: { onNewPin?: () => void }) {
   const open = async () => {
     if (await pushNamedRoute<true>("forgot-pin")) onNewPin?.();

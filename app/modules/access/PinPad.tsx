@@ -13,15 +13,15 @@ interface PinPadProps
   > {
   title: string;
   subtitle?: string;
-  /** A lock where a PIN is asked for, a key where it is changed. */
+  /** Shows a lock where the PIN is checked, and a key where it is changed. */
   badge?: "lock" | "key";
-  /** What was wrong with the last PIN. */
+  /** The error of the last try. */
   errorText?: string;
-  /** A request runs with the PIN: the pad shows that, and takes no digits. */
+  /** A request with the PIN is running: the pad shows a spinner and takes no digits. */
   loading?: boolean;
 }
 
-/** Asks for the six digits of a PIN, wherever the app needs one. The keyboard opens with it. */
+/** Asks for the six digits of a PIN. The keyboard opens together with the pad. */
 export function PinPad({ title, subtitle, badge = "lock", errorText, loading, locked, ...input }: PinPadProps) {
   const { result, onDark } = input;
   return (
@@ -32,7 +32,7 @@ export function PinPad({ title, subtitle, badge = "lock", errorText, loading, lo
       <div className="mt-24 mb-12">
         <CodeInput label={title} autoFocus {...input} locked={locked || loading} />
       </div>
-      {/* its room is kept, so that nothing below moves under a finger */}
+      {/* always takes up its space, so that nothing below moves while the user taps */}
       <div className="flex min-h-18 items-center">
         {loading && <Spinner />}
         {errorText && !loading && (
@@ -45,10 +45,10 @@ export function PinPad({ title, subtitle, badge = "lock", errorText, loading, lo
   );
 }
 
-/** On a small phone the keyboard leaves little room. */
+/** Scrolls the error into view: on a small phone, the keyboard may cover it. */
 const show = (note: HTMLElement | null) => note?.scrollIntoView({ block: "nearest" });
 
-/** Glows in the colour of the answer. */
+/** Glows in the colour of the result: right or wrong. */
 function LockBadge({ result }: Pick<PinPadProps, "result">) {
   const color: Color = result ? ({ right: "success", wrong: "danger" } as const)[result] : "white";
   return (

@@ -3,9 +3,9 @@ import { AppTopBar, UnseenTitle } from "@/ui/AppTopBar";
 
 interface PinPageProps {
   title?: ReactNode;
-  /** Runs in place of going back. */
+  /** Replaces what the back arrow does. */
   onBack?: () => void;
-  /** Stays at the foot of the page. */
+  /** Stays at the bottom while the rest scrolls. */
   footer?: ReactNode;
   children: ReactNode;
 }

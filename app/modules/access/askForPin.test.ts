@@ -28,7 +28,7 @@ test.each([
   ["refused", async (): Promise<boolean> => false, false],
   ["lost", () => Promise.reject(new UnknownOutcomeError()), "unknown"],
 ] as const)(
-  "the answer to a withdrawal is %s, also when a link led away before it came",
+  "returns the result of a withdrawal that was %s, also when a link opens another page in the meantime",
   async (_, check, expected) => {
     const answer = askForPin({ check, usedFor: "withdraw" });
     const { question } = openQuestion();
@@ -39,7 +39,7 @@ test.each([
   },
 );
 
-test("whoever closes his account proves himself first, and may turn back until the page closes", async () => {
+test("checks the PIN before an account is closed, and lets the member turn back until the page closes", async () => {
   const first = askForPin({ usedFor: "profile" });
   const { page, question } = openQuestion();
   expect(await question.check(proof)).toBe(true);
@@ -53,7 +53,7 @@ test("whoever closes his account proves himself first, and may turn back until t
   expect(await second).toBe(true);
 });
 
-test("whoever joined with Google and has no PIN yet is led to make one, and nothing is paid", async () => {
+test("asks a member without a PIN, who joined with Google, to complete the profile, and pays nothing", async () => {
   const newcomer = ProfileState({ user: there(UserModel({ isSocialLogin: 1, isFillPassPin: 0 })) });
   const state = vi.spyOn(read(ProfileBloc), "state", "get").mockReturnValue(newcomer);
   expect(await askForPin()).toBe(false);

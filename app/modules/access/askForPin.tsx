@@ -18,32 +18,33 @@ import { PinPage } from "./PinPage";
 import { checkPinOrBiometric } from "./pin.service";
 import { type PinProof, proofOfBiometrics, proofOfPin } from "./pinProof";
 
-/** The proof goes alone, and nothing has happened yet: act on the answer true. */
+/** The server only checks the proof. The caller acts if the answer is true. */
 interface ProofAlone {
-  /** Asks on a page of its own in place of a sheet, and leaves a moment to turn back. */
+  /** Asks on a page of its own instead of a sheet, and gives the member a moment to turn back. */
   usedFor?: "profile";
 }
 interface ProofWithRequest {
   /**
-   * Takes the proof to the server inside the request that needs it, and answers whether it was accepted. What it throws
-   * is shown under the PIN. Meanwhile "back" waits.
+   * Sends the proof inside the request that needs it, and returns whether the server has accepted it. The message of an
+   * error shows under the PIN. "Back" waits while the request is running.
    */
   check: Check;
-  /** Asks on a page of its own in place of a sheet, before money leaves the app. */
+  /** Asks on a page of its own instead of a sheet, before money leaves the app. */
   usedFor?: "withdraw";
 }
 type Check = (proof: PinProof) => Promise<boolean>;
 
 /**
- * Asks for the PIN, or for a face or finger, before something that only the member himself may do:
+ * Asks for the PIN, a face or a fingerprint before something that only the member may do:
  *
  *     if (await askForPin()) pay();
  *     if (await askForPin({ usedFor: "profile" })) closeAccount();
  *     await askForPin({ check: (proof) => requestWithdraw(account.id, proof), usedFor: "withdraw" });
  *
- * True once the proof was accepted, however the question was closed then. Only whoever closes his account may still turn
- * back. "unknown" when the request got no answer: the member has been told, the question is closed, and the caller loads
- * anew what may have changed. Whoever has no PIN yet is led to make one in place of being asked.
+ * Returns true once the proof was accepted, however the page or sheet was closed afterwards. Only a member who closes
+ * the account can still turn back. Returns "unknown" if there was no response to the request: the member has been told,
+ * the page or sheet is closed, and the caller loads everything again that may have changed. Returns false for a member
+ * without a PIN, who is led to set one.
  */
 export function askForPin(request?: ProofAlone): Promise<boolean>;
 export function askForPin(request: ProofWithRequest): Promise<boolean | "unknown">;
@@ -71,7 +72,7 @@ export async function askForPin({ check, usedFor }: { check?: Check; usedFor?: O
     ? openPage(question, usedFor)
     : showBottomSheetView<true>(() => <PinQuestion {...question} />, { routeName: "pin" });
   const hasWaited = (await opened) === true;
-  // a link can lead away while money moves
+  // a link may close the page while the request is running: wait for the result
   await Promise.allSettled([request]);
   return usedFor === "profile" ? hasWaited : answer;
 }
@@ -88,7 +89,7 @@ function openPage(question: OpenQuestion, used_for: string) {
   return opened;
 }
 
-/** What each open page asks for. */
+/** The question of each open page. */
 export const questions = handedOver<OpenQuestion>();
 
 export function PinQuestion({ check, usedFor, movesMoney }: OpenQuestion) {
@@ -103,7 +104,7 @@ export function PinQuestion({ check, usedFor, movesMoney }: OpenQuestion) {
     setAnswer({});
   };
   const prove = async (proof: Promise<PinProof | null>) => {
-    // locks the pad before another digit can arrive
+    // locks the pad before the user can type another digit
     flushSync(() => setAnswer({ loading: true }));
     const next = await answerTo(proof, check);
     if (next === "unknown") {
@@ -117,7 +118,7 @@ export function PinQuestion({ check, usedFor, movesMoney }: OpenQuestion) {
     if (!next.result) setPin("");
     if (next.result !== "right") return;
     await delay(timeToSeeIt[usedFor ?? "sheet"]);
-    // whoever reads something else has not let his time to turn back pass
+    // if another page covers this page, the member could not turn back: the account stays open
     page.close(page.isOnTop ? true : undefined);
   };
   const proveByBiometrics = () => {
@@ -159,10 +160,10 @@ export function PinQuestion({ check, usedFor, movesMoney }: OpenQuestion) {
   );
 }
 
-/** Whoever closes his account has time to turn back. */
+/** How long the result shows, in milliseconds. A member who closes the account has time to turn back. */
 const timeToSeeIt = { sheet: 500, withdraw: 1000, profile: 3000 };
 
-/** How the last check went, or that it still runs. Without either the pad is empty again. */
+/** The result of the last check, or `loading` while the check is running. Without a result, the pad is cleared. */
 type Answer = Pick<ComponentProps<typeof PinPad>, "loading" | "result" | "errorText">;
 
 async function answerTo(proof: Promise<PinProof | null>, check: Check): Promise<Answer | "unknown"> {
@@ -172,16 +173,16 @@ async function answerTo(proof: Promise<PinProof | null>, check: Check): Promise<
     return { result: (await check(given)) ? "right" : "wrong" };
   } catch (error) {
     logError("askForPin", error);
-    // another six digits would do it twice
+    // typing the PIN again would repeat a request that may have succeeded
     if (error instanceof UnknownOutcomeError) return "unknown";
-    // the session had ended, so the PIN was never checked: he signs in and types it again
+    // the session had expired, so the PIN was never checked: the member signs in and types it again
     if (needsSignIn(error)) return {};
     const isShown = error instanceof ApiError && error.isShown;
     return { result: isRefusal(error) ? "wrong" : undefined, errorText: isShown ? undefined : messageOf(error) };
   }
 }
 
-/** Shows only on phones that know their user's face or finger. */
+/** Shows only on phones that can recognise the user's face or fingerprint. */
 function BiometricsOffer({ locked, onPress }: { locked?: boolean; onPress: () => void }) {
   const [kinds, setKinds] = useState<readonly BiometricKind[]>([]);
   useEffect(() => {

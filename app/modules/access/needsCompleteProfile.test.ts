@@ -8,6 +8,6 @@ test.each([
   ["a newcomer from Google", UserModel({ isSocialLogin: 1 }), true],
   ["a newcomer from Apple", UserModel({ isSocialLogin: 1, isFillPassPin: 0 }), true],
   ["one who has completed it", UserModel({ isSocialLogin: 1, isFillPassPin: 1 }), false],
-])("%s: %#", (_, user, expected) => {
+])("knows whether %s has to complete the profile (case %#)", (_, user, expected) => {
   expect(needsCompleteProfile(user)).toBe(expected);
 });

@@ -8,12 +8,12 @@ import type { UserModel } from "@/modules/profile/profile.model";
 import { signedInMember } from "@/modules/profile/signedInMember";
 import { whileWaiting } from "@/ui/LoadingOverlay";
 
-/** Whoever joined with Google or Apple has no password and PIN until the profile is completed. */
+/** Members who joined with Google or Apple have no password and no PIN until they complete their profile. */
 export function needsCompleteProfile(user: UserModel | null): boolean {
   return user?.isSocialLogin === 1 && user.isFillPassPin !== 1;
 }
 
-/** Leads such a member to complete the profile. False for anybody else, who needs no leading. */
+/** Opens the page for completing the profile, if the member has to. Returns whether the page was opened. */
 export function leadsToCompleteProfile(): boolean {
   const isWanted = needsCompleteProfile(valueIn(read(ProfileBloc).state.user) ?? null);
   if (isWanted) pushNamedRoute("complete-profile");
@@ -22,10 +22,10 @@ export function leadsToCompleteProfile(): boolean {
 
 const patience = 5000;
 
-/** Goes on, or leads such a member to complete the profile first. */
+/** Calls `goOn`, unless the member has to complete the profile first. */
 export async function withCompleteProfile(goOn: () => void) {
   if (session.isLoggedIn && !valueIn(read(ProfileBloc).state.user)) {
-    // right after the start nobody knows yet who the member is
+    // right after the start, the profile may still be loading
     const hasWaited = await whileWaiting(() => Promise.race([signedInMember(), delay(patience)]).then(() => true));
     if (!hasWaited) return;
   }

@@ -2,7 +2,10 @@ import { pushNamedRoute } from "@/core/navigator";
 import { session } from "@/core/session";
 import { withCompleteProfile } from "./needsCompleteProfile";
 
-/** Whoever buys, bids or sells is a member with a complete profile. Anybody else is led there in place of going on. */
+/**
+ * Calls `goOn` for members with a complete profile: only they may buy, bid or sell. Leads all others to sign in, or to
+ * complete the profile.
+ */
 export function passesAccessGate(goOn: () => void) {
   if (session.isLoggedIn) withCompleteProfile(goOn);
   else pushNamedRoute("auth");

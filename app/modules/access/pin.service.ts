@@ -8,7 +8,7 @@ const options = { headers: authorizedHeaders, handleError: true };
 const repeatable = { ...options, isRepeatable: true };
 const change = { ...options, asSnackBar: true };
 
-/** Whether the server takes the PIN, or the recognition by the phone, before money moves. */
+/** Asks the server whether it accepts the PIN or the phone's biometric proof, before money moves. */
 export async function checkPinOrBiometric(proof: PinProof): Promise<boolean> {
   const fields = { ...proof, type: settings.environment };
   const answer = await apiPost("/profile/check/pin-biometric", { ...repeatable, asSnackBar: true, fields });
@@ -16,13 +16,13 @@ export async function checkPinOrBiometric(proof: PinProof): Promise<boolean> {
   return answer.data() === true;
 }
 
-/** Fails when the PIN is wrong. */
+/** Throws if the PIN is wrong. */
 export async function checkPinEncrypted(pin: string, { handleError = true } = {}): Promise<void> {
   const fields = { data: encryptText(pin) };
   (await apiPost("/profile/pin/enc/check", { ...repeatable, handleError, fields })).confirm();
 }
 
-/** Promises the server's confirmation, as the next one does. */
+/** Returns the server's confirmation, as `resetPinRequest` does. */
 export function changePinRequest(oldPin: string, newPin: string, confirmation: string): Promise<string> {
   const fields = { old_pin: oldPin, new_pin: newPin, new_pin_confirmation: confirmation };
   return setPin(newPin, apiPost("/profile/pin/change", { ...change, fields }));
@@ -33,13 +33,13 @@ export function resetPinRequest(code: string, newPin: string, confirmation: stri
   return setPin(newPin, apiPost("/profile/pin/reset", { ...change, fields }));
 }
 
-/** Has a code sent to the member's e-mail address. */
+/** Has the server send a code to the member's e-mail address. */
 export async function forgotPinRequest(password: string, { asSnackBar = false } = {}): Promise<void> {
   const options = { ...repeatable, asSnackBar, fields: { password } };
   (await apiPost("/profile/pin/forgot", options)).confirmUnlessRefused();
 }
 
-/** When the answer got lost, the new PIN itself tells whether it holds. */
+/** Returns the server's confirmation. If there is no response, checks whether the new PIN works. */
 function setPin(newPin: string, request: Promise<ApiResponse>): Promise<string> {
   const confirmation = request.then((answer) => answer.confirmUnlessRefused());
   return orFindOut(confirmation, async () => {

@@ -8,14 +8,14 @@ import { storedDateText } from "@/core/storage";
 import { knownMember } from "@/modules/profile/knownMember";
 import { authenticateBiometrics } from "@/platform/biometrics";
 
-/** What shows the server that the member himself agrees, as the form fields that its requests carry. */
+/** The form fields that prove to the server that the member agrees: the PIN, or a signature by the phone. */
 export type PinProof = { readonly pin: string } | { readonly "vl-signature": string; readonly "vl-timestamp": string };
 
 export async function proofOfPin(pin: string): Promise<PinProof> {
   return { pin: encryptText(pin) };
 }
 
-/** The phone looks for its user's face or finger, and signs that it has recognised him. Null when he turned back. */
+/** Has the phone recognise the user's face or fingerprint, and signs the result. Returns null if the user cancels. */
 export async function proofOfBiometrics(): Promise<PinProof | null> {
   const outcome = await authenticateBiometrics();
   if (outcome === "cancel") return null;

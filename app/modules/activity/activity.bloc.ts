@@ -7,7 +7,7 @@ import { ActivityModel, ActivityModelOlder, type UserActivityModel } from "./act
 
 export const ActivityEvent = events<{ started: void }>("ActivityEvent");
 
-/** In the server's three periods, the latest first. */
+/** The activities in the server's three periods, the latest period first. */
 export interface Activities {
   readonly current: readonly UserActivityModel[];
   readonly last7days: readonly UserActivityModel[];
@@ -17,7 +17,7 @@ export interface Activities {
 export const ActivityState = record("ActivityState", { activities: value<Loaded<Activities>>(waiting) });
 export type ActivityState = RecordOf<typeof ActivityState>;
 
-/** What has happened to the member lately. */
+/** Loads what has happened to the member lately, such as replies in a discussion. */
 export class ActivityBloc extends Bloc<EventOf<typeof ActivityEvent>, ActivityState> {
   protected readonly handlers = this.define({
     started: latest((_, work) => load(this, "activities", getActivities(work.signal), work)),

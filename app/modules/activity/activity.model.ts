@@ -1,11 +1,11 @@
 import { bool, int, list, type RecordOf, record, text } from "@/core/record";
 
-/** Something that has happened to the member. */
+/** Something that has happened to the member, such as a reply in a discussion. */
 export const UserActivityModel = record("UserActivityModel", {
   id: int(),
   userId: int(),
   notifyById: int(),
-  /** What it is about: for a discussion, the product. */
+  /** The id of what the activity is about. For a discussion, this is the product. */
   activityableId: int(),
   type: text(),
   message: text(),
@@ -20,7 +20,7 @@ export const UserActivityModel = record("UserActivityModel", {
 });
 export type UserActivityModel = RecordOf<typeof UserActivityModel>;
 
-/** The latest ones. */
+/** The activities of the two latest periods. */
 export const ActivityModel = record("ActivityModel", {
   current: list(UserActivityModel, { or: [] }),
   last7days: list(UserActivityModel, { or: [], key: "older" }),

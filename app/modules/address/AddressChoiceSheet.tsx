@@ -11,16 +11,16 @@ import { SelectableAddressCard } from "./view/widget/AddressCard";
 import { openNewAddress } from "./view/widget/addressActions";
 
 interface AddressChoiceSheetProps {
-  /** The address in use now. */
+  /** The address that is chosen when the sheet opens. */
   selected?: AddressModel | null;
-  /** The sheet stays open: whoever opened it decides. */
+  /** The sheet stays open until the caller closes it. */
   onSelected: (address: AddressModel) => void;
 }
 
-/** Lets a buyer choose where the goods go. */
+/** Lets a buyer choose the delivery address. */
 export function AddressChoiceSheet({ selected = null, onSelected }: AddressChoiceSheetProps) {
   const [addresses, bloc] = useBloc(AddressBloc, (state) => state.addresses);
-  // what was deleted elsewhere is nothing to choose
+  // loads the addresses again, because some may have been deleted on another phone
   useEffect(() => void bloc.add(AddressEvent.started()), [bloc]);
   const [choice, setChoice] = useState(selected);
   const report = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -57,5 +57,5 @@ export function AddressChoiceSheet({ selected = null, onSelected }: AddressChoic
   );
 }
 
-/** The mark moves before the sheet goes. */
+/** Milliseconds between the tap and `onSelected`, so that the buyer sees the mark move. */
 const timeToSeeIt = 100;

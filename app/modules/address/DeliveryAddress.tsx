@@ -16,20 +16,20 @@ import { openNewAddress } from "./view/widget/addressActions";
 interface DeliveryAddressProps {
   title?: string;
   address: AddressModel | null;
-  /** Another one, the same after a correction in the address book, or none once it was deleted there. */
+  /** Called with the address that the buyer has chosen or corrected, and with null when it was deleted. */
   onChange: (address: AddressModel | null) => void;
 }
 
-/** Where goods are sent, and the way to another address. */
+/** Shows the delivery address, and lets the buyer choose another one. */
 export function DeliveryAddress({ title = "Alamat Pengiriman", address, onChange }: DeliveryAddressProps) {
   const [book, bloc] = useBloc(AddressBloc, ({ addresses }) => valueIn(addresses));
   useRenewal(() => bloc.add(AddressEvent.refresh()));
   useBlocListener(AddressBloc, (last, next) => {
     const [before, book] = [valueIn(last.addresses), valueIn(next.addresses)];
-    // a book that is only being read again may be older than what stands here
+    // while the address book is still loading again, its addresses may be older than the address shown here
     if (!book || book === before) return;
     if (!address) {
-      // his first one; in place of a deleted one, he chooses himself
+      // takes the buyer's first address by itself; after a deletion, the buyer has to choose
       if (book[0] && before?.length === 0) onChange(book[0]);
       return;
     }

@@ -4,7 +4,7 @@ import { ButtonPair } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { openNewAddress } from "./view/widget/addressActions";
 
-/** Tells a buyer that he needs an address first. */
+/** Tells buyers that they have to add an address first. */
 export const showNoAddressSheet = () => void showBottomSheetView(() => <NoAddressSheet />);
 
 function NoAddressSheet() {

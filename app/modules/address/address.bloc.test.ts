@@ -24,11 +24,11 @@ async function openBook() {
 }
 const idsIn = (bloc: AddressBloc) => valueIn(bloc.state.addresses)?.map(({ id }) => id);
 
-test("of two main addresses chosen in a row the second counts", async () => {
+test("keeps the second of two primary addresses that were chosen in a row", async () => {
   const bloc = await openBook();
   let main = 0;
   server.mockImplementation(async ({ method, url }) => {
-    // the first answer takes its time
+    // the first response is slow
     if (method === "POST" && !main) await new Promise((done) => setTimeout(done, 20));
     if (method === "POST") main = Number(url.split("/").at(-1));
     return answer({ success: true, data: book });
@@ -41,7 +41,7 @@ test("of two main addresses chosen in a row the second counts", async () => {
 test.each([
   ["no connection", () => Promise.reject(new NetworkError())],
   ["an unreadable address", async () => answer({ success: true, data: [null] })],
-])("%s never empties the book", async (_, trouble) => {
+])("keeps the loaded addresses after %s", async (_, trouble) => {
   const bloc = await openBook();
   server.mockImplementation(trouble);
   await bloc.add(AddressEvent.refresh());

@@ -6,7 +6,7 @@ import type { AddressModel } from "./address.model";
 import { getAddresses, removeAddress, setPrimaryAddress } from "./address.service";
 
 export const AddressEvent = events<{
-  /** Somebody looks at the book. What is on its way already is new enough. */
+  /** Loads the addresses when a page opens, unless a load is already running. */
   started: void;
   refresh: void;
   deleteAddress: { addressId: number };
@@ -30,7 +30,7 @@ export class AddressBloc extends Bloc<EventOf<typeof AddressEvent>, AddressState
     deleteAddress: droppable(({ addressId }) => changeInList(removeAddress(addressId), this.#renew), {
       by: ({ addressId }) => addressId,
     }),
-    // the last choice counts, and doesn't wait until the list has shown the one before
+    // queued, so that the last choice wins; a choice doesn't wait until the list is loaded again
     updatePrimaryAddress: queued(({ addressId }) =>
       changeInList(setPrimaryAddress(addressId), () => void this.#renew()),
     ),

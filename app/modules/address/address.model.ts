@@ -1,7 +1,7 @@
 import { UserFacingError } from "@/core/api";
 import { anyText, bool, int, type RecordOf, record, text } from "@/core/record";
 
-/** One entry of the user's address book. */
+/** An address in the member's address book. */
 export const AddressModel = record("AddressModel", {
   id: int(),
   addressableType: text(),
@@ -33,11 +33,11 @@ export const AddressModel = record("AddressModel", {
 });
 export type AddressModel = RecordOf<typeof AddressModel>;
 
-/** The primary one, or the first where none is marked. */
+/** Returns the primary address, or the first if none is marked as primary. */
 export const usualAddressIn = (addresses: readonly AddressModel[]): AddressModel | null =>
   addresses.find(({ isSelected }) => isSelected === 1) ?? addresses[0] ?? null;
 
-/** Names the address to the server. */
+/** Returns the id for a request. Without an address, throws a message for the buyer. */
 export function addressIdOf(address: AddressModel | null): number {
   if (address && address.id !== null) return address.id;
   throw new UserFacingError("Pilih alamat pengiriman dulu ya.");

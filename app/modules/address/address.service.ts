@@ -10,7 +10,10 @@ export async function getAddresses(signal?: AbortSignal): Promise<readonly Addre
   return ownList(apiGet("/profile/address", { headers: authorizedHeaders, signal }), AddressModel);
 }
 
-/** Promises the server's confirmation, as `editAddress` does. Each form has a `creation` of its own. */
+/**
+ * Returns the server's confirmation, as `editAddress` does. Each form has its own `creation`, which keeps a retry from
+ * adding the address twice.
+ */
 export async function addAddress(
   details: AddressDetails,
   creation: SendingOnce<string>,
@@ -18,7 +21,7 @@ export async function addAddress(
 ): Promise<string> {
   const before = new Set((await thereBefore(getAddresses(signal))).map(({ id }) => id));
   const fields = fieldsOf(details);
-  // a first address becomes the primary one by itself
+  // the server makes a first address the primary one by itself, so this field is not compared
   const isAdded = (address: AddressModel) =>
     !before.has(address.id) && isSame({ ...detailsOf(address), isPrimary: details.isPrimary }, details);
   return creation.send(
@@ -28,7 +31,10 @@ export async function addAddress(
   );
 }
 
-/** The server takes all or nothing, so what was changed lies over what it knows now: no old street comes back. */
+/**
+ * Saves changes to an address. The server replaces all fields at once, so the changes are applied to the latest
+ * address: otherwise old values would undo changes from another phone.
+ */
 export async function editAddress(
   addressId: number,
   correction: Correction<AddressDetails>,
@@ -53,11 +59,11 @@ export async function setPrimaryAddress(addressId: number): Promise<void> {
 
 const change = { headers: authorizedHeaders, handleError: true, asSnackBar: true };
 
-/** When the answer gets lost, the book tells whether the address has been saved. */
+/** If there is no response, the address book tells whether the address was saved. */
 const findSaved = async (isSaved: (address: AddressModel) => boolean) =>
   (await getAddresses()).some(isSaved) ? "Alamat berhasil disimpan." : undefined;
 
-/** The server keeps no blanks around what was typed. */
+/** Ignores spaces around the texts, because the server removes them. */
 function isSame(one: AddressDetails, other: AddressDetails): boolean {
   const plain = (details: AddressDetails) =>
     JSON.stringify(Object.entries(fieldsOf(details)).map(([name, value]) => [name, value.trim()]));

@@ -24,7 +24,7 @@ test.each<[Partial<AddressDetails>, object]>([
     { region: null, postalCode: "" },
     { region: "Wilayah tidak boleh kosong.", postalCode: "Kode Pos tidak boleh kosong." },
   ],
-])("with %j the form says %j", (changes, problems) => {
+])("with the change %j the form shows the errors %j", (changes, problems) => {
   expect(problemsOf({ ...house, ...changes })).toEqual(problems);
 });
 
@@ -46,17 +46,17 @@ test.each<[string, Partial<AddressDetails>, Partial<AddressDetails>, Partial<Add
   ["who changes nothing of the place follows a move", elsewhere, notes, { ...elsewhere, ...notes }],
   ["no pin of the old district is set in the new one", { ...elsewhere, ...notes }, pin, { ...notes, ...pin }],
   ["who moves takes no street of the old district along", street, elsewhere, elsewhere],
-])("%s", (_, there, here, result) => {
+])("merges changes from two phones: %s", (_, there, here, result) => {
   const correction = { known: house, told: { ...house, ...here } };
   expect(correctedAddress({ ...house, ...there }, correction)).toEqual({ ...house, ...result });
 });
 
-test("a first address begins with the member's name and number, in digits alone", () => {
+test("fills in the member's name and phone number, in digits only, for the first address", () => {
   const member = UserModel({ id: 1, name: "Sekar", phone: "+62 812-3456" });
   expect(ownDetailsOf(member)).toEqual({ ...detailsOf(null), receipientAs: "Sekar", receipientPhone: "628123456" });
 });
 
-test("what an address lacks stays empty in the form, and half a region is none", () => {
+test("leaves the fields empty that an address lacks, and ignores an incomplete region", () => {
   const address = AddressModel({ addressAlias: "Rumah", provinceId: 9, districtName: "Coblong", location: "di sana" });
   expect(detailsOf(address)).toEqual({
     addressAlias: "Rumah",

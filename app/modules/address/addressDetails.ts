@@ -8,7 +8,7 @@ import type { UserModel } from "../profile/profile.model";
 import type { Region } from "../region/region.model";
 import type { AddressModel } from "./address.model";
 
-/** What a member tells of an address, as typed. */
+/** The fields of an address, as typed in the form. */
 export interface AddressDetails {
   /** The label, such as "Rumah". */
   readonly addressAlias: string;
@@ -26,18 +26,18 @@ export interface AddressRegion {
   readonly provinceId: number;
   readonly cityId: number;
   readonly districtId: number;
-  /** "Coblong, Bandung" */
+  /** District and city: "Coblong, Bandung". */
   readonly name: string;
 }
 
-/** What the form of a first address begins with: it is the member's own, unless he says otherwise. */
+/** The form for the first address starts with the member's own name and phone number. */
 export const ownDetailsOf = ({ name, phone }: UserModel): AddressDetails => ({
   ...detailsOf(null),
   receipientAs: name ?? "",
   receipientPhone: readTyped("numberOnly", phone ?? ""),
 });
 
-/** What the form begins with. Nothing is made up for what an address lacks. */
+/** Returns what the form starts with. Fields that the address lacks stay empty. */
 export function detailsOf(address: AddressModel | null): AddressDetails {
   return {
     addressAlias: address?.addressAlias ?? "",
@@ -57,7 +57,7 @@ function regionOf({ provinceId, cityId, districtId, districtName, cityName }: Ad
   return provinceId && cityId && districtId && name ? { provinceId, cityId, districtId, name } : null;
 }
 
-/** What changes with another region. It also tells the postal code. */
+/** Returns the fields that change with another region: the region itself, the postal code and the pin. */
 export function moveTo({ province, city, district, village }: Region, last: AddressDetails): Partial<AddressDetails> {
   return {
     region: {
@@ -72,8 +72,9 @@ export function moveTo({ province, city, district, village }: Region, last: Addr
 }
 
 /**
- * What was changed here, over what the server knows now. Where goods go is never mixed of two districts: who has changed
- * anything of it sends all that he sees of it.
+ * Applies the changes of this form to the latest address from the server. Street, region, postal code and pin must
+ * belong to one district. If the server has another district than the form, and the member has changed any of these
+ * fields, all of them are taken from the form.
  */
 export function correctedAddress(now: AddressDetails, correction: Correction<AddressDetails>): AddressDetails {
   const { known, told } = correction;
@@ -88,7 +89,7 @@ const placeIn = ({ addressName, region, postalCode, pin }: AddressDetails) => ({
   pin,
 });
 
-/** What keeps an address from being saved, for each field in words of its own. */
+/** Returns an error for each field that keeps the address from being saved. */
 export function problemsOf(details: AddressDetails) {
   return {
     addressAlias: problemOf(details.addressAlias, {

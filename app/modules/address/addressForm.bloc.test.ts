@@ -33,7 +33,7 @@ const details: AddressDetails = detailsOf(AddressModel.fromJson(house));
 const server = vi.mocked(send);
 const answer = (body: object, status = 200) => ({ status, headers: {}, text: JSON.stringify(body) });
 let book: object[];
-/** What the server says to a change, or does with it. */
+/** The server's response to a change. */
 let save: () => ReturnType<typeof answer>;
 const lose = (): never => {
   throw new NetworkError();
@@ -45,7 +45,7 @@ beforeEach(() => {
 });
 const sent = () => server.mock.calls.flatMap(([request]) => (request.method === "GET" ? [] : [request]));
 
-test("a saved address is confirmed, and shows in the book", async () => {
+test("confirms a saved address and shows it in the address book", async () => {
   const form = new AddressFormBloc(3);
   book = [{ ...house, id: 3 }];
   save = () => answer({ message: "Alamat disimpan." });
@@ -75,7 +75,7 @@ test.each([
   ["a refusal", answer({ message: "Nama penerima wajib diisi." }, 422)],
   ["a refusal under a good status", answer({ success: false, message: "Nama penerima wajib diisi." })],
   ["an answer that says nothing", answer({})],
-])("%s keeps the form open", async (_, refusal) => {
+])("keeps the form open after %s", async (_, refusal) => {
   const form = new AddressFormBloc(null);
   save = () => refusal;
   await form.add(AddressFormEvent.save({ known: details, told: { ...details, pin: null } }));
@@ -86,7 +86,7 @@ test.each([
 test.each([
   ["has it as it was sent", true, "there"],
   ["has it as it was before", false, "failed"],
-])("when the answer gets lost, an address counts as saved if the book %s", async (_, isSaved, status) => {
+])("looks for the change in the address book if there is no response: the book %s", async (_, isSaved, status) => {
   const form = new AddressFormBloc(3);
   // another phone has corrected the street since the form was opened
   const now = { ...house, id: 3, address_name: "Jl. Dago No. 8" };
@@ -103,7 +103,7 @@ test.each([
 test.each([
   ["is gone", async () => answer({ success: true, data: [] }), "Alamat ini sudah tidak ada di daftar alamatmu."],
   ["can't be read", lose, "Koneksi terputus. Cek internetmu dan coba lagi ya."],
-])("nothing is sent when the address %s just before", async (_, look, message) => {
+])("sends nothing when the address %s just before saving", async (_, look, message) => {
   const form = new AddressFormBloc(3);
   server.mockImplementationOnce(look);
   await form.add(AddressFormEvent.save({ known: details, told: details }));
@@ -111,7 +111,7 @@ test.each([
   expect(sent()).toEqual([]);
 });
 
-test("who has left the form hears that nothing was saved", async () => {
+test("shows a failure to a member who has already left the form", async () => {
   const form = new AddressFormBloc(3);
   server.mockImplementationOnce(async () => {
     form.close();
@@ -121,11 +121,11 @@ test("who has left the form hears that nothing was saved", async () => {
   expect(showSnackBar).toHaveBeenCalledWith("Koneksi terputus. Cek internetmu dan coba lagi ya.", { kind: "error" });
 });
 
-test("a new address is there once, though its answer and the look for it get lost", async () => {
+test("adds a new address once, though neither the request nor the check after it gets a response", async () => {
   const form = new AddressFormBloc(null);
-  book = [{ ...house, id: 3 }]; // he has told the same one before
+  book = [{ ...house, id: 3 }]; // the member already has an equal address
   save = () => {
-    // the first one is the primary one, whatever was said
+    // the server may make an address the primary one by itself
     book = [...book, { ...house, id: 4, is_selected: 1 }];
     server.mockImplementationOnce(lose);
     return lose();

@@ -13,16 +13,18 @@ import type { AddressDetails } from "./addressDetails";
 export const AddressFormEvent = events<{ save: Correction<AddressDetails> }>("AddressFormEvent");
 
 export const AddressFormState = record("AddressFormState", {
-  /** The server confirms with a message. */
+  /** Its value is the server's confirmation message. */
   saving: value<Loaded<string> | null>(null),
 });
 export type AddressFormState = RecordOf<typeof AddressFormState>;
 
-/** Each open form has its own, so that an answer closes the form that asked for it. */
+/**
+ * Saves an address. Each open form has its own bloc, so that a response closes only the form that has sent the request.
+ */
 export class AddressFormBloc extends Bloc<EventOf<typeof AddressFormEvent>, AddressFormState> {
   protected readonly handlers = this.define({
     save: droppable((correction, work) => {
-      // it is saved also for who has left the form by then
+      // the request goes on when the member leaves the form, and stops only when the session ends
       const session = untilSessionEnds();
       const request =
         this.addressId === null

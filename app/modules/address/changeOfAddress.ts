@@ -2,8 +2,8 @@ import type { AddressModel } from "./address.model";
 import { getAddresses } from "./address.service";
 
 /**
- * Reads again where goods are about to go, and says when that is no longer as the buyer has seen it; an empty text when it
- * is. `DeliveryAddress`, to which he is led back, shows him what stands there now.
+ * Loads the delivery address again before the payment. Returns a message if the address is no longer as the buyer has
+ * seen it, and an empty text otherwise. After a message, the buyer finds the latest address in `DeliveryAddress`.
  */
 export async function changeOfAddress(seen: AddressModel, signal: AbortSignal): Promise<string> {
   const present = (await getAddresses(signal)).find(({ id }) => id === seen.id);
@@ -16,7 +16,7 @@ export const noticeOfDeletion = (address: AddressModel) =>
 
 const nameOf = ({ addressAlias }: AddressModel) => addressAlias ?? "tujuan";
 
-/** An address stays where it is, though another one has become the primary one. */
+/** Ignores which address is the primary one, because that doesn't change where goods are sent. */
 export function isSamePlace(present: AddressModel, address: AddressModel | null): boolean {
   if (!address) return false;
   const { isSelected, updatedAt } = address;

@@ -2,12 +2,12 @@ import { showSnackBar } from "@/ui/snackBar";
 import type { AddressModel } from "./address.model";
 import { openAddressForm } from "./view/widget/addressActions";
 
-/** As old addresses do. */
+/** True if the address has no district, as some old addresses do. */
 export const lacksDistrict = ({ districtId, districtName }: AddressModel) => !districtId && !districtName;
 
 export const withoutDistrict = "Kecamatan di alamat ini belum diisi, jadi kurir belum bisa dipilih.";
 
-/** Says why nothing can be sent to this address, and leads to where that is mended. */
+/** Explains why no courier can be chosen for this address, and offers to complete it. */
 export const tellWithoutDistrict = (address: AddressModel) =>
   showSnackBar(withoutDistrict, {
     kind: "error",

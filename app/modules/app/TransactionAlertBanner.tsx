@@ -2,7 +2,7 @@ import { useBloc } from "@/core/useBloc";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { AppBloc } from "./app.bloc";
 
-/** A notice about payments that the marketplace can switch on for everybody. */
+/** A notice about payments, which the marketplace can switch on for all users. */
 export function TransactionAlertBanner() {
   const [description] = useBloc(AppBloc, (state) => descriptionOf(state.alertTransaction));
   if (!description) return null;
@@ -15,7 +15,7 @@ export function TransactionAlertBanner() {
   );
 }
 
-/** The switch holds whatever the server put there. */
+/** The server can put any JSON into this switch, so its fields are checked here. */
 function descriptionOf(alert: unknown): string | null {
   if (typeof alert !== "object" || !alert || !("show" in alert) || !("description" in alert)) return null;
   return alert.show === true && typeof alert.description === "string" ? alert.description : null;

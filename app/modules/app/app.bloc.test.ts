@@ -20,7 +20,7 @@ const closed = JSON.stringify({
   ios: { build_number: 0 },
 });
 
-test("maintenance ends for who waits, also when the server deletes its switch instead of turning it", async () => {
+test("closes the maintenance page when the switch is deleted, but not while the switch is unreadable", async () => {
   vi.useFakeTimers();
   setUpNavigator({ routes: routeTable(routes, () => nothing, nothing), leaveApp() {} });
   goToNamedRoute("navigation");

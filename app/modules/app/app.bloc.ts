@@ -14,9 +14,9 @@ export const AppEvent = events<{
   setAlertTransaction: { alertTransaction: unknown };
 }>("AppEvent");
 
-/** Switches that the server can turn without a new release; each holds whatever JSON the server put there. */
+/** Remote switches, which the server can change without a new release. Each can hold any JSON. */
 export const AppState = record("AppState", {
-  /** false where the server has none; null until that is known. */
+  /** False if the server has set nothing; null before the first check. */
   consignDiscount: value<unknown>(null),
   alertTransaction: value<unknown>(null),
   giveaway: value<unknown>(null),
@@ -32,7 +32,7 @@ export class AppBloc extends Bloc<EventOf<typeof AppEvent>, AppState> {
   protected readonly handlers = this.define({
     started: async () => {
       this.add(AppEvent.getRemoteConfig());
-      // home is first drawn as it was left
+      // starts with the last known value, so that the home page looks as it did before
       const discount = await readSecureValue(StorageKey.consignDiscount);
       if (discount !== null && this.state.consignDiscount === null) this.add(AppEvent.setConsignDiscount({ discount }));
     },

@@ -3,7 +3,7 @@ import { bool, int, model, type RecordOf, record, text } from "@/core/record";
 const GlobalConfigAndroidModel = record("GlobalConfigAndroidModel", { buildNumber: int({ required: true }) });
 const GlobalConfigIosModel = record("GlobalConfigIosModel", { buildNumber: int({ required: true }) });
 
-/** Which builds may still be used, and whether the marketplace is open at all. */
+/** Says which builds of the app may still be used, and whether the marketplace is closed for maintenance. */
 export const GlobalConfigModel = record("GlobalConfigModel", {
   appVersion: text({ required: true }),
   buildNumber: int({ required: true }),
@@ -11,7 +11,7 @@ export const GlobalConfigModel = record("GlobalConfigModel", {
   forceUpdate: bool({ required: true }),
   androidAppId: text({ required: true }),
   iosAppId: text({ required: true }),
-  /** Its build number is the oldest one that may still be used, on every platform. */
+  /** Holds the oldest build number that may still be used, on iPhones too. */
   android: model(GlobalConfigAndroidModel, { required: true }),
   ios: model(GlobalConfigIosModel, { required: true }),
 });

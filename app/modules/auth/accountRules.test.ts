@@ -15,7 +15,7 @@ test.each([
   ["rahasia1É", "Password baru harus memiliki minimal 1 huruf besar."],
   ["Rahasiaku", "Password baru harus memiliki minimal 1 angka."],
   ["Rahasia1", undefined],
-])("the password %j: %s", (password, message) => {
+])("shows for the password %j the message: %s", (password, message) => {
   expect(validatePasswordField("Password baru", password)).toBe(message);
 });
 
@@ -29,7 +29,7 @@ test.each([
   ["+6281234567", null],
   ["0712345678", null],
   ["812-345-678", null],
-])("the number %s is sent as %s", (typed, sent) => {
+])("sends the phone number %s as %s (null: refuses it)", (typed, sent) => {
   expect(phoneNumberError(typed)).toBe(sent === null ? "Nomor handphone tidak sesuai." : undefined);
   if (sent !== null) expect(phoneToLocalForm(typed)).toBe(sent);
 });
@@ -39,7 +39,7 @@ test.each([
   ["62081234567890", "081234567890"],
   ["081234567890", "081234567890"],
   ["62", "62"],
-])("the number %s, pasted, becomes %s", (typed, kept) => {
+])("turns the pasted phone number %s into %s", (typed, kept) => {
   expect(withoutCountryCode(typed)).toBe(kept);
 });
 
@@ -47,8 +47,8 @@ test.each([
   ["2009-05-01", true],
   ["2009-05-02", false],
   ["1930-01-01", true],
-])("on 1 May 2026 in Jakarta, who was born on %s may join: %s", (birthDate, isAllowed) => {
-  // still April in London
+])("lets a user born on %s join on 1 May 2026 in Jakarta: %s", (birthDate, isAllowed) => {
+  // at this moment it is still 30 April in London
   steering.now = parseDateTime("2026-05-01 00:30:00");
   expect(birthDateError(parseDateTime(birthDate))).toBe(isAllowed ? undefined : "Umur kamu masih dibawah 17 tahun.");
 });

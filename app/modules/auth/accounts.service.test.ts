@@ -10,7 +10,7 @@ vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKe
 vi.mock("@/core/log");
 vi.mock("@/platform/push");
 
-/** What the phone still holds, and in whose name it speaks, when the server hears the farewell. */
+/** One entry for each logout request: what the phone still stores then, and the token of the request. */
 const farewells: unknown[] = [];
 const hearFarewell = (answer: () => Promise<Response>) =>
   vi.stubGlobal("fetch", async (url: string, { headers }: { headers: Record<string, string> }) => {
@@ -32,7 +32,7 @@ beforeEach(async () => {
   await writeSecureText(StorageKey.lastSearch, '"charizard"');
 });
 
-test("the phone forgets who logs out before the server hears of it, in his name", async () => {
+test("deletes the member's data from the phone before the logout request, which still carries the token", async () => {
   hearFarewell(async () => Response.json({ success: true }));
   await signOut();
   expect(farewells).toEqual([{ url: "http://pasar/v1/logout", stored: null, name: "Bearer token", lastSearch: null }]);
@@ -45,7 +45,7 @@ test("the phone forgets who logs out before the server hears of it, in his name"
 test.each([
   ["Log Out", signOut],
   ["a closed account", forgetAccount],
-])("messages that %s could not stop are stopped at the next start, once", async (_, leave) => {
+])("deletes the push token once at the next start if that failed after %s", async (_, leave) => {
   hearFarewell(() => Promise.reject(new TypeError("offline")));
   vi.mocked(deleteMessagingToken).mockRejectedValueOnce(new Error("offline"));
   await leave();
@@ -54,7 +54,7 @@ test.each([
   expect(deleteMessagingToken).toHaveBeenCalledTimes(2);
 });
 
-test("who signs in after a Log Out without internet gets an address of his own, and what he follows comes there", async () => {
+test("deletes the old push token before the next member gets a new token, after a logout offline", async () => {
   hearFarewell(() => Promise.reject(new TypeError("offline")));
   vi.mocked(deleteMessagingToken).mockRejectedValueOnce(new Error("offline"));
   await signOut();

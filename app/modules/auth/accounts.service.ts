@@ -10,30 +10,33 @@ import { readInstallationId } from "@/platform/installation";
 import { deleteMessagingToken, readPushToken, unsubscribeFromTopic } from "@/platform/push";
 import type { LoginProvider } from "@/platform/socialSignIn";
 
-/** Whoever leaves the page where he signs in isn't signed in later: its `signal` aborts, and no session begins. */
+/** Signs in with e-mail address and password. Leaving the sign-in page aborts `signal`: then no session begins. */
 export const login = (email: string, password: string, signal: AbortSignal) =>
   beginSession("/login", { email, password }, { signal });
-/** Signs in with what Google or Apple said about the user. */
+/** Signs in with a token from Google or Apple. */
 export const socialLogin = (provider: LoginProvider, token: string, signal: AbortSignal) =>
   beginSession("/social_login", { provider, token }, { signal });
-/** The same for somebody new. Promises the server's greeting. */
+/**
+ * Creates an account with a token from Google or Apple, and returns the server's greeting. If there is no response,
+ * signs in instead: that works if the account was created.
+ */
 export const socialRegister = (provider: LoginProvider, token: string, signal: AbortSignal) =>
   orFindOut(beginSession("/social_register", { provider, token }, { isRepeatable: false, signal }), () =>
     beginSession("/social_login", { provider, token }, { handleError: false, signal }),
   );
 
 /**
- * Sends what proves who somebody is; the answer holds the token of the session that begins. Promises the server's
- * message. A refusal fails with it, also in an answer that calls itself successful.
+ * Sends the proof of who the user is, and begins the session whose token the response holds. Returns the server's
+ * message. Throws an `ApiError` if the server refuses, also when the refusal comes with status 200.
  */
 export async function beginSession(...proof: Proof): Promise<string> {
   const { token, message } = await exchange(...proof);
-  // A phone that can't store the session keeps it until the app closes.
+  // If the phone can't store the token, the session lasts until the app closes.
   await session.begin(token).catch((error) => logError("session.begin", error));
   return message;
 }
 
-/** Fails unless this is somebody's password. Nobody is signed in by that. */
+/** Throws unless this is the account's password. Begins no session. */
 export async function checkPassword(email: string, password: string): Promise<void> {
   await exchange("/login", { email, password }, { handleError: false });
 }
@@ -41,7 +44,7 @@ export async function checkPassword(email: string, password: string): Promise<vo
 type Proof = [
   path: string,
   fields: Readonly<Record<string, string>>,
-  /** `handleError` is off where the page itself tells what is wrong. */
+  /** `handleError` is off where the page shows the error itself. */
   options?: { handleError?: boolean; isRepeatable?: boolean; signal?: AbortSignal },
 ];
 
@@ -52,17 +55,17 @@ async function exchange(...[path, fields, options]: Proof) {
   return { token, message: answer.message };
 }
 
-/** The account still has to prove its e-mail address. The server tells it in words alone. */
+/** True if the account's e-mail address is not verified yet. The server says so only in its message. */
 export const awaitsVerification = (error: unknown) =>
   error instanceof ApiError && error.message.toLowerCase().includes("silahkan verifikasi akun anda.");
 
-/** Has the way to a new password mailed. Promises the server's message. */
+/** Has the server send an e-mail for choosing a new password. Returns the server's message. */
 export async function requestPasswordReset(email: string): Promise<string> {
   const options = { fields: { email }, handleError: true, asSnackBar: true, isRepeatable: true };
   return (await apiPost("/password/forgot", options)).confirm();
 }
 
-/** Tells the server where push messages reach the member. Nobody is kept waiting or told when that fails. */
+/** Sends the phone's push token to the server, so that push messages reach the member. A failure is only logged. */
 export async function uploadPushToken(): Promise<void> {
   const sessionIsOver = untilSessionEnds();
   await giveUpLastAddress();
@@ -76,16 +79,16 @@ export async function uploadPushToken(): Promise<void> {
   }
 }
 
-/** The server knows this one name for every phone. */
+/** Every phone sends this device name, iPhones too: the server knows no other. */
 const device = "android";
 
 const patience = 5000;
 
-/** Ends the session on this phone, even when the server refuses or nobody answers. */
+/** Ends the session on this phone, even if the server refuses or there is no response. */
 export const signOut = () =>
   leave([logout, deleteMessagingToken, ...topics().map((topic) => () => unsubscribeFromTopic(topic))]);
 
-/** The account is closed for good: the phone forgets everything that it has kept. */
+/** For an account that was closed for good: deletes everything stored on the phone, and ends the session. */
 export async function forgetAccount(): Promise<void> {
   await session.leave();
   await deleteAllValues();
@@ -94,12 +97,16 @@ export async function forgetAccount(): Promise<void> {
 
 type Farewell = () => Promise<void>;
 
-/** May still be under way when the next member signs in: it would take his push token, too. */
+/**
+ * The farewells of the previous session: they delete the push token, for example. The next member's push token is read
+ * only after them, because they would delete that token, too.
+ */
 let lastFarewell: Promise<void> = Promise.resolve();
 
 /**
- * The phone forgets its member first, for the app may be closed while a farewell hangs. The session itself lasts until
- * that is said; what it has kept meanwhile goes with it.
+ * Deletes the member's data from the phone first, because the app may be closed before the farewells are done. The
+ * session itself ends after the farewells, whose requests need its token, or after `patience`. Data that the session
+ * has stored in the meantime is deleted then.
  */
 async function leave(farewells: readonly Farewell[]) {
   await session.leave();
@@ -118,7 +125,7 @@ async function say(farewells: readonly Farewell[]) {
   if (!failures.length) await deleteSecureValue(StorageKey.farewellIsDue).catch((error) => logError("say", error));
 }
 
-/** While nobody has heard that the last member left, the phone would still get his messages. */
+/** Retries to delete the previous member's push token. Otherwise the phone would still get that member's messages. */
 function giveUpLastAddress(): Promise<void> {
   lastFarewell = lastFarewell.then(async () => {
     if (await readSecureValue(StorageKey.farewellIsDue)) await say([deleteMessagingToken]);
@@ -126,12 +133,12 @@ function giveUpLastAddress(): Promise<void> {
   return lastFarewell;
 }
 
-/** For the next start. Who has signed in since has an address of his own. */
+/** Runs at the start of the app. After a new sign-in, `uploadPushToken` has already replaced the push token. */
 export async function repeatFarewell(): Promise<void> {
   if (!session.isLoggedIn) await giveUpLastAddress();
 }
 
-/** Topics of push messages belong to a push token: subscribing waits until the last member's token is gone. */
+/** Resolves when the last push token is deleted. Subscribe to topics only then, as they belong to a push token. */
 export const farewellIsSaid = () => lastFarewell;
 
 async function logout() {

@@ -3,7 +3,7 @@ import { formatDate } from "@/ui/format/dates";
 
 const minimumAge = 17;
 
-/** Members are 17 or older; the birthday itself counts. */
+/** Members must be 17 or older. A user may join on their 17th birthday. */
 export function birthDateError(birthDate: Date | null): string | undefined {
   if (!birthDate) return undefined;
   const [year, ...monthAndDay] = formatDate(nowDateTime(), "iso").split("-");

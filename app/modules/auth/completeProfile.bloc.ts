@@ -23,27 +23,27 @@ export const CompleteProfileEvent = events<{
 }>("CompleteProfileEvent");
 
 export const CompleteProfileState = record("CompleteProfileState", {
-  /** 1 personal data, 2 password, 3 PIN. */
+  /** 1: personal data, 2: password, 3: PIN. */
   selectedStep: value(1),
   name: value(""),
-  /** Apple has told a name that can stay: there is no need to ask for it. */
+  /** True if Apple has given a name without emoji: then the form doesn't ask for a name. */
   isNameFromApple: value(false),
   dateOfBirth: value<Date | null>(null),
-  /** What follows "+62". */
+  /** The digits after "+62". */
   phone: value(""),
   referralCode: value(""),
   password: value(""),
   passwordConfirm: value(""),
   pin: value(""),
   pinConfirm: value(""),
-  /** Confirmed with a message. */
+  /** Its value is the message that confirms the change. */
   saving: value<Loaded<string> | null>(null),
 });
 export type CompleteProfileState = RecordOf<typeof CompleteProfileState>;
 
 /**
- * The form in which somebody who joined with Google or Apple adds what a full account has. It outlives its page, and a
- * session that ends in the middle of it.
+ * The form in which a member who joined with Google or Apple adds what a full account needs. The typed data outlives
+ * the page and an expired session.
  */
 export class CompleteProfileBloc extends Bloc<EventOf<typeof CompleteProfileEvent>, CompleteProfileState> {
   static override readonly lifetime = "member";
@@ -76,10 +76,10 @@ export class CompleteProfileBloc extends Bloc<EventOf<typeof CompleteProfileEven
   }
 }
 
-/** Ends with the profile as the server now has it, so that what was closed to the member is open. */
+/** Returns after the profile has been loaded again, so that pages that need a complete profile open at once. */
 async function completeProfile(form: CompleteProfileState, signal: AbortSignal): Promise<string> {
   await updateSocialProfile(form, signal);
-  // only now it is an account like all others
+  // from now on this member could get the notice about a reset verification, which doesn't concern a new account
   noteAccountMadeHere();
   await read(ProfileBloc).add(ProfileEvent.started());
   return "Profile berhasil disimpan.";

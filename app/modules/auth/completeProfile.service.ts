@@ -6,7 +6,7 @@ import { formatDate } from "@/ui/format/dates";
 import { phoneToLocalForm } from "../access/phoneNumber";
 import type { CompleteProfileState } from "./completeProfile.bloc";
 
-/** Gives an account that came from Google or Apple what it lacks. It can be completed once. */
+/** Adds the missing data to an account that was created with Google or Apple. The server accepts this only once. */
 export function updateSocialProfile(form: CompleteProfileState, signal: AbortSignal): Promise<UserModel> {
   const fields = {
     name: form.name,

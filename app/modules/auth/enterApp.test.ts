@@ -12,7 +12,7 @@ import { PhoneTopupBloc } from "../topup/phoneTopup.bloc";
 import { forgetAccount, signOut } from "./accounts.service";
 import { enterApp } from "./enterApp";
 
-// Nothing answers: no profile, no push address.
+// The phone is offline: there is no profile and no push token.
 beforeEach(async () => {
   vi.useFakeTimers();
   for (const level of ["debug", "error"] as const) vi.spyOn(console, level).mockImplementation(() => {});
@@ -40,7 +40,7 @@ async function enter() {
   return readStack().map(({ name }) => name);
 }
 
-test("whoever signs in comes back to the page that he came from, or begins on the main screen", async () => {
+test("returns to the page below the sign-in page, or opens the main screen if there is none", async () => {
   goToNamedRoute("auth");
   expect(await enter()).toEqual(["navigation"]);
 
@@ -54,7 +54,7 @@ test("whoever signs in comes back to the page that he came from, or begins on th
   expect(await enter()).toEqual(["navigation", "product"]);
 });
 
-test("what was open when a session ended is not for somebody whom nobody knows", async () => {
+test("opens the main screen instead of an expired session's pages while the new member is unknown", async () => {
   goToNamedRoute("cart");
   askToSignIn({ reason: "", endedSessionOf: 1 });
   expect(await enter()).toEqual(["navigation"]);
@@ -63,7 +63,7 @@ test("what was open when a session ended is not for somebody whom nobody knows",
   expect(await enter()).toEqual(["navigation"]);
 });
 
-test("a session that ends beneath an open sign-in page leaves nothing to a guest either", async () => {
+test("discards the member's blocs for a guest, also when the session expires below an open sign-in page", async () => {
   goToNamedRoute("auth");
   const last = read(PhoneTopupBloc);
   askToSignIn({ reason: "", endedSessionOf: 1 });
@@ -74,7 +74,7 @@ test("a session that ends beneath an open sign-in page leaves nothing to a guest
   expect(read(PhoneTopupBloc)).not.toBe(last);
 });
 
-test("whoever has gone back meanwhile stays where he is", async () => {
+test("stays on the page to which the user has gone back during the sign-in", async () => {
   goToNamedRoute("cart");
   const signIn = pushNamedRoute("auth");
   const entered = enter();
@@ -82,7 +82,7 @@ test("whoever has gone back meanwhile stays where he is", async () => {
   expect(await entered).toEqual(["navigation", "cart"]);
 });
 
-test("the first sign-in schedules the rating prompt, a later one leaves it alone", async () => {
+test("schedules the rating prompt at the first sign-in only", async () => {
   vi.setSystemTime(new Date(2024, 4, 1, 13, 45, 10, 123));
   await enter();
   expect(await readSecureText(StorageKey.isShowRated)).toBe("true");
@@ -93,7 +93,7 @@ test("the first sign-in schedules the rating prompt, a later one leaves it alone
   expect(await readSecureText(StorageKey.expiredRating)).toBe("");
 });
 
-test("signing out works without internet", async () => {
+test("signs out without internet", async () => {
   const signedOut = signOut();
   await vi.advanceTimersByTimeAsync(0);
   await signedOut;
@@ -102,7 +102,7 @@ test("signing out works without internet", async () => {
     expect(await readSecureText(key)).toBeNull();
 });
 
-test("a closed account leaves nothing on the phone", async () => {
+test("deletes everything from the phone after the account was closed", async () => {
   await writeSecureText(StorageKey.lastSearch, "charizard");
   await forgetAccount();
   expect(session.isLoggedIn).toBe(false);

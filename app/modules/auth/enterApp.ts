@@ -11,18 +11,21 @@ import { mayGoOnBeneath, occasionOf } from "../access/askToSignIn";
 import { uploadPushToken } from "./accounts.service";
 
 const patience = 1000;
-/** For what a member has typed when his session ended: it can't come back before he is known, so he is asked for twice. */
+/**
+ * The longer wait after an expired session. What the member had typed comes back only once the profile is known, so the
+ * profile is asked for up to twice.
+ */
 const longPatience = 8000;
 const aMonth = 30 * 86_400_000;
 
 /**
- * What follows every sign-in and registration, once the session has begun. That beginning has renewed all that the app
- * shows of a user: the profile, the home page, the badges. Here the next page gets a moment to know the member, and then
- * he is led out of the account pages: back to the page that he came from, or to the main screen. Nothing that fails or
- * hangs on the way keeps him out.
+ * Runs after every sign-in and registration, once the session has begun. The new session has already made the app load
+ * all user data again: the profile, the home page, the badges. This function waits a moment for the profile and then
+ * closes the account pages. The member returns to the page below them, or gets to the main screen. A request that fails
+ * or hangs doesn't keep the member out.
  */
 export async function enterApp() {
-  read(HomeBloc); // asks for its first products
+  read(HomeBloc); // starts to load the first products
   scheduleRatingPrompt().catch((error) => logError("scheduleRatingPrompt", error));
   await Promise.race([Promise.all([memberIsKnown(), uploadPushToken()]), delay(patience)]);
   if (accountPages().some((page) => occasionOf(page)?.endedSessionOf)) {
@@ -34,7 +37,7 @@ export async function enterApp() {
 
 const memberIsKnown = () => read(ProfileBloc).until(({ user }) => Boolean(valueIn(user)));
 
-/** Members are asked to rate the app a month after they first signed in. */
+/** Members are asked to rate the app a month after their first sign-in. */
 async function scheduleRatingPrompt() {
   const [isShown, due] = await Promise.all([
     readSecureText(StorageKey.isShowRated),
@@ -45,7 +48,7 @@ async function scheduleRatingPrompt() {
   if (due === null) await writeSecureText(StorageKey.expiredRating, storedDateText(inAMonth));
 }
 
-/** Whoever has left the account pages in the meantime stays where he is. */
+/** Does nothing if the member has left the account pages in the meantime. */
 function leaveAccountPages() {
   const own = accountPages();
   if (!own.length) return;
@@ -54,5 +57,5 @@ function leaveAccountPages() {
   else goToNamedRoute("navigation");
 }
 
-/** Where people sign in and register, as far as it is open. Sheets lie at the location of the page below them. */
+/** The open pages for signing in and registering, with their sheets: a sheet has the location of the page below it. */
 export const accountPages = () => readStack().filter(({ place }) => place.location.startsWith("/auth"));

@@ -9,13 +9,13 @@ import { showSnackBar } from "@/ui/snackBar";
 import { enterApp } from "./enterApp";
 
 interface Way {
-  /** Begins the session with what the provider said: `socialLogin` or `socialRegister`. */
+  /** Begins the session with the provider's token: `socialLogin` or `socialRegister`. */
   exchange: (provider: LoginProvider, token: string, signal: AbortSignal) => Promise<unknown>;
-  /** What to say when the provider gave nothing. */
+  /** The message if the provider has given no token. */
   failure: string;
 }
 
-/** Leads into the app with an account of Google or Apple, as a member or as somebody new. */
+/** Signs in or registers with an account of Google or Apple, and opens the app. */
 export async function enterWithProvider(provider: LoginProvider, { exchange, failure }: Way) {
   hideKeyboard();
   const left = untilLeft();

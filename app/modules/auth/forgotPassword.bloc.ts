@@ -6,12 +6,12 @@ import { requestPasswordReset } from "./accounts.service";
 export const ForgotPasswordEvent = events<{ forgotPassword: { email: string } }>("ForgotPasswordEvent");
 
 export const ForgotPasswordState = record("ForgotPasswordState", {
-  /** The server confirms with a message. */
+  /** Its value is the server's confirmation message. */
   sending: value<Loaded<string> | null>(null),
 });
 export type ForgotPasswordState = RecordOf<typeof ForgotPasswordState>;
 
-/** Has the server mail the way to a new password. Each open form has its own. */
+/** Has the server send an e-mail for choosing a new password. Each open form has its own bloc. */
 export class ForgotPasswordBloc extends Bloc<EventOf<typeof ForgotPasswordEvent>, ForgotPasswordState> {
   protected readonly handlers = this.define({
     forgotPassword: droppable(({ email }, work) => submit(this, "sending", requestPasswordReset(email), work)),

@@ -1,4 +1,4 @@
-/** What every new password must follow. `shortfall` ends a sentence that begins with the field's name. */
+/** The rules for every new password. `shortfall` completes a message that begins with the field's name. */
 export const passwordRules = [
   {
     label: "Minimal 8 Karakter",
@@ -13,7 +13,9 @@ export function followsPasswordRules(password: string): boolean {
   return passwordRules.every(({ isMet }) => isMet(password));
 }
 
-/** The first thing that is wrong with a password, told by the field's name: "Password baru tidak boleh kosong." */
+/**
+ * Returns the first error of a password. The message begins with the field's name: "Password baru tidak boleh kosong."
+ */
 export function validatePasswordField(label: string, password: string): string | undefined {
   const shortfall = password ? passwordRules.find(({ isMet }) => !isMet(password))?.shortfall : "tidak boleh kosong.";
   return shortfall && `${label} ${shortfall}`;

@@ -10,7 +10,7 @@ vi.mock("@/ui/showMessageSheet");
 const nothing = () => null;
 beforeEach(() => setUpNavigator({ routes: routeTable(routes, () => nothing, nothing), leaveApp() {} }));
 
-test("who comes to the same step another way, as from a message, takes it there, too", async () => {
+test("opens the next step once for each page that is open, also after a double tap", async () => {
   const bloc = new PinBloc();
   const takeStep = async () => {
     const page = pushNamedRoute("forgot-pin").entry;

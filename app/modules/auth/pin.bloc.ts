@@ -9,7 +9,7 @@ import { showMessageSheet } from "@/ui/showMessageSheet";
 import { showSnackBar } from "@/ui/snackBar";
 import { changePinRequest, checkPinEncrypted, forgotPinRequest, resetPinRequest } from "../access/pin.service";
 
-/** A step knows the page that it is taken on: that one closes when the new PIN is set. */
+/** Each step names its page, because that page closes when the new PIN is set. */
 type Step<Answer> = Answer & { page: Page };
 
 export const PinEvent = events<{
@@ -21,7 +21,7 @@ export const PinEvent = events<{
   confirmationPin: Step<{ pin: string }>;
 }>("PinEvent");
 
-/** What the steps have brought so far. */
+/** What the member has typed in the steps so far. */
 interface Answers {
   readonly oldPin?: string;
   readonly password?: string;
@@ -31,19 +31,19 @@ interface Answers {
 
 export const PinState = record("PinState", {
   answers: value<Answers>({}),
-  /** What a step asks the server. */
+  /** The request of the current step. */
   asking: value<Loaded<void> | null>(null),
-  /** Another code has been sent. */
+  /** True once another code has been sent. */
   resend: value(false),
 });
 export type PinState = RecordOf<typeof PinState>;
 
-/** Without the old PIN it is the forgotten one that is replaced. */
+/** True if the member has forgotten the old PIN, and therefore has not typed it. */
 export const isForgotPin = ({ answers }: PinState) => answers.oldPin === undefined;
 
 /**
- * The way to a new PIN: from the old one, or from the password and a code sent by e-mail. The server sees that code only
- * together with the new PIN.
+ * The steps to a new PIN. They begin with the old PIN, or with the password and a code sent by e-mail. The server
+ * checks that code only together with the new PIN.
  */
 export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
   protected readonly handlers = this.define({
@@ -68,7 +68,7 @@ export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
     }),
 
     sendOtpCodeForgotPin: step(async ({ code, page }, work) => {
-      // whoever turns back from the new PIN begins again with the password
+      // closes in any case: going back from the new PIN leads to the password again
       page.close(await this.#goOn(page, "reset-pin", { otpCode: code }, work));
     }),
 
@@ -79,7 +79,7 @@ export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
     confirmationPin: step(async ({ pin, page }, work) => {
       const request = newPinRequest(this.state.answers, pin);
       if (!request) return startAgain("old-pin");
-      // whoever uses the app by then has changed no PIN
+      // shows no message if another user has signed in by then
       const told = request.then((message) => {
         if (!work.signal.aborted) showSnackBar(message, { kind: "success" });
       });
@@ -103,8 +103,8 @@ export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
   }
 
   /**
-   * Opens the next step, unless this one has been left, and keeps the answer only as long as that step is open.
-   * True when the new PIN is set.
+   * Opens the next step, unless the current page has been left. Keeps the answer only while the next step is open.
+   * Returns true if the new PIN was set.
    */
   async #goOn(page: Page, next: NextStep, answer: Answers, { emit }: Work<PinState>): Promise<boolean> {
     if (!page.isOnTop) return false;
@@ -116,20 +116,23 @@ export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
   }
 }
 
-/** A page's step lasts until the next page is closed. Each has its own: he may begin anew above them, as from a message. */
+/**
+ * A step runs until the next page is closed, and ignores further taps on its own page. It doesn't block other pages: a
+ * push message may open the same steps again above them.
+ */
 const step = <E extends Step<object>>(take: (event: E, work: Work<PinState>) => Promise<void>) =>
   droppable(take, { by: ({ page }) => page.id });
 
 type NextStep = "otp-forgot-pin" | "reset-pin" | "confirmation-reset-pin";
 
-/** None when the steps before are unknown. */
+/** Returns undefined if the answers of the earlier steps are missing. */
 function newPinRequest({ oldPin, otpCode, resetPin }: Answers, confirmation: string): Promise<string> | undefined {
   if (!resetPin) return;
   if (oldPin) return changePinRequest(oldPin, resetPin, confirmation);
   if (otpCode) return resetPinRequest(otpCode, resetPin, confirmation);
 }
 
-/** A page that was reloaded, or whose session has ended, knows none of the steps before it. */
+/** Leads back to the first step. After a reload or an expired session, the answers of the earlier steps are lost. */
 function startAgain(from: "old-pin" | "forgot-pin") {
   showSnackBar("Demi keamanan, ulangi dari awal ya.", { kind: "error" });
   goToNamedRoute(from);

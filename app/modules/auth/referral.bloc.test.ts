@@ -13,7 +13,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers());
 
-test("quick edits ask once, after the last one", async () => {
+test("checks the code once, after the last of several quick edits", async () => {
   const bloc = new ReferralBloc();
   check.mockResolvedValue("Kamu diundang.");
   for (const code of ["S", "SE", "SEKAR98"]) {
@@ -26,7 +26,7 @@ test("quick edits ask once, after the last one", async () => {
   expect(bloc.state).toEqual(ReferralState({ referralCode: "SEKAR98", message: "Kamu diundang." }));
 });
 
-test("a late answer changes nothing once the field holds something else", async () => {
+test("ignores a late response when the field holds another code by then", async () => {
   const bloc = new ReferralBloc();
   const refusal = new ApiError(new ApiResponse(404, '{"message":"Tidak ditemukan."}'));
   check.mockImplementation(
@@ -50,7 +50,7 @@ test.each([
   ["no connection", new NetworkError()],
   ["a failing server", new ApiError(new ApiResponse(502, "<h1>Bad Gateway</h1>"))],
   ["one that is asked too often", new ApiError(new ApiResponse(429, '{"message":"Too Many Attempts."}'))],
-])("%s says nothing against a code", async (_, failure) => {
+])("does not call a code wrong because of %s", async (_, failure) => {
   const bloc = new ReferralBloc();
   check.mockRejectedValue(failure);
   bloc.add(ReferralEvent.getReferral({ code: "SEKAR98" }));
@@ -60,7 +60,7 @@ test.each([
   expect(bloc.state).toEqual(ReferralState());
 });
 
-test("nobody is held by a check that never ends", async () => {
+test("stops waiting for a check that gets no response", async () => {
   const bloc = new ReferralBloc();
   check.mockReturnValue(new Promise(() => {}));
   bloc.add(ReferralEvent.getReferral({ code: "SEKAR98" }));

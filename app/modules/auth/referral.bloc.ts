@@ -7,9 +7,9 @@ import { checkReferralCode } from "./referral.service";
 
 export const ReferralEvent = events<{ started: void; getReferral: { code: string } }>("ReferralEvent");
 
-/** What the last check said; nothing where the server could not be asked. */
+/** The result of the last check. Empty if the server could not be asked. */
 export const ReferralState = record("ReferralState", {
-  /** A code is being checked, from its first letter on. */
+  /** True from the first typed letter until the code has been checked. */
   loading: value(false),
   /** The code that was checked. */
   referralCode: value(""),
@@ -18,9 +18,9 @@ export const ReferralState = record("ReferralState", {
 });
 export type ReferralState = RecordOf<typeof ReferralState>;
 
-/** A code is checked when nothing more was typed for this long. */
+/** A code is checked after this pause in typing. */
 const pause = 1500;
-/** Nobody is held longer by a check. */
+/** After this time without a response, the user can go on without the check. */
 const patience = 5000;
 
 export class ReferralBloc extends Bloc<EventOf<typeof ReferralEvent>, ReferralState> {
@@ -38,7 +38,7 @@ export class ReferralBloc extends Bloc<EventOf<typeof ReferralEvent>, ReferralSt
         } catch (error) {
           if (signal.aborted) return;
           logError("checkReferralCode", error);
-          // without an answer nothing is said against the code
+          // only a refusal by the server means that the code is wrong
           emit(
             isRefusal(error)
               ? ReferralState({ referralCode: code, isError: true, message: error.message })

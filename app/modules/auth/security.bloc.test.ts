@@ -14,7 +14,7 @@ test.each([
       confirmPassword: "Konfirmasi password baru harus memiliki minimal 1 huruf besar.",
     },
   ],
-])("a form with %o can't be sent and says why", (mistake, errors) => {
+])("refuses a form with %o and shows its errors", (mistake, errors) => {
   const state = SecurityState({ ...right, ...mistake });
   expect(isPasswordFormReady(SecurityState(right))).toBe(true);
   expect(isPasswordFormReady(state)).toBe(false);

@@ -12,18 +12,18 @@ export const SecurityEvent = events<{
 }>("SecurityEvent");
 
 export const SecurityState = record("SecurityState", {
-  /** The passwords as typed; null until somebody types in the field. */
+  /** The passwords as typed; null until the user types in the field. */
   oldPassword: value<string | null>(null),
   newPassword: value<string | null>(null),
   confirmPassword: value<string | null>(null),
-  /** The server confirms with a message. */
+  /** Its value is the server's confirmation message. */
   changing: value<Loaded<string> | null>(null),
 });
 export type SecurityState = RecordOf<typeof SecurityState>;
 
-/** The change of the password. Each open form has its own. */
+/** Changes the password. Each open form has its own bloc. */
 export class SecurityBloc extends Bloc<EventOf<typeof SecurityEvent>, SecurityState> {
-  /** What was typed outlives an ended session, as the form does. */
+  /** The typed passwords outlive an expired session, as the form does. */
   static override readonly lifetime = "member";
 
   protected readonly handlers = this.define({
@@ -42,7 +42,7 @@ export class SecurityBloc extends Bloc<EventOf<typeof SecurityEvent>, SecuritySt
   }
 }
 
-/** What is wrong with each field. Nobody is blamed for a field that he has not come to yet. */
+/** Returns the error of each field. A field in which nothing was typed yet has none. */
 export function passwordFormErrors({ oldPassword, newPassword, confirmPassword }: SecurityState) {
   const check = (label: string, password: string | null) =>
     password === null ? undefined : validatePasswordField(label, password);

@@ -22,15 +22,15 @@ export const SignInEvent = events<{
 }>("SignInEvent");
 
 export const SignInState = record("SignInState", {
-  /** The session that somebody begins with his e-mail address, or ends. */
+  /** The state of signing in by e-mail address, or of signing out. */
   session: value<Loaded<void> | null>(null),
 });
 export type SignInState = RecordOf<typeof SignInState>;
 
-/** However people sign in, they do it once at a time. */
+/** All ways to sign in share this group: a second attempt is ignored while the first is running. */
 const signingIn = { group: "signIn" };
 
-/** Begins and ends the session. */
+/** Signs the user in and out. */
 export class SignInBloc extends Bloc<EventOf<typeof SignInEvent>, SignInState> {
   static override readonly lifetime = "sign-in";
 

@@ -13,7 +13,7 @@ beforeEach(() => {
   vi.mocked(accountPages).mockReturnValue([]);
 });
 
-test("a PIN retyped meanwhile registers nobody twice, and the PIN is forgotten afterwards", async () => {
+test("registers once when the PIN is typed again during the request, and forgets the PIN afterwards", async () => {
   let accept = (_isMember: boolean) => {};
   vi.mocked(registerAccount).mockReturnValue(new Promise((done) => (accept = done)));
   const bloc = new SignUpBloc();
@@ -36,7 +36,7 @@ test("a PIN retyped meanwhile registers nobody twice, and the PIN is forgotten a
 test.each([
   ['{"success":false,"message":"Kode sudah dipakai."}', "Kode sudah dipakai."],
   ['{"success":false}', "Gagal melakukan verifikasi email."],
-])("the refusal %s lets nobody in", async (body, message) => {
+])("does not sign in after the refusal %s", async (body, message) => {
   vi.mocked(submitVerificationEmail).mockRejectedValue(new ApiError(new ApiResponse(200, body)));
   const bloc = new SignUpBloc();
   await bloc.add(SignUpEvent.verifyEmail({ email: "wulan@velunda.test", code: "111111" }));
@@ -49,7 +49,7 @@ test.each([
   ["the number", refusal("Nomor handphone sudah terdaftar."), "phoneNumber", true],
   ["something else", refusal("Kode referral tidak ditemukan."), undefined, false],
   ["nothing, for want of a connection", new NetworkError(), undefined, true],
-])("refused for %s", (_, reason, field, isSentAgain) => {
+])("finds the field to correct when the registration was refused for %s", (_, reason, field, isSentAgain) => {
   const state = SignUpState({ registering: failed(reason) });
   expect(refusedAnswer(state)?.field).toBe(field);
   expect(isAnswered(state)).toBe(isSentAgain);

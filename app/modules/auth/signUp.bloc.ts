@@ -14,13 +14,13 @@ import { registerAccount, resendVerificationEmail, submitVerificationEmail } fro
 
 export const SignUpEvent = events<{
   started: void;
-  /** The first two steps hand over what they have asked for. */
+  /** Each of the first two steps hands over what was typed there. */
   navigateToInputPassword:
     | { fullName: string; referralCode: string }
     | { email: string; phoneNumber: string; dob: Date };
   navigateToInputPin: { password: string };
   navigateToConfirmPin: { pin: string };
-  /** Somebody registered earlier, and still has to prove his address. */
+  /** The user registered earlier, but the e-mail address is not verified yet. */
   awaitVerification: { email: string; password: string };
   signUp: void;
   verifyEmail: { email: string; code: string };
@@ -31,23 +31,23 @@ export const SignUpEvent = events<{
 
 export const SignUpState = record("SignUpState", {
   fullName: value(""),
-  /** Empty when there is none, or when it was rejected. */
+  /** Empty if the user has no code, or if the server rejected it. */
   referralCode: value(""),
   email: value(""),
-  /** As typed after "+62". */
+  /** The digits typed after "+62". */
   phoneNumber: value(""),
   dob: value<Date | null>(null),
-  /** Forgotten with the last step: it lets the newcomer in when the answer to his code gets lost. */
+  /** Kept until the registration is complete: it signs the user in if there is no response to the mailed code. */
   password: value(""),
   pin: value(""),
-  /** The server has taken the registration; true for a member, whom it has signed in. */
+  /** Done when the server has accepted the registration. True if the user is already signed in, and needs no code. */
   registering: value<Loaded<boolean> | null>(null),
   verifying: value<Loaded<void> | null>(null),
   resending: value<Loaded<void> | null>(null),
 });
 export type SignUpState = RecordOf<typeof SignUpState>;
 
-/** A registration on its way through the steps. */
+/** A registration, from the first step to the verified e-mail address. */
 export class SignUpBloc extends Bloc<EventOf<typeof SignUpEvent>, SignUpState> {
   static override readonly lifetime: Lifetime = "sign-in";
 
@@ -100,7 +100,7 @@ function enterAsNewcomer() {
   return enterApp();
 }
 
-/** Why the last code was refused; empty when it was not. */
+/** Returns why the last code was refused; empty if it was not. */
 export function otpErrorMsg({ verifying }: SignUpState): string {
   const failure = failureOf(verifying);
   if (!failure) return "";
@@ -108,13 +108,16 @@ export function otpErrorMsg({ verifying }: SignUpState): string {
   return messageOf(failure.reason);
 }
 
-/** The steps are answered, unless the server has refused something else than the account's data. */
+/**
+ * True if a failed registration can be sent again from the page of the account data, because the later steps are done.
+ * False if the server refused anything but the account data: then the user goes through the later steps again.
+ */
 export function isAnswered(state: SignUpState): boolean {
   const failure = failureOf(state.registering);
   return failure !== null && (!isRefusal(failure.reason) || refusedAnswer(state) !== null);
 }
 
-/** Which of the account's data the server has refused, and why. It tells that in words alone. */
+/** Returns which field the server has refused, and why. The server names the field only in its message. */
 export function refusedAnswer({ registering }: SignUpState) {
   const reason = failureOf(registering)?.reason;
   if (!(reason instanceof ApiError)) return null;
@@ -123,7 +126,7 @@ export function refusedAnswer({ registering }: SignUpState) {
   return /handphone|telepon/i.test(message) ? ({ field: "phoneNumber", message } as const) : null;
 }
 
-/** An account of Google or Apple needs none of the steps. */
+/** Registers with an account of Google or Apple, which needs none of the steps. */
 function signUpWith(provider: LoginProvider) {
   return enterWithProvider(provider, {
     async exchange(...proof) {

@@ -4,7 +4,10 @@ import { phoneToLocalForm } from "../access/phoneNumber";
 import { awaitsVerification, beginSession } from "./accounts.service";
 import type { SignUpState } from "./signUp.bloc";
 
-/** Registers somebody; the server mails a code to the address. True for a member, who is signed in and needs no code. */
+/**
+ * Registers a new user, to whom the server mails a code. Returns true if the account exists already and is verified:
+ * then the user is signed in, and needs no code.
+ */
 export function registerAccount(form: SignUpState): Promise<boolean> {
   const phone = phoneToLocalForm(form.phoneNumber);
   const fields = {
@@ -26,10 +29,10 @@ export function registerAccount(form: SignUpState): Promise<boolean> {
   return orFindOut(registration, () => enterAsMember(form), { isDoneOnce: true });
 }
 
-/** Addresses that may be proved already: the answer about a code never came. */
+/** E-mail addresses that may be verified already: there was no response to their code. */
 const maybeProved = new Set<string>();
 
-/** Signs the newcomer in with the mailed code, which is spent then. */
+/** Signs the new member in with the mailed code. A code works only once. */
 export async function submitVerificationEmail(code: string, account: Account, signal: AbortSignal): Promise<void> {
   const { email, password } = account;
   const options = { handleError: false, isRepeatable: false, signal };
@@ -39,7 +42,7 @@ export async function submitVerificationEmail(code: string, account: Account, si
     throw error;
   });
   const findOut = async () => {
-    // signing in may mail a new code: a wrong one is no reason for that
+    // signing in may send another code by e-mail, so don't try that after a code that was simply wrong
     if (!password || !maybeProved.has(email)) return undefined;
     const isMember = await enterAsMember(account, signal);
     maybeProved.delete(email);
@@ -55,11 +58,11 @@ export async function resendVerificationEmail(email: string): Promise<void> {
 
 interface Account {
   readonly email: string;
-  /** Empty when the app has forgotten it. */
+  /** Empty if the app no longer knows it. */
   readonly password: string;
 }
 
-/** Signs a member in; false for somebody who still has to prove his e-mail address. Fails with anybody else. */
+/** Signs a member in. Returns false if the e-mail address is not verified yet, and throws any other error. */
 async function enterAsMember({ email, password }: Account, signal?: AbortSignal): Promise<boolean> {
   try {
     await beginSession("/login", { email, password }, { handleError: false, signal });

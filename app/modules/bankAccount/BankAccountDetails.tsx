@@ -4,11 +4,11 @@ import type { BankAccountModel } from "./bankAccount.model";
 
 interface BankAccountDetailsProps {
   account: BankAccountModel;
-  /** The bank's name. */
+  /** Shows the bank's name in capitals. */
   inCapitals?: boolean;
 }
 
-/** Whose account it is and where, without giving away its number. */
+/** Shows the owner, the bank, and only the last digits of the account number. */
 export function BankAccountDetails({ account, inCapitals = false }: BankAccountDetailsProps) {
   const { accountBankName, accountNumber, accountName, bankImage } = account;
   return (

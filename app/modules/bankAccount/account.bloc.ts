@@ -6,7 +6,7 @@ import type { BankAccountModel } from "./bankAccount.model";
 import { deleteBankAccount, fetchBankAccounts } from "./bankAccount.service";
 
 export const AccountEvent = events<{
-  /** Somebody looks at the list. What is on its way already is new enough. */
+  /** Loads the accounts when a page opens, unless a load is already running. */
   started: void;
   refresh: void;
   deleteAccount: { accountId: number };
@@ -14,12 +14,14 @@ export const AccountEvent = events<{
 
 export const AccountState = record("AccountState", {
   accounts: value<Loaded<readonly BankAccountModel[]>>(waiting),
-  /** The ids of those that are just being deleted. */
+  /** The ids of the accounts that are being deleted. */
   deleting: value<readonly number[]>([]),
 });
 export type AccountState = RecordOf<typeof AccountState>;
 
-/** The member's bank accounts, to which he is paid out. What he tells of himself is in the `ProfileBloc`. */
+/**
+ * The bank accounts to which the member's balance can be paid out. The member's personal data is in the `ProfileBloc`.
+ */
 export class AccountBloc extends Bloc<EventOf<typeof AccountEvent>, AccountState> {
   protected readonly handlers = this.define({
     started: droppable((_, work) => this.#load(work), { group: "list" }),

@@ -7,7 +7,7 @@ vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()),
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 vi.mock("@/core/log");
 
-test("a new account isn't sent once its form was left", async () => {
+test("does not send a new account after its form was left", async () => {
   const answers: (() => void)[] = [];
   const server = vi.mocked(send).mockImplementation(
     ({ method, signal }) =>
@@ -20,7 +20,7 @@ test("a new account isn't sent once its form was left", async () => {
   );
   const form = new AccountFormBloc();
   const saving = form.add(AccountFormEvent.saveAccount({ account: BankAccountModel({ accountNumber: "12345678" }) }));
-  await vi.waitFor(() => expect(server).toHaveBeenCalledTimes(2)); // the banks, and what there is already
+  await vi.waitFor(() => expect(server).toHaveBeenCalledTimes(2)); // the banks, and the existing accounts
   form.close();
   for (const answer of answers) answer();
   await saving;

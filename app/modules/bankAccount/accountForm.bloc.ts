@@ -14,12 +14,12 @@ export const AccountFormEvent = events<{ getBanks: void; saveAccount: { account:
 
 export const AccountFormState = record("AccountFormState", {
   listBanks: value<Loaded<readonly BankModel[]>>(waiting),
-  /** The server confirms with a message. */
+  /** Its value is the server's confirmation message. */
   saving: value<Loaded<string> | null>(null),
 });
 export type AccountFormState = RecordOf<typeof AccountFormState>;
 
-/** A new bank account. Each open form has its own. */
+/** Adds a bank account. Each open form has its own bloc. */
 export class AccountFormBloc extends Bloc<EventOf<typeof AccountFormEvent>, AccountFormState> {
   protected readonly handlers = this.define({
     getBanks: latest((_, work) => load(this, "listBanks", fetchBanks(work.signal), work)),

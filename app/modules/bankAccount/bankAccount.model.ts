@@ -1,6 +1,6 @@
 import { anyText, int, looseBool, type RecordOf, record, text } from "@/core/record";
 
-/** A bank account of the user's own, to which the balance is paid out. */
+/** A bank account of the member, to which the balance can be paid out. */
 export const BankAccountModel = record("BankAccountModel", {
   id: int(),
   accountBankName: text(),
@@ -13,9 +13,9 @@ export const BankAccountModel = record("BankAccountModel", {
 });
 export type BankAccountModel = RecordOf<typeof BankAccountModel>;
 
-/** One of the banks that the marketplace transfers to. */
+/** A bank to which the marketplace can transfer money. */
 export const BankModel = record("BankModel", { id: int(), code: anyText(), name: text() });
 export type BankModel = RecordOf<typeof BankModel>;
 
-/** How many accounts a member may keep. */
+/** The most bank accounts that a member can have. */
 export const maxAccounts = 3;

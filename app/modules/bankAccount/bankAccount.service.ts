@@ -8,13 +8,13 @@ export async function fetchBankAccounts(signal?: AbortSignal): Promise<readonly 
   return ownList(apiGet("/profile/bank", { headers: authorizedHeaders, signal }), BankAccountModel);
 }
 
-/** The banks that the marketplace transfers to. */
+/** Loads the banks to which the marketplace can transfer money. */
 export async function fetchBanks(signal: AbortSignal): Promise<readonly BankModel[]> {
   const answer = await apiGet("/ref_bank", { headers: authorizedHeaders, query: { paginate: 120 }, signal });
   return answer.data(BaseListModel(BankModel)).data;
 }
 
-/** Promises the server's confirmation. Each form has a `creation` of its own. */
+/** Returns the server's confirmation. Each form has its own `creation`, so that a retry adds no second account. */
 export async function postBankAccount(
   account: BankAccountModel,
   creation: SendingOnce<string>,

@@ -22,19 +22,19 @@ import { SnatchNotice } from "./view/widget/SnatchNotice";
 import { SquareButton } from "./view/widget/SquareButton";
 import { TopBidStrip, WaitingBidStrip } from "./view/widget/TopBids";
 
-/** The foot of a sold product's page while others may still take it over. */
+/** The bottom bar of a sold product's page while others can still bid for the product. */
 export function SnatchBidBar({ product }: { product: ProductModel }) {
   const bidding = usePageBloc(() => new BiddingBloc(product.id));
   const [{ snatchBidders, lastBidders, cancelling }] = useBloc(bidding);
   const isCancelling = isLoading(cancelling);
-  // whoever takes his bid back must hear whether it still counts
+  // the member can't leave before it is known whether the bid is cancelled
   useBackWaits(isCancelling);
   useFormEnd(cancelling, showBidCancelledSheet);
   const [user, profile] = useBloc(ProfileBloc, (state) => state.user);
   const userId = valueIn(user)?.id;
-  // whoever came without a connection sees his own bid once the app knows him
+  // without the profile, the member's own bid can't be told from others: loads it again after a failure
   useRetry(user, () => profile.add(ProfileEvent.started()));
-  // The live list is for members.
+  // only members see the live bids
   const live = userId ? snatchBidders : null;
   const standing = standingOf(product, { live, before: lastBidders, userId });
   const isLiveAwaited = useIsMember() && !live && standing.bids.length > 0;
@@ -66,7 +66,7 @@ export function SnatchBidBar({ product }: { product: ProductModel }) {
 }
 
 interface BidButtonProps {
-  /** For which the product was sold. */
+  /** The price at which the product was sold. */
   price: number | null;
   standing: Standing;
   isFirstBuyer: boolean;
@@ -97,7 +97,7 @@ function BidButton({ price, standing: { bids, isLive, rank, move }, isFirstBuyer
   );
 }
 
-/** The viewer's place, and where the last change has moved him. */
+/** The member's rank among the bidders, and whether it rose or fell when the bids last changed. */
 function Rank({ rank, move }: { rank: number; move: Standing["move"] }) {
   const look = { up: "text-done", down: "text-danger" };
   return (

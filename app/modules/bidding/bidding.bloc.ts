@@ -9,7 +9,7 @@ import { cancelBid, sendBid } from "./bidding.service";
 import { type BidEntry, readBids } from "./bids";
 
 export const BiddingEvent = events<{
-  /** Follows the live bids for as long as the bloc lives. */
+  /** Follows the live bids until the bloc is closed. */
   started: void;
   /** Loads the product, for a page that doesn't have it. */
   getProduct: void;
@@ -18,17 +18,20 @@ export const BiddingEvent = events<{
 }>("BiddingEvent");
 
 export const BiddingState = record("BiddingState", {
-  /** The live bids, and those before their last change; null until they have come. */
+  /** The live bids now (`snatchBidders`) and before their last change (`lastBidders`); null until they arrive. */
   snatchBidders: value<readonly BidEntry[] | null>(null),
   lastBidders: value<readonly BidEntry[] | null>(null),
   product: value<Loaded<ProductModel>>(waiting),
-  /** The bid that was sent last, and the last end of one. */
+  /** The outcome of the last bid (`sending`) and of the last cancellation (`cancelling`). */
   sending: value<Loaded<true> | null>(null),
   cancelling: value<Loaded<true> | null>(null),
 });
 export type BiddingState = RecordOf<typeof BiddingState>;
 
-/** The bidding on one product. Every page has its own, which falls silent with the page. */
+/**
+ * The bidding on one product. For a while after a sale, others can bid for the product and win it from its first buyer;
+ * the app calls this "Tikung", the code "snatch". Each page has a bloc of its own, which ends with the page.
+ */
 export class BiddingBloc extends Bloc<EventOf<typeof BiddingEvent>, BiddingState> {
   protected readonly handlers = this.define({
     started: latest((_, { emit, signal }) => {

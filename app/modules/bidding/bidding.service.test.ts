@@ -21,9 +21,12 @@ test.each([
   ["no bid any more", end, 1, { buyer_id: 2, amount: "100000" }, true],
   ["a bid that is still there", end, 1, { buyer_id: 1, amount: "100000" }, false],
   ["bids, when nobody knows whose", end, null, { buyer_id: 2, amount: "100000" }, false],
-])("after a lost answer, %s tells what has become of it", async (_, request, memberId, offered, hasWorked) => {
-  vi.mocked(signedInMember).mockResolvedValue(memberId === null ? null : UserModel({ id: memberId }));
-  const text = JSON.stringify({ success: true, data: { id: 7, data_bidders: [offered] } });
-  server.mockRejectedValueOnce(new NetworkError()).mockResolvedValueOnce({ status: 200, headers: {}, text });
-  await (hasWorked ? expect(request()).resolves.toBe(true) : expect(request()).rejects.toThrow(UnknownOutcomeError));
-});
+])(
+  "if there is no response, decides by the product's bids whether the request worked: %s",
+  async (_, request, memberId, offered, hasWorked) => {
+    vi.mocked(signedInMember).mockResolvedValue(memberId === null ? null : UserModel({ id: memberId }));
+    const text = JSON.stringify({ success: true, data: { id: 7, data_bidders: [offered] } });
+    server.mockRejectedValueOnce(new NetworkError()).mockResolvedValueOnce({ status: 200, headers: {}, text });
+    await (hasWorked ? expect(request()).resolves.toBe(true) : expect(request()).rejects.toThrow(UnknownOutcomeError));
+  },
+);

@@ -22,7 +22,7 @@ async function confirmed(request: Promise<ApiResponse>): Promise<true> {
   return true;
 }
 
-/** What the member offers for the product at this moment. */
+/** The amount of the member's current bid for the product; null without a bid. */
 async function ownBid(productId: number, signal: AbortSignal): Promise<number | null> {
   const [{ dataBidders }, member] = await Promise.all([getDetailProduct(productId, signal), signedInMember()]);
   if (!member) throw new Error("Nobody knows who bids");

@@ -6,7 +6,7 @@ const me = 1;
 const bid = (buyer_id: number, amount: string) => ({ buyer_id, amount });
 const product = (fields: object = {}) => ProductModel.fromJson({ id: 7, ...fields });
 
-test("the highest bid comes first, by its number, whatever form the list has", () => {
+test("sorts the bids by amount, highest first, whether they come as a list or as an object", () => {
   const sent = { a: bid(4, "95000"), b: bid(5, "150000"), c: { amount: "viel" }, d: "kaputt", e: bid(6, "1000000") };
   expect(readBids(sent).map(({ buyerId }) => buyerId)).toEqual([6, 5, 4]);
   expect(readBids([null, bid(2, "50000"), bid(3, "60000")]).map(({ buyerId }) => buyerId)).toEqual([3, 2]);
@@ -20,7 +20,7 @@ test.each([
   { case: "risen", before: [bid(me, "8"), bid(2, "9")], now: [bid(me, "10"), bid(2, "9")], rank: 1, move: "up" },
   { case: "unmoved", before: [bid(me, "8")], now: [bid(me, "8"), bid(2, "7")], rank: 1, move: null },
   { case: "a first bid is no fall", before: [], now: [bid(me, "8")], rank: 1, move: null },
-])("$case", ({ before, now, rank, move }) => {
+])("finds the member's rank and its last move: $case", ({ before, now, rank, move }) => {
   const live = readBids(now);
   expect(standingOf(product(), { live, before: before ? readBids(before) : null, userId: me })).toMatchObject({
     rank,
@@ -34,20 +34,20 @@ test.each([
   [[bid(me, "8")], false],
   [[bid(2, "8")], true],
   [[bid(me, "8"), bid(2, "7")], true],
-])("with %o the first buyer is overtaken: %o", (now, isOvertaken) => {
+])("with the bids %o, the first buyer counts as overtaken: %o", (now, isOvertaken) => {
   const seen = { live: readBids(now), before: null, userId: me };
   expect(standingOf(product({ is_first_buyer: true }), seen).isOvertaken).toBe(isOvertaken);
   expect(standingOf(product(), seen).isOvertaken).toBe(false);
 });
 
-test("until the live list is there, the bids are those that came with the product", () => {
+test("uses the bids of the loaded product until the live bids arrive", () => {
   const seen = { live: null, before: null, userId: me };
   const standing = standingOf(product({ data_bidders: [bid(2, "9"), bid(me, "8")] }), seen);
   expect(standing).toMatchObject({ isLive: false, rank: 2 });
   expect(standing.bids).toHaveLength(2);
 });
 
-test("only the three best may pay", () => {
+test("returns the member's bid only if it is among the three highest, which may pay", () => {
   const place = (rank: unknown) => yourBidOn(product({ your_bid: { rank, amount: "900000", payment_status: 2 } }));
   expect(place(3)).toMatchObject({ rank: 3, amount: 900_000, paymentStatus: 2, expDate: "" });
   expect(place(4)).toBeNull();
@@ -60,4 +60,4 @@ test.each([
   [59, "00m 59s"],
   [360_000, "100h 00m 00s"],
   [-3, "00m 00s"],
-])("%i seconds read %s", (seconds, text) => expect(formatSnatchCountdown(seconds)).toBe(text));
+])("formats %i seconds as %s", (seconds, text) => expect(formatSnatchCountdown(seconds)).toBe(text));

@@ -2,7 +2,7 @@ import { int, money, type RecordOf, record, text } from "@/core/record";
 import { formatClock } from "@/ui/format/numbers";
 import type { ProductModel } from "../product/product.model";
 
-/** Somebody's bid on a sold product. */
+/** A bid for a sold product. */
 export const BidEntry = record("BidEntry", {
   buyerId: int(),
   amount: money(),
@@ -12,14 +12,14 @@ export const BidEntry = record("BidEntry", {
 });
 export type BidEntry = RecordOf<typeof BidEntry>;
 
-/** The bids that the server sent, as a list, perhaps with holes, or under keys of its own. The highest comes first. */
+/** Reads the server's bids, highest first. They come as a list, which may have null entries, or as an object. */
 export function readBids(value: unknown): readonly BidEntry[] {
   return Object.values(value ?? {})
     .flatMap((bid) => (bid ? readBid(bid) : []))
     .sort((one, other) => amountOf(other) - amountOf(one));
 }
 
-/** One bid that can't be read does not hide the others. */
+/** Returns nothing for a bid that can't be read, so that the other bids are still shown. */
 function readBid(json: unknown): BidEntry[] {
   try {
     const bid = BidEntry.fromJson(json);
@@ -30,21 +30,21 @@ function readBid(json: unknown): BidEntry[] {
 }
 const amountOf = ({ amount }: BidEntry) => amount ?? 0;
 
-/** What a viewer sees of the bidding while it runs. */
+/** The running bidding as the user sees it. */
 export interface Standing {
   readonly bids: readonly BidEntry[];
-  /** The bids come from the live list, not from when the page was loaded. */
+  /** Whether `bids` are the live bids, not those that were loaded with the product. */
   readonly isLive: boolean;
-  /** The viewer's place, counted from 1; none without a bid. */
+  /** The user's rank among the bidders, counted from 1; null without a bid. */
   readonly rank: number | null;
-  /** Where the last change of the bids has moved him. */
+  /** Whether the user's rank rose or fell when the bids last changed. */
   readonly move: "up" | "down" | null;
-  /** The viewer had bought the product, and somebody else has bid more. */
+  /** Whether the user is the first buyer of the product and another user has bid for it. */
   readonly isOvertaken: boolean;
 }
 
 interface Seen {
-  /** The live list as it is and as it was before its last change; null until it has come. */
+  /** The live bids now (`live`) and before their last change (`before`); null until they arrive. */
   readonly live: readonly BidEntry[] | null;
   readonly before: readonly BidEntry[] | null;
   readonly userId: number | null | undefined;
@@ -68,18 +68,21 @@ function rankIn(bids: readonly BidEntry[], userId: number | null | undefined): n
   return place < 0 ? null : place + 1;
 }
 
-/** A bidder's place in the queue of those who may pay once the bidding is over. */
+/**
+ * The member's place in the payment queue. After the bidding, the three highest bidders get a turn to pay, one after
+ * the other, until one of them has paid.
+ */
 const YourBid = record("YourBid", {
   rank: int({ required: true }),
   amount: money(),
-  /** `turnStatusOf` names it. */
+  /** The server's code for the state of the turn. `turnStatusOf` translates it. */
   paymentStatus: int(),
-  /** When the present turn to pay ends. */
+  /** When the current turn to pay ends. */
   expDate: text({ or: "" }),
 });
 export type YourBid = RecordOf<typeof YourBid>;
 
-/** The viewer's own place, where he is one of the three who may pay. */
+/** The member's place in the payment queue; null if the member isn't among the three who may pay. */
 export function yourBidOn({ yourBid }: ProductModel): YourBid | null {
   try {
     const bid = YourBid.fromJson(yourBid);
@@ -90,7 +93,7 @@ export function yourBidOn({ yourBid }: ProductModel): YourBid | null {
 }
 const lastToPay = 3;
 
-/** "03h 05m 09s"; below an hour without the hours. */
+/** Formats the time left as "03h 05m 09s", or "05m 09s" if it is less than an hour. */
 export function formatSnatchCountdown(secondsLeft: number): string {
   const [hours, minutes, seconds] = formatClock(secondsLeft).split(":");
   return `${hours === "00" ? "" : `${hours}h `}${minutes}m ${seconds}s`;

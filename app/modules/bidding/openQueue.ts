@@ -1,12 +1,15 @@
 import { pushNamedRoute, topPage } from "@/core/navigator";
 import { handedOver } from "@/core/page";
 
-/** What the member waits for, or with `tab: 1` the purchases that he hasn't paid. A queue that is on top turns to it. */
+/**
+ * Opens the products that the member has bid for, or with `tab: 1` the unpaid purchases. If the queue page is already
+ * on top, it only switches to that tab.
+ */
 export function openQueue({ tab = 0 } = {}) {
   const page = topPage();
   if (page?.shows("queue")) queueTabs.at(page)?.(tab);
   else pushNamedRoute("queue", tab ? { tab } : {});
 }
 
-/** How each open queue turns to another of its tabs. */
+/** For each open queue page, the function that switches its tab. */
 export const queueTabs = handedOver<(tab: number) => void>();

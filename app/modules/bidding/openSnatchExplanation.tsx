@@ -5,8 +5,8 @@ import { AssetImage } from "@/ui/AssetImage";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 
 /**
- * Tells a seller in short why his goods have brought more than their price. It speaks of 30 minutes, and the page for
- * everybody of 45: the marketplace wants it so.
+ * Explains briefly to a seller why a product was sold for more than its price. This text says that the bidding takes 30
+ * minutes, while `SnatchFaqPage` says 45: the marketplace wants both texts that way.
  */
 export const openSnatchExplanation = () => pushSheet("snatch-explanation", () => <SnatchExplanation />, "Tikung");
 

@@ -19,7 +19,7 @@ beforeEach(() => {
   setUpNavigator({ routes: routeTable(routes, () => Nothing, Nothing), leaveApp() {} });
   goToNamedRoute("queue");
   vi.mocked(send).mockImplementation(async ({ url }) => {
-    // the member has no unpaid order, and perhaps waits for nothing
+    // the member has no unpaid order and, if `queued` is undefined, no queue
     const status = url.includes("/purchase") || queued === undefined ? 404 : 200;
     const data = url.includes("/auction/queue") ? queued : { payment_method: [] };
     return { status, headers: {}, text: JSON.stringify({ success: status === 200, data }) };
@@ -29,7 +29,7 @@ beforeEach(() => {
 test.each([
   [150_000, "/payment?total=50000", 0],
   [null, "/queue", 1],
-])("a winner who has bid %s gets to %s", async (amountBid, place, failures) => {
+])("leads a winner with a bid of %s to %s", async (amountBid, place, failures) => {
   vi.mocked(showFailure).mockClear();
   const model = QueueModel({ productId: 7, price: 100_000, amountBid, paymentStatus: 2, isTopup: 1 });
   await new QueueBloc().add(QueueEvent.itemTapAction({ model }));
@@ -43,7 +43,7 @@ test.each([
   [{}, []],
   [null, []],
   [undefined, []],
-])("a queue that comes as %j holds %j", async (answer, value) => {
+])("reads the response %j as the queue %j", async (answer, value) => {
   queued = answer;
   const bloc = new QueueBloc();
   await bloc.add(QueueEvent.getQueue());

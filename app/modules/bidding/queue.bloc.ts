@@ -16,18 +16,18 @@ import { noticeOfOrderedTurn, openUnpaidTurn } from "./unpaidTurn";
 
 export const QueueEvent = events<{
   getQueue: void;
-  /** Leads to the payment of what it is the member's turn to pay, else to the product. */
+  /** Opens the payment if it is the member's turn to pay, and otherwise the page of the product. */
   itemTapAction: { model: QueueModel };
 }>("QueueEvent");
 
 export const QueueState = record("QueueState", {
   queue: value<Loaded<readonly QueueModel[]>>(waiting),
-  /** The product whose payment is being prepared. */
+  /** The id of the product whose payment is being prepared. */
   selectedQueue: value<number | null>(null),
 });
 export type QueueState = RecordOf<typeof QueueState>;
 
-/** The products for which a member waits, or has to pay now. */
+/** The products that the member has bid for, with the state of the member's turn to pay for each of them. */
 export class QueueBloc extends Bloc<EventOf<typeof QueueEvent>, QueueState> {
   protected readonly handlers = this.define({
     getQueue: latest((_, work) => load(this, "queue", getQueue(work.signal), work)),
@@ -46,7 +46,7 @@ export class QueueBloc extends Bloc<EventOf<typeof QueueEvent>, QueueState> {
         showFailure(error);
       } finally {
         emit(this.state.copyWith({ selectedQueue: null }));
-        // who is still here was refused: his turn may have passed
+        // if this page is still on top, no payment page has opened: the member's turn may have passed
         if (!left.aborted) this.add(QueueEvent.getQueue());
       }
     }),
@@ -64,7 +64,7 @@ const checkOut = (productId: number) =>
     CheckoutEvent.getDetailCheckout({ productId, productVariantId: null, qty: 1, isChoiceOpen: false }),
   );
 
-/** The first buyer has paid the price; when he also bids most, he owes what his bid is above it. */
+/** Opens the payment for a first buyer who has also won the bidding: only the bid minus the paid price is due. */
 async function payTheRest({ amountBid, price }: QueueModel, productId: number, left: AbortSignal) {
   if (amountBid === null || price === null) throw new TypeError("The server named no amount");
   const total = amountBid - price;

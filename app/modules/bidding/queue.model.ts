@@ -1,6 +1,6 @@
 import { dateTime, int, json, money, type RecordOf, record, text } from "@/core/record";
 
-/** A product that a member has bid for, and his place among those who wait to pay for it. */
+/** A product that the member has bid for, with the member's place in the queue of bidders who may pay for it. */
 export const QueueModel = record("QueueModel", {
   id: int(),
   storeId: int(),
@@ -72,16 +72,16 @@ export const QueueModel = record("QueueModel", {
   productHasBidderId: int(),
   hasRead: int(),
   productId: int(),
-  /** What the member has offered. */
+  /** The amount of the member's bid. */
   amountBid: money(),
-  /** `turnStatusOf` names it. */
+  /** The server's code for the state of the turn. `turnStatusOf` translates it. */
   paymentStatus: int(),
-  /** 1 for the highest bid. */
+  /** The rank of the member's bid: 1 is the highest. */
   rank: int(),
-  /** When the present turn to pay ends. */
+  /** When the current turn to pay ends. */
   expDate: text(),
   queuePosition: int(),
-  /** 1: only the difference to the price is still to be paid. */
+  /** 1 if the member has already paid the price, so that only the difference to the bid is due. */
   isTopup: int(),
   imagePath: text(),
   type: text(),

@@ -9,7 +9,7 @@ import { newOrderIn } from "../transaction/newOrder";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { QueueModel } from "./queue.model";
 
-/** What the member has bid for and may have to pay. Who waits for nothing may get a page without a list, or none. */
+/** Loads the products that the member has bid for. If there are none, the server may send no list, null or a 404. */
 export async function getQueue(signal: AbortSignal): Promise<readonly QueueModel[]> {
   const answer = await unlessGone(apiGet("/auction/queue", { headers: authorizedHeaders, signal }));
   const page = answer?.data();
@@ -17,7 +17,7 @@ export async function getQueue(signal: AbortSignal): Promise<readonly QueueModel
 }
 const entries = list(QueueModel, { or: [] });
 
-/** What the server prepares for whoever has paid the price already and only owes the rest of his bid. */
+/** The checkout data for a winner who has already paid the price, and only owes the difference to the bid. */
 const CheckoutTopupTransactionModel = record("CheckoutTopupTransactionModel", {
   user: model(UserModel),
   product: model(ProductModel),

@@ -13,13 +13,13 @@ test.each([
   [6, 1, "Expired", null, 2],
   [6, 2, "Expired", "sold", 1],
   [null, null, "Menunggu Antrian", null, 1],
-])("status %s at rank %s reads %s and %s", (paymentStatus, rank, chip, notice, ahead) => {
+])("payment status %s at rank %s shows the chip %s and the notice %s", (paymentStatus, rank, chip, notice, ahead) => {
   const entry = QueueModel({ paymentStatus, rank });
   expect(turnOf(entry)).toEqual({ chip, notice });
   expect(rankAhead(entry)).toBe(ahead);
 });
 
-test("a turn without a readable end has none", () => {
+test("reads the end of a turn in Jakarta time, and returns null if it can't be read", () => {
   expect(turnEndOf(QueueModel({ expDate: "2024-05-01 07:00:00" }))).toEqual(new Date("2024-05-01T00:00:00Z"));
   expect(turnEndOf(QueueModel({ expDate: "besok" }))).toBeNull();
 });

@@ -1,7 +1,7 @@
 import { parseDateTime } from "@/core/clock";
 import type { QueueModel } from "./queue.model";
 
-/** When the present turn to pay ends, or the wait for it. */
+/** The end of the current turn to pay, which may be an earlier bidder's turn; null if the date can't be read. */
 export function turnEndOf({ expDate }: Pick<QueueModel, "expDate">): Date | null {
   try {
     return parseDateTime(expDate ?? "");
@@ -10,14 +10,14 @@ export function turnEndOf({ expDate }: Pick<QueueModel, "expDate">): Date | null
   }
 }
 
-/** How far one of those who may pay has come. */
+/** The state of a bidder's turn to pay. */
 export type TurnStatus = "waiting" | "toPay" | "ordered" | "bought" | "missed" | "sold";
 
-/** What this version doesn't know is none. */
+/** Translates the server's code; null for a code that this version of the app doesn't know. */
 export const turnStatusOf = ({ paymentStatus }: Pick<QueueModel, "paymentStatus">): TurnStatus | null =>
   statuses[paymentStatus ?? 0] ?? null;
 
-/** By the server's codes. */
+/** The meaning of the server's codes. */
 const statuses: Readonly<Record<number, TurnStatus>> = {
   1: "waiting",
   2: "toPay",
@@ -27,18 +27,21 @@ const statuses: Readonly<Record<number, TurnStatus>> = {
   6: "sold",
 };
 
-/** Who pays before a waiting bidder. */
+/**
+ * The rank of the bidder whose turn to pay comes right before this bidder's. For the highest bidder, who has nobody
+ * before, the marketplace wants 2.
+ */
 export const rankAhead = ({ rank }: QueueModel) => (rank === 1 || rank === 3 ? 2 : 1);
 
-/** What an entry tells beside its product, by how far the payment has come. */
+/** The chip and the notice of a product in the queue. */
 export function turnOf(entry: QueueModel) {
   const status = turnStatusOf(entry);
-  // what is bought is expired here, and a success on its product's page: the marketplace wants it so
+  // the marketplace wants "Expired" here even for a bought product, whose own page shows a success
   const isOver = status === "bought" || status === "missed" || status === "sold";
   return { chip: isOver ? "Expired" : "Menunggu Antrian", notice: noticeOf(status, entry.rank) };
 }
 
-/** `won` for the highest bidder, `next` for whoever follows one that has not paid. */
+/** If it is the member's turn to pay: `won` for the highest bidder, `next` if the bidders before have not paid. */
 function noticeOf(status: TurnStatus | null, rank: number | null) {
   if (status === "toPay") return rank === 1 ? "won" : "next";
   if (status === "sold") return rank === 1 ? null : "sold";

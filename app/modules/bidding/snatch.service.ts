@@ -2,7 +2,7 @@ import { apiGet } from "@/core/api";
 import { list } from "@/core/record";
 import { ProductModel } from "../product/product.model";
 
-/** Sold products that others may still take over by bidding more, or else those whose time for that has passed. */
+/** Sold products that others can still bid for or, if there are none, products whose bidding has ended (`isEnded`). */
 export interface SnatchProducts {
   readonly products: readonly ProductModel[];
   readonly isEnded: boolean;

@@ -15,7 +15,7 @@ export const SnatchProductState = record("SnatchProductState", {
 });
 export type SnatchProductState = RecordOf<typeof SnatchProductState>;
 
-/** What has been sold and can be taken over, or could be. Each list loads and fails for itself. */
+/** Sold products whose bidding still runs or has ended. Each list loads and fails independently. */
 export class SnatchProductBloc extends Bloc<EventOf<typeof SnatchProductEvent>, SnatchProductState> {
   protected readonly handlers = this.define({
     started: latest((_, work) =>

@@ -4,8 +4,8 @@ import { isTopup } from "../transaction/orderStatus";
 import { getOrderPage, orderNumber } from "../transaction/transaction.service";
 
 /**
- * Leads to the unpaid order of a product that the buyer has won and ordered already. The queue still says that it is
- * his turn to pay, and he would pay twice. False if there is no such order.
+ * Opens the unpaid order for a product that the buyer has won and already ordered. The queue still says that it is the
+ * buyer's turn to pay, which would lead to a second order. Returns false if there is no unpaid order.
  */
 export async function openUnpaidTurn(productId: number, signal: AbortSignal): Promise<boolean> {
   const order = await findUnpaidTurn(productId, signal);
@@ -13,17 +13,20 @@ export async function openUnpaidTurn(productId: number, signal: AbortSignal): Pr
   return order !== undefined;
 }
 
-/** Says so just before another order of the same, which may have been made on another phone; else nothing. */
+/**
+ * Checks, just before an order, whether the won product has been ordered already, perhaps on another phone. Returns the
+ * message for the buyer, or an empty text.
+ */
 export async function noticeOfOrderedTurn(productId: number, signal: AbortSignal): Promise<string> {
   const order = await findUnpaidTurn(productId, signal);
   return order ? "Barang ini sudah kamu pesan. Selesaikan pembayarannya ya." : "";
 }
 
 async function findUnpaidTurn(productId: number, signal: AbortSignal) {
-  // each way to pay has one unpaid order at most, so the first page holds them all; without any, there may be no page
+  // there is at most one unpaid order for each payment method, so the first page of results holds all; a 404 means none
   const unpaid = await unlessGone(getOrderPage(1, { isPurchase: true, status: "waitPayment" }, signal));
   return unpaid?.items.find(
-    // top-ups have numbers of their own
+    // the product ids of top-ups are numbered separately, and may equal this id
     (one) => !isTopup(one) && one.productOrders?.some((line) => line.productId === productId),
   );
 }

@@ -9,10 +9,10 @@ vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", a
 vi.mock("@/core/log");
 vi.mock("@/ui/snackBar");
 
-/** Two stores of the server: one with the lines 1 and 2, one with the line 3. */
+/** The cart lines on the server. Lines 1 and 2 belong to the first store, line 3 to the second. */
 let lines: { id: number; cart_id: number; qty: number; is_checked: number; stock: number }[];
 let sent: string[];
-/** How the next change goes. */
+/** How the server treats the next change. */
 let trouble: { refuses?: true; losesAnswer?: true; losesQuestion?: true; takes?: number };
 
 beforeEach(() => {
@@ -71,7 +71,7 @@ const onServer = () => lines.map(({ id, qty, is_checked }) => ({ id, qty, is_che
 const more = CartEvent.addQty({ cartId: 1 });
 const fewer = CartEvent.removeQty({ cartId: 1 });
 
-test("ten quick taps show at once and are sent as one", async () => {
+test("shows ten quick taps at once, and sends them as one request", async () => {
   const { shown, tap, settle } = await open();
   await tap(more, 10);
   expect(shown()[0]?.qty).toBe(12);
@@ -81,7 +81,7 @@ test("ten quick taps show at once and are sent as one", async () => {
   expect(onServer()).toEqual(shown());
 });
 
-test("while an answer is late, the taps after it wait, and come to the server after it", async () => {
+test("sends later taps only after the response to the earlier request", async () => {
   const { shown, tap, settle } = await open();
   trouble = { takes: 2000 };
   await tap(more, 3);
@@ -99,7 +99,7 @@ test.each([
   ["refused", { refuses: true }, 2, ["Tidak bisa."]],
   ["lost on its way there", { losesQuestion: true }, 2, [expect.stringMatching(/^Koneksi terputus/)]],
   ["lost on its way back", { losesAnswer: true }, 5, []],
-] as const)("a change that is %s ends with what the server has", async (_, how, qty, said) => {
+] as const)("shows the server's quantity after a change that is %s", async (_, how, qty, said) => {
   const { shown, tap, settle } = await open();
   vi.mocked(showSnackBar).mockClear();
   trouble = how;
@@ -110,7 +110,7 @@ test.each([
   expect(vi.mocked(showSnackBar).mock.calls.map(([message]) => message)).toEqual(said);
 });
 
-test("a removed line does not come back with a change that was on its way", async () => {
+test("does not bring back a removed line, even if a change of the line was still being sent", async () => {
   const { shown, tap, settle } = await open();
   trouble = { takes: 1000 };
   await tap(fewer);
@@ -123,7 +123,7 @@ test("a removed line does not come back with a change that was on its way", asyn
   expect(onServer()).toEqual(shown());
 });
 
-test("all are chosen at once, or none once one store is full", async () => {
+test("selects all lines at once, or none if all lines of one store are selected already", async () => {
   const { shown, tap, settle } = await open();
   const chosen = () => shown().flatMap(({ id, is_checked }) => (is_checked ? [id] : []));
   await tap(CartEvent.setSelectedAll());

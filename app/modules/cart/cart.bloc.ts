@@ -29,50 +29,50 @@ import { openCartCheckout } from "./openCartCheckout";
 
 export const CartEvent = events<{
   started: void;
-  /** Reads the cart again. */
+  /** Loads the cart again. */
   getCartItems: void;
 
-  /** Chooses everything, or nothing once all of one store is chosen. */
+  /** Selects all lines. If all lines of one store are selected already, deselects all lines instead. */
   setSelectedAll: void;
   setSelectedStore: { id: number };
   setSelectedProduct: { cartId: number };
   addQty: { cartId: number };
   removeQty: { cartId: number };
-  /** Tells the server what has been changed: when the taps pause, or at once. */
+  /** Sends the changes to the server: `saveSoon` after a pause between taps, `save` at once. */
   saveSoon: void;
   save: void;
 
   deleteProduct: { cartId: number };
   deleteAllUnprocessable: void;
-  /** The product is on the wishlist now, or no longer. */
+  /** The product has been added to the wishlist or removed from it. */
   setWishlisted: { cartId: number; isWishlisted: boolean };
 
-  /** Leads to the page where what is chosen is bought. */
+  /** Opens the checkout for the selected lines. */
   getCartCheckout: void;
 
   addToCart: { productId: number; productVariantId: number | null; onAdded?: () => void };
 }>("CartEvent");
 
 export const CartState = record("CartState", {
-  /** As the server has it; `cartsIn` is what the buyer sees. */
+  /** The cart as the server has it. `cartsIn` returns the cart as the buyer sees it. */
   carts: value<Loaded<readonly CartModel[]>>(waiting),
-  /** What the server has not confirmed yet. */
+  /** The changes that the server has not confirmed yet. */
   changes: value<LineChanges>(new Map()),
-  /** The lines on their way out, by their numbers. */
+  /** The `cartId`s of the lines that are being deleted. */
   deleting: value<readonly number[]>([]),
-  /** A purchase is being prepared. */
+  /** Whether the checkout is being prepared. */
   isLoadingCheckout: value(false),
-  /** The products on their way into the cart. */
+  /** The ids of the products that are being added to the cart. */
   adding: value<readonly number[]>([]),
 });
 export type CartState = RecordOf<typeof CartState>;
 
-/** The cart with all that the buyer has just changed. */
+/** Returns the cart with the buyer's latest changes. */
 export const cartsIn = ({ carts, changes }: CartState) => withValue(carts, (all) => withChanges(all, changes));
 
 /**
- * What a tap changes shows at once. The server hears only where quick taps have led, of one change after the other, and
- * once it has refused or its answer got lost, the cart shows again what the server has.
+ * The cart, with optimistic updates: each tap shows at once. The server gets only the result of several quick taps, in
+ * one request at a time. After a refusal, or if there is no response, the cart shows the server's data again.
  */
 export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
   protected readonly handlers = this.define({
@@ -139,7 +139,7 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
     setWishlisted: ({ cartId, isWishlisted }, { emit }) => {
       const change = new Map([[cartId, { isWishList: Number(isWishlisted) }]]);
       emit(this.state.copyWith({ carts: withValue(this.state.carts, (carts) => withChanges(carts, change)) }));
-      // an answer that is on its way may be older than the wish
+      // the response to a running request may be older than this change
       if (isLoading(this.state.carts)) this.add(CartEvent.getCartItems());
     },
 
@@ -151,7 +151,7 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
         await this.until(({ deleting }) => !deleting.length);
         const { changes } = this.state;
         await this.add(CartEvent.save());
-        // what could not be saved is not what the buyer wants to pay for
+        // if a change could not be saved, the checkout would contain something that the buyer doesn't want
         if (!left.aborted && hasResult(this.state.carts, (carts) => withChanges(carts, changes))) {
           await openCartCheckout(seen, left);
         }
@@ -170,14 +170,14 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
         emit(this.state.copyWith({ adding: [...this.state.adding, productId] }));
         try {
           await addToCart(productId, productVariantId);
-          // whoever uses the app now has bought nothing
+          // the session has ended, and the current user has added nothing
           if (signal.aborted) return;
           showSnackBar("Berhasil ditambahkan ke keranjang.", { kind: "success", action: openCart });
           onAdded?.();
         } catch (error) {
           logError("addToCart", error);
           if (signal.aborted) return;
-          // whoever got no answer finds it in the cart
+          // if there is no response, the buyer can look in the cart whether the product is there
           if (error instanceof UnknownOutcomeError) showSnackBar(messageOf(error), { kind: "error", action: openCart });
           else showFailure(error);
         } finally {
@@ -197,7 +197,7 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
     return load(this, "carts", getCarts(work.signal), work);
   }
 
-  /** What the buyer sees now. Quick taps come before the screen is drawn again. */
+  /** The cart as the buyer sees it now. It comes from the state, because quick taps arrive before the next render. */
   get #carts(): readonly CartModel[] {
     return valueIn(cartsIn(this.state)) ?? [];
   }
@@ -217,7 +217,7 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
     const others = [...this.state.changes].filter(([cartId]) => !cartIds.includes(cartId));
     const deleting = [...this.state.deleting, ...cartIds];
     work.emit(this.state.copyWith({ deleting, changes: new Map(others) }));
-    // a change that is on its way would bring the line back
+    // a change that is still being sent would add the line again
     await this.add(CartEvent.save());
     if (work.signal.aborted) return false;
     const isGone = await this.#settle(request(), (carts) => withoutLines(carts, cartIds), work);
@@ -226,7 +226,10 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
     return isGone;
   }
 
-  /** Changes the cart there and here. After a failure it is read again: the answer alone may have been lost. */
+  /**
+   * Waits for a change on the server, then applies it to the state. After a failure, the cart is loaded again, because
+   * the change may have arrived without a response. Returns whether the server has the change.
+   */
   async #settle(request: Promise<void>, result: Change, { emit, signal }: Work<CartState>): Promise<boolean> {
     try {
       await request;
@@ -246,7 +249,7 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
 
 const untilNextTap = 300;
 
-/** For the badges of the headers. */
+/** Renews the counts on the badges in the headers. */
 const countAgain = () => void read(NotificationBloc).add(NotificationEvent.getNotificationCount());
 
 type Change = (carts: readonly CartModel[]) => readonly CartModel[];

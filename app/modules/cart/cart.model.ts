@@ -11,13 +11,13 @@ export const Product = record("Product", {
   countSale: int(),
   fee: money(),
   imageablePath: text(),
-  /** The line's own number. */
+  /** The id of the cart line; `id` is the id of the product. */
   cartId: int({ required: true }),
-  /** 1 when it only goes out insured; wooden packing likewise. */
+  /** 1 if the product is only sent with insurance. `isWoodPacking` says the same of a wooden crate. */
   isInsurance: int(),
   isWoodPacking: int(),
   isWishList: int({ key: "is_wishlist" }),
-  /** 1 when it is chosen for the checkout. */
+  /** 1 if the line is selected for the checkout. */
   selected: int({ key: "is_checked", or: 0 }),
   qty: int(),
   productVariantId: int(),
@@ -25,19 +25,19 @@ export const Product = record("Product", {
 });
 export type Product = RecordOf<typeof Product>;
 
-/** What the cart holds of one store. */
+/** One store's part of the cart. */
 export const CartModel = record("CartModel", {
   id: int({ required: true }),
   name: text(),
   profilePicturePath: text(),
-  /** 2 for a registered identity. */
+  /** 2 if the store's identity is registered. */
   verificationIdentityStatus: int(),
   products: list(Product, { key: "product", or: [] }),
   regionCode: int(),
   cityId: int(),
   cityName: text(),
   certified: int({ key: "is_certified", or: 0 }),
-  /** As the server says; `isStoreSelected` follows the lines. */
+  /** The server's value. The app uses `isStoreSelected` instead, which is calculated from the lines. */
   selected: bool({ or: false }),
 });
 export type CartModel = RecordOf<typeof CartModel>;

@@ -10,7 +10,7 @@ const server = vi.mocked(send);
 const answer = (body: object) => server.mockResolvedValueOnce({ status: 200, headers: {}, text: JSON.stringify(body) });
 beforeEach(() => void server.mockReset());
 
-test("one odd value never hides the cart", async () => {
+test("shows the cart even if some of its values can't be read", async () => {
   const line = { id: 7, cart_id: 12, price: "15000", stock: 3, name: null, is_wishlist: "ya" };
   answer({ success: true, data: [{ id: 1, name: 5, product: [line, { id: 8 }, "?"] }, { id: "?" }] });
   const carts = await getCarts(new AbortController().signal);
@@ -27,7 +27,7 @@ const order = {
   isUsingBalance: true,
 };
 
-test("an order names everything store by store", async () => {
+test("sends the couriers and options of an order in the order of the stores", async () => {
   answer({ success: true, data: { id: 3, discount: "?" } });
   expect((await processOrder(order)).id).toBe(3);
   expect(Object.fromEntries(new URLSearchParams(String(server.mock.lastCall?.[0].body)))).toEqual({
@@ -41,7 +41,7 @@ test("an order names everything store by store", async () => {
   });
 });
 
-test("a refusal speaks for itself; anything else than an order may still be one", async () => {
+test("throws the server's message after a refusal, and an unknown outcome if the response contains no order", async () => {
   answer({ success: false, message: "Stok habis." });
   await expect(processOrder(order)).rejects.toThrow("Stok habis.");
   answer({ success: true, data: null });

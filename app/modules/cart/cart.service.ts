@@ -11,13 +11,13 @@ export async function getCarts(signal: AbortSignal): Promise<readonly CartModel[
   return ownList(apiGet("/cart", { headers: authorizedHeaders, signal }), CartModel);
 }
 
-/** Puts a product, or one of its variants, into the cart. The server decides how many pieces. */
+/** Adds a product, or one of its variants, to the cart. The server decides the quantity. */
 export async function addToCart(productId: number, productVariantId: number | null): Promise<void> {
   const fields = { product_id: String(productId), is_checked: "1", ...variantField(productVariantId) };
   (await apiPost("/cart", { headers: authorizedHeaders, handleError: true, asSnackBar: true, fields })).confirm();
 }
 
-/** Tells the server what has been changed of some lines, in as few requests as it takes. */
+/** Sends the changes of some lines to the server, in as few requests as possible. */
 export async function saveLines(all: readonly Product[], changes: LineChanges): Promise<void> {
   const lines = all.filter(({ cartId }) => changes.has(cartId));
   const isAlone = ({ cartId }: Product) => lines.length === 1 || changes.get(cartId)?.qty !== undefined;
@@ -26,7 +26,7 @@ export async function saveLines(all: readonly Product[], changes: LineChanges): 
   await loadAll(...lines.filter(isAlone).map(saveLine), ...choices.map(setSelectedBulk));
 }
 
-/** How many pieces there shall be in all, and whether they are chosen. */
+/** Saves the quantity of a line, and whether the line is selected. */
 function saveLine({ id, selected, qty, productVariantId }: Product): Promise<void> {
   const fields = { product_id: String(id), is_checked: String(selected), qty: String(qty) };
   return settle("/cart", { ...fields, ...variantField(productVariantId) });
@@ -46,7 +46,7 @@ export function deleteMultipleItemCart(cartIds: readonly number[]): Promise<void
   return settle("/cart/destroy/multiple", { cart_id: cartIds.join(", ") });
 }
 
-/** What is chosen in the cart, ready to be sent and paid. */
+/** Loads the checkout data for the selected lines. */
 export async function getCartCheckout(signal: AbortSignal, { handleError = false } = {}): Promise<CartCheckoutModel> {
   const options = { headers: authorizedHeaders, handleError, signal };
   return (await apiGet("/order/cart/checkout", options)).data(CartCheckoutModel);
@@ -54,19 +54,19 @@ export async function getCartCheckout(signal: AbortSignal, { handleError = false
 
 export interface CartOrder {
   readonly addressId: number;
-  /** One for each store. */
+  /** One parcel for each store. */
   readonly parcels: readonly {
     readonly cartIds: readonly number[];
     readonly courierCode: string;
     readonly isWoodPackage: boolean;
     readonly isInsurance: boolean;
   }[];
-  /** A channel code. */
+  /** The channel code of the payment method. */
   readonly paymentMethod: string;
   readonly isUsingBalance: boolean;
 }
 
-/** Orders. */
+/** Places an order for lines of the cart. */
 export async function processOrder(order: CartOrder): Promise<TransactionModel> {
   const { addressId, parcels, paymentMethod, isUsingBalance } = order;
   const fields = {
@@ -81,7 +81,7 @@ export async function processOrder(order: CartOrder): Promise<TransactionModel> 
   return newOrderIn(await apiPost("/order/cart/checkout", { headers: authorizedHeaders, handleError: true, fields }));
 }
 
-/** Asks for a state of the cart, not for a step: sent twice, it does the same as once. */
+/** Sends a change that sets values and doesn't count up or down. It may therefore be repeated without harm. */
 async function settle(path: string, fields: Readonly<Record<string, string>>): Promise<void> {
   const options = { headers: authorizedHeaders, handleError: true, asSnackBar: true, isRepeatable: true, fields };
   (await apiPost(path, options)).confirm();

@@ -15,10 +15,10 @@ const office = { id: 2, address_alias: "Kantor", city_name: "Jakarta" };
 const courier = { code: "kilat:reg", service: "reguler", price: 9_000 };
 const line = { id: 7, cart_id: 70, name: "Kartu", price: 10_000, qty: 2, stock: 5, is_checked: 1 };
 
-/** What the marketplace has now. */
+/** The current data on the server. */
 let market: { addresses: object[]; line: typeof line; crate: number; couriers: object[]; insurance: number };
 let asked: string[];
-/** Holds the next answer about the cart back until it is called. */
+/** Delays the responses with checkout data until it resolves. */
 let hold: Promise<void> | undefined;
 
 beforeEach(() => {
@@ -40,7 +40,7 @@ function answerTo(path: string): unknown {
   return { cart: [{ id: 3, product: [market.line] }], wooden_packing_fee: String(market.crate), payment_method: [] };
 }
 
-/** The checkout of one store, sent home by a courier in a crate, and insured. */
+/** Opens the checkout of one store, with the home address, a courier, a wooden crate and insurance. */
 async function open() {
   const cartCheckout = CartCheckoutModel.fromJson(answerTo("order/cart/checkout"));
   const bloc = new CartCheckoutBloc({ cartCheckout, selectedAddress: AddressModel.fromJson(home) });
@@ -56,7 +56,7 @@ async function open() {
   return { bloc, parcel: () => parcelOf(bloc.state, store), total, checkout };
 }
 
-test("an address that is chosen while the cart is read again stays, and the couriers of the last one go", async () => {
+test("keeps an address that is chosen during a reload, and removes the courier for the previous address", async () => {
   const { bloc, parcel } = await open();
   let answer = () => {};
   hold = new Promise((done) => {
@@ -71,7 +71,7 @@ test("an address that is chosen while the cart is read again stays, and the cour
   expect(parcel()).toMatchObject({ courier: null, serviceType: null });
 });
 
-test("what is read again has all prices of now, and keeps the courier and the crate as long as it is the same parcel", async () => {
+test("updates all prices after a reload, and keeps the courier only if the parcel has the same contents", async () => {
   const { bloc, parcel, total } = await open();
   Object.assign(market, { line: { ...line, stock: 2 }, crate: 30_000, couriers: [{ ...courier, price: 10_000 }] });
   market.insurance = 2_000;
@@ -104,7 +104,7 @@ test.each<[string, () => unknown, string]>([
     () => (market.addresses = [office]),
     "Alamat Rumah sudah dihapus. Pilih alamat lain ya.",
   ],
-])("just before the order, what is %s is told so", async (_, change, notice) => {
+])("checks the purchase just before the order, when it is %s", async (_, change, notice) => {
   const { bloc, checkout } = await open();
   const purchase = purchaseOf(bloc.state, checkout());
   change();

@@ -24,11 +24,14 @@ import { goodsIn } from "./cartLines";
 import type { CartPurchase } from "./openCartCheckout";
 
 export const CartCheckoutEvent = events<{
-  /** Reads what is chosen in the cart, for the first time or again. */
+  /** Loads the checkout data for the selected lines, for the first time or again. */
   started: void;
-  /** None once the chosen one was deleted. */
+  /** Null if the chosen address was deleted. */
   setSelectedAddress: { address: AddressModel | null };
-  /** Asks who can carry what a store sends. With or without a crate, that is chosen anew. */
+  /**
+   * Loads the couriers for a store's parcel. `isWoodPacking` switches the wooden crate on or off; the courier then has
+   * to be chosen again.
+   */
   getShippingDeliveryService: { store: CartModel; isWoodPacking?: boolean };
   getInsuranceFees: { store: CartModel };
   choose: { store: CartModel; choice: ParcelChoice };
@@ -37,20 +40,20 @@ export const CartCheckoutEvent = events<{
 export const CartCheckoutState = record("CartCheckoutState", {
   cartCheckout: value<Loaded<CartCheckoutModel>>(waiting),
   selectedAddress: value<AddressModel | null>(null),
-  /** By the ids of their stores; `parcelOf` knows those that nobody has touched, too. */
+  /** The parcels by the ids of their stores. `parcelOf` also returns a parcel for a store without any choices yet. */
   parcels: value<Readonly<Record<number, Parcel>>>({}),
 });
 export type CartCheckoutState = RecordOf<typeof CartCheckoutState>;
 
-/** The purchase of everything that is chosen in the cart. Each open page has its own. */
+/** The purchase of all selected lines of the cart. Each open page has its own bloc. */
 export class CartCheckoutBloc extends Bloc<EventOf<typeof CartCheckoutEvent>, CartCheckoutState> {
-  /** Goods go where their buyer has chosen, also when he had to sign in again meanwhile. */
+  /** The buyer's choices stay when the session expires and the buyer signs in again. */
   static override readonly lifetime = "member";
 
   protected readonly handlers = this.define({
     started: latest((_, work) => load(this, "cartCheckout", this.#read(work), work)),
 
-    // Who can carry the parcels depends on where they go.
+    // The couriers depend on the address, so they have to be chosen again.
     setSelectedAddress: ({ address }, { emit }) => {
       const parcels = Object.entries(this.state.parcels).map(([id, parcel]) => [id, withoutCourier(parcel)] as const);
       emit(this.state.copyWith({ selectedAddress: address, parcels: Object.fromEntries(parcels) }));
@@ -63,7 +66,7 @@ export class CartCheckoutBloc extends Bloc<EventOf<typeof CartCheckoutEvent>, Ca
         const ask = (parcel: Parcel) =>
           isSame ? parcel.copyWith({ offers: waiting }) : withoutCourier(parcel, waiting).copyWith({ isWoodPacking });
         this.#change(store, ask, work);
-        // after a change of address nobody waits for this any more
+        // after a change of address, the parcel no longer waits for these offers, and they are ignored
         const answer = (change: (parcel: Parcel) => Parcel) =>
           this.#change(store, (parcel) => (parcel.offers === waiting ? change(parcel) : parcel), work);
         try {
@@ -89,13 +92,16 @@ export class CartCheckoutBloc extends Bloc<EventOf<typeof CartCheckoutEvent>, Ca
     choose: ({ store, choice }, work) => this.#change(store, (parcel) => withChoice(parcel, choice), work),
   });
 
-  /** Without anything that has been read before, the bloc reads it itself. */
+  /** Without `begun`, the bloc loads the checkout data itself. */
   constructor(begun?: CartPurchase) {
     super(CartCheckoutState(begun && { ...begun, cartCheckout: there(begun.cartCheckout) }));
     if (!begun) this.add(CartCheckoutEvent.started());
   }
 
-  /** What the buyer has chosen stays, also what he chooses meanwhile; couriers and insurers are asked for their prices. */
+  /**
+   * Loads the checkout data, and the prices of couriers and insurance. The buyer's choices stay, also those that are
+   * made during the request.
+   */
   async #read({ emit, signal }: Work<CartCheckoutState>): Promise<CartCheckoutModel> {
     const before = valueIn(this.state.cartCheckout)?.cart;
     const usualAddress = before ? null : usualAddressIn(await getAddresses(signal));
@@ -123,14 +129,14 @@ export class CartCheckoutBloc extends Bloc<EventOf<typeof CartCheckoutEvent>, Ca
 export const parcelOf = ({ parcels }: CartCheckoutState, store: CartModel): Parcel =>
   parcels[store.id] ?? newParcel(needsOf(store));
 
-/** What names a store's parcel to the couriers. */
+/** Returns what is needed to load the couriers for a store's parcel. */
 export const sentBy = (store: CartModel, state: CartCheckoutState) => ({
   cartIds: store.products.map(({ cartId }) => cartId),
   addressId: addressIdOf(state.selectedAddress),
   isWoodPacking: parcelOf(state, store).isWoodPacking,
 });
 
-/** Of a store's lines, what makes another parcel: not their price, and not how many are left. */
+/** Returns the contents of a store's parcel, to find out whether they have changed. Prices and stock don't matter. */
 const contentsOf = (store: CartModel) => [needsOf(store), store.products.map(({ cartId, qty }) => ({ cartId, qty }))];
 
 const needsOf = ({ products }: CartModel) => ({

@@ -3,14 +3,14 @@ import { PaymentModel } from "../payment/payment.model";
 import { UserModel } from "../profile/profile.model";
 import { CartModel } from "./cart.model";
 
-/** What the server prepares for a purchase of everything that is chosen in the cart. */
+/** The data that the server prepares for the purchase of the selected lines. */
 export const CartCheckoutModel = record("CartCheckoutModel", {
   user: model(UserModel),
   cart: list(CartModel, { required: true }),
-  /** For each parcel; the server sends it as text. */
+  /** The fee for each parcel. The server sends it as text. */
   woodenPackingFee: money(),
   paymentMethod: list(PaymentModel, { required: true }),
-  /** By its channel code: what the buyer paid with last time. */
+  /** The channel code of the payment method that the buyer used last time. */
   latestPaymentMethod: text(),
 });
 export type CartCheckoutModel = RecordOf<typeof CartCheckoutModel>;

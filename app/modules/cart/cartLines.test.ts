@@ -9,13 +9,13 @@ test.each([
   ["as many as there still are", { qty: 9, stock: 4 }, 4],
   ["fewer are left than one must take", { qty: 9, stock: 1, minimumBuy: 2 }, null],
   ["no quantity is one piece", {}, null],
-])("%s", (_, line, fewer) => {
+])("returns the next smaller quantity: %s", (_, line, fewer) => {
   expect(fewerOf(Product({ id: 1, cartId: 1, ...line }))).toBe(fewer);
 });
 
 const line = (cartId: number, stock: number | null, selected = 0) => Product({ id: cartId, cartId, stock, selected });
 
-test("what is sold out stands apart, and keeps nobody from choosing a whole store", () => {
+test("separates sold-out lines, and ignores them when all lines of a store are selected", () => {
   const store = CartModel({ id: 1, products: [line(1, 5, 1), line(2, 0), line(3, null, 1)] });
   const soldOut = CartModel({ id: 2, products: [line(4, 0)] });
   expect(processableIn([store, soldOut]).map(({ products }) => products.map(({ cartId }) => cartId))).toEqual([[1, 3]]);

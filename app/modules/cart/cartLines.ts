@@ -1,44 +1,44 @@
 import { quantityRange } from "../checkout/quantityRange";
 import type { CartModel, Product } from "./cart.model";
 
-/** Whether a line can still be bought. Where the stock is unknown, the server has the last word. */
+/** Whether a line can still be bought. If the stock is unknown, the server decides. */
 const isProcessable = ({ stock }: Product) => stock === null || stock >= 1;
 
-/** The stores with what can be bought there. */
+/** Returns the stores with the lines that can still be bought. */
 export const processableIn = (carts: readonly CartModel[]): readonly CartModel[] =>
   keepLines(carts, isProcessable).filter(({ products }) => products.length);
 
 export const unprocessableIn = (carts: readonly CartModel[]): readonly Product[] =>
   carts.flatMap(({ products }) => products.filter((line) => !isProcessable(line)));
 
-/** All that can be bought there is chosen. */
+/** Whether all lines of a store that can still be bought are selected. */
 export const isStoreSelected = ({ products }: CartModel) =>
   products.filter(isProcessable).every(({ selected }) => selected === 1);
 
-/** Of a line without a quantity there is one piece. */
+/** A line without a quantity counts as one piece. */
 export const piecesOf = ({ qty }: Product) => qty || 1;
 
-/** The next smaller quantity that can be had; null where the line can only be removed. */
+/** Returns the next smaller quantity that can be bought. Null if the line can only be removed. */
 export function fewerOf(line: Product): number | null {
   const { min, max } = quantityRange(line.minimumBuy, line.stock);
   const fewer = Math.min(piecesOf(line) - 1, max);
   return fewer < min ? null : fewer;
 }
 
-/** What is about to be bought. */
+/** Returns the cart with only the lines that go to the checkout. */
 export const chosenIn = (carts: readonly CartModel[]) =>
   keepLines(carts, (line) => isProcessable(line) && line.selected === 1);
 
 export const linesIn = (carts: readonly CartModel[]) => carts.flatMap(({ products }) => products);
 
-/** What a change of is told to the buyer. */
+/** Returns the goods in the form that `noticeOfChange` compares. */
 export const goodsIn = (carts: readonly CartModel[]) =>
   linesIn(carts).map(({ cartId: id, name, price, qty }) => ({ id, name, price, qty }));
 
-/** What the buyer has changed of his lines, by their numbers. */
+/** The buyer's changes to the lines, by `cartId`. */
 export type LineChanges = ReadonlyMap<number, Partial<Pick<Product, "qty" | "selected">>>;
 
-/** The cart with these changes. A store without any stays the same. */
+/** Returns the cart with these changes. A store without changes stays the same object. */
 export const withChanges = (carts: readonly CartModel[], changes: ReadonlyMap<number, Partial<Product>>) =>
   carts.map((store) => {
     if (!store.products.some(({ cartId }) => changes.has(cartId))) return store;

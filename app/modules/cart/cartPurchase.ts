@@ -18,7 +18,7 @@ export function totalsOf(state: CartCheckoutState, { cart, woodenPackingFee }: C
   );
 }
 
-/** What is ordered and paid, as the buyer sees it; null while something lacks. */
+/** Returns the purchase to pay, with the values that the buyer sees. Null while a choice or a price is missing. */
 export function purchaseOf(state: CartCheckoutState, checkout: CartCheckoutModel): Purchase | null {
   const { cart, user, paymentMethod, latestPaymentMethod } = checkout;
   const parcels = cart.flatMap((store) => {

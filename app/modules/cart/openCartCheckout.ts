@@ -10,9 +10,9 @@ import type { CartCheckoutModel } from "./cartCheckout.model";
 import { goodsIn } from "./cartLines";
 
 /**
- * Leads from the cart to the checkout of what is chosen in it, and says what is no longer as he has seen it there; a
- * member without an address is led to his first one. Fails when the marketplace refuses, which has told the buyer why.
- * The signal ends it, as when he leaves the cart.
+ * Opens the checkout for the selected lines, and says what has changed since the buyer saw them in the cart (`seen`). A
+ * member without an address is asked to add one first. If the server refuses, the buyer is told why, and this function
+ * throws. The signal cancels it, for example when the buyer leaves the cart.
  */
 export async function openCartCheckout(seen: ReturnType<typeof goodsIn>, signal: AbortSignal): Promise<void> {
   const selectedAddress = usualAddressIn(await getAddresses(signal));
@@ -28,5 +28,5 @@ export interface CartPurchase {
   readonly selectedAddress: AddressModel;
 }
 
-/** What each open checkout begins with. A reloaded one reads it anew. */
+/** The initial data of each open checkout page. A reloaded page loads the data again. */
 export const cartPurchases = handedOver<CartPurchase>();

@@ -29,12 +29,15 @@ test.each([
   ["?sort_price=lowest?min=5", undefined, "0.0", "lowest"],
   ["/merek/7", undefined, "0.0", "newest"],
   ["/merek?category_id=kartu&min=murah", undefined, "0.0", "newest"],
-])("the path %s begins the list as it says", async (path, category_id, min, sort_price, search = undefined) => {
-  await answered(new BrandCategoryBloc(path));
-  expect(lastQuery()).toEqual({ ...always, category_id, min, sort_price, search });
-});
+])(
+  "starts the list with the filters from the path %s",
+  async (path, category_id, min, sort_price, search = undefined) => {
+    await answered(new BrandCategoryBloc(path));
+    expect(lastQuery()).toEqual({ ...always, category_id, min, sort_price, search });
+  },
+);
 
-test("a brand's words and category outlast its filters", async () => {
+test("keeps the search words and the category of a brand when the filters change", async () => {
   const bloc = new BrandCategoryBloc("/merek/7?category_id=7&min=500&sort_price=lowprice&search=naga");
   await answered(bloc);
   const own = { ...always, search: "naga", category_id: "7" };
@@ -49,7 +52,7 @@ test("a brand's words and category outlast its filters", async () => {
   expect(lastQuery()).toEqual({ ...own, min: "0.0", sort_price: "newest" });
 });
 
-test("a path that looks like another host stays on ours", async () => {
+test("sends the request to the API's host even if the path looks like another host", async () => {
   await answered(new BrandCategoryBloc("//jahat.test/feed"));
   expect(lastAsked().host).toBe("api.test");
 });

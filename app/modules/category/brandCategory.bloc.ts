@@ -2,7 +2,7 @@ import { wholeNumber } from "@/core/record";
 import { ProductListBloc } from "../feed/productList.bloc";
 import { getBrandCategoryProducts } from "./brandCategory.service";
 
-/** The products of one brand. The query of its path says how the list begins: its words and category hold. */
+/** The products of one brand. The path's search words and category always apply; its other filters can be changed. */
 export class BrandCategoryBloc extends ProductListBloc {
   constructor(path: string) {
     const [, query = path] = path.split("?");

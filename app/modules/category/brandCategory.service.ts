@@ -5,7 +5,7 @@ import { productPageOf } from "../feed/feed.service";
 import { buildCategoryFeedQuery, type FeedRequest } from "../feed/feedQuery";
 import type { ProductModel } from "../product/product.model";
 
-/** A brand's products lie at a path of their own, below the API's address. */
+/** Loads one page of results with a brand's products, from the brand's own path in the API. */
 export async function getBrandCategoryProducts(
   path: string,
   page: number,

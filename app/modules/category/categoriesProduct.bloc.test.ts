@@ -14,7 +14,7 @@ const answer = (...ids: number[]): Answer => ({
   text: JSON.stringify({ success: true, data: { data: ids.map((id) => ({ id, discount_rate: 5 })) } }),
 });
 
-test("each parent gets its own children, in whichever order the answers come", async () => {
+test("assigns the children to their parents, whatever the order of the responses", async () => {
   const answers = new Map<string | undefined, (answer: Answer | Promise<Answer>) => void>();
   vi.mocked(send).mockImplementation(({ url }) => new Promise((done) => void answers.set(url.split("/").at(-1), done)));
   const bloc = new CategoriesProductBloc();

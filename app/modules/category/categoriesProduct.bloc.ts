@@ -11,18 +11,18 @@ export const CategoriesProductEvent = events<{
 
 export const CategoriesProductState = record("CategoriesProductState", {
   parentCategories: value<Loaded<readonly CategoryProductModel[]>>(waiting),
-  /** By the id of their parent. */
+  /** The child categories, by the id of their parent. */
   childCategories: value<Readonly<Record<number, Loaded<readonly SubCategoryProductModel[]>>>>({}),
 });
 export type CategoriesProductState = RecordOf<typeof CategoriesProductState>;
 
-/** All product categories: the parents at once, the children of each when somebody looks. */
+/** All product categories. The parents are loaded at once, the children of a parent when the user opens it. */
 export class CategoriesProductBloc extends Bloc<EventOf<typeof CategoriesProductEvent>, CategoriesProductState> {
   static override readonly lifetime = "app";
 
   protected readonly handlers = this.define({
     started: latest((_, work) => {
-      // those that were looked at are renewed too
+      // the children that were loaded before are reloaded, too
       for (const id of Object.keys(this.state.childCategories))
         this.add(CategoriesProductEvent.getChildCategories({ id: Number(id) }));
       return load(this, "parentCategories", getProductCategories(work.signal), work);

@@ -9,11 +9,11 @@ const category = {
   discountRate: real(),
 };
 
-/** A category that holds others. */
+/** A category that contains other categories. */
 export const CategoryProductModel = record("CategoryProductModel", { ...category, hasChild: int() });
 export type CategoryProductModel = RecordOf<typeof CategoryProductModel>;
 
-/** A category that holds products. */
+/** A category that contains products. */
 export const SubCategoryProductModel = record("SubCategoryProductModel", {
   ...category,
   parent: int(),
@@ -22,7 +22,7 @@ export const SubCategoryProductModel = record("SubCategoryProductModel", {
 });
 export type SubCategoryProductModel = RecordOf<typeof SubCategoryProductModel>;
 
-/** One that the home page recommends. */
+/** A category that the home page recommends. */
 export const RecommendedProductCategoryModel = record("RecommendedProductCategoryModel", {
   id: int(),
   name: text(),
@@ -31,7 +31,7 @@ export const RecommendedProductCategoryModel = record("RecommendedProductCategor
 });
 export type RecommendedProductCategoryModel = RecordOf<typeof RecommendedProductCategoryModel>;
 
-/** One that the home page puts forward, at times with a promotion. */
+/** A category that the home page highlights, sometimes with a promotion. */
 export const SpecialCategoryModel = record("SpecialCategoryModel", {
   id: int(),
   name: text(),
@@ -50,7 +50,7 @@ export const BrandCategoryModel = record("BrandCategoryModel", {
   orderBy: int(),
   isDisabled: int(),
   wordingSale: text(),
-  /** Where the API lists the brand's products, without the leading "/". */
+  /** The path of the brand's products in the API, without the leading "/". */
   url: text(),
 });
 export type BrandCategoryModel = RecordOf<typeof BrandCategoryModel>;

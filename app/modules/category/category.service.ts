@@ -18,7 +18,7 @@ export async function getSubProductCategories(
 }
 const ChildCategories = BaseListModel(SubCategoryProductModel);
 
-/** Every category that holds products, or only those that the home page recommends. */
+/** Returns all categories that contain products, or only those that the home page recommends. */
 export async function getRecommendedCategories(
   signal: AbortSignal,
   { onHomePage = false } = {},

@@ -1,7 +1,6 @@
 import { getFeedsProducts } from "../feed/feed.service";
 import { ProductListBloc } from "../feed/productList.bloc";
 
-/** The products of one category. */
 export class HobbiesCategoriesBloc extends ProductListBloc {
   constructor(categoryId: number) {
     super(getFeedsProducts, { categoryId });

@@ -3,19 +3,19 @@ import { formatDate } from "@/ui/format/dates";
 
 interface ChatBubbleProps {
   isOwn: boolean;
-  /** Inside another message that answers it: half as strong, and without its time. */
+  /** Drawn as a quote inside another message: half transparent, and without its time. */
   isQuoted?: boolean;
   sentAt: Date;
-  /** The day as well. */
+  /** Shows the date besides the time. */
   withDay?: boolean;
-  /** Pictures fill theirs. */
+  /** "none" is for pictures, which fill the bubble. */
   padding?: "text" | "card" | "none";
-  /** White on either side. */
+  /** White, even for the member's own message. */
   isWhite?: boolean;
   children: ReactNode;
 }
 
-/** What somebody says, on his side of the room, with its time beside it. */
+/** The bubble of a message, on the sender's side of the room, with the time beside it. */
 export function ChatBubble({ isOwn, isQuoted = false, sentAt, withDay = false, isWhite, ...bubble }: ChatBubbleProps) {
   const isBlue = isOwn && !isWhite;
   const time = !isQuoted && (

@@ -26,42 +26,42 @@ import { useWhenThere } from "./view/widget/useWhenThere";
 
 interface ChatRoomProps<R, A> {
   of: ChatRoomBloc<R, A>;
-  /** Stands above the oldest message. */
+  /** Shown above the oldest message. */
   head?: (about: A) => ReactNode;
-  /** Lies over the room as long as its newest messages are in sight. */
+  /** Shown over the top of the room while the newest messages are in view. */
   notice?: ReactNode;
-  /** Stands above the composer: what the room waits for besides words. */
+  /** Shown above the composer: what the chat needs besides messages, such as the answer to a complaint. */
   aboveComposer?: (about: A) => ReactNode;
-  /** Stands in the composer's place once nothing more can be said. */
+  /** Replaces the composer once the chat has ended. */
   ending?: (about: A) => ReactNode;
   /** Draws a message of the kind "card", in a `ChatBubble`. */
   card?: (message: ChatMessage<R>, isQuoted: boolean) => ReactNode;
-  /** Stands under the words of a text, inside its bubble. */
+  /** Shown under the text of a message, inside its bubble. */
   underText?: (message: ChatMessage<R>) => ReactNode;
-  /** Which messages tell the day with their time. */
+  /** Which messages show the date besides the time. */
   withDay?: "always" | "texts" | "never";
   canSendVideos?: boolean;
   canSwipe?: boolean;
-  /** A certified store's orders go by other words. */
+  /** Orders of certified stores have other status labels. */
   isCertified?: boolean;
-  /** "Tambah Produk Baru", beside pictures and videos. */
+  /** Adds "Tambah Produk Baru" to the menu for pictures and videos. */
   onNewProduct?: () => void;
-  /** Brings a message into view once the room has opened. */
+  /** Returns the message to scroll to once the room has opened. */
   opensAt?: (messages: readonly ChatMessage<R>[]) => ChatMessage<R> | undefined;
-  /** Where a quote leads, unless that is the quoted message itself. */
+  /** Returns the message to scroll to when a quote is tapped, if that is not the quoted message itself. */
   quoteLeadsTo?: (quote: ChatMessage<R>, messages: readonly ChatMessage<R>[]) => ChatMessage<R> | undefined;
 }
 
 /**
- * The room that all chats share: messages from the newest upwards, quotes, pictures and videos, the menu of a message, and
- * the composer. A chat gives it a bloc (`useChatRoom`), and draws what it alone knows.
+ * The room that all chats share: messages with the newest at the bottom, quotes, pictures and videos, the menu of a
+ * message, and the composer. A chat passes its bloc (`useChatRoom`), and draws what only that chat has.
  */
 export function ChatRoom<R, A>(props: ChatRoomProps<R, A>) {
   const { of: room } = props;
   const [messages] = useBloc(room, (state) => state.messages);
   const load = () => room.add(ChatRoomEvent.getChats());
   useRenewal(load, room.source.news);
-  // one lost answer would keep new words from him, and he doesn't know that there are any
+  // a failed reload is repeated: otherwise, the member would miss new messages without knowing
   const failure = valueIn(messages) ? failureOf(messages) : null;
   useEffect(() => {
     if (!failure || isRefusal(failure.reason) || needsSignIn(failure.reason)) return;
@@ -69,9 +69,9 @@ export function ChatRoom<R, A>(props: ChatRoomProps<R, A>) {
     return () => clearTimeout(timer);
   }, [failure, room]);
   useEffect(() => {
-    // a room that was still open may have heard nothing meanwhile
+    // a room that was still sending without a page may have missed new messages
     if (valueIn(room.state.messages)) room.add(ChatRoomEvent.getChats());
-    // what has been read here no longer counts
+    // updates the badges: the messages read here no longer count as unread
     return () => void read(NotificationBloc).add(NotificationEvent.getNotificationCount());
   }, [room]);
   return (
@@ -79,7 +79,7 @@ export function ChatRoom<R, A>(props: ChatRoomProps<R, A>) {
       of={messages}
       retry={load}
       skeleton={<Skeleton preset="chat" />}
-      // nobody has asked for what the room renews by itself
+      // a failed reload in the background shows no error
       failure={valueIn(messages) ? null : "page"}
     >
       {() => <Talk {...props} />}
@@ -144,7 +144,7 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
     }
     return (
       <>
-        {/* what lies over the room has its place here, too, and stays when that has gone */}
+        {/* the notice again in the list: it reserves the space, and stays when the notice on top slides away */}
         {look.notice && (
           <div aria-hidden className="px-16 py-8">
             {look.notice}
@@ -228,7 +228,7 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
             )}
           </button>
         )}
-        {/* each message is said once, for itself, also when it repeats the last one */}
+        {/* each new message is read out once, even if its text repeats the last one */}
         <div role="status" aria-atomic="false" className="sr-only">
           {arrived.map(({ id, sender, kind, text }) => (
             <p key={id}>{`${sender.name}: ${text || (kind === "video" ? "Video" : "Foto")}`}</p>
@@ -254,7 +254,7 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
   );
 }
 
-/** What others have said last since the room was opened, the oldest first. */
+/** Returns the latest messages that others have written since the room was opened, oldest first. */
 function useArrived<R>(messages: readonly ChatMessage<R>[]): readonly ChatMessage<R>[] {
   const foreign = messages.filter(({ isOwn, kind }) => !isOwn && kind !== "marker");
   const newest = foreign[0]?.id ?? 0;
@@ -266,10 +266,10 @@ function useArrived<R>(messages: readonly ChatMessage<R>[]): readonly ChatMessag
   return last.arrived;
 }
 
-/** Nobody listens to all that was said while he was away. */
+/** The number of messages that a screen reader reads out at most. After an absence, there may be very many. */
 const mostSaid = 5;
 
-/** A day, or a word between the messages. */
+/** A day or a notice between the messages. */
 const Line = ({ children: text }: { children: string }) => (
   <p className="flex justify-center py-8 text-10">
     <span className="rounded-4 bg-[#eaeaea] px-8 py-4 font-medium text-ink">{text}</span>

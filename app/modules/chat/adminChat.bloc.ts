@@ -12,7 +12,7 @@ export const AdminChatState = record("AdminChatState", {
 });
 export type AdminChatState = RecordOf<typeof AdminChatState>;
 
-/** What the way to the staff's chat tells a seller of it, before he goes there. */
+/** The preview of a seller's chat with the staff: the latest message, and how many are unread. */
 export class AdminChatBloc extends Bloc<EventOf<typeof AdminChatEvent>, AdminChatState> {
   protected readonly handlers = this.define({
     started: latest((_, work) => load(this, "initialAdminChat", getIndexAdminChats(work.signal), work)),
@@ -30,7 +30,7 @@ export class AdminChatBloc extends Bloc<EventOf<typeof AdminChatEvent>, AdminCha
   }
 }
 
-/** The latest word, as one line. */
+/** The latest message as one line. */
 export function latestLine({ lastMessage: [latest] }: IndexAdminChatModel): string {
   if (!latest || latest.message === null) return "Gak ada pesan baru nih";
   return latest.message || "Butuh tanggapan dari kamu.";

@@ -1,12 +1,12 @@
 import { int, itself, json, list, model, money, type RecordOf, record, text } from "@/core/record";
 
-/** What stands on a card of the staff; each kind has some of it. */
+/** The contents of a card in the chat with the staff. Each kind of card has only some of these fields. */
 const CardPayload = record("CardPayload", {
   id: int(),
   name: text({ or: "-" }),
   imagePath: text(),
   price: money(),
-  /** Some requests name it so. */
+  /** Some "request" and "downprice" cards send their price under this name. */
   firstPrice: money({ key: "price_1" }),
   qty: int({ or: 1 }),
   endAt: text(),
@@ -21,14 +21,14 @@ const CardPayload = record("CardPayload", {
 });
 export type CardPayload = RecordOf<typeof CardPayload>;
 
-/** One message between a seller and the staff. */
+/** A message between a seller and the staff. */
 export const AdminChatModel = record("AdminChatModel", {
-  /** "admin", or "store" for the seller himself. */
+  /** "admin" for the staff, or "store" for the seller. */
   sender: text(),
   message: text(),
   type: text(),
   id: int({ required: true }),
-  /** Anything but 0: it has been answered. */
+  /** Any value except 0 means that the card has been answered. */
   isDisabled: json({ or: 0 }),
   productId: int(),
   payload: model(CardPayload),
@@ -41,11 +41,11 @@ export type AdminChatModel = RecordOf<typeof AdminChatModel>;
 
 const LastMessage = record("LastMessage", { message: text() });
 
-/** The one room that a seller has with the staff. */
+/** The one room in which a seller chats with the staff. */
 export const IndexAdminChatModel = record("IndexAdminChatModel", {
   id: int({ required: true }),
   unreadMessageCount: int({ or: 0 }),
-  /** The newest first. */
+  /** Newest first. */
   lastMessage: list(LastMessage, { or: [] }),
 });
 export type IndexAdminChatModel = RecordOf<typeof IndexAdminChatModel>;

@@ -11,7 +11,7 @@ export async function getIndexAdminChats(signal?: AbortSignal): Promise<IndexAdm
   return (await apiGet("/product/consign/chat", { headers: authorizedHeaders, signal })).data(IndexAdminChatModel);
 }
 
-/** The talk of a seller and the staff. Its room has a number, which everything else waits for. */
+/** The chat between a seller and the staff. All other requests need the id of its room, which is loaded first. */
 export function adminChat(): ChatSource<AdminChatModel, null> {
   let index: Promise<IndexAdminChatModel> | undefined;
   const room = () => {
@@ -81,7 +81,7 @@ function adminMessage(message: AdminChatModel): ChatMessage<AdminChatModel> {
   });
 }
 
-/** A video without anything to show takes no place, and a card without its contents is what it says. */
+/** A video without a payload is left out. A card without a payload is shown as text. */
 function kindOf({ type, payload }: AdminChatModel): ChatMessage["kind"] {
   if (type === "start" || type === "end") return "marker";
   if (type === "image") return "image";

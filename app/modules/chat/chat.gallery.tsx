@@ -13,7 +13,7 @@ const messages = [
   chatMessage<null>({ id: 4, kind: "marker", text: "Percakapan Berakhir" }),
 ];
 
-/** The least that a chat has to say: its messages, and what becomes of one that is sent. */
+/** The least that a chat has to provide: how to load its messages, and how to send one. */
 const example: ChatSource<null, null> = {
   name: "example",
   news: { about: "orderChat" },

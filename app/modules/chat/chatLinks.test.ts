@@ -12,9 +12,9 @@ test.each([
   ["https://localhost/admin", ""],
   [`https://velunda.test/${"a".repeat(2_000)}`, ""],
   ["Tanpa link", ""],
-  // in a moment, however many there are
+  // many dots must not slow down the search
   [`https://velunda.test${".".repeat(500_000)}kak`, ""],
-])("in '%s' the link is '%s'", (text, link) => {
+])("finds in the text '%s' the link '%s'", (text, link) => {
   const found = findLink(text);
   expect(found.shown).toBe(link);
   expect(found.before + found.shown + found.after).toBe(text);

@@ -1,7 +1,7 @@
-/** No honest one is longer. */
+/** The maximum length of a link. No honest link is longer. */
 const longestLink = 2_000;
 
-/** A text, and the link in it: the first valid address of a secure web page. All else is text. */
+/** A text split around its link: the first valid https address. Any further link stays plain text. */
 export interface TextWithLink {
   readonly before: string;
   readonly link: URL | null;
@@ -10,7 +10,7 @@ export interface TextWithLink {
 }
 
 export function findLink(text: string): TextWithLink {
-  // the end of a sentence is no part of it
+  // punctuation at the end of a sentence doesn't belong to the link
   for (const { 0: shown, index } of text.matchAll(/https:\/\/[^\s<>"]*[^\s<>".,;:!?)\]}']/gi)) {
     const link = shown.length <= longestLink ? parse(shown) : null;
     if (link) return { before: text.slice(0, index), link, shown, after: text.slice(index + shown.length) };
@@ -21,7 +21,7 @@ export function findLink(text: string): TextWithLink {
 function parse(address: string): URL | null {
   try {
     const url = new URL(address);
-    // somebody@host would pass for somebody
+    // a user name before the host, as in `https://velunda.test@evil.test`, would pass for the host
     return url.hostname.includes(".") && !url.username && !url.password ? url : null;
   } catch {
     return null;

@@ -6,10 +6,10 @@ import type { SellerChatItemModel } from "./sellerChat.model";
 import { getCertifiedSellerChatList } from "./sellerChat.service";
 
 export const ChatListEvent = events<{
-  /** Looks for stores by their name, once the typing rests; all of them without one. */
+  /** Searches the stores by name, debounced while the member is typing. An empty search lists all stores. */
   getCertifiedSellerChatList: { search: string; isTyping?: boolean };
   refresh: void;
-  /** Without losing one's place. */
+  /** Reloads the list and keeps the scroll position. */
   renew: void;
   loadMore: void;
 }>("ChatListEvent");
@@ -19,7 +19,7 @@ export const ChatListState = record("ChatListState", {
 });
 export type ChatListState = RecordOf<typeof ChatListState>;
 
-/** The stores that a member has talked with. */
+/** The stores that the member has chatted with. */
 export class ChatListBloc extends Bloc<EventOf<typeof ChatListEvent>, ChatListState> {
   readonly #list = pagedList(this, "certifiedChatList", getCertifiedSellerChatList);
 

@@ -7,50 +7,50 @@ import type { PickedFile } from "@/platform/files";
 import type { InvoiceHasStoreModel } from "./chatOrder.model";
 
 /**
- * What every chat room shows, whoever talks there. Each chat reads its own records from the server and says what they
- * mean here; `R` is such a record, for whatever the room itself does not know.
+ * A message as every chat room shows it. Each chat converts its own records from the server into this form. `R` is the
+ * type of such a record, for what only that chat knows.
  */
 export interface ChatMessage<R = unknown> {
-  /** The server's; none while the message is on its way. */
+  /** The server's id; null while the message is being sent. */
   readonly id: number | null;
-  /** "card" is drawn by its own chat, "marker" is a line between the messages. */
+  /** A "card" is drawn by its own chat. A "marker" is a line between the messages. */
   readonly kind: "text" | "image" | "video" | "card" | "marker";
-  /** What may be read: never the words of a censored message. */
+  /** The text to show: for a censored message, a notice instead of its words. */
   readonly text: string;
   readonly isCensored: boolean;
   readonly isOwn: boolean;
   readonly sender: ChatSender;
   readonly sentAt: Date;
-  /** Path or address of the picture or video, and of the video's still picture. */
+  /** Path or URL of the picture or video. `thumbnail` is a video's preview image. */
   readonly media: string | null;
   readonly thumbnail: string | null;
   readonly quote: ChatMessage<R> | null;
-  /** Whose words this one answers, as the line above the quote says it. */
+  /** The author of the quoted message, as named in the line above the quote, such as "You" or "Seller". */
   readonly repliedTo: string;
-  /** The order that it is about. */
+  /** The order that the message is about. */
   readonly order: InvoiceHasStoreModel | null;
-  /** Null where nobody is told. */
+  /** Null if the chat doesn't report whether messages were read. */
   readonly isRead: boolean | null;
-  /** None while the message is on its way. */
+  /** The server's record; null while the message is being sent. */
   readonly record: R | null;
 }
 
 export interface ChatSender {
-  /** Unlike that of anybody else in the room. */
+  /** Identifies the sender within the room. */
   readonly key: string | number;
   readonly name: string;
   readonly picture: string | null;
-  /** "Penjual", on a chip behind the name. */
+  /** Shown on a chip behind the name, such as "Penjual". */
   readonly role: string;
-  /** His name in the composer while somebody replies to him. */
+  /** The sender's name in the composer while the member replies to them. */
   readonly replyName: string;
-  /** Stands before his words in a copy of them. */
+  /** The sender's name in front of the text when a message is copied. */
   readonly copyName: string;
 }
 
 const nobody: ChatSender = { key: "", name: "", picture: null, role: "", replyName: "You", copyName: "" };
 
-/** A message with what it has; all else is missing. */
+/** Creates a message from the given properties; all others get defaults. */
 export function chatMessage<R>(about: Partial<ChatMessage<R>>): ChatMessage<R> {
   const message: ChatMessage<R> = {
     id: null,
@@ -72,7 +72,7 @@ export function chatMessage<R>(about: Partial<ChatMessage<R>>): ChatMessage<R> {
   return message.isCensored ? { ...message, text: "Pesan ini melanggar Syarat & ketentuan yang berlaku." } : message;
 }
 
-/** What the server is asked to send. */
+/** A message as it is sent to the server. */
 export interface SendChatModel {
   readonly type: "text" | "image" | "video";
   readonly message: string;
@@ -88,16 +88,19 @@ export interface UnsentMessage<R = unknown> {
   readonly message: ChatMessage<R>;
   readonly media: PickedFile | null;
   readonly thumbnail: PickedFile | null;
-  /** The newest message's id when this one was first sent; the server's copy has a higher one. Null before that. */
+  /** The id of the newest message when this one was first sent: the server's copy has a higher id. Null before that. */
   readonly sentAfter: number | null;
-  /** The id of the server's copy, if the room has that before the answer comes. Only one of the two is shown. */
+  /**
+   * The id of the server's copy, if the room has loaded it before the message is confirmed. Only one of the two is
+   * shown.
+   */
   readonly copyId: number | null;
   /**
-   * "there" once the server has confirmed it. Its value numbers the last request for messages before that: the answer
-   * to any later one contains the copy.
+   * "there" once the server has confirmed the message. The value is the number of the last request for messages at that
+   * time: the response to any later request contains the server's copy.
    */
   readonly state: Waiting | Failed | There<number>;
-  /** From 0 to 1 while its video is made smaller. */
+  /** From 0 to 1 while the video is being compressed. */
   readonly progress: number | null;
 }
 
@@ -117,32 +120,32 @@ export const unsentMessage = <R>(
   message: chatMessage(message),
 });
 
-/** Surely not arrived. A server that fails may have taken it all the same. */
+/** Whether the message has certainly not arrived. After a 5xx error, the server may have accepted it anyway. */
 export const hasNotArrived = (reason: unknown) => reason instanceof ApiError && reason.status < 500;
 
-/** One page of a room's messages, the newest first, and what else the server says with them. */
+/** A page of results: messages of a room, newest first, and what else the server sends with them. */
 export interface ChatPage<R, A> extends ListPage<ChatMessage<R>> {
   readonly about: A;
-  /** How many of the newest ones the member has not seen. */
+  /** How many of the newest messages the member has not seen. */
   readonly unread?: number;
 }
 
-/** A chat, as the room needs it: the calls in which it differs from others. */
+/** What a room needs from its chat: the requests and rules that differ between chats. */
 export interface ChatSource<R, A> {
-  /** Unlike that of any other room: "order/7". What is typed waits under this name. */
+  /** Unique among all rooms, such as "order/7". Drafts and unsent messages are stored under this name. */
   readonly name: string;
-  /** What push messages about it tell. */
+  /** Push messages about this subject reload the room. */
   readonly news: { readonly about: Subject; readonly id?: number };
-  /** Staff talk with buyer and seller: even the newest message says whose it is. */
+  /** Staff take part besides buyer and seller: even the newest message shows its sender's name. */
   readonly isForThree?: boolean;
-  /** The server takes no quote with a picture or video: it waits for the text that follows. */
+  /** The server accepts no quote with a picture or video: the quote goes out with the next text instead. */
   readonly quotesOnlyInTexts?: boolean;
   getMessages(page: number, signal: AbortSignal): Promise<ChatPage<R, A>>;
-  /** Ends when the server has confirmed. */
+  /** Resolves once the server has confirmed the message. */
   send(message: SendChatModel, signal: AbortSignal): Promise<unknown>;
-  /** Where messages can be taken back. */
+  /** Deletes a message. Missing if the chat doesn't allow that. */
   remove?(id: number): Promise<unknown>;
 }
 
-/** The length of a page, in chats that have several. */
+/** The number of messages in a page of results, for chats that load their messages in pages. */
 export const chatPageSize = 50;

@@ -26,7 +26,7 @@ vi.mock("@/core/member", () => ({
 
 const said = (id: number, text: string, isOwn = false) => chatMessage<never>({ id, text, isOwn });
 
-/** A chat whose server keeps what it gets, unless a test says otherwise. */
+/** Opens a room whose server keeps what it receives, unless a test says otherwise. */
 function openRoom(
   first: readonly ChatMessage<never>[] = [said(1, "Halo")],
   pageSize = Number.POSITIVE_INFINITY,
@@ -75,7 +75,7 @@ function slowDown(source: ChatSource<never, null>) {
 }
 
 beforeEach(async () => {
-  // what the last test has left on its way ends with its session
+  // a new session stops what the last test was still sending
   await session.begin("token");
   await settled();
   vi.clearAllMocks();
@@ -83,7 +83,7 @@ beforeEach(async () => {
   profile.isThere = true;
 });
 
-test("a text stands in the room before the server has it, and once after that", async () => {
+test("shows a text immediately, and only once after it has arrived", async () => {
   const { room, texts, unsent } = openRoom();
   await settled();
   room.add(ChatRoomEvent.setSelectedChat({ id: 1 }));
@@ -95,7 +95,7 @@ test("a text stands in the room before the server has it, and once after that", 
   expect([texts(), unsent()]).toEqual([["Halo", "Apa kabar?"], []]);
 });
 
-test("what the room has before the answer comes stands there once", async () => {
+test("shows a message once when the room loads the server's copy before the response to sending it", async () => {
   const { room, server, keep } = openRoom([]);
   await settled();
   const answers: (() => void)[] = [];
@@ -111,7 +111,7 @@ test("what the room has before the answer comes stands there once", async () => 
     );
   };
   const file = fileFromBlob(new Blob(), "foto.jpg");
-  // the second picture waits for the first one's answer
+  // the second picture waits for the response to the first
   for (let times = 0; times < 2; times++) room.add(ChatRoomEvent.sendMedia({ kind: "image", file }));
   room.add(ChatRoomEvent.sendChat({ text: "Ini fotonya" }));
   await settled();
@@ -122,7 +122,7 @@ test("what the room has before the answer comes stands there once", async () => 
   expect(rows()).toEqual(["image", "image …", "text …"]);
 });
 
-test("texts go out one after the other, each with what it answers", async () => {
+test("sends texts in order, and a quote only with the text that it belongs to", async () => {
   const { room, server, texts } = openRoom();
   await settled();
   room.add(ChatRoomEvent.setSelectedChat({ id: 1 }));
@@ -132,7 +132,7 @@ test("texts go out one after the other, each with what it answers", async () => 
   expect(server.send.mock.calls.map(([{ replyId }]) => replyId)).toEqual([1, null, null]);
 });
 
-test("on a slow line the next text doesn't wait until the room has the last one's copy", async () => {
+test("on a slow connection, sends the next text before the copy of the previous text is loaded", async () => {
   const { room, server, unsent } = openRoom();
   await settled();
   vi.spyOn(room.source, "getMessages").mockReturnValue(new Promise(() => {}));
@@ -142,7 +142,7 @@ test("on a slow line the next text doesn't wait until the room has the last one'
   expect(unsent()).toEqual(["Satu: there", "Dua: there"]);
 });
 
-test("an answer to what was asked before a picture went out takes neither it away nor, later, one that was lost", async () => {
+test("keeps a sent picture and an earlier failed one when an outdated list of messages arrives", async () => {
   const { room, server, unsent } = openRoom();
   await settled();
   const file = fileFromBlob(new Blob(), "foto.jpg");
@@ -176,7 +176,7 @@ test("an answer to what was asked before a picture went out takes neither it awa
   expect(server.messages.filter(({ kind }) => kind === "image")).toHaveLength(2);
 });
 
-test("where pictures take no quote, it waits for the text that follows", async () => {
+test("sends the quote with the next text in a chat where pictures can't have a quote", async () => {
   const { room, server } = openRoom(undefined, undefined, { quotesOnlyInTexts: true });
   await settled();
   room.add(ChatRoomEvent.setSelectedChat({ id: 1 }));
@@ -190,7 +190,7 @@ test("where pictures take no quote, it waits for the text that follows", async (
 test.each([
   ["has arrived", true, 1],
   ["has not arrived", false, 2],
-])("a message whose answer got lost and that %s is there once in the end", async (_, hasArrived, times) => {
+])("shows a text exactly once in the end when it got no response and %s", async (_, hasArrived, times) => {
   const { room, server, keep, texts, unsent } = openRoom();
   await settled();
   server.send.mockImplementationOnce((message) => {
@@ -210,7 +210,7 @@ test.each([
 test.each([
   ["the same", false],
   ["the next", true],
-])("in %s run of the app a later picture does not pass for one that was lost", async (_, isNext) => {
+])("in %s run of the app, doesn't mistake a later picture for one that got no response", async (_, isNext) => {
   const { room, server, unsent } = openRoom();
   await settled();
   const file = fileFromBlob(new Blob(), "foto.jpg");
@@ -229,7 +229,7 @@ test.each([
   expect(now.server.messages.filter(({ kind }) => kind === "image")).toHaveLength(2);
 });
 
-test("a picture that arrives after the next run of the app has looked is there once, also when another follows", async () => {
+test("shows a picture once when it arrives only after a restart, and another picture follows", async () => {
   const first = openRoom();
   await settled();
   first.server.send.mockImplementationOnce(never);
@@ -257,7 +257,7 @@ const ends = [
   ["is cut off by the end of the session", false, "signOut"],
 ] as const;
 test.each([true, false].flatMap((hasArrived) => ends.map((end) => [hasArrived, ...end] as const)))(
-  "a picture whose answer was lost (arrived: %s) is there once in the end when the next one %s",
+  "shows a picture without a response (arrived: %s) exactly once in the end when the next picture %s",
   async (hasArrived, _, hasNextArrived, end) => {
     const { room, server, keep, texts } = openRoom();
     await settled();
@@ -279,7 +279,7 @@ test.each([true, false].flatMap((hasArrived) => ends.map((end) => [hasArrived, .
       for (const { key } of failed) room.add(ChatRoomEvent.retry({ key }));
       await settled();
     };
-    // while the next one's answer is awaited
+    // while there is no response to the next picture yet
     await sendAgain();
     if (end === "giveUp") room.add(ChatRoomEvent.giveUp({ key: room.state.unsent.at(-1)!.key }));
     else if (end === "signOut") await session.end();
@@ -294,7 +294,7 @@ test.each([true, false].flatMap((hasArrived) => ends.map((end) => [hasArrived, .
   },
 );
 
-test("a lost picture that has arrived is there once, also when another message was deleted before anybody could look", async () => {
+test("shows a picture without a response once, even if another message is deleted before a reload", async () => {
   const { room, server, keep, texts } = openRoom(undefined, undefined, { remove: async () => {} });
   await settled();
   server.send.mockImplementationOnce((message) => {
@@ -315,7 +315,7 @@ test("a lost picture that has arrived is there once, also when another message w
   expect([texts(), room.state.unsent]).toEqual([["satu", "dua"], []]);
 });
 
-test("refused words go back into the composer with what they answered, and the room shows what has changed", async () => {
+test("puts a refused text and its quote back into the composer, and reloads the room", async () => {
   const { room, server, texts } = openRoom();
   await settled();
   server.send.mockImplementationOnce(() => {
@@ -334,7 +334,7 @@ test("refused words go back into the composer with what they answered, and the r
   expect(room.state.unsent).toEqual([]);
 });
 
-test("a video that is made smaller holds up no text, and can be stopped", async () => {
+test("sends texts while a video is being compressed, and can stop that video", async () => {
   const { room, server, texts, unsent } = openRoom();
   await settled();
   let stopped = false;
@@ -358,7 +358,7 @@ test("a video that is made smaller holds up no text, and can be stopped", async 
   expect([stopped, unsent(), server.send.mock.calls.length]).toEqual([true, [], 1]);
 });
 
-test("a video whose turn comes after its session isn't touched in the next one", async () => {
+test("doesn't compress or send a queued video after its session has ended", async () => {
   const { room, server, unsent } = openRoom();
   await settled();
   let stop = () => {};
@@ -378,13 +378,13 @@ test("a video whose turn comes after its session isn't touched in the next one",
   expect(prepareVideo).toHaveBeenCalledTimes(1);
 });
 
-test("older pages stay and stay whole, though messages come and go at the other end", async () => {
+test("keeps all older messages when others are added and deleted meanwhile", async () => {
   const all = Array.from({ length: 130 }, (_, index) => said(130 - index, `${130 - index}`));
   const { room, server, texts } = openRoom(all, 50);
   await settled();
   await room.add(ChatRoomEvent.loadMore());
   server.messages.unshift(said(131, "131"));
-  // one of them further up
+  // two of these are among the older messages
   server.messages = server.messages.filter(({ id }) => id !== 129 && id !== 128 && id !== 90 && id !== 60);
   await room.add(ChatRoomEvent.getChats());
   for (let page = 0; page < 3; page++) await room.add(ChatRoomEvent.loadMore());
@@ -392,7 +392,7 @@ test("older pages stay and stay whole, though messages come and go at the other 
   expect(room.state.messages.hasReachedMax).toBe(true);
 });
 
-test("a word that comes while somebody reads far back asks for a few pages, and leaves the others", async () => {
+test("reloads only a few pages for a new message when the member has scrolled far back", async () => {
   const all = Array.from({ length: 400 }, (_, index) => said(400 - index, `${400 - index}`));
   const { room, server, texts } = openRoom(all, 50);
   await settled();
@@ -403,7 +403,7 @@ test("a word that comes while somebody reads far back asks for a few pages, and 
   expect([asked.mock.calls.length, texts().length, texts().at(-1)]).toEqual([4, 401, "401"]);
 });
 
-test("words that come more quickly than the line can follow are seen all the same, in a long talk, too", async () => {
+test("shows messages that arrive faster than a slow connection loads them, even in a long chat", async () => {
   const all = Array.from({ length: 130 }, (_, index) => said(130 - index, `${130 - index}`));
   const { room, server, texts } = openRoom(all, 50);
   await settled();
@@ -419,7 +419,7 @@ test("words that come more quickly than the line can follow are seen all the sam
   expect(texts()).toHaveLength(150);
 });
 
-test("a message that its writer deletes leaves the room, however far up it stands", async () => {
+test("removes a deleted message from the room, however far up it is", async () => {
   const all = Array.from({ length: 400 }, (_, index) => said(400 - index, `${400 - index}`, true));
   const remove = async (id: number) => {
     server.messages = server.messages.filter((message) => message.id !== id);
@@ -431,7 +431,7 @@ test("a message that its writer deletes leaves the room, however far up it stand
   expect(texts().slice(0, 3)).toEqual(["1", "2", "4"]);
 });
 
-test("where others have written a page meanwhile, the older ones are found behind it", async () => {
+test("finds the older messages after others have written a whole page of new ones", async () => {
   const all = Array.from({ length: 130 }, (_, index) => said(130 - index, `${130 - index}`));
   const { room, server, texts } = openRoom(all, 50);
   await settled();
@@ -440,7 +440,7 @@ test("where others have written a page meanwhile, the older ones are found behin
   expect(texts()).toHaveLength(100);
 });
 
-test("a picture that was given up too late stands in the room", async () => {
+test("shows a picture that arrived although the member had stopped it", async () => {
   const { room, server, keep, unsent } = openRoom();
   await settled();
   server.send.mockImplementationOnce((message) => {
@@ -456,7 +456,7 @@ test("a picture that was given up too late stands in the room", async () => {
   expect(messages.status === "there" && messages.value[0]?.kind).toBe("image");
 });
 
-test("an app that ends keeps what the server does not have, with all that belongs to it", async () => {
+test("restores unsent messages and the draft, with picture and quotes, after the app has ended", async () => {
   const last = openRoom();
   await settled();
   last.server.send.mockImplementation((message) => {
@@ -483,7 +483,7 @@ test.each([
   ["had arrived", true, 0],
   ["had not arrived", false, 1],
 ])(
-  "who had a video on its way that %s when the app ended is told so until he sends one",
+  "after a restart, asks to choose an unsent video again only if the server doesn't have it (the video %s)",
   async (_, hasArrived, left) => {
     vi.mocked(prepareVideo).mockImplementation(async (video) => ({ video, thumbnail: video }));
     const file = fileFromBlob(new Blob(), "film.mp4");
@@ -513,7 +513,7 @@ test.each([
 test.each([
   ["looks again", ChatRoomEvent.getChats()],
   ["types on", ChatRoomEvent.setMessageChat({ message: "warnanya?" })],
-])("what was left in a room waits while its member can't be read, and stands there once he %s", async (_, event) => {
+])("restores the draft and the unsent messages once the profile has loaded and the member %s", async (_, event) => {
   const last = openRoom();
   await settled();
   last.server.send.mockImplementation(never);
@@ -537,7 +537,7 @@ test.each([
   expect(again.room.state.message).toBe("Oh iya,\nwarnanya?");
 });
 
-test("an app that ends cuts off one text and lets the next go, but not before that is noted", async () => {
+test("stores that a text may have arrived before the next text is sent, in case the app ends", async () => {
   const { room, server } = openRoom();
   await settled();
   const triedAfter = async () => (await new ChatKeeper("test").read())?.unsent.map(({ sentAfter }) => sentAfter);
@@ -554,7 +554,7 @@ test("an app that ends cuts off one text and lets the next go, but not before th
   expect(await noted).toEqual([1, 1]);
 });
 
-test("who leaves a room before it has opened loses nothing that he has left there", async () => {
+test("keeps the draft when the member leaves a room before it has loaded", async () => {
   const last = openRoom();
   await settled();
   last.room.add(ChatRoomEvent.setMessageChat({ message: "Oh iya," }));
@@ -568,7 +568,7 @@ test("who leaves a room before it has opened loses nothing that he has left ther
   expect(again.room.state.message).toBe("Oh iya,");
 });
 
-test("an order that was attached without a word doesn't go out with what is written here next time", async () => {
+test("drops an attached order when the member leaves without having typed a text", async () => {
   const order = InvoiceHasStoreModel({ id: 7 });
   const opened = openRoom();
   await settled();
@@ -576,7 +576,7 @@ test("an order that was attached without a word doesn't go out with what is writ
   opened.room.add(ChatRoomEvent.sendChat({ text: "Halo?" }));
   opened.room.add(ChatRoomEvent.setTransactionProduct({ order }));
   await settled();
-  // the app ends, or he leaves while the room still has something to send
+  // the app ends, or the member leaves while the room is still sending
   const { room } = openRoom();
   await settled();
   opened.room.add(ChatRoomEvent.left());

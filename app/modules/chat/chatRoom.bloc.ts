@@ -20,46 +20,46 @@ import { ChatKeeper } from "./keptChat";
 import { arrived, withNewest } from "./messageList";
 
 export const ChatRoomEvent = events<{
-  /** Puts back what its member has left here, as soon as it is known who he is. */
+  /** Restores what the member has left unsent in this room, as soon as the member is known. */
   recall: void;
-  /** Loads the newest messages, and again all that are there: one further up may have been deleted or answered. */
+  /** Loads the newest messages, and reloads the older ones: any of them may have been deleted or answered. */
   getChats: void;
-  /** Loads older ones. */
+  /** Loads older messages. */
   loadMore: void;
-  /** What stands in the composer. */
+  /** Sets the text in the composer. */
   setMessageChat: { message: string };
-  /** The message that the next one answers, by its id; null for none. */
+  /** Sets the message that the next message answers, by its id; null for none. */
   setSelectedChat: { id: number | null };
-  /** The order that the next message is about. */
+  /** Sets the order that the next message is about. */
   setTransactionProduct: { order: InvoiceHasStoreModel | null };
-  /** Nobody looks any more. What was attached without a word is given up. */
+  /** No page shows the room any more. A quote or an order is dropped if no text was typed with it. */
   left: void;
   sendChat: { text: string };
   sendMedia: { kind: "image" | "video"; file: PickedFile };
-  /** Brings a message to the server, once its turn has come, unless it is stopped before. */
+  /** Sends a message once its turn has come, unless `signal` stops it first. */
   deliver: { key: string; signal: AbortSignal };
-  /** The same for one that has failed: it is on its way from the tap on. */
+  /** Sends a failed message again. From the tap on, the message is shown as being sent. */
   retry: { key: string };
-  /** Stops a message that has not arrived yet, and forgets it. */
+  /** Stops a message that has not arrived yet, and removes it. */
   giveUp: { key: string };
-  /** The same, and its words go back into the composer. */
+  /** Removes a message that has not arrived yet, and puts its text back into the composer. */
   edit: { key: string };
   deleteChat: { id: number };
 }>("ChatRoomEvent");
 
-/** What a room shows. `A` is what its chat knows besides the messages. */
+/** What a room shows. `A` is the type of what the chat knows besides its messages. */
 export class ChatRoomState<R, A> {
-  /** The newest first. */
+  /** Newest first. */
   readonly messages: PagedList<ChatMessage<R>> = noList;
   readonly about: A | null = null;
-  /** Those that the server does not have yet, in the order in which they were written. */
+  /** Messages that the server does not have yet, in the order in which they were written. */
   readonly unsent: readonly UnsentMessage<R>[] = [];
-  /** Those that are being deleted. */
+  /** The ids of the messages that are being deleted. */
   readonly deleting: readonly number[] = [];
   readonly message: string = "";
   readonly selectedChat: ChatMessage<R> | null = null;
   readonly transactionProduct: InvoiceHasStoreModel | null = null;
-  /** The oldest message that was new to the member when he came. */
+  /** The id of the oldest message that was unread when the room was opened. */
   readonly firstUnread: number | null = null;
 
   copyWith(changes: Partial<ChatRoomState<R, A>>): ChatRoomState<R, A> {
@@ -68,8 +68,9 @@ export class ChatRoomState<R, A> {
 }
 
 /**
- * One room of whichever chat: its messages, and the queue of those that go out. A text never waits for the network, and
- * none is lost: what fails stays in the room, and can be sent again without arriving twice. `chatRooms` opens rooms.
+ * One chat room: its messages, and the queue of messages that are being sent. A message is shown without waiting for
+ * the network, and none is lost: a failed message stays in the room, and can be sent again without arriving twice.
+ * `ChatRooms` opens the rooms.
  */
 export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, ChatRoomState<R, A>> {
   static override readonly lifetime = "member";
@@ -77,12 +78,12 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   protected readonly handlers = this.define({
     recall: droppable(async (_, work) => {
       const kept = await this.#keeper.read();
-      // otherwise a room that was left meanwhile would overwrite this with an empty one
+      // otherwise, a room that was closed meanwhile would overwrite the kept draft with an empty one
       if (!kept || work.signal.aborted) return;
       for (const id of kept.recognised) this.#recognised.add(id);
-      // what was on its way as the app ended may have arrived since the last look
+      // a picture that was being sent when the app ended may have arrived since the last request for messages
       if (kept.unsent.some(({ media, sentAfter }) => media && sentAfter !== null)) this.#lost = this.#asked;
-      // he may have begun to type meanwhile
+      // the member may have begun to type meanwhile
       const { message, selectedChat, transactionProduct, unsent } = this.state;
       const next = this.state.copyWith({
         message: oneBelowTheOther(kept.message, message),
@@ -109,7 +110,8 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       this.#compose({ message: "" }, work);
     },
     sendMedia: ({ kind, file }, work) => this.#put({ kind, media: file.url }, { media: file }, work),
-    // one picture after the other, for nothing but their order tells whose copy is whose; none of them holds up a text
+    // pictures go out one by one, because only their order tells which of the server's copies belongs to which picture.
+    // Each kind of message has its own queue, so texts don't wait for pictures
     deliver: queued(({ key, signal }, work) => this.#deliver(key, signal, work), {
       by: ({ key }) => this.#unsent(key)?.message.kind ?? "text",
     }),
@@ -145,17 +147,20 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     ),
   });
 
-  /** Stops what is on its way. */
+  /** Stops messages that are being sent, by their keys. */
   readonly #stops = new Map<string, AbortController>();
-  /** Messages of the server that are known to be one that went out here. */
+  /** The ids of the server's copies that are already matched with a message sent from here. */
   readonly #recognised = new Set<number>();
   /** The number of the last request for messages. */
   #asked = 0;
-  /** The last request for the whole room, not only for its newest messages. */
+  /** The number of the last request for the whole room, not only for its newest messages. */
   #lastWhole = 0;
-  /** The request whose answer is shown. */
+  /** The number of the request whose response is shown. */
   #answered = 0;
-  /** The last request before a message got lost that may have arrived all the same; 0 once a later one is answered. */
+  /**
+   * Set when a message gets no response: the number of the last request for messages before that. 0 again once a later
+   * request is answered, because that response shows whether the message has arrived.
+   */
   #lost = 0;
   readonly #keeper: ChatKeeper<R>;
 
@@ -166,7 +171,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     this.add(ChatRoomEvent.getChats());
   }
 
-  /** Something is on its way, or waits to be sent again: the room lives on, though nobody looks. */
+  /** True while a message is being sent or has failed: the room then stays alive without a page. */
   get isNeeded(): boolean {
     return this.state.unsent.some(({ state }) => state.status !== "there");
   }
@@ -177,8 +182,8 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   }
 
   /**
-   * Reads the newest messages and, if `isWhole`, the older ones that the room shows. Each page is shown as soon as it
-   * is there, so new messages don't wait for old ones. Requests that overlap don't end each other.
+   * Loads the newest messages and, if `isWhole`, the older ones that the room shows. Each page of results is shown as
+   * soon as it arrives, so new messages don't wait for old ones. Overlapping requests don't cancel each other.
    */
   async #renew(work: Work<ChatRoomState<R, A>>, { isWhole }: { isWhole: boolean }): Promise<void> {
     const turn = ++this.#asked;
@@ -195,14 +200,14 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       for (let page = 1; ; page++) {
         const answer = await this.source.getMessages(page, work.signal);
         const isLatest = turn === this.#lastWhole;
-        // a later answer is there already, of the newest alone
+        // a later request was answered first. If that was only for the newest messages, the whole room is loaded again
         if (turn < this.#answered) return isLatest ? this.#renew(work, { isWhole }) : undefined;
         this.#answered = turn;
         if (turn > this.#lost) this.#lost = 0;
         items = [...items, ...unknownAmong(answer.items, items)];
         const isLast = answer.isLast || !answer.items.length;
         const isEnough = isLast || items.length >= count || page === mostPagesRenewed;
-        // between what is new and what was there nothing may be missing
+        // shown as soon as the new messages connect to those already loaded: none may be missing in between
         if (isEnough || this.#messages.some(({ id }) => id === items.at(-1)?.id)) {
           this.#show({ ...answer, items, isLast }, work);
         }
@@ -223,11 +228,14 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     const unsent = this.#withoutSent(messages);
     const selectedChat = unlessDeleted(last.selectedChat, messages);
     emit(last.copyWith({ messages: pagesOf(messages, { hasReachedMax }), about, unsent, firstUnread, selectedChat }));
-    // at the start his profile may have failed
+    // `#keep` also restores the draft if the profile failed to load at the start
     if (unsent.length < last.unsent.length || !this.#keeper.isRead) this.#keep();
   }
 
-  /** It may stand further up than anybody looks again. An answer to what was asked before would bring it back. */
+  /**
+   * Removes a deleted message, which may be too far up to be reloaded. Responses to earlier requests are ignored from
+   * now on: they would bring the message back.
+   */
   #takeAway(id: number, { emit }: Work<ChatRoomState<R, A>>) {
     this.#answered = ++this.#asked;
     const { hasReachedMax } = this.state.messages;
@@ -241,7 +249,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     const oldest = messages.value.at(-1);
     const change = (changes: Partial<typeof messages>) => {
       const last = this.state.messages;
-      // the list may have begun anew meanwhile
+      // the list may have been reloaded meanwhile
       if (last.status === "there" && last.value.at(-1) === oldest)
         work.emit(this.state.copyWith({ messages: { ...last, ...changes } }));
     };
@@ -262,10 +270,10 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     }
   }
 
-  /** Shows a message before anybody else has it, and lets it go. */
+  /** Shows a message immediately, and starts to send it. */
   #put(about: Partial<ChatMessage<R>>, files: Partial<UnsentMessage<R>>, work: Work<ChatRoomState<R, A>>) {
     const { selectedChat, transactionProduct: order } = this.state;
-    // a video that he was asked to choose again gives way to the one that he has chosen now
+    // a video that the member was asked to choose again is replaced by the video chosen now
     const unsent = this.state.unsent.filter((one) => about.kind !== "video" || !isUnkeptVideo(one));
     const isQuoteLater = this.source.quotesOnlyInTexts && about.kind !== "text";
     const quote = isQuoteLater ? null : selectedChat;
@@ -275,7 +283,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     void this.#letGo(next.key);
   }
 
-  /** It belongs to the session of this moment: its turn may come when somebody else has signed in. */
+  /** Sends a message only within the current session: when its turn comes, another member may have signed in. */
   async #letGo(key: string) {
     const stop = new AbortController();
     this.#stops.set(key, stop);
@@ -294,7 +302,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       await this.#send(key, signal, work);
     } catch (error) {
       this.#change(key, { state: failed(error), progress: null, ...(hasNotArrived(error) && untried) }, work);
-      // the chat may be over, and what was given up may have arrived all the same
+      // the chat may have ended, and a message that was given up may have arrived all the same
       const isGivenUp = !this.#unsent(key);
       if (isGivenUp || isRefusal(error)) this.add(ChatRoomEvent.getChats());
       throw error;
@@ -303,7 +311,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     }
   }
 
-  /** A video that is too large, while one goes on talking. */
+  /** Compresses a video that is too large. Meanwhile, the member can go on writing. */
   async #makeSmall(key: string, signal: AbortSignal, work: Work<ChatRoomState<R, A>>) {
     const { message, media, thumbnail } = this.#unsent(key) ?? {};
     if (message?.kind !== "video" || !media || thumbnail) return;
@@ -316,13 +324,14 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   async #send(key: string, signal: AbortSignal, work: Work<ChatRoomState<R, A>>) {
     const last = this.#unsent(key);
     if (!last) return;
-    // an earlier try may have got through, though nobody has heard of it
+    // an earlier try may have arrived without a response
     if (last.sentAfter !== null && (await this.#isThere(key, work))) return;
     const isUnclear = last.media && this.#lost > 0;
     if (this.state.messages.status !== "there" || isUnclear) await this.#renew(work, { isWhole: false });
     if (last.media) this.#closeEarlier(last, work);
     this.#change(key, { sentAfter: this.#messages[0]?.id ?? 0 }, work);
-    // the next run has to know that the server may have it: an app that ends cuts off one message, and lets the next go
+    // stores that the server may have this message, for the next run of the app. If other messages are waiting, this is
+    // awaited: when the app ends, this request may be cut off while the next one still goes out
     const isNoted = this.#keep();
     if (this.state.unsent.length > 1) await isNoted;
 
@@ -339,13 +348,13 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       throw error;
     }
     this.#change(key, { state: there(this.#asked) }, work);
-    // the next one doesn't wait until the room has this one's copy
+    // the next message doesn't wait until the room has loaded the copy of this message
     this.add(ChatRoomEvent.getChats());
   }
 
   /**
-   * The room can't tell pictures apart. So before the next one goes out, each lost one is matched with its copy on the
-   * server, or counts as not arrived: a later copy can't be its own.
+   * The room can't tell pictures apart. Therefore, before the next picture is sent, each earlier one without a response
+   * is matched with its copy on the server, or counts as not arrived: any later copy belongs to another picture.
    */
   #closeEarlier({ message: { kind } }: UnsentMessage<R>, { emit }: Work<ChatRoomState<R, A>>) {
     const unsent = this.state.unsent.map((one) => {
@@ -355,7 +364,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     emit(this.state.copyWith({ unsent }));
   }
 
-  /** Asks the server for a message whose answer got lost. */
+  /** Checks whether a message that got no response is on the server. */
   async #isThere(key: string, work: Work<ChatRoomState<R, A>>): Promise<boolean> {
     await this.#renew(work, { isWhole: false });
     const unsent = this.#unsent(key);
@@ -365,16 +374,16 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     return true;
   }
 
-  /** The server's own copy takes the place of what has gone out, and of a text that has arrived though nobody heard. */
+  /** Removes unsent messages that the server's own copies replace, including texts that arrived without a response. */
   #withoutSent(messages: readonly ChatMessage<R>[]): readonly UnsentMessage<R>[] {
     const left = this.state.unsent.filter((unsent) => {
       const { state, media, sentAfter } = unsent;
-      // a text, or a video that was not kept
+      // a text, or a video whose file was not kept
       const isLost = state.status === "failed" && !media && sentAfter !== null;
       if (state.status !== "there" && !isLost) return true;
       const copy = arrived(messages, unsent, this.#recognised);
       if (copy?.id) this.#recognised.add(copy.id);
-      // an answer to what was asked before knows nothing of it
+      // the response to an earlier request doesn't contain the message yet
       const isTooEarly = state.status === "there" && this.#answered <= state.value;
       return (isLost || isTooEarly) && !copy;
     });
@@ -411,12 +420,12 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   }
 }
 
-/** Otherwise, whoever has read far back would load all of that again with each new message. */
+/** Otherwise, a member who has scrolled far back would load all of that again with each new message. */
 const mostPagesRenewed = 4;
 
 const untried = { sentAfter: null };
 
-/** A video from an earlier run of the app. The file itself was not kept. */
+/** A video from an earlier run of the app, whose file was not kept. */
 const isUnkeptVideo = ({ message, media }: UnsentMessage) => message.kind === "video" && !media;
 
 const oneBelowTheOther = (...words: readonly (string | undefined)[]) => words.filter(Boolean).join("\n");
@@ -426,13 +435,18 @@ const unknownAmong = <R>(items: readonly ChatMessage<R>[], held: readonly ChatMe
   return items.filter(({ id }) => !known.has(id));
 };
 
-/** A quoted message that is older than all loaded ones may still exist. */
+/**
+ * Returns null if the quoted message was deleted. A quoted message that is older than all loaded ones may still exist.
+ */
 function unlessDeleted<R>(quote: ChatMessage<R> | null, messages: readonly ChatMessage<R>[]) {
   const isNewer = (quote?.id ?? 0) > (messages.at(-1)?.id ?? 0);
   return isNewer && !messages.some(({ id }) => id === quote?.id) ? null : quote;
 }
 
-/** The list as far as it goes. Messages come and go at its head, so its length says which page follows. */
+/**
+ * The loaded part of the list. Messages are added and deleted at its newest end, so the next page of results is
+ * calculated from the length of the list.
+ */
 const pagesOf = <R>(messages: readonly ChatMessage<R>[], { hasReachedMax }: { hasReachedMax: boolean }) => {
   const page = Math.floor(messages.length / chatPageSize);
   return { ...there(messages), query: true as const, page, hasReachedMax, next: null };

@@ -5,8 +5,8 @@ import type { ChatSource, UnsentMessage } from "./chatMessage";
 import { ChatRoomBloc, ChatRoomEvent } from "./chatRoom.bloc";
 
 /**
- * The rooms of one kind of chat. Each has a bloc of its own, bound to its name, so nothing that is typed, sent or attached
- * can reach another. It lives as long as a page shows it, or a message has not arrived:
+ * The rooms of one kind of chat. Each room has its own bloc, bound to its name, so nothing that is typed, sent or
+ * attached can reach another room. The bloc lives as long as a page shows the room, or a message has not arrived:
  *
  *     const storeChats = new ChatRooms<SellerChatModel, StoreChat>();
  *     const room = useChatRoom(storeChats, storeChat(storeId)); // <ChatRoom of={room} … />
@@ -15,7 +15,7 @@ export class ChatRooms<R, A> {
   readonly #rooms = new Map<string, Room<R, A>>();
 
   constructor() {
-    // somebody else's rooms are gone with him
+    // after a logout, or when another member signs in, the old rooms are closed
     onBlocsDiscarded((ends) => {
       if (ends.includes("member")) for (const room of this.#rooms.values()) this.#close(room);
     });
@@ -27,7 +27,7 @@ export class ChatRooms<R, A> {
     return room;
   }
 
-  /** Gives the way out. */
+  /** Registers a page that shows the room. Returns the function to call when the page closes. */
   enter(room: Room<R, A>): () => void {
     room.pages += 1;
     return () => {
@@ -62,14 +62,14 @@ const countFailed = ({ unsent }: { readonly unsent: readonly UnsentMessage[] }) 
 
 interface Room<R, A> {
   readonly bloc: ChatRoomBloc<R, A>;
-  /** How many show it. */
+  /** The number of pages that show the room. */
   pages: number;
 }
 
 export function useChatRoom<R, A>(rooms: ChatRooms<R, A>, source: ChatSource<R, A>): ChatRoomBloc<R, A> {
   const [room, setRoom] = useState(() => rooms.find(source));
   useEffect(() => rooms.enter(room), [rooms, room]);
-  // the last source may know things of whoever was here before
+  // the previous source may hold data of the previous member
   const begin = useEffectEvent(() => setRoom(rooms.find(source)));
   useEffect(() => onBlocsDiscarded((ends) => ends.includes("member") && begin()), []);
   return room.bloc;

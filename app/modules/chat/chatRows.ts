@@ -2,38 +2,38 @@ import { jakartaTime, nowDateTime } from "@/core/clock";
 import { formatDate } from "@/ui/format/dates";
 import type { ChatMessage, UnsentMessage } from "./chatMessage";
 
-/** What stands in a room, line by line. */
+/** A row in a chat room: a day, a note or a message. */
 export type ChatRow<R> =
   | { readonly kind: "day" | "note"; readonly key: string; readonly text: string }
   | {
       readonly kind: "message";
       readonly key: string | number;
       readonly message: ChatMessage<R>;
-      /** The first of several in a row by somebody else. */
+      /** Whether the sender's name is shown: above the first of several messages in a row by another person. */
       readonly isNamed: boolean;
       readonly unsent: UnsentMessage<R> | null;
     };
 
 interface Room<R> {
-  /** The newest first. */
+  /** Newest first. */
   readonly messages: readonly ChatMessage<R>[];
   readonly unsent: readonly UnsentMessage<R>[];
   readonly firstUnread: number | null;
   readonly isForThree?: boolean;
 }
 
-/** The rows from the oldest to the newest, with the days between them. */
+/** Returns the rows from the oldest to the newest, with the days between them. */
 export function chatRows<R>({ messages, unsent, firstUnread, isForThree = false }: Room<R>): readonly ChatRow<R>[] {
   const rows: ChatRow<R>[] = [];
   let lastDay = 0;
-  /** The oldest first. A marker without words takes no place. */
+  /** Adds a message; called for the oldest message first. A marker without text is left out. */
   const put = (
     message: ChatMessage<R>,
     row: { key: string | number; isNamed: boolean; unsent: UnsentMessage<R> | null },
   ) => {
     if (message.kind === "marker" && !message.text) return;
     const day = dayNumber(message.sentAt);
-    // an unsent message of yesterday stands below those of today, and its own time tells
+    // no day above an unsent message from yesterday: it stands below today's messages, and shows its own time
     if (day > lastDay) rows.push({ kind: "day", key: `day-${day}`, text: dayName(message.sentAt) });
     lastDay = Math.max(day, lastDay);
     if (message.id !== null && message.id === firstUnread)
@@ -53,7 +53,7 @@ export function chatRows<R>({ messages, unsent, firstUnread, isForThree = false 
   return rows;
 }
 
-/** Unlike that of any other day, and cheap: a long talk asks for thousands. */
+/** A number that is unique for each day. It must be cheap to calculate: a long chat needs it thousands of times. */
 function dayNumber(date: Date): number {
   const { year, month, day } = jakartaTime(date);
   return (year * 12 + month) * 31 + day;

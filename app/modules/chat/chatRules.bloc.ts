@@ -8,7 +8,7 @@ export const ChatRulesEvent = events<{ acceptOpenChat: void }>("ChatRulesEvent")
 export const ChatRulesState = record("ChatRulesState", { accepting: value<Loaded<true> | null>(null) });
 export type ChatRulesState = RecordOf<typeof ChatRulesState>;
 
-/** The consent to the rules of one order's chat. */
+/** Accepts the rules of the chat about one order. */
 export class ChatRulesBloc extends Bloc<EventOf<typeof ChatRulesEvent>, ChatRulesState> {
   protected readonly handlers = this.define({
     acceptOpenChat: droppable((_, work) => submit(this, "accepting", acceptOpenChat(this.orderId), work)),

@@ -8,7 +8,7 @@ vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", a
 vi.mock("@/core/log");
 vi.mock("./ownId");
 
-/** Without an empty room, nobody could write the first word. */
+/** Without an empty room, nobody could write the first message. */
 test.each([
   ["a store's", 404, undefined, storeChat(3)],
   ["a store's", 200, null, storeChat(3)],
@@ -16,11 +16,14 @@ test.each([
   ["an order's", 200, { is_order_chat_active: 1 }, orderChat(7, true)],
   ["the staff's", 404, undefined, adminChat()],
   ["the staff's", 200, null, adminChat()],
-])("before the first word %s chat is empty, also when that comes as %i with %j", async (_, status, data, chat) => {
-  vi.mocked(send).mockImplementation(async ({ url }) => {
-    const isRoom = url.endsWith("/consign/chat");
-    const text = JSON.stringify({ success: isRoom || status === 200, data: isRoom ? { id: 1 } : data });
-    return { status: isRoom ? 200 : status, headers: {}, text };
-  });
-  expect((await chat.getMessages(1, new AbortController().signal)).items).toEqual([]);
-});
+])(
+  "shows %s chat as empty before the first message, when the server responds with %i and %j",
+  async (_, status, data, chat) => {
+    vi.mocked(send).mockImplementation(async ({ url }) => {
+      const isRoom = url.endsWith("/consign/chat");
+      const text = JSON.stringify({ success: isRoom || status === 200, data: isRoom ? { id: 1 } : data });
+      return { status: isRoom ? 200 : status, headers: {}, text };
+    });
+    expect((await chat.getMessages(1, new AbortController().signal)).items).toEqual([]);
+  },
+);

@@ -8,7 +8,7 @@ import { fileFromBlob } from "@/platform/files";
 import { type ChatMessage, chatMessage, type UnsentMessage, unsentMessage } from "./chatMessage";
 import { InvoiceHasStoreModel } from "./chatOrder.model";
 
-/** A message that is answered, as far as one sees it. */
+/** A quoted message, with only what the quote shows. */
 const KeptQuote = record("KeptQuote", {
   id: int({ required: true }),
   kind: oneOf({ text: "text", image: "image", video: "video" } as const, { or: "text" }),
@@ -38,29 +38,35 @@ const KeptChat = record("KeptChat", {
   recognised: list(int({ required: true }), { or: [] }),
 });
 
-/** What a member has put into a room, and the server does not have yet. */
+/** What a member has entered in a room and the server does not have yet. */
 export interface Unfinished<R> {
   readonly message: string;
   readonly selectedChat: ChatMessage<R> | null;
   readonly transactionProduct: InvoiceHasStoreModel | null;
   readonly unsent: readonly UnsentMessage<R>[];
-  /** The server's copies of others: they must not pass for one of these. */
+  /** The ids of server copies that belong to other messages: they must not be matched with the unsent ones. */
   readonly recognised: readonly number[];
 }
 
-/** Keeps that on the phone for him alone, also when the app ends. Videos are too large for it: he is told to choose them again. */
+/**
+ * Keeps the unsent messages and the draft of a room on the phone, for this member only, also after the app has ended.
+ * Videos are too large to keep: the member is told to choose them again.
+ */
 export class ChatKeeper<R> {
-  /** Pictures are heavy: each is written once. */
+  /** The keys of the pictures that are already stored. Pictures are large, so each is written only once. */
   readonly #pictures = new Set<string>();
   #last: Promise<unknown> = Promise.resolve();
   #next: Unfinished<R> | null = null;
-  /** Nothing may be written before that: it would overwrite what is kept. */
+  /** True once the stored data has been read. Writing before that would overwrite the data. */
   isRead = false;
   readonly #isHis = beginOwnWork();
 
   constructor(private readonly room: string) {}
 
-  /** What the member has left in this room. Null from the second call on, and while nobody knows who he is. */
+  /**
+   * Returns what the member has left unsent in this room. Null from the second call on, and while the member is
+   * unknown.
+   */
   async read(): Promise<Unfinished<R> | null> {
     if (this.isRead || !(await this.#isHis())) return null;
     const kept = await this.#read();
@@ -68,13 +74,13 @@ export class ChatKeeper<R> {
     return kept;
   }
 
-  /** Quick typing writes no more than what stands there in the end. */
+  /** Stores the latest state. Changes made while a write is running are written together. */
   keep(now: Unfinished<R>): Promise<unknown> {
     this.#next = now;
     const write = async () => {
       const next = this.#next;
       this.#next = null;
-      // somebody else may have signed in since
+      // another member may have signed in meanwhile
       if (next && (await this.#isHis())) await this.#write(next);
     };
     this.#last = this.#last.then(write).catch((error) => logError("keepChat", error));
@@ -112,7 +118,10 @@ export class ChatKeeper<R> {
     return unsentMessage({ ...about, kind: "image", media: media.url }, { ...state, media });
   }
 
-  /** What was attached belongs to words: alone it would go out with whatever he writes here next. */
+  /**
+   * The draft's quote and order are stored only with its text: alone, they would go out with whatever the member writes
+   * here next.
+   */
   async #write({ message, selectedChat, transactionProduct: order, unsent, recognised }: Unfinished<R>) {
     const waiting = unsent.filter(({ state }) => state.status !== "there");
     await this.#writePictures(waiting.filter(({ message }) => message.kind === "image"));
@@ -145,7 +154,7 @@ export class ChatKeeper<R> {
   }
 }
 
-/** A card is kept as what it says. */
+/** A quoted card is stored as its text. */
 const asKept = ({ id, kind, text, isOwn, sender, media, thumbnail }: ChatMessage) =>
   KeptQuote({
     id: id ?? 0,

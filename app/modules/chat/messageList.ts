@@ -5,12 +5,12 @@ import type { ChatMessage, UnsentMessage } from "./chatMessage";
 type Messages<R> = readonly ChatMessage<R>[];
 
 /**
- * Puts the newest page in the place of the newest messages so far: those that it lacks were deleted. Older ones stay if
- * the page reaches down to them. Otherwise messages are missing in between, and only the page remains.
+ * Replaces the newest loaded messages with the newest page of results. Messages missing from that page were deleted.
+ * Older messages stay if the page reaches back to them. Otherwise there is a gap, and only the page is kept.
  */
 export function withNewest<R>(held: Messages<R>, newest: Messages<R>, { isAll }: { isAll: boolean }): Messages<R> {
   const known = new Map(held.map((message) => [message.id, message]));
-  // a message that is as it was stays the same object, and is not drawn again
+  // an unchanged message stays the same object, and is not rendered again
   const fresh = newest.map((message) => {
     const before = known.get(message.id);
     return before && equal(before, message) ? before : message;
@@ -21,7 +21,10 @@ export function withNewest<R>(held: Messages<R>, newest: Messages<R>, { isAll }:
   return isConnected ? [...fresh, ...held.slice(place + 1)] : fresh;
 }
 
-/** The server's copy of a message whose answer got lost, unless that is known to be another's. */
+/**
+ * Finds the server's copy of a message that got no response. `others` are the ids of copies that belong to other
+ * messages.
+ */
 export function arrived<R>(
   messages: Messages<R>,
   { message, sentAfter }: UnsentMessage<R>,

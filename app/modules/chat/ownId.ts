@@ -1,6 +1,9 @@
 import { knownMember } from "../profile/knownMember";
 
-/** Who reads the room. While nobody can tell, it fails to load: his own words would stand there as somebody else's. */
+/**
+ * Returns the id of the signed-in member. Fails while the profile is missing, and the room with it: otherwise, the
+ * member's own messages would appear as those of another person.
+ */
 export async function ownId(): Promise<number> {
   const { id } = await knownMember();
   if (id === null) throw new Error("The profile names nobody");

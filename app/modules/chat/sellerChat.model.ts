@@ -1,7 +1,10 @@
 import { dateTime, int, itself, json, list, model, type RecordOf, record, text } from "@/core/record";
 import { InvoiceHasStoreModel } from "./chatOrder.model";
 
-/** One message between a buyer and a store. The chat of an order has its words in `description`, that of a store in `message`. */
+/**
+ * A message between a buyer and a store. In the chat about an order, the text is in `description`; in the chat with a
+ * store, it is in `message`.
+ */
 export const SellerChatModel = record("SellerChatModel", {
   id: int({ required: true }),
   senderId: int(),
@@ -14,21 +17,24 @@ export const SellerChatModel = record("SellerChatModel", {
   createdAt: text(),
   invoiceHasStore: model(InvoiceHasStoreModel),
   reply: model(itself),
-  /** In the chat of an order somebody's name and picture, in that of a store "buyer" or "store". */
+  /** In the chat about an order, the sender's name and picture; in the chat with a store, "buyer" or "store". */
   sender: json(),
 });
 export type SellerChatModel = RecordOf<typeof SellerChatModel>;
 
-/** The chat of one store's part of an order. Whoever has not accepted the rules yet has a 0 for his side. */
+/**
+ * The chat about one store's part of an order. `isOrderChatBuyer` and `isOrderChatSeller` are 0 until that side has
+ * accepted the rules.
+ */
 export const OrderChatModel = record("OrderChatModel", {
   isOrderChatActive: int(),
   isOrderChatBuyer: int(),
   isOrderChatSeller: int(),
-  /** The newest last; none before the first word. */
+  /** Newest last; empty before the first message. */
   data: list(SellerChatModel, { or: [] }),
 });
 
-/** The store that one talks with. */
+/** The store that the member chats with. */
 export const ChatStoreModel = record("ChatStoreModel", { id: int(), name: text(), profilePicturePath: text() });
 export type ChatStoreModel = RecordOf<typeof ChatStoreModel>;
 
@@ -36,13 +42,13 @@ export const SellerChatDataModel = record("SellerChatDataModel", {
   lastPage: int({ or: 0 }),
   unreadCount: int({ or: 0 }),
   store: model(ChatStoreModel),
-  /** The newest first. */
+  /** Newest first. */
   data: list(SellerChatModel, { or: [] }),
 });
 
 const LatestMessage = record("LatestMessage", { id: int(), type: text(), message: text(), createdAt: dateTime() });
 
-/** A store that one has talked with, in the list of them. */
+/** A store in the list of chats. */
 export const SellerChatItemModel = record("SellerChatItemModel", {
   id: int(),
   unreadCount: int({ or: 0 }),

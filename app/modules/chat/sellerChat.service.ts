@@ -16,11 +16,11 @@ import {
 
 export interface OrderChat {
   readonly isEnded: boolean;
-  /** This side has accepted the rules. */
+  /** Whether the viewer's side has accepted the rules. */
   readonly hasAgreed: boolean;
 }
 
-/** The talk of a buyer and a seller about one order. */
+/** The chat between a buyer and a seller about one order. */
 export function orderChat(id: number, isBuyer: boolean): ChatSource<SellerChatModel, OrderChat> {
   return {
     name: `order/${id}`,
@@ -48,13 +48,13 @@ export function orderChat(id: number, isBuyer: boolean): ChatSource<SellerChatMo
   };
 }
 
-/** Opens the chat of an order for the side that has accepted its rules. */
+/** Accepts the rules of the chat about an order, for the side that is signed in. */
 export async function acceptOpenChat(orderId: number): Promise<true> {
   (await apiPost(`/order-chat/open/${orderId}`, change)).confirmUnlessRefused();
   return true;
 }
 
-/** The talk with a certified store, about whatever one buys there. */
+/** The chat between a member and a certified store, not tied to one order. */
 export function storeChat(storeId: number): ChatSource<SellerChatModel, ChatStoreModel | null> {
   return {
     name: `store/${storeId}`,
@@ -65,7 +65,7 @@ export function storeChat(storeId: number): ChatSource<SellerChatModel, ChatStor
         unlessGone(apiGet(`/chat-store/${storeId}`, { headers: authorizedHeaders, query, signal })),
         ownId(),
       ]);
-      // before the first word there may be no chat
+      // before the first message, the chat may not exist
       const { data, lastPage, unreadCount, store } = answer?.data(model(SellerChatDataModel)) ?? SellerChatDataModel();
       if (unreadCount > 0) readCertifiedChat(storeId).catch((error) => logError("readCertifiedChat", error));
       const items = data.map((message) => storeMessage(message, { me, store }));
@@ -87,7 +87,7 @@ export function storeChat(storeId: number): ChatSource<SellerChatModel, ChatStor
 
 const readCertifiedChat = (storeId: number) => apiPost(`/chat-store/read/${storeId}`, { headers: authorizedHeaders });
 
-/** The certified stores that a member has talked with, the latest first. */
+/** Loads the certified stores that the member has chatted with, latest chat first. */
 export async function getCertifiedSellerChatList(
   page: number,
   { search }: { search: string },
@@ -98,7 +98,7 @@ export async function getCertifiedSellerChatList(
 }
 const chatListOf = pageReader(BaseListModel(SellerChatItemModel));
 
-/** A refused message says so itself, where it stands. */
+/** No error message from the API client: a refused message shows the reason itself, in the room. */
 const change = { headers: authorizedHeaders };
 
 const filesOf = ({ media, thumbnail }: Pick<SendChatModel, "media" | "thumbnail">, pictureField: string) => {
@@ -129,7 +129,7 @@ function orderMessage(
       replyName: "Seller",
       copyName: fullName,
     },
-    // a rule of the marketplace, whoever wrote the quoted message
+    // the marketplace prescribes these words, regardless of who wrote the quoted message
     repliedTo: isOwn ? "You" : "Seller",
     quote: message.reply && orderMessage(message.reply, viewer),
   });
@@ -152,17 +152,17 @@ function storeMessage(
       replyName: "Seller",
       copyName: String(message.sender),
     },
-    // the marketplace wants it so, as in the chats about orders
+    // prescribed by the marketplace, as in the chats about orders
     repliedTo: isBuyer ? "Seller" : "You",
     quote: message.reply && storeMessage(message.reply, viewer),
   });
 }
 
-/** Where a talk begins and ends shows nothing here, whatever it says. */
+/** The markers for the start and the end of a chat have no text here, whatever the server sends. */
 const textOf = ({ type }: SellerChatModel, words: string | null) =>
   type === "start" || type === "end" ? "" : (words ?? "");
 
-/** A picture that is sent with an order is an "invoice", too. */
+/** A picture or video that is sent with an order has the type "invoice": only its media path tells the kind. */
 function commonFacts(message: SellerChatModel) {
   const { id, type, mediaPath, thumbnail, isCensored, createdAt, invoiceHasStore } = message;
   const kinds = { image: "image", video: "video", start: "marker", end: "marker" } as const;

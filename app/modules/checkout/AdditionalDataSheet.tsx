@@ -7,13 +7,13 @@ import type { ProductForSale } from "./buyNow";
 
 type AskingProduct = ProductForSale & Pick<ProductModel, "additionalData">;
 
-/** Asks what the seller of a game's item must know, before it is bought. */
+/** Asks the buyer of a game item for the data that the seller needs, then offers the purchase. */
 export const openAdditionalDataSheet = (product: AskingProduct) =>
   void showBottomSheetView(() => <AdditionalDataSheet product={product} />);
 
 /**
- * What counts is what the form shows: the answers are those of this sheet and go with its purchase, without the blanks
- * at their ends that keyboards leave there.
+ * The answers belong to this sheet and are sent with its purchase. Spaces at the start and the end are removed, because
+ * some keyboards add them.
  */
 function AdditionalDataSheet({ product }: { product: AskingProduct }) {
   const [fields, setFields] = useState(product.additionalData);

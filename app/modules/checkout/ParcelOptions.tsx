@@ -16,30 +16,30 @@ type Offers = readonly ShippingDeliveryServiceModell[];
 
 interface ParcelOptionsProps {
   parcel: Parcel;
-  /** How the offers are sorted into kinds. */
+  /** Groups the offers by kind of service. */
   group: (offers: Offers) => readonly ShippingGroupedServiceModel[];
-  /** Asks who can carry it. With the promised answer the buyer goes on to choose. */
+  /** Loads the couriers' offers. If it resolves with offers, the buyer is asked to choose from them at once. */
   askForOffers: () => Promise<Offers | undefined | void>;
-  /** Needs other offers, too. */
+  /** Switches the wooden crate on or off. This also loads new offers. */
   onWoodPacking: (isWoodPacking: boolean) => Promise<Offers | undefined | void>;
   askForInsurances: () => void;
   onChoose: (choice: ParcelChoice) => void;
   insuranceInfo: string;
   woodenPackingFee: number | null;
-  /** The courier is still to be chosen, and the buyer wants to go on. */
+  /** The message for a buyer who wants to continue without choosing a courier. */
   error?: string;
-  /** Where a buyer turns to when nobody can carry it. */
+  /** Tells the buyer what to do if no courier delivers the parcel. */
   wayOn: ReactNode;
 }
 
-/** How a parcel is sent: the kind of service, the courier, insurance and a crate. */
+/** Lets the buyer choose how a parcel is sent: kind of service, courier, insurance and wooden crate. */
 export function ParcelOptions({ parcel, group, onChoose, ...props }: ParcelOptionsProps) {
   const page = usePage();
   const { serviceType, courier, isInsurance, isWoodPacking } = parcel;
 
-  /** Offers that have only just come are for another parcel: nothing is chosen for it yet. */
+  /** Asks for the kind of service, then for the courier. For newly loaded offers, no kind is preselected (`chosen`). */
   const openServices = async (offers: Offers | undefined | void, chosen: string | null = null) => {
-    // who has opened something else in the meantime is not disturbed
+    // no sheet opens if the buyer has opened another page in the meantime
     if (!offers || !page.isOnTop) return;
     const service = await chooseService(group(offers), chosen);
     if (!service) return;
@@ -154,7 +154,7 @@ const WaitingRows = () => (
   </SkeletonShimmer>
 );
 
-/** Who wants an insurance waits for its price. */
+/** Offers a retry if the price of the chosen insurance could not be loaded. */
 function InsuranceFailure({ of: insurances, retry }: { of: Loaded<unknown>; retry: () => void }) {
   useRetry(insurances, retry);
   return <Heard>{insurances.status === "failed" && <FailedSection reason={insurances.reason} retry={retry} />}</Heard>;

@@ -7,11 +7,11 @@ interface PurchaseBreakdownProps {
   totals: OpenTotals;
   parcels: readonly Parcel[];
   labels: { readonly goods: string; readonly delivery: string; readonly insurance: string };
-  /** Reads all prices anew. */
+  /** Loads all prices again. */
   refresh: () => void;
 }
 
-/** What a purchase costs, before it is known how it is paid. */
+/** The price breakdown of a purchase at the checkout, without the fee of the payment method. */
 export function PurchaseBreakdown({ totals, parcels, labels, refresh }: PurchaseBreakdownProps) {
   const isWaiting = parcels.some(isPending);
   const isChosen = parcels.some(({ courier }) => courier);

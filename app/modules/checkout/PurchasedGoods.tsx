@@ -12,7 +12,7 @@ interface PurchasedGoodsProps {
   qty: number | null;
 }
 
-/** What is about to be bought. Without a quantity it is a single piece. */
+/** Shows one product of a purchase. Without a quantity, it counts as one piece. */
 export function PurchasedGoods({ id, productVariantId, name, imageUrl, price, qty }: PurchasedGoodsProps) {
   const pieces = qty ?? 1;
   const variant = useVariantLabel(id, productVariantId);

@@ -14,6 +14,6 @@ test.each([
   ["2024-05-04 10:00:00", "04 Mei 2024"],
   ["besok/lusa", "01 Mei 2024"],
   [null, "01 Mei 2024"],
-])("%s reads %s", (est, text) => {
+])("shows the arrival %s as %s", (est, text) => {
   expect(arrivalEstimate(...arrivalsOf(est))).toBe(`Estimasi tiba ${text}`);
 });

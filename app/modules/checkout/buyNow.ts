@@ -4,19 +4,19 @@ import type { AdditionalDataModel, ProductModel } from "../product/product.model
 import { CheckoutBloc, CheckoutEvent } from "./checkout.bloc";
 import { quantityRange } from "./quantityRange";
 
-/** What must be known of a product to buy it at once. */
+/** The fields of a product that `buyNow` needs. */
 export type ProductForSale = Pick<ProductModel, "id" | "type" | "stock"> & Partial<Pick<ProductModel, "minimumBuy">>;
 
 interface Purchase {
   readonly product: ProductForSale;
   readonly productVariantId?: number | null;
-  /** Nobody has asked yet whether there are variants to choose from. */
+  /** Whether the product may have variants that the buyer has not been asked about yet. */
   readonly isChoiceOpen?: boolean;
-  /** The buyer's answers to the seller's questions. */
+  /** The buyer's answers to the seller's questions about a game item. */
   readonly additionalData?: readonly AdditionalDataModel[];
 }
 
-/** Leads to the page where the purchase is completed. Promises the end of the way there, not of the purchase. */
+/** Opens the checkout for a product. Resolves when the checkout is open, not when the purchase is complete. */
 export function buyNow(purchase: Purchase): Promise<void> {
   const { product, productVariantId = null, isChoiceOpen = false, additionalData = [] } = purchase;
   const { id: productId, minimumBuy = null, stock } = product;

@@ -17,19 +17,22 @@ import { getAccountItemCheckout, getProductCheckout, submitAccountItemCheckout }
 import { noticeOfChange } from "./noticeOfChange";
 
 export const CheckoutEvent = events<{
-  /** Buys goods that are sent to an address. Where nobody has asked yet for a variant, there may be one to choose. */
+  /**
+   * Starts the purchase of goods that are sent to an address. With `isChoiceOpen`, the product may have variants, and
+   * the buyer has to choose one first.
+   */
   getDetailCheckout: { productId: number; productVariantId: number | null; qty: number; isChoiceOpen: boolean };
-  /** Buys an account or an item of a game, with the buyer's answers to the seller's questions. */
+  /** Starts the purchase of a game account or item, with the buyer's answers to the seller's questions. */
   preCheckoutAccountItem: { productId: number; additionalData: readonly AdditionalDataModel[] };
 }>("CheckoutEvent");
 
 export const CheckoutState = record("CheckoutState", {
-  /** The products whose purchase is being prepared. */
+  /** The ids of the products whose checkout is being prepared. */
   preparing: value<readonly number[]>([]),
 });
 export type CheckoutState = RecordOf<typeof CheckoutState>;
 
-/** Leads a buyer from a product to the page where its purchase is completed. */
+/** Prepares the purchase of a single product and opens its checkout. */
 export class CheckoutBloc extends Bloc<EventOf<typeof CheckoutEvent>, CheckoutState> {
   protected readonly handlers = this.define({
     getDetailCheckout: droppable(
@@ -78,8 +81,8 @@ export class CheckoutBloc extends Bloc<EventOf<typeof CheckoutEvent>, CheckoutSt
   }
 
   /**
-   * A purchase belongs to the page or sheet where it is begun. Whoever leaves that has changed his mind: it ends, and no
-   * page opens behind his back.
+   * Loads what a purchase needs, then opens the next page. If the buyer has left the page or sheet where the purchase
+   * began, the purchase is cancelled, and no page opens.
    */
   async #prepare(
     productId: number,
@@ -106,14 +109,14 @@ function letChoose(productId: number) {
   showSnackBar("Produk varian wajib diisi", { kind: "error" });
 }
 
-/** One product, ready to be ordered once its buyer has chosen how it is sent. */
+/** The purchase of one product, for which the buyer still has to choose a courier. */
 export interface ProductCheckout {
   readonly checkoutData: CheckoutTransactionModel;
-  /** Where it goes, unless he chooses another address; none once that was deleted. */
+  /** The delivery address, which the buyer can change. Null if the chosen address was deleted. */
   readonly selectedAddress: AddressModel | null;
   readonly productVariantId: number | null;
   readonly quantity: number;
 }
 
-/** What each open checkout page begins with. A reloaded one has lost it. */
+/** The initial data of each open checkout page. A reloaded page has lost its data. */
 export const checkouts = handedOver<ProductCheckout>();

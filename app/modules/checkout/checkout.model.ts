@@ -4,14 +4,14 @@ import { ProductModel } from "../product/product.model";
 import { UserModel } from "../profile/profile.model";
 import { ShippingDeliveryServiceModell } from "./shipping.model";
 
-/** What the server prepares for a purchase without the cart. */
+/** The data that the server prepares for the purchase of a single product, without the cart. */
 export const CheckoutTransactionModel = record("CheckoutTransactionModel", {
   user: model(UserModel, { required: true }),
   productModel: model(ProductModel, { key: "product", required: true }),
   shippings: list(ShippingDeliveryServiceModell, { key: "shipping_method", or: [] }),
   payments: list(PaymentModel, { key: "payment_method", required: true }),
   woodenPackingFee: money(),
-  /** By its channel code: what the buyer paid with last time. */
+  /** The channel code of the payment method that the buyer used last time. */
   latestPaymentMethod: text(),
 });
 export type CheckoutTransactionModel = RecordOf<typeof CheckoutTransactionModel>;

@@ -15,7 +15,7 @@ interface Purchase {
   readonly isWoodPacking: boolean;
 }
 
-/** Prepares the purchase of goods that are sent to an address. */
+/** Loads the checkout data for goods that are sent to an address. */
 export async function getProductCheckout(
   { addressId, productId, productVariantId, qty, isWoodPacking }: Purchase,
   signal: AbortSignal,
@@ -26,7 +26,7 @@ export async function getProductCheckout(
   return (await apiGet(productPath(productId, productVariantId), options)).data(CheckoutTransactionModel);
 }
 
-/** Prepares the purchase of a game's account or item. There is one of each. */
+/** Loads the checkout data for a game account or item. The quantity is always 1. */
 export async function getAccountItemCheckout(
   productId: number,
   signal: AbortSignal,
@@ -40,7 +40,7 @@ export interface ProductOrder extends Purchase, OrderPayment {
   readonly isInsurance: boolean;
 }
 
-/** Orders goods that are sent to an address. */
+/** Places the order for goods that are sent to an address. */
 export async function submitProductCheckout(order: ProductOrder): Promise<TransactionModel> {
   const fields = {
     address: String(order.addressId),
@@ -59,11 +59,11 @@ export async function submitProductCheckout(order: ProductOrder): Promise<Transa
 export interface AccountItemOrder extends OrderPayment {
   readonly productId: number;
   readonly qty: number;
-  /** What the seller must know, as the buyer has answered it. */
+  /** The buyer's answers to the seller's questions. */
   readonly additionalData: readonly AdditionalDataModel[];
 }
 
-/** Orders a game's account or item. */
+/** Places the order for a game account or item. */
 export async function submitAccountItemCheckout(order: AccountItemOrder): Promise<TransactionModel> {
   const fields = {
     payment_method: order.paymentMethod,

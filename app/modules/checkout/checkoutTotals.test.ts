@@ -10,7 +10,7 @@ const insurances = there([
   ShippingInsuranceModel({ code: "jne", insuranceFee: 3_000 }),
 ]);
 
-test("a cart's fees count once for each parcel whose courier is chosen", () => {
+test("adds the fees once for each parcel in the cart that has a courier", () => {
   const lines = [
     { price: 100_000, qty: 3 },
     { price: 50_000, qty: null },
@@ -34,12 +34,12 @@ test.each([
   [{ courier, isWoodPacking: true }, 240_000],
   [{ courier, isInsurance: true, insurances: waiting }, null],
   [{ courier: courier.copyWith({ price: null }) }, null],
-])("two pieces of a product with %o cost %s", (choice, total) => {
+])("the total for two pieces of a product with %o is %s", (choice, total) => {
   const parcel = Parcel({ insurances, ...choice });
   expect(productTotals({ price: 100_000, qty: 2 }, parcel, 25_000).total).toBe(total);
 });
 
-test("a crate of an unknown price is no gift, and one that nobody wants holds nothing up", () => {
+test("has no total while the price of a chosen wooden crate is unknown, and ignores it if no crate is chosen", () => {
   const totalOf = (isWoodPacking: boolean) =>
     productTotals({ price: 100_000, qty: 1 }, Parcel({ courier, isWoodPacking }), null).total;
   expect([totalOf(true), totalOf(false)]).toEqual([null, 115_000]);

@@ -1,7 +1,7 @@
 import { type Amount, sumOf, times } from "@/core/money";
 import { insuranceFeeOf, type Parcel } from "./parcel";
 
-/** What a purchase costs, in rupiah, without the fee of the payment method. */
+/** The costs of a purchase in rupiah, without the fee of the payment method. */
 export interface CheckoutTotals {
   readonly goods: number;
   readonly delivery: number;
@@ -10,10 +10,10 @@ export interface CheckoutTotals {
   readonly total: number;
 }
 
-/** The same while something of it is not known. */
+/** The costs of a purchase while some of them may still be unknown. */
 export type OpenTotals = { readonly [Part in keyof CheckoutTotals]: Amount };
 
-/** With its total, all of it is known. */
+/** Whether all costs are known. The total is only known if all its parts are. */
 export const isKnown = (totals: OpenTotals): totals is CheckoutTotals => totals.total !== null;
 
 interface Line {
@@ -21,7 +21,7 @@ interface Line {
   readonly qty: number | null;
 }
 
-/** For the cart: a store's fees count once its courier is chosen. */
+/** Returns the costs of a cart. The fees for a store's parcel count only after a courier has been chosen. */
 export const cartTotals = (lines: readonly Line[], parcels: readonly Parcel[], woodenPackingFee: Amount) =>
   totalsOf(
     lines,
@@ -29,7 +29,7 @@ export const cartTotals = (lines: readonly Line[], parcels: readonly Parcel[], w
     woodenPackingFee,
   );
 
-/** For a single product. */
+/** Returns the costs of a single product. */
 export const productTotals = (line: Line, parcel: Parcel, woodenPackingFee: Amount) =>
   totalsOf([line], [parcel], woodenPackingFee);
 
@@ -41,5 +41,5 @@ function totalsOf(lines: readonly Line[], parcels: readonly Parcel[], woodenPack
   return { goods, delivery, woodPacking, insurance, total: sumOf(goods, delivery, woodPacking, insurance) };
 }
 
-/** A line without a quantity is a single piece. */
+/** Returns the price of all goods. A line without a quantity counts as one piece. */
 export const goodsTotal = (lines: readonly Line[]) => sumOf(...lines.map(({ price, qty }) => times(price, qty ?? 1)));

@@ -9,7 +9,7 @@ import type { ShippingGroupedServiceModel } from "./groupedServices";
 import { isOpen } from "./parcel";
 import type { ShippingDeliveryServiceModell } from "./shipping.model";
 
-/** Asks for the kind of service, the first half of how a parcel is sent. */
+/** Asks for the kind of service. The buyer chooses the courier afterwards. */
 export const chooseService = (services: readonly ShippingGroupedServiceModel[], chosen: string | null) =>
   showOptions("Pilih Pengiriman", services, (service) => ({
     name: service.serviceType,
@@ -19,7 +19,7 @@ export const chooseService = (services: readonly ShippingGroupedServiceModel[], 
     isChosen: service.serviceType === chosen,
   }));
 
-/** The other half: asks for the courier among those who offer this kind of service. */
+/** Asks for the courier among the offers of the chosen kind of service. */
 export const chooseCourier = (
   offers: readonly ShippingDeliveryServiceModell[],
   chosen: ShippingDeliveryServiceModell | null,
@@ -43,12 +43,15 @@ export const chooseCourier = (
     isChosen: offer.code === chosen?.code,
   }));
 
-/** Asks a seller by whom he has sent a parcel: each courier once, then his services. */
+/**
+ * Asks the sender of a parcel for the courier. Each courier is listed once; `chooseSenderService` then asks for the
+ * service.
+ */
 export const chooseSender = (
   offers: readonly ShippingDeliveryServiceModell[],
   chosen: ShippingDeliveryServiceModell | null,
 ) => {
-  // one whose first service is closed may have another
+  // a courier whose first service is not available may have another one that is
   const usual = new Map(offers.toReversed().map((offer) => [offer.courier, offer]));
   for (const offer of offers.toReversed()) if (isOpen(offer)) usual.set(offer.courier, offer);
   return showOptions(
@@ -75,7 +78,7 @@ const withoutPrice = (offer: ShippingDeliveryServiceModell) => ({
   isOpen: isOpen(offer),
 });
 
-/** What costs nothing at its cheapest only says its highest price. */
+/** Formats the prices of a kind of service. A price of 0 is left out. */
 function priceRange({ minPrice, maxPrice }: ShippingGroupedServiceModel): string {
   const prices = [minPrice, maxPrice].filter((price) => price > 0);
   return prices.map(formatRupiah).join(" - ");
@@ -84,7 +87,7 @@ function priceRange({ minPrice, maxPrice }: ShippingGroupedServiceModel): string
 interface Option {
   name: string;
   price?: string;
-  /** When it arrives, or why it can't be chosen. */
+  /** The estimated arrival, or the reason why the option can't be chosen. */
   about: ReactNode;
   isOpen: boolean;
   isChosen: boolean;

@@ -16,7 +16,7 @@ const offers = [
   offer("kargo", 0, "09-12"),
 ];
 
-test("a store's services are grouped as the server names them", () => {
+test("groups a store's services by the names that the server sends", () => {
   expect(groupStoreServices(offers)).toEqual([
     {
       serviceType: "reguler",
@@ -35,7 +35,7 @@ test("a store's services are grouped as the server names them", () => {
 });
 
 describe("a product's services", () => {
-  test("come fastest first, without unknown kinds, and arrive when the first courier does", () => {
+  test("are sorted by speed, leave out unknown kinds, and show the arrival of the first courier", () => {
     const groups = groupProductServices(offers);
     expect(groups.map(({ serviceType }) => serviceType)).toEqual(["instant", "reguler", "kargo"]);
     expect(groups[1]).toMatchObject({ minPrice: 15_000, maxPrice: 22_000, highEstimate: "2024-05-05 20:00:00" });

@@ -2,21 +2,24 @@ import { parseDateOrNow } from "@/core/clock";
 import { arrivalsOf } from "./arrivalEstimate";
 import type { ShippingDeliveryServiceModell } from "./shipping.model";
 
-/** A kind of service, such as "reguler", with what its couriers offer together. */
+/** A kind of service, such as "reguler", with a summary of its couriers' offers. */
 export interface ShippingGroupedServiceModel {
   readonly serviceType: string;
   readonly minPrice: number;
-  /** 0 when all cost the same. */
+  /** 0 if all offers have the same price. */
   readonly maxPrice: number;
   readonly lowEstimate: string;
   readonly highEstimate: string;
-  /** None of its couriers can be chosen. */
+  /** Whether none of the couriers can be chosen. */
   readonly isDisabled: boolean;
-  /** Why not. */
+  /** The reason why this kind of service is disabled. */
   readonly description: string;
 }
 
-/** For a store's part of the cart: every kind, in the server's order, with the arrivals of all its couriers. */
+/**
+ * Returns the kinds of service for a store's part of the cart, in the server's order, including unknown kinds. Each has
+ * the earliest and the latest arrival of all its couriers.
+ */
 export function groupStoreServices(
   offers: readonly ShippingDeliveryServiceModell[],
 ): readonly ShippingGroupedServiceModel[] {
@@ -28,7 +31,10 @@ export function groupStoreServices(
   });
 }
 
-/** For a single product: only the kinds that are known, fastest first, with the arrival of the first courier. */
+/**
+ * Returns the kinds of service for a single product, fastest first, without unknown kinds. Each has the arrival of its
+ * first courier.
+ */
 export function groupProductServices(
   offers: readonly ShippingDeliveryServiceModell[],
 ): readonly ShippingGroupedServiceModel[] {
@@ -41,7 +47,7 @@ export function groupProductServices(
   });
 }
 
-/** The couriers among whom the buyer chooses once the kind is chosen. */
+/** Returns the offers of one kind of service, from which the buyer chooses a courier. */
 export const offersOfKind = (offers: readonly ShippingDeliveryServiceModell[], serviceType: string) =>
   offers.filter(({ service }) => service.toLowerCase() === serviceType.toLowerCase());
 
@@ -61,7 +67,7 @@ function byKind(offers: readonly ShippingDeliveryServiceModell[]): ReadonlyMap<s
 function summaryOf(offers: OffersOfKind) {
   const prices = offers.flatMap(({ price }) => price ?? []);
   const [lowest, highest] = prices.length ? [Math.min(...prices), Math.max(...prices)] : [0, 0];
-  // What costs nothing, or nobody knows what, is not offered at all.
+  // a kind of service that is free, or whose prices are all unknown, can't be chosen
   const isDisabled = highest === 0 || offers.every((offer) => offer.isDisabled === 1);
   return {
     serviceType: offers[0].service,

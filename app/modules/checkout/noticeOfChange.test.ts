@@ -15,6 +15,6 @@ test.each([
     [cards, comics, ...[3, 4, 5, 6, 7].map((id) => ({ ...cards, id, name: `Poster ${id}` }))],
     "Poster 3 baru ditambahkan ke pesananmu. Poster 4 baru ditambahkan ke pesananmu. Poster 5 baru ditambahkan ke pesananmu. Ada 2 perubahan lain.",
   ],
-])("of cards and comics there is now %j: %j", (present, notice) => {
+])("if the cart with cards and comics has changed to %j, says: %j", (present, notice) => {
   expect(noticeOfChange([cards, comics], present)).toBe(notice);
 });

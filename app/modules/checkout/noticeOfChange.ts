@@ -9,7 +9,7 @@ interface Goods {
   readonly qty?: number | null;
 }
 
-/** Says what is no longer as the buyer saw it last; an empty text when nothing is. */
+/** Describes how the goods differ from what the buyer saw last. Returns an empty text if nothing has changed. */
 export function noticeOfChange(seen: readonly Goods[], present: readonly Goods[]): string {
   const gone = seen.filter(({ id }) => !present.some((goods) => goods.id === id));
   const names = gone.map(({ name }) => name ?? "Satu produk").join(", ");
@@ -28,9 +28,9 @@ export function noticeOfChange(seen: readonly Goods[], present: readonly Goods[]
   return others > 0 ? `${first} Ada ${others} perubahan lain.` : first;
 }
 
-/** The notice stands there for a few seconds. */
+/** The number of changes in one notice, which is shown for a few seconds only. */
 const readAtOnce = 3;
 
-/** The same of what comes on top of the goods' prices, once these are as he saw them. */
+/** Says that the fees have changed. Call it only if `noticeOfChange` has found no change in the goods. */
 export const noticeOfFees = (seen: CheckoutTotals, present: OpenTotals): string =>
   seen.total === present.total ? "" : "Biaya pengirimannya baru saja berubah. Cek lagi ya.";

@@ -20,20 +20,20 @@ test.each([
   ["a courier who can't come any more", [fast, cheap.copyWith({ isDisabled: 1 })], [null, undefined, true]],
   ["nobody", [], [null, undefined, true]],
   ["somebody who takes nothing uninsured", [insured], [null, undefined, true]],
-])("newer offers with %s", (_, offers, choice) => {
+])("keeps the chosen courier only if newer offers still include it: %s", (_, offers, choice) => {
   expect(choiceIn(withOffers(chosen, offers))).toEqual(choice);
 });
 
-test("a store's parcel begins insured where its first service takes nothing uninsured", () => {
+test("insures a store's parcel by default if its first available service requires insurance", () => {
   const parcel = newParcel({ insurance: false, woodPacking: false });
   expect(withStoreOffers(parcel, [insured.copyWith({ isDisabled: 1 }), cheap]).isInsurance).toBe(false);
   expect(withStoreOffers(parcel, [insured, cheap]).isInsurance).toBe(true);
-  // the kind stands first, though its first courier is closed
+  // the kind "reguler" stays first, although its first courier is not available
   const instant = insured.copyWith({ service: "instant" });
   expect(withStoreOffers(parcel, [fast.copyWith({ isDisabled: 1 }), instant, cheap]).isInsurance).toBe(false);
 });
 
-test("an insurance that the buyer has switched off stays off, whoever is asked next", () => {
+test("keeps the insurance off after the buyer has switched it off, unless the goods require it", () => {
   const begun = withStoreOffers(newParcel({ insurance: false, woodPacking: false }), [insured]);
   const without = withChoice(begun, { isInsurance: false });
   expect(withStoreOffers(withoutCourier(without), [insured]).isInsurance).toBe(false);
@@ -41,7 +41,7 @@ test("an insurance that the buyer has switched off stays off, whoever is asked n
   expect(withNeeds(without, { insurance: true, woodPacking: false }).isInsurance).toBe(true);
 });
 
-test("another kind of service takes the courier away; nothing else does", () => {
+test("removes the courier after a change of the kind of service, and after no other choice", () => {
   expect(choiceIn(withChoice(chosen, { serviceType: "reguler" }))).toEqual(["reguler", 9_000, true]);
   expect(choiceIn(withChoice(chosen, { isInsurance: false }))).toEqual(["reguler", 9_000, false]);
   expect(choiceIn(withChoice(chosen, { serviceType: "instant" }))).toEqual(["instant", undefined, true]);

@@ -4,27 +4,27 @@ import { type RecordOf, record, value } from "@/core/record";
 import { groupStoreServices, offersOfKind } from "./groupedServices";
 import type { ShippingDeliveryServiceModell, ShippingInsuranceModel } from "./shipping.model";
 
-/** What one store sends: who can carry it, and what the buyer has chosen. */
+/** The parcel from one store, with the offers of the couriers and the buyer's choices. */
 export const Parcel = record("Parcel", {
-  /** Its goods only go out insured, or in a crate. */
+  /** Whether the goods are only sent with insurance. `needsWoodPacking` says the same of a wooden crate. */
   needsInsurance: value(false),
   needsWoodPacking: value(false),
-  /** Null before anybody has asked. */
+  /** Null until the offers are requested. */
   offers: value<Loaded<Offers> | null>(null),
-  /** What each courier takes for insuring it. */
+  /** The price of the insurance for each courier. */
   insurances: value<Loaded<readonly ShippingInsuranceModel[]>>(waiting),
-  /** The kind of service, chosen before the courier. */
+  /** The kind of service. The buyer chooses it before the courier. */
   serviceType: value<string | null>(null),
   courier: value<ShippingDeliveryServiceModell | null>(null),
   isInsurance: value(false),
-  /** The buyer has switched it himself: no courier's usual way does that any more. */
+  /** Whether the buyer has switched the insurance on or off. If so, a courier's default no longer changes it. */
   isInsuranceChosen: value(false),
   isWoodPacking: value(false),
 });
 export type Parcel = RecordOf<typeof Parcel>;
 type Offers = readonly ShippingDeliveryServiceModell[];
 
-/** Nothing is chosen for it but what its goods need. */
+/** Creates a parcel without any choices, except for the insurance and the wooden crate that its goods require. */
 export function newParcel(needs: { insurance: boolean; woodPacking: boolean }): Parcel {
   return Parcel({
     needsInsurance: needs.insurance,
@@ -34,7 +34,10 @@ export function newParcel(needs: { insurance: boolean; woodPacking: boolean }): 
   });
 }
 
-/** Its goods have changed: what the buyer has switched on stays on, and who carries it is chosen anew. */
+/**
+ * Updates a parcel whose goods have changed. Options that the buyer has switched on stay on, but the courier has to be
+ * chosen again.
+ */
 export function withNeeds(parcel: Parcel, needs: Parameters<typeof newParcel>[0]): Parcel {
   const { isInsurance, isInsuranceChosen, isWoodPacking } = parcel;
   return newParcel(needs).copyWith({
@@ -48,13 +51,16 @@ export function withNeeds(parcel: Parcel, needs: Parameters<typeof newParcel>[0]
 export const withoutCourier = (parcel: Parcel, offers: Parcel["offers"] = null): Parcel =>
   parcel.copyWith({ offers, serviceType: null, courier: null });
 
-/** A choice made before stays as long as it is still offered. */
+/** Sets new offers. The chosen courier stays if the new offers include it. */
 export function withOffers(parcel: Parcel, offers: Offers): Parcel {
   const courier = offers.find((offer) => offer.code === parcel.courier?.code && isOpen(offer));
   return courier ? parcel.copyWith({ offers: there(offers), courier }) : withoutCourier(parcel, there(offers));
 }
 
-/** The same for a store's part of the cart, which begins insured where its first kind of service takes nothing uninsured. */
+/**
+ * Sets new offers for a store's part of the cart. The insurance is on by default if the first available kind of service
+ * requires it.
+ */
 export function withStoreOffers(parcel: Parcel, offers: Offers): Parcel {
   const first = groupStoreServices(offers).find(({ isDisabled }) => !isDisabled);
   const usual = first && offersOfKind(offers, first.serviceType).find(isOpen);
@@ -62,35 +68,35 @@ export function withStoreOffers(parcel: Parcel, offers: Offers): Parcel {
   return withOffers(parcel, offers).copyWith({ isInsurance: parcel.isInsurance || beginsInsured });
 }
 
-/** What the buyer chooses without asking the server. */
+/** The choices that need no request to the server. */
 export type ParcelChoice = Partial<Pick<Parcel, "serviceType" | "courier" | "isInsurance">>;
 
-/** A courier goes with the kind of service that he was chosen for. */
+/** Applies a choice. Another kind of service removes the courier, who was chosen for the previous kind. */
 export function withChoice(parcel: Parcel, choice: ParcelChoice): Parcel {
   const isOtherKind = choice.serviceType !== undefined && choice.serviceType !== parcel.serviceType;
   const isInsuranceChosen = parcel.isInsuranceChosen || choice.isInsurance !== undefined;
   return parcel.copyWith({ ...(isOtherKind && { courier: null }), ...choice, isInsuranceChosen });
 }
 
-/** What insuring the parcel costs; null while that is not known. */
+/** Returns the price of the parcel's insurance. Null while it is unknown. */
 export function insuranceFeeOf({ isInsurance, courier, insurances }: Parcel): Amount {
   if (!isInsurance || !courier) return 0;
   const company = courier.code.split(":")[0]?.toLowerCase();
-  // of several answers the last counts
+  // if there are several entries for a courier, the last one counts
   const isFrom = ({ code }: ShippingInsuranceModel) => code.toLowerCase() === company;
   if (insurances.status !== "there") return null;
   const insurance = insurances.value.findLast(isFrom);
   return insurance ? insurance.insuranceFee : 0;
 }
 
-/** Its price is not known yet: couriers or insurance are being asked for. */
+/** Whether the price is not known yet because couriers or insurance are still loading. */
 export const isPending = (parcel: Parcel) =>
   parcel.offers?.status === "waiting" || (insuranceFeeOf(parcel) === null && parcel.insurances.status === "waiting");
 
-/** The buyer has chosen who carries it. */
+/** Whether the buyer has chosen a courier. */
 export const hasCourier = ({ courier, offers }: Parcel) => courier !== null && offers?.status !== "failed";
 
-/** There is nobody to choose. */
+/** Whether the offers are loaded, but no courier can be chosen. */
 export const canNotBeSent = ({ offers }: Parcel) => valueIn(offers)?.some(isOpen) === false;
 
 export const isOpen = ({ isDisabled }: ShippingDeliveryServiceModell) => isDisabled !== 1;

@@ -33,13 +33,13 @@ beforeEach(() => {
   server.mockImplementation(async (request) => answer(isCheckout(request) ? prepared() : []));
 });
 
-test("goods that need a crate are offered couriers for the parcel with its crate", async () => {
+test("loads the couriers for a parcel with a wooden crate if the goods require one", async () => {
   const bloc = begin({ is_wood_packing: 1 });
   await vi.waitUntil(() => bloc.state.parcel.offers?.status === "there" && asked().length);
   expect(asked()).toEqual(["addressId=1&qty=1&is_wood_packing=1"]);
 });
 
-test("of ten quick taps only the last is asked for, and each is seen at once", async () => {
+test("shows each of ten quick taps at once, and sends a request for the last one only", async () => {
   const bloc = begin();
   for (const quantity of [2, 3, 4, 5, 4, 3, 2, 3, 4, 5]) {
     bloc.add(ProductCheckoutEvent.changeQuantity({ quantity }));
@@ -49,7 +49,7 @@ test("of ten quick taps only the last is asked for, and each is seen at once", a
   expect(asked()).toEqual(["addressId=1&qty=5&is_wood_packing=0"]);
 });
 
-test("an address that can't be had leaves the one before, with couriers for the quantity that was being asked", async () => {
+test("returns to the previous address if the new one fails, and loads the couriers for the latest quantity", async () => {
   const bloc = begin();
   server.mockImplementation(async (request) => {
     if (request.url.includes("addressId=2")) throw new NetworkError();

@@ -13,24 +13,24 @@ import { newParcel, type Parcel, type ParcelChoice, withChoice, withOffers, with
 import { getShippingInsuranceFees } from "./shipping.service";
 
 export const ProductCheckoutEvent = events<{
-  /** None once the chosen one was deleted. */
+  /** Null if the chosen address was deleted. */
   setSelectedAddress: { address: AddressModel | null };
   changeQuantity: { quantity: number };
   setWoodPacking: { isWoodPacking: boolean };
-  /** Asks anew for what is shown. */
+  /** Loads the checkout data again, without changing any choice. */
   refresh: void;
   getInsuranceFees: void;
   choose: ParcelChoice;
 }>("ProductCheckoutEvent");
 
-/** What the buyer sees. The parcel's offers are for this very address, quantity and packing. */
+/** The state of the checkout page. The parcel's offers are always for the current address, quantity and packing. */
 export interface ProductCheckoutState extends ProductCheckout {
   readonly parcel: Parcel;
 }
 
-/** The purchase of one product. Each open page has its own. */
+/** The purchase of one product. Each open page has its own bloc. */
 export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEvent>, ProductCheckoutState> {
-  /** What is bought, and where it goes, stays as its buyer has chosen it when he has to sign in again. */
+  /** The buyer's choices stay when the session expires and the buyer signs in again. */
   static override readonly lifetime = "member";
 
   protected readonly handlers = this.define({
@@ -45,13 +45,13 @@ export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEven
         if (work.signal.aborted) return;
         work.emit({ ...this.state, selectedAddress: before.selectedAddress, parcel: before.parcel });
         showFailure(error);
-        // the change of address had interrupted another one
+        // the change of address had cancelled a running request, which is sent again now
         if (before.parcel.offers?.status === "waiting") this.add(ProductCheckoutEvent.refresh());
         throw error;
       }
     }, inTurn),
 
-    // Of quick taps only the last is asked for.
+    // Only the last of several quick taps sends a request.
     changeQuantity: latest(async ({ quantity }, work) => {
       work.emit({ ...this.state, quantity, parcel: withoutCourier(this.state.parcel, waiting) });
       await delay(untilNextTap, work.signal);
@@ -83,7 +83,7 @@ export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEven
     const { productModel, shippings } = begun.checkoutData;
     const parcel = newParcel(needsOf(productModel));
     super({ ...begun, parcel: withOffers(parcel, shippings) });
-    // the offers so far are for a parcel without a crate
+    // the loaded offers are for a parcel without a wooden crate
     this.add(parcel.isWoodPacking ? ProductCheckoutEvent.refresh() : ProductCheckoutEvent.getInsuranceFees());
   }
 
@@ -103,7 +103,7 @@ export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEven
   }
 }
 
-/** Whatever changes what is asked for ends the question before it. */
+/** All changes to the request share a group, so that a newer request cancels the one before. */
 const inTurn = { group: "checkout" };
 const untilNextTap = 300;
 

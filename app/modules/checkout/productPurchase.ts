@@ -14,7 +14,7 @@ import { lineOf, type ProductCheckoutState } from "./productCheckout.bloc";
 export const totalsOf = (state: ProductCheckoutState) =>
   productTotals(lineOf(state), state.parcel, state.checkoutData.woodenPackingFee);
 
-/** What is ordered and paid, as the buyer sees it; null while something lacks. */
+/** Returns the purchase to pay, with the values that the buyer sees. Null while a choice or a price is missing. */
 export function purchaseOf(state: ProductCheckoutState): Purchase | null {
   const { checkoutData, selectedAddress, productVariantId, quantity, parcel } = state;
   const { courier, isInsurance, isWoodPacking } = parcel;
@@ -52,7 +52,7 @@ export function purchaseOf(state: ProductCheckoutState): Purchase | null {
   };
 }
 
-/** It is the buyer's turn to take it over from whoever has bought it first. */
+/** Whether the buyer has won the right to take the product over from its first buyer, and now has to pay. */
 function isWon(product: ProductModel): boolean {
   const bid = yourBidOn(product);
   return bid !== null && turnStatusOf(bid) === "toPay";

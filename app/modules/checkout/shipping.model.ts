@@ -1,14 +1,14 @@
 import { int, money, type RecordOf, real, record, text } from "@/core/record";
 
-/** A courier's service that can carry one store's parcel. */
+/** A courier's service for the parcel of one store. */
 export const ShippingDeliveryServiceModell = record("ShippingDeliveryServiceModell", {
-  /** Names it in an order: the courier, and after a colon the service. */
+  /** Identifies the service in an order. It consists of the courier, a colon and the service. */
   code: text({ required: true }),
   name: text(),
   price: money(),
-  /** The earliest and the latest arrival, joined by a slash. */
+  /** The earliest and the latest arrival, separated by a slash. */
   est: text(),
-  /** Its kind, such as "reguler" or "instant". */
+  /** The kind of service, such as "reguler" or "instant". */
   service: text({ or: "" }),
   courier: text(),
   isKiriminaja: int(),
@@ -16,19 +16,19 @@ export const ShippingDeliveryServiceModell = record("ShippingDeliveryServiceMode
   realInsuranceFee: money(),
   markupInsuranceFee: money(),
   isInsurance: int(),
-  /** 1 when it is shown, but can't be chosen. */
+  /** 1 if the service is shown but can't be chosen. */
   isDisabled: int(),
   isIncludeInsurance: int(),
   isWoodPacking: int(),
   description: text(),
-  /** The place in the cart of the store that it is offered for. */
+  /** The position in the cart of the store to which this offer belongs. */
   index: int({ or: -1 }),
 });
 export type ShippingDeliveryServiceModell = RecordOf<typeof ShippingDeliveryServiceModell>;
 
-/** What a courier takes for insuring a parcel. */
+/** The price of a courier's insurance for a parcel. */
 export const ShippingInsuranceModel = record("ShippingInsuranceModel", {
-  /** The courier. */
+  /** The code of the courier. */
   code: text({ required: true }),
   is_insurance: int({ or: 0 }),
   insuranceRate: real({ or: 0 }),

@@ -10,7 +10,7 @@ interface Parcel {
   readonly isWoodPacking: boolean;
 }
 
-/** The services that can carry one store's part of the cart. None when no courier drives there. */
+/** Loads the courier services for one store's part of the cart. Empty if no courier delivers to the address. */
 export async function getShippingDeliveryService(
   { cartIds, addressId, isWoodPacking }: Parcel,
   signal: AbortSignal,
@@ -24,7 +24,7 @@ export async function getShippingDeliveryService(
   return (await apiPost("/order/cart/delivery", options)).data(list(ShippingDeliveryServiceModell, { required: true }));
 }
 
-/** What each courier takes for insuring goods of this price. */
+/** Loads what each courier charges to insure goods of this price. */
 export async function getShippingInsuranceFees(
   price: Amount,
   signal: AbortSignal,

@@ -8,12 +8,15 @@ import type { ProductVariant, ProductVariantModel } from "../product/productVari
 const VariantLabelsEvent = events<{ ask: { productId: number } }>("VariantLabelsEvent");
 
 const VariantLabelsState = record("VariantLabelsState", {
-  /** By the numbers of the variants. */
+  /** The label of each variant, by the variant's id. */
   labels: value<Readonly<Record<number, string>>>({}),
 });
 type VariantLabelsState = RecordOf<typeof VariantLabelsState>;
 
-/** What goods in a purchase know of their variant is its number. Its product's variants tell the rest, once for all. */
+/**
+ * Loads the labels of variants. Goods in a purchase only have the id of their variant. The labels come from the
+ * product, and are loaded once for the whole app.
+ */
 class VariantLabelsBloc extends Bloc<EventOf<typeof VariantLabelsEvent>, VariantLabelsState> {
   protected readonly handlers = this.define({
     ask: droppable(
@@ -31,7 +34,9 @@ class VariantLabelsBloc extends Bloc<EventOf<typeof VariantLabelsEvent>, Variant
   }
 }
 
-/** "Merah, XL": what tells two variants of one product apart. Null for goods without variants, and until it is known. */
+/**
+ * Returns the label of a variant, such as "Merah, XL". Null for goods without variants, and while the label is loading.
+ */
 export function useVariantLabel(productId: number, productVariantId: number | null): string | null {
   const [label, bloc] = useBloc(VariantLabelsBloc, ({ labels }) => labels[productVariantId ?? 0] ?? null);
   const isOpen = productVariantId !== null && label === null;

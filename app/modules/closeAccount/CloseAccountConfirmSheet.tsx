@@ -10,7 +10,7 @@ interface CloseAccountConfirmSheetProps {
   reason: string;
 }
 
-/** The last question before an account is closed for good. */
+/** Asks for the last time whether to close the account for good. */
 export async function confirmCloseAccount(account: CloseAccountConfirmSheetProps): Promise<boolean> {
   const answer = await showBottomSheetView<boolean>(() => <CloseAccountConfirmSheet {...account} />, {
     dismissible: false,
@@ -21,7 +21,7 @@ export async function confirmCloseAccount(account: CloseAccountConfirmSheetProps
 
 function CloseAccountConfirmSheet({ user, reason }: CloseAccountConfirmSheetProps) {
   const page = usePage();
-  // Only the buttons answer.
+  // Only the buttons close this sheet.
   useBack(() => true);
   return (
     <SheetFrame

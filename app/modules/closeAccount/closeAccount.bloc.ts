@@ -16,14 +16,14 @@ export const CloseAccountEvent = events<{ getReason: void; closeAccount: GivenRe
 
 export const CloseAccountState = record("CloseAccountState", {
   reasons: value<Loaded<readonly ReasonDeletionModel[]>>(waiting),
-  /** From the tap on; nobody closes it twice. */
+  /** Loading from the tap on, so that the account is closed only once. False if the member has turned back. */
   closing: value<Loaded<boolean> | null>(null),
 });
 export type CloseAccountState = RecordOf<typeof CloseAccountState>;
 
-/** A member who wants to leave for good. He can turn back until the server has been asked. */
+/** Closes the member's account for good. The member can turn back until the request is sent. */
 export class CloseAccountBloc extends Bloc<EventOf<typeof CloseAccountEvent>, CloseAccountState> {
-  /** The account that ends takes its own bloc with it, and then there is nobody to show the rest to. */
+  /** Outlives the session, which ends with the account: the bloc still has to show the confirmation. */
   static override readonly lifetime = "app";
 
   protected readonly handlers = this.define({
@@ -41,7 +41,7 @@ export class CloseAccountBloc extends Bloc<EventOf<typeof CloseAccountEvent>, Cl
     if (!(await confirmCloseAccount({ user, reason: descriptionOf(given) }))) return false;
     if (!(await askForPin({ usedFor: "profile" })) || signal.aborted) return false;
     await deleteAccountPermanently(given);
-    // whoever learnt it by his session's end has read so already
+    // if the session has already ended, the app has told the member that the account is closed
     if (!session.isLoggedIn) return true;
     await forgetAccount();
     goToNamedRoute("auth");

@@ -12,12 +12,12 @@ export async function getDeletionReasons(signal: AbortSignal): Promise<readonly 
   return answer.data(list(ReasonDeletionModel, { required: true }));
 }
 
-/** What the server is told, and the member reads once more. */
+/** The reason as the server gets it, and as the member sees it before confirming. */
 export const descriptionOf = ({ reason, customReason }: GivenReason) => (reason.isCustom ? customReason : reason.name);
 
 /**
- * Closes the account for good. When the answer gets lost, the server no longer knows whom it has closed. The app may
- * learn that only at its next start, so it is noted until the account is known to be open still.
+ * Closes the account for good. If there is no response, the server may no longer know the member, and the app may find
+ * that out only at its next start. `accountIsClosing` therefore stays stored until the account is known to be open.
  */
 export async function deleteAccountPermanently(given: GivenReason): Promise<true> {
   await writeSecureValue(StorageKey.accountIsClosing, true).catch((error) => logError("accountIsClosing", error));

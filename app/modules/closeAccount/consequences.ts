@@ -1,4 +1,4 @@
-/** What a user is told before the account is closed for good. */
+/** Shown to members before they close their account for good. */
 export const closeAccountConsequences = [
   "Email dan Nomor HP yang sudah terdaftar dan tidak bisa digunakan untuk akun Velunda lainnya.",
   "Beberapa data terkait transaksi dapat disimpan oleh Velunda berdasarkan ketentuan peraturan perundang-undangan.",

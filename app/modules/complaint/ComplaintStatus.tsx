@@ -20,14 +20,14 @@ import { hasTradingData, returnStepOf } from "./returnStatus";
 import { showComplainedProducts } from "./showComplainedProducts";
 import { showReturnedAccount } from "./showReturnedAccount";
 
-/** A complaint as one side sees it. */
+/** A complaint, and whether buyer or seller views it. */
 export interface ShownComplaint {
   readonly key: OrderKey;
   readonly order: TransactionModel;
   readonly charge: ComplaintChargeModel | null;
 }
 
-/** How a complaint shall end, and where it stands: on its own page, and on that of its order. */
+/** The solution and the status of a complaint, for its own page and for the page of its order. */
 export function ComplaintRows({ order, complaint }: { order: TransactionModel; complaint: OrderComplaint | null }) {
   const pieces = complainedProducts(order).reduce((sum, { qty }) => sum + (qty ?? 1), 0);
   return (
@@ -41,7 +41,7 @@ export function ComplaintRows({ order, complaint }: { order: TransactionModel; c
   );
 }
 
-/** All of them where nobody can tell which. */
+/** Returns the lines complained of, or all lines if these can't be identified. */
 function linesOf(order: TransactionModel): readonly TransactionModel[] {
   const goods = complainedGoods(order);
   return goods.length ? goods.map(({ line }) => line) : (order.productOrders ?? []);
@@ -71,7 +71,10 @@ function CourseRows({ order, complaint }: { order: TransactionModel; complaint: 
   );
 }
 
-/** Tells who listens of each change, for a deadline may have begun. Only what stands there already is heard to change. */
+/**
+ * Announces each change to screen readers, since a deadline may have begun. Must stay mounted: only changes inside an
+ * existing element are announced.
+ */
 export const HeardStatus = ({ complaint }: { complaint: OrderComplaint | null }) => (
   <p role="status" className="sr-only">
     {complaint && `Status Komplain: ${complaint.status}.`}
@@ -79,7 +82,7 @@ export const HeardStatus = ({ complaint }: { complaint: OrderComplaint | null })
   </p>
 );
 
-/** Where a return stands, in a word. */
+/** The status of a return, on a chip. */
 const ReturnStatusChip = ({ isDone, children }: { isDone: boolean; children: ReactNode }) => (
   <span
     className={`-my-2 inline-block rounded-8 px-6 py-4 font-medium text-10 ${isDone ? "bg-done/10 text-done" : "bg-amber/15 text-alert"}`}
@@ -92,7 +95,7 @@ export const Row = (row: { label: string; value: ReactNode; onPress?: () => void
   <LabelValueRow layout="spread" {...row} />
 );
 
-/** What is up to the viewer, or what he can follow. */
+/** The button for the viewer's next step, or for the parcel that they can track. */
 export const NextStep = ({ step, shown }: { step: ComplaintStep; shown: ShownComplaint }) => (
   <div className="flex flex-col gap-12 pt-12">{steps[step](shown)}</div>
 );
@@ -155,7 +158,7 @@ function Fine({ order, charge }: { order: TransactionModel; charge: ComplaintCha
   );
 }
 
-/** The courier may tell of a parcel later than it comes. */
+/** The buyer can already confirm a replacement that is still on its way: the courier may report its arrival late. */
 function Replacement({ order }: { order: TransactionModel }) {
   const id = orderNumber(order);
   const isUnderway = returnStepOf(order.complainOfficialStore) === "replacing";

@@ -6,7 +6,7 @@ import type { TransactionModel } from "../transaction/transaction.model";
 import { ComplaintRows, HeardStatus, NextStep, type ShownComplaint } from "./ComplaintStatus";
 import { orderComplaint } from "./orderComplaint";
 
-/** On the page of an order that somebody complains of: how it shall end, and what is up to the viewer for that. */
+/** Shown on the page of an order with a complaint: the requested solution, and the viewer's next step. */
 export function OrderComplaintCard({ bloc, order }: { bloc: OrderBloc; order: TransactionModel }) {
   const [charge] = useBloc(bloc, (state) => state.complaintCharge);
   return (

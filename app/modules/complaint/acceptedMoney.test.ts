@@ -18,7 +18,7 @@ const orderOf = (about: object) =>
   });
 
 test.each([
-  // refund?, about the order → goods, deductions, total, other costs
+  // refund?, changes to the order → price of the goods, deductions, total, other costs
   [true, {}, 250_000, [10_000, 50_000], 190_000, 10_000],
   [false, {}, 250_000, [15_000, 15_000], 220_000, 10_000],
   [
@@ -32,11 +32,11 @@ test.each([
   [false, { amountSnatch: 20_000 }, 250_000, [15_000, 15_000], 220_000, 10_000],
   [false, { isAuction: true, startPrice: 10_000, priceMarkup: 500 }, 30_000, [15_000, 15_000], 500, 10_000],
   [true, { isKiriminAja: 1 }, 250_000, [10_000, 50_000], 190_000, 1_000],
-  // two variants of one product, of which one goes back
+  // two variants of one product, of which only one goes back
   [true, { productOrders: [line(8, 100_000, 2), line(8, 50_000, 1)] }, 250_000, [10_000, null], null, 10_000],
   [true, { productOrders: [line(8, 50_000, 1), line(8, 50_000, 1)] }, 100_000, [5_000, 50_000], 45_000, 10_000],
   [true, { feePcs: null }, 250_000, [null, 50_000], null, 10_000],
-  // only a certified store is told a reduction for each product, where 0 is none
+  // only orders from certified stores have a reduction for each product, and 0 means none
   [false, { fundChange: 20_000 }, 250_000, [15_000, 20_000], 215_000, 10_000],
   [false, { isOrderCertified: 1 }, 250_000, [15_000, 40_000], 195_000, 10_000],
   [
@@ -48,17 +48,20 @@ test.each([
     10_000,
   ],
   [false, { payloaProductComplaint: null, fund: 5_000, complainQty: 2 }, 250_000, [15_000, 10_000], 225_000, 10_000],
-])("refund: %s, %o", (isRefund, about, goods, deductions, total, otherCosts) => {
-  const money = acceptedMoney(orderOf(about), { isRefund });
-  expect(money).toMatchObject({ goods: { amount: goods }, total, otherCosts, received: 77 });
-  expect(money.deductions.map(({ amount }) => amount)).toEqual(deductions);
-});
+])(
+  "calculates what the seller receives (refund: %s, order: %o)",
+  (isRefund, about, goods, deductions, total, otherCosts) => {
+    const money = acceptedMoney(orderOf(about), { isRefund });
+    expect(money).toMatchObject({ goods: { amount: goods }, total, otherCosts, received: 77 });
+    expect(money.deductions.map(({ amount }) => amount)).toEqual(deductions);
+  },
+);
 
 test.each([
   ["1/3", 15_000],
   [null, 10_000],
   ["0/0", 10_000],
   ["x", 10_000],
-])("of Rp20.000 on top a seller gets by the ratio %s: %d", (ratioMarkup, share) => {
+])("with the ratio %s, gives the seller %d of an extra Rp20.000", (ratioMarkup, share) => {
   expect(snatchSellerShare(orderOf({ amountSnatch: 20_000, ratioMarkup }))).toBe(share);
 });

@@ -9,19 +9,19 @@ export interface AcceptedMoney {
   readonly goods: MoneyRow;
   readonly deductions: readonly MoneyRow[];
   readonly total: Amount;
-  /** What the parcel has cost, as far as it is the seller's business. */
+  /** Shipping, packing and insurance, as far as the seller pays for them. */
   readonly otherCosts: Amount;
-  /** By the server's own account. */
+  /** As calculated by the server. */
   readonly received: Amount;
 }
 interface MoneyRow {
   readonly label: string;
   readonly amount: Amount;
-  /** It comes on top. */
+  /** The amount is added, not deducted. */
   readonly isBonus?: boolean;
 }
 
-/** What is left for a seller who gives the buyer his money back, or a part of it. */
+/** Calculates what is left for a seller who refunds the buyer fully or in part. */
 export function acceptedMoney(order: TransactionModel, { isRefund }: { isRefund: boolean }): AcceptedMoney {
   const { feePcs, isSnatch, amountSnatch, isAuction, priceMarkup } = order;
   const lines = linesOf(order, isRefund);
@@ -44,7 +44,7 @@ export function acceptedMoney(order: TransactionModel, { isRefund }: { isRefund:
       { label: `${solutionName(solution)} (${returned} barang)`, amount: reduction },
     ],
     total: sumOf(goods, negative(fee), negative(reduction), bonus),
-    // a courier whom the marketplace sends is paid by it
+    // the marketplace pays for the couriers that it sends itself
     otherCosts: sumOf(
       isForwarded ? 0 : (order.shippingFee ?? 0),
       isForwarded ? 0 : (order.woodPackingFee ?? 0),
@@ -59,18 +59,18 @@ interface Line {
   readonly qty: number;
 }
 
-/** Unless they go back, an auction's goods are counted at the price with which it began. */
+/** Goods from an auction count with their starting price, unless they go back. */
 function linesOf({ productOrders, isAuction, startPrice }: TransactionModel, isRefund: boolean): readonly Line[] {
   const firstPrice = isAuction && !isRefund ? startPrice : null;
   return (productOrders ?? []).map(({ amount, qty }) => ({ price: firstPrice ?? amount, qty: qty ?? 1 }));
 }
 
-/** Without a list of the products, the whole complaint is about the first one. */
+/** If the server names no products, the whole complaint is about the first one. */
 function complainedIn(order: TransactionModel) {
   const { complainQty, complainQtyChange, fund, fundChange } = order;
   const reductionOfAll = fundChange ?? fund;
   const goods = complainedGoods(order).map(({ line, qty, priceReduction }) => {
-    // only certified stores are told a reduction for each product, where 0 is none
+    // only orders from certified stores have a reduction for each product, and 0 means none
     const own = isCertifiedOrder(order) ? priceReduction : null;
     return { price: line.amount, qty, reduction: own || reductionOfAll };
   });
@@ -80,7 +80,10 @@ function complainedIn(order: TransactionModel) {
   });
 }
 
-/** What several buyers brought on top is divided by a ratio, such as "1/3", or else in halves. */
+/**
+ * Returns the seller's share of what several buyers have added to the price. `ratioMarkup`, such as "1/3", divides that
+ * amount between buyer and seller. Without a ratio, each gets half.
+ */
 export function snatchSellerShare({ amountSnatch, ratioMarkup }: TransactionModel): number {
   const [, buyer, seller] = (/^(\d+)\/(\d+)$/.exec(ratioMarkup ?? "") ?? []).map(Number);
   const isRatio = buyer !== undefined && seller !== undefined && buyer + seller > 0;

@@ -12,9 +12,9 @@ const goodsOf = (...payloaProductComplaint: object[]) =>
     }),
   ).map(({ line }) => [line.id, line.qty, line.amount]);
 
-test("only the pieces that are complained of count, at a price that is sure", () => {
+test("counts only the pieces complained of, and gives a price only if it is certain", () => {
   expect(goodsOf({ id: 70, qty: 2 })).toEqual([[1, 2, 20_000]]);
-  // which of two variants nobody says
+  // the server doesn't say which of the two variants is meant
   expect(goodsOf({ id: 80, qty: 1 })).toEqual([[2, 1, null]]);
   expect(goodsOf({ id: 80, qty: 1 }, { id: 80, qty: 2 })).toEqual([
     [2, 1, 100_000],

@@ -4,16 +4,17 @@ import { int, list, money, type RecordOf, record } from "@/core/record";
 import type { TransactionModel } from "../transaction/transaction.model";
 
 export interface ComplainedGoods {
-  /** The order's line, with the pieces that are complained of in place of all. */
+  /** The order's line, with only the number of pieces complained of. */
   readonly line: TransactionModel;
   readonly qty: number;
-  /** Of each piece; only certified stores are told one for each product. */
+  /** For each piece. Only orders from certified stores have a reduction for each product. */
   readonly priceReduction: Amount;
 }
 
 /**
- * What of an order is complained of; nothing where nobody can tell. Which of two variants of a product is meant isn't said
- * either, so their price is known only where it is the same, or where both are: then they come in the order's own order.
+ * Returns the goods that a complaint is about; empty if they can't be identified. The server doesn't say which of two
+ * variants of a product is meant. Their price is therefore known only if both cost the same, or if the complaint is
+ * about both: then they are matched in the order of the lines.
  */
 export function complainedGoods(order: TransactionModel): readonly ComplainedGoods[] {
   const products = complainedProducts(order);
@@ -29,7 +30,7 @@ export function complainedGoods(order: TransactionModel): readonly ComplainedGoo
   });
 }
 
-/** As the server has them, by their products' numbers. */
+/** Returns the products complained of as the server sends them, by their ids. */
 export function complainedProducts({ payloaProductComplaint: sent }: TransactionModel): readonly ComplainedProduct[] {
   try {
     return Array.isArray(sent) ? (list(ComplainedProduct).read(sent, () => undefined) ?? []) : [];

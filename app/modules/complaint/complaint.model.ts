@@ -4,7 +4,7 @@ import { ProductModel } from "../product/product.model";
 import { UserModel } from "../profile/profile.model";
 import { TransactionModel } from "../transaction/transaction.model";
 
-/** What a seller pays before his goods come back, and their way back to him. */
+/** The fine that a seller pays before the goods come back, and the parcel that brings them back. */
 export const ComplaintChargeModel = record("ComplaintChargeModel", {
   id: int({ required: true }),
   invoiceHasStoreId: int(),
@@ -38,7 +38,7 @@ export const ComplaintChargeModel = record("ComplaintChargeModel", {
   courierName: text(),
   receiptNumber: anyText(),
   deliverAt: text(),
-  /** Where the return stands: see `returnStepOf`. */
+  /** The status of the return: see `returnStepOf`. */
   status: int(),
   storeId: int(),
   buyerId: int(),
@@ -50,17 +50,17 @@ export const ComplaintChargeModel = record("ComplaintChargeModel", {
 });
 export type ComplaintChargeModel = RecordOf<typeof ComplaintChargeModel>;
 
-/** What the server prepares for paying a fine. */
+/** What the server sends for the payment of a fine. */
 export const FineCheckoutModel = record("FineCheckoutModel", {
   user: model(UserModel, { required: true }),
-  /** What comes back. */
+  /** The product that comes back. */
   product: model(ProductModel),
   payments: list(PaymentModel, { key: "payment_method", required: true }),
   latestPaymentMethod: text(),
 });
 export type FineCheckoutModel = RecordOf<typeof FineCheckoutModel>;
 
-/** What somebody has said in the talk about a complaint, or what has happened to it. */
+/** A message in the chat about a complaint, or an event in the course of the complaint. */
 export const ComplaintChatModel = record("ComplaintChatModel", {
   id: int(),
   invoiceId: int(),
@@ -80,13 +80,13 @@ export const ComplaintChatModel = record("ComplaintChatModel", {
   thumbnail: text({ key: "media_thumbnail" }),
   width: int(),
   height: int(),
-  /** What it answers. */
+  /** The quoted message. */
   replied: model(itself),
   profilePicturePath: text(),
 });
 export type ComplaintChatModel = RecordOf<typeof ComplaintChatModel>;
 
-/** A complaint, with its order as both sides see it. */
+/** A complaint: its order, and the chat about it. */
 export const ComplaintModel = record("ComplaintModel", {
   stViewBuyer: json(),
   stViewSeller: int(),
@@ -96,7 +96,7 @@ export const ComplaintModel = record("ComplaintModel", {
 });
 export type ComplaintModel = RecordOf<typeof ComplaintModel>;
 
-/** What can be wrong with an order, or what its buyer wants for that. */
+/** A problem with an order, or a solution that the buyer can ask for. */
 export const ComplaintTypeModel = record("ComplaintTypeModel", {
   id: int({ required: true }),
   name: text(),

@@ -11,12 +11,12 @@ const answerWith = (status: number, body: object) =>
 test.each([
   [200, { success: true, data: null }],
   [404, { success: false, message: "Tidak ada denda." }],
-])("a complaint without a fine: %i", async (status, body) => {
+])("returns null for a complaint without a fine when the server responds with %i", async (status, body) => {
   answerWith(status, body);
   expect(await getComplaintCharge(7)).toBeNull();
 });
 
-test("a fine can be paid, though the server doesn't tell for what goods", async () => {
+test("reads how a fine can be paid when the response contains no product", async () => {
   answerWith(200, { success: true, data: { user: { id: 2 }, payment_method: [] } });
   expect(await getPaymentCharges(3)).toMatchObject({ user: { id: 2 }, payments: [] });
 });

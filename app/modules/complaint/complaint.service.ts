@@ -6,8 +6,8 @@ import type { OrderPayment } from "../payment/beginPayment";
 import { ComplaintChargeModel, ComplaintModel, ComplaintTypeModel, FineCheckoutModel } from "./complaint.model";
 
 /*
- * Complaints go by the number of their order, which is one store's part of an invoice; fines and the complaints about
- * certified stores have numbers of their own.
+ * A complaint is found by the id of its order, which is one store's part of an invoice. Fines and complaints about
+ * certified stores have their own ids.
  */
 
 export async function getComplaintChats(
@@ -19,7 +19,7 @@ export async function getComplaintChats(
   return (await apiGet(path, { headers: authorizedHeaders, signal })).data(ComplaintModel);
 }
 
-/** What can be wrong with a parcel on its way, what a buyer can want for goods that came, or both. */
+/** Loads the problems with a parcel on its way, the solutions for goods that have arrived, or both (null). */
 export async function getComplaintTypes(
   type: "delivery" | "solution" | null,
   signal?: AbortSignal,
@@ -28,24 +28,24 @@ export async function getComplaintTypes(
   return (await apiGet("/complaint/list/data/get", options)).data(list(ComplaintTypeModel, { required: true }));
 }
 
-/** A line of the order that is complained of. */
+/** A line of the order that the buyer complains of. */
 export interface ComplainedLine {
   readonly productOrderId: number;
   readonly qty: number;
-  /** For each piece, in rupiah; null where nobody wants one. */
+  /** For each piece, in rupiah; null if the buyer asks for no reduction. */
   readonly priceReduction: number | null;
 }
 export interface ComplaintFiling {
-  /** The number of a `ComplaintTypeModel`. */
+  /** The id of a `ComplaintTypeModel`. */
   readonly solution: number;
   readonly reason: string;
   readonly unboxingLink: string;
   readonly lines: readonly ComplainedLine[];
-  /** By their places in the form, of which some stay empty. */
+  /** One entry for each slot in the form; null if the slot is empty. */
   readonly photos: readonly (PickedFile | null)[];
 }
 
-/** Files a complaint, or changes what its buyer wants. */
+/** Files a complaint, or changes the solution that the buyer asks for. */
 export async function submitComplaint(orderId: number, filing: ComplaintFiling): Promise<string> {
   const { solution, reason, unboxingLink, lines, photos } = filing;
   const complaints = lines.flatMap(({ productOrderId, qty, priceReduction }, index) => [
@@ -62,41 +62,41 @@ export async function submitComplaint(orderId: number, filing: ComplaintFiling):
   return answer.confirm();
 }
 
-/** The order counts as finished then. */
+/** Cancels the complaint. The order then counts as finished. */
 export const cancelComplaint = (orderId: number) => act(`/complaint/cancel/${orderId}`, { fields: { reason: "-" } });
 export const complaintAdminHelp = (orderId: number) => act(`/complaint/admin/${orderId}`);
 export async function approveSolutionComplaint(orderId: number): Promise<string> {
   return (await apiPost(`/complaint/approved/${orderId}`, change)).confirm();
 }
-/** The seller agrees, and the money is divided. */
+/** The seller accepts the solution, and the money is divided between buyer and seller. */
 export const completeComplaint = (orderId: number) => act(`/complaint/completed/${orderId}`);
-/** The buyer has got other goods in place of the first. */
+/** The buyer confirms that the replacement has arrived. */
 export const confirmReplacementComplaint = (complaintId: number) =>
   act(`/complaint/confirm-replacement/${complaintId}`, { version: 2 });
 
 interface ReturnReceipt {
-  /** The number of the complaint about a certified store, or else of the fine. */
+  /** The id of the complaint for a certified store, otherwise the id of the fine. */
   readonly id: number;
   readonly isCertified: boolean;
   readonly courier?: string;
   readonly receiptNumber?: string;
-  /** What gets the seller back into a game account. */
+  /** The login data of a game's account, so that the seller can use it again. */
   readonly fields?: Readonly<Record<string, string>>;
 }
-/** The buyer has sent the goods back. */
+/** Reports that the buyer has sent the goods back. */
 export function inputReceipt({ id, isCertified, courier, receiptNumber, fields }: ReturnReceipt): Promise<string> {
   const path = isCertified ? "/complaint/input-receipt/" : "/complaint/receipt/charges/";
   const receipt = { ...(courier && { courier }), ...(receiptNumber && { receipt_number: receiptNumber }), ...fields };
   return act(path + id, { fields: receipt, version: isCertified ? 2 : 1 });
 }
 
-/** The fine of a complaint; null while there is none. */
+/** Loads the fine of a complaint; null if there is none. */
 export async function getComplaintCharge(orderId: number, signal?: AbortSignal): Promise<ComplaintChargeModel | null> {
   const request = apiGet(`/complaint/show/charges/${orderId}`, { headers: authorizedHeaders, signal });
   return (await unlessGone(request))?.data(model(ComplaintChargeModel)) ?? null;
 }
 
-/** How a fine can be paid; null for a seller who has no address yet to which the goods could come back. */
+/** Loads how a fine can be paid; null if the seller has no address for the returned goods. */
 export async function getPaymentCharges(chargeId: number, signal?: AbortSignal): Promise<FineCheckoutModel | null> {
   try {
     const answer = await apiGet(`/complaint/payment/charges/${chargeId}`, { headers: authorizedHeaders, signal });
@@ -107,7 +107,7 @@ export async function getPaymentCharges(chargeId: number, signal?: AbortSignal):
   }
 }
 
-/** Promises the fine with what its payment page needs. */
+/** Starts the payment of a fine. Resolves to the fine with the data for its payment page. */
 export async function payComplaintCharge(
   chargeId: number,
   { paymentMethod, isUsingBalance, addressId }: OrderPayment & { readonly addressId: number | null },
@@ -120,7 +120,7 @@ export async function payComplaintCharge(
   return (await apiPost(`/complaint/payment/charges/${chargeId}`, { ...change, fields })).data(ComplaintChargeModel);
 }
 
-/** The chat itself tells what was refused. */
+/** Sends a text. There is no error message here: the chat itself shows what was refused. */
 export async function sendComplaintChat(
   orderId: number,
   message: string,
@@ -131,7 +131,7 @@ export async function sendComplaintChat(
   (await apiPost(`/complaint/${orderId}`, { headers: authorizedHeaders, fields, signal })).confirmUnlessRefused();
 }
 
-/** A picture, or a video with the picture that stands for it. */
+/** Sends a picture, or a video with its preview image. */
 export async function sendComplaintChatMedia(
   orderId: number,
   { media, thumbnail }: { media: PickedFile; thumbnail: PickedFile | null },
@@ -152,7 +152,7 @@ export async function sendComplaintChatMedia(
 
 const change = { headers: authorizedHeaders, handleError: true, asSnackBar: true };
 
-/** These speak of success only to deny it. */
+/** Sends an action. Its response contains `success` only when that is false. */
 async function act(path: string, options: { fields?: Record<string, string>; version?: number } = {}) {
   const answer: ApiResponse = await apiPost(path, { ...change, ...options });
   return answer.confirmUnlessRefused();

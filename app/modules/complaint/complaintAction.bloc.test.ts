@@ -20,13 +20,13 @@ async function complete() {
   return bloc.state.acting;
 }
 
-test("a seller gives no more than he has seen", async () => {
+test("doesn't complete a complaint whose solution has changed since the seller saw it", async () => {
   vi.mocked(getOrder).mockResolvedValue(seen.copyWith({ fundChange: 50_000, complainActionChange: 2 }));
   expect((await complete())?.status).toBe("failed");
   expect(completeComplaint).not.toHaveBeenCalled();
 });
 
-test("a buyer does not give up a refund that the seller has just agreed to", async () => {
+test("doesn't cancel a complaint when the seller has just agreed to a refund", async () => {
   vi.mocked(getOrder).mockResolvedValue(seen.copyWith({ recomplainApprovedAt: "2026-01-02 10:00:00" }));
   const bloc = new ComplaintActionBloc({ id: 7, isPurchase: true });
   await bloc.add(ComplaintActionEvent.cancelComplaint({ seen }));
@@ -34,7 +34,7 @@ test("a buyer does not give up a refund that the seller has just agreed to", asy
   expect(cancelComplaint).not.toHaveBeenCalled();
 });
 
-test("a lost answer is looked for, and money never moves twice", async () => {
+test("checks the order when there is no response, and never moves money twice", async () => {
   vi.mocked(getOrder)
     .mockResolvedValueOnce(seen)
     .mockResolvedValueOnce(seen.copyWith({ statusTransaction: 8 }));
@@ -43,7 +43,7 @@ test("a lost answer is looked for, and money never moves twice", async () => {
   expect(completeComplaint).toHaveBeenCalledTimes(1);
 });
 
-test("whoever tries again after a lost answer reads that it is done", async () => {
+test("reports success without a second request when the first one has arrived without a response", async () => {
   const agreed = seen.copyWith({ recomplainApprovedAt: "2026-01-02 10:00:00" });
   vi.mocked(getOrder).mockResolvedValueOnce(seen).mockRejectedValueOnce(new Error("offline")).mockResolvedValue(agreed);
   vi.mocked(approveSolutionComplaint).mockRejectedValue(new UnknownOutcomeError());

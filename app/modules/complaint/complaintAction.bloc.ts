@@ -22,21 +22,24 @@ import { returnStepOf } from "./returnStatus";
 
 export const ComplaintActionEvent = events<{
   complaintAdminHelp: void;
-  /** The seller agrees to what he has seen of the order. */
+  /** The seller accepts the solution. `seen` is the order as the seller has seen it. */
   approveSolutionComplaint: { seen: TransactionModel };
-  /** The buyer gives up what he has seen: a refund that has just been agreed to must not go with it. */
+  /**
+   * The buyer cancels the complaint. `seen` is the order as the buyer has seen it: the buyer must not lose a refund
+   * that the seller has just agreed to.
+   */
   cancelComplaint: { seen: TransactionModel };
   completeComplaint: { seen: TransactionModel };
-  /** By the number of the complaint itself. */
+  /** `id` is the id of the complaint, not of the order. */
   confirmReplacementComplaint: { id: number };
-  /** A game's account or item goes back; an item without data. */
+  /** The buyer returns a game's account or item. `listData` is the account's login data, and empty for an item. */
   confirmReturnAccountItem: { chargeId: number; listData: readonly AdditionalDataModel[] };
 }>("ComplaintActionEvent");
 
 export const ComplaintActionState = record("ComplaintActionState", { acting: value<Loaded<string> | null>(null) });
 export type ComplaintActionState = RecordOf<typeof ComplaintActionState>;
 
-/** One step in the complaint about one order. Each sheet that asks for it has its own, and money moves but once. */
+/** One action on the complaint about one order. Each sheet has its own bloc, and money never moves twice. */
 export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEvent>, ComplaintActionState> {
   protected readonly handlers = this.define({
     complaintAdminHelp: droppable((_, work) => {
@@ -60,7 +63,7 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
     }, action),
     confirmReturnAccountItem: droppable(({ chargeId: id, listData }, work) => {
       const fields = Object.fromEntries(listData.map(({ key, value }) => [`trading_data[${key}]`, value ?? ""]));
-      // a sheet of its own follows, and says that it is done
+      // no message here: a sheet of its own confirms the return
       const request = () => inputReceipt({ id, isCertified: false, fields }).then(() => "");
       const isDone = async () => {
         const step = returnStepOf(await getComplaintCharge(this.key.id));
@@ -76,7 +79,7 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
     super(ComplaintActionState());
   }
 
-  /** Nobody settles a complaint that the other side has changed while he read it. */
+  /** Refuses the action if the other side has changed the complaint since the member saw it. */
   async #unlessChanged(seen: TransactionModel, settle: (id: number) => Promise<string>): Promise<string> {
     if (!isSameWish(seen, await getOrder(this.key))) {
       throw new UserFacingError("Komplain ini baru saja berubah. Kembali dan cek lagi ya.");
@@ -84,7 +87,10 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
     return settle(this.key.id);
   }
 
-  /** Waits for the server's word, looks for a lost one, and has every open page show what has become of it. */
+  /**
+   * Waits for the server's confirmation, checks the order if there is no response, and reloads all open pages that show
+   * the complaint.
+   */
   async #act(
     request: () => Promise<string>,
     done: string,
@@ -97,7 +103,7 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
   }
 }
 const action = { group: "action" };
-/** What the buyer wants and what he would get for it are as they were, and so is the seller's yes. */
+/** Whether the requested solution, its amounts and the seller's agreement are the same in both records of the order. */
 export const isSameWish = (one: TransactionModel, other: TransactionModel) =>
   equal(
     wishFields.map((field) => one[field]),
@@ -117,7 +123,7 @@ const wishFields = [
 
 const isOver = (order: TransactionModel) => statusOf(order) === "complete";
 
-/** The pages of the complaint and of its order renew themselves. */
+/** Reloads the open pages of the complaint and of its order. */
 export function tellComplaintChanged(id: number) {
   for (const about of ["complaint", "order"] as const) announceNews({ about, id });
 }

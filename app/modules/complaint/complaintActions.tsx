@@ -13,11 +13,14 @@ import { ApproveSolutionComplaintSheet } from "./view/widget/ApproveSolutionComp
 import { CancelComplaintSheet } from "./view/widget/CancelComplaintSheet";
 
 /*
- * What buyer and seller do about a complaint. Each call opens a sheet that acts on its own order, and closes by the
- * server's word; the promise tells that word.
+ * What buyer and seller can do about a complaint. Each function opens a sheet for one order. The sheet closes once the
+ * server has confirmed the action, and the promise resolves to the server's message.
  */
 
-/** "Selesaikan Komplain": of the seller, or of a buyer who has got other goods. Opens nothing where nothing is agreed. */
+/**
+ * Opens "Selesaikan Komplain" for the seller, or for a buyer who has received a replacement. Does nothing if there is
+ * no solution to accept.
+ */
 export function openAcceptComplaint(order: TransactionModel, { confirmReplacement = false } = {}) {
   const solution = acceptableSolution(order);
   if (solution === null) return;
@@ -39,7 +42,7 @@ export function openAcceptComplaint(order: TransactionModel, { confirmReplacemen
   ));
 }
 
-/** "Terima Solusi". */
+/** Opens "Terima Solusi" for the seller. */
 export function openApproveSolution(order: TransactionModel) {
   return showBottomSheetView<string>(() => <ApproveSolutionComplaintSheet order={order} />, {
     dismissible: false,
@@ -64,12 +67,12 @@ export function requestAdminHelp(order: TransactionModel, isBuyer: boolean) {
   ));
 }
 
-/** "Batalkan Komplain". */
+/** Opens "Batalkan Komplain" for the buyer. */
 export function openCancelComplaintConfirm(order: TransactionModel) {
   return showBottomSheetView<string>(() => <CancelComplaintSheet order={order} />);
 }
 
-/** A buyer has sent a game's item back, for which nothing needs to be told. */
+/** Asks a buyer to confirm that a game's item was sent back. Unlike an account, an item needs no login data. */
 export async function confirmReturnAccountItem(order: TransactionModel, { id: chargeId }: ComplaintChargeModel) {
   const confirmed = await showBottomSheetView<string>(() => (
     <ActionSheet
@@ -84,7 +87,7 @@ export async function confirmReturnAccountItem(order: TransactionModel, { id: ch
   if (confirmed !== undefined) tellReturned({ isAccount: false });
 }
 
-/** What has gone back, and that the seller knows it. */
+/** Confirms to the buyer that the account or item was returned. */
 export function tellReturned({ isAccount }: { isAccount: boolean }) {
   showMessageSheet({
     title: `Retur ${isAccount ? "Akun" : "Item"} Game Berhasil`,
@@ -95,7 +98,7 @@ export function tellReturned({ isAccount }: { isAccount: boolean }) {
   });
 }
 
-/** Where a buyer types the number of the parcel that goes back. */
+/** Opens the page where a buyer enters the receipt number of the returned parcel. */
 export function openComplaintReceiptInput(orderId: number, { isCertified }: { isCertified: boolean }) {
   return pushNamedRoute<string>("input-receipt", {
     transaction_id: orderId,

@@ -31,7 +31,7 @@ async function openForm(order: TransactionModel) {
   return bloc;
 }
 
-test("what was wished before is no proof that a lost change has arrived", async () => {
+test("doesn't take the earlier request for proof that a change without a response has arrived", async () => {
   const bloc = await openForm(order);
   await bloc.add(ComplaintFormEvent.submitComplaint({ filing }));
   expect(bloc.state.submitting?.status).toBe("failed");
@@ -39,11 +39,11 @@ test("what was wished before is no proof that a lost change has arrived", async 
   vi.mocked(getOrder).mockResolvedValue(changed);
   await bloc.add(ComplaintFormEvent.submitComplaint({ filing }));
   expect(bloc.state.submitting?.status).toBe("there");
-  // the second try looked first
+  // the second try checked the order, and sent nothing
   expect(submitComplaint).toHaveBeenCalledTimes(1);
 });
 
-test("a parcel that arrives while its buyer writes changes what he can choose; a failed look changes nothing", async () => {
+test("updates the choices when the parcel arrives meanwhile, and keeps them when a reload fails", async () => {
   const bloc = await openForm(order.copyWith({ statusTransaction: 5 }));
   vi.mocked(getOrder).mockResolvedValue(order.copyWith({ statusTransaction: 6 }));
   vi.mocked(getComplaintTypes).mockResolvedValueOnce([ComplaintTypeModel({ id: 1 })]);
@@ -55,7 +55,7 @@ test("a parcel that arrives while its buyer writes changes what he can choose; a
   expect(bloc.state.subject).toMatchObject({ status: "there", value: { types: [{ id: 1 }] } });
 });
 
-test("who complains of a parcel that never came may go on doing so, or want something for it", async () => {
+test("offers both problems and solutions for a parcel that never came", async () => {
   await openForm(order.copyWith({ statusTransaction: 7, complainAction: 3 }));
   expect(getComplaintTypes).toHaveBeenLastCalledWith(null, expect.anything());
 });

@@ -16,10 +16,13 @@ export const ComplaintFormEvent = events<{
   submitComplaint: { filing: ComplaintFiling };
 }>("ComplaintFormEvent");
 
-/** What a form about an order needs to know first. */
+/** What a complaint form has to load first. */
 export interface ComplaintSubject {
   readonly order: TransactionModel;
-  /** What can be wrong while the parcel is on its way, later what the buyer can want; both for one that never came. */
+  /**
+   * While the parcel is on its way, the possible problems. Later, the solutions that the buyer can ask for. Both for a
+   * parcel that never came.
+   */
   readonly types: readonly ComplaintTypeModel[];
 }
 
@@ -29,9 +32,9 @@ export const ComplaintFormState = record("ComplaintFormState", {
 });
 export type ComplaintFormState = RecordOf<typeof ComplaintFormState>;
 
-/** Files a complaint, or changes what its buyer wants. Each open form has its own. */
+/** Files a complaint, or changes the solution that the buyer asks for. Each open form has its own bloc. */
 export class ComplaintFormBloc extends Bloc<EventOf<typeof ComplaintFormEvent>, ComplaintFormState> {
-  /** Who has to sign in again in the middle of it goes on where he was. */
+  /** After an expired session, the same member signs in again and continues with the form. */
   static override readonly lifetime = "member";
 
   protected readonly handlers = this.define({
@@ -54,7 +57,7 @@ export class ComplaintFormBloc extends Bloc<EventOf<typeof ComplaintFormEvent>, 
       const now = await this.#getOrder();
       const reason = now.fundReasonChange ?? now.fundReason ?? "";
       const isMeant = pendingSolution(now) === filing.solution && hasSameWords(reason, filing.reason);
-      // the same reason may have been given for another amount
+      // the buyer may have given the same reason before, but for another amount
       return isMeant && before && !isSameWish(before, now) ? "Komplain berhasil diajukan." : undefined;
     };
     return this.#filing.send(() => submitComplaint(this.orderId, filing), isThere, filing);

@@ -4,7 +4,7 @@ import { acceptableSolution, effectiveComplainAction } from "./complaintSolution
 const approved = "2026-01-02 10:00:00";
 
 test.each([
-  // first wish, agreed at, changed wish → counts now, can be accepted
+  // first solution, agreed at, changed solution → solution that counts now, solution that can be accepted
   [2, null, null, [2, 2]],
   [1, null, null, [1, 1]],
   [2, null, 2, [2, 2]],
@@ -24,7 +24,10 @@ test.each([
   [8, approved, 8, [8, 8]],
   [5, null, 8, [8, null]],
   [null, null, null, [null, null]],
-])("wished %s, agreed %s, changed to %s", (complainAction, recomplainApprovedAt, complainActionChange, expected) => {
-  const order = { complainAction, recomplainApprovedAt, complainActionChange };
-  expect([effectiveComplainAction(order), acceptableSolution(order)]).toEqual(expected);
-});
+])(
+  "finds the current and the acceptable solution (first: %s, agreed: %s, changed to: %s)",
+  (complainAction, recomplainApprovedAt, complainActionChange, expected) => {
+    const order = { complainAction, recomplainApprovedAt, complainActionChange };
+    expect([effectiveComplainAction(order), acceptableSolution(order)]).toEqual(expected);
+  },
+);

@@ -23,7 +23,7 @@ beforeEach(() => {
   vi.mocked(getComplaintTypes).mockResolvedValue([]);
 });
 
-test("what happens stands between what people say", async () => {
+test("shows events as lines between the messages", async () => {
   const help = "meminta bantuan admin untuk menyelesaikan solusi terhadap komplain";
   const { lines } = await shownOf(
     say(5, "-", { type: "end" }),
@@ -41,7 +41,7 @@ test("what happens stands between what people say", async () => {
   ]);
 });
 
-test("a changed wish has a line above it, and only the newest asks for an answer", async () => {
+test("puts a line above each changed solution, and asks for an answer only to the newest", async () => {
   const changes = [
     say(3, "Komplain telah diproses ulang dengan data: B"),
     say(2, "Komplain telah diproses ulang dengan data: A"),
@@ -51,13 +51,13 @@ test("a changed wish has a line above it, and only the newest asks for an answer
   expect(lines.map(([kind]) => kind)).toEqual(["text", "marker", "text", "marker"]);
   expect(about.latestChange).toBe(3);
 
-  // whoever only writes so has changed nothing
+  // a buyer who only writes these words has changed nothing
   const written = await shownOf(...changes);
   expect(written.lines.map(([kind]) => kind)).toEqual(["text", "text"]);
   expect(written.about.latestChange).toBeNull();
 });
 
-test("people go by their first names, the staff by all of theirs, and censored words by none", async () => {
+test("shows members by their first name, staff by their full name, and no words of a censored message", async () => {
   const { items } = await shownOf(
     say(3, "0812 3456", { isCensored: 1 }),
     say(2, "Halo", { senderId: 0, senderName: "Super Admin Velunda" }),
@@ -72,7 +72,7 @@ test("people go by their first names, the staff by all of theirs, and censored w
   expect(items[2]?.repliedTo).toBe("You");
 });
 
-test("neither buyer nor seller speaks as the marketplace", async () => {
+test("lets neither buyer nor seller pass for the marketplace", async () => {
   const store = StoreDetailModel({ userId: 2 });
   vi.mocked(getOrder).mockResolvedValue(TransactionModel({ id: 9, buyerId: 1, store, complainActionChange: 1 }));
   const agreed = "Penjual telah menyepakati pengajuan komplain.";
@@ -88,7 +88,7 @@ test("neither buyer nor seller speaks as the marketplace", async () => {
   expect(about.latestChange).toBeNull();
 });
 
-test("the talk opens without the list of types, which is asked for again", async () => {
+test("opens the chat without the list of types, and requests that list again", async () => {
   vi.spyOn(console, "error").mockImplementation(() => {});
   const talk = complaintTalk(9, true);
   const typesNow = async () => (await talk.getMessages(1, new AbortController().signal)).about.types.length;
@@ -99,7 +99,7 @@ test("the talk opens without the list of types, which is asked for again", async
   expect(await typesNow()).toBe(1);
 });
 
-test("who leaves a talk while it opens has broken nothing", async () => {
+test("logs no error when the member leaves while the chat is loading", async () => {
   const log = vi.spyOn(console, "error").mockClear();
   const { signal } = new AbortController();
   const left = AbortSignal.abort();
@@ -111,7 +111,7 @@ test("who leaves a talk while it opens has broken nothing", async () => {
   expect(log).toHaveBeenCalledOnce();
 });
 
-test("the server's HTML becomes text", () => {
+test("converts the server's HTML to text", () => {
   const description = "a<br>b &nbsp;c&#8226;d   e";
   expect(complaintChatDisplayText({ description })).toBe("a\nbc• d e");
   expect(complaintChatDisplayText({ description: "" })).toBe("-");

@@ -14,17 +14,17 @@ import {
   sendComplaintChatMedia,
 } from "./complaint.service";
 
-/** What the page of a complaint knows besides the talk about it. */
+/** What the page of a complaint knows besides the messages. */
 export interface ComplaintFacts {
   readonly order: TransactionModel;
   readonly charge: ComplaintChargeModel | null;
-  /** What can be wrong, and what can be wanted. */
+  /** The possible problems and solutions. */
   readonly types: readonly ComplaintTypeModel[];
-  /** The message that tells the last change of what the buyer wants. */
+  /** The id of the message that announces the last change of the requested solution. */
   readonly latestChange: number | null;
 }
 
-/** Buyer, seller and staff, about one complaint. */
+/** The chat of buyer, seller and staff about one complaint. */
 export function complaintTalk(orderId: number, isBuyer: boolean): ChatSource<ComplaintChatModel, ComplaintFacts> {
   let types: readonly ComplaintTypeModel[] = [];
   const keepTypes = (all: readonly ComplaintTypeModel[]) => {
@@ -42,7 +42,7 @@ export function complaintTalk(orderId: number, isBuyer: boolean): ChatSource<Com
         getComplaintChats(orderId, { isBuyer }, signal),
         getOrder({ id: orderId, isPurchase: isBuyer }, signal),
         getComplaintCharge(orderId, signal),
-        // they give the page one label: it opens without them, and asks again when it is renewed
+        // the page needs the types only for one label: it opens without them, and requests them again when it reloads
         types.length ? null : getComplaintTypes(null, signal).then(keepTypes, tellUnlessLeft),
       ]);
       const viewer = {
@@ -69,13 +69,16 @@ interface Viewer {
   readonly isBuyer: boolean;
   readonly buyer: number | null;
   readonly seller: number | null;
-  /** By the order's own account, for anybody can write so. */
+  /** Read from the order, because buyer and seller could write the same words in a message. */
   readonly isWishChanged: boolean;
-  /** Certified stores are called by all of their name. */
+  /** Certified stores are shown with their full name. */
   readonly hasWholeNames: boolean;
 }
 
-/** A changed wish is announced by a line of its own above it. The newest comes first. */
+/**
+ * Converts a message of the server. A message that announces a changed solution also gets a line above it. Newest
+ * first.
+ */
 function messagesOf(message: ComplaintChatModel, viewer: Viewer): readonly ChatMessage<ComplaintChatModel>[] {
   const shown = messageOf(message, viewer);
   if (shown.kind !== "text" || !isChange(message, viewer)) return [shown];
@@ -83,7 +86,10 @@ function messagesOf(message: ComplaintChatModel, viewer: Viewer): readonly ChatM
   const text = "Pembeli mengajukan ganti solusi.";
   return [shown, chatMessage({ id: id && -id, kind: "marker", text, sentAt })];
 }
-/** A buyer has changed his wish, which the marketplace tells in his name. Of a seller the same words are only words. */
+/**
+ * Whether the message announces a changed solution. The marketplace writes these words in the buyer's name. If the
+ * seller writes them, they are an ordinary message.
+ */
 const isChange = ({ description, senderId }: ComplaintChatModel, { seller, isWishChanged }: Viewer) =>
   isWishChanged &&
   !!description?.includes("telah diproses ulang dengan data") &&
@@ -94,7 +100,7 @@ function messageOf(message: ComplaintChatModel, viewer: Viewer): ChatMessage<Com
   const isFromParty = isParty(message, viewer);
   const isStaff = senderName === staffName && !isFromParty;
   const side = viewer.isBuyer ? "Penjual" : "Pembeli";
-  // members choose their own names, but not this one
+  // members choose their own names: a name that imitates the staff's is replaced
   const isPosing = isFromParty && !!senderName?.toLowerCase().includes(staffName.toLowerCase());
   const name = isPosing ? side : (senderName ?? "");
   const marker = markerText(message, isFromParty);
@@ -122,12 +128,15 @@ function messageOf(message: ComplaintChatModel, viewer: Viewer): ChatMessage<Com
   });
 }
 
-/** Whoever writes is one of the two who disagree. All others speak for the marketplace. */
+/** Whether the message is from the buyer or the seller. All other senders speak for the marketplace. */
 const isParty = ({ senderId }: ComplaintChatModel, { me, buyer, seller }: Viewer) =>
   senderId !== null && [me, buyer, seller].includes(senderId);
 const staffName = "Super Admin Velunda";
 
-/** What has happened, rather than what somebody says: buyer and seller tell it by that very sentence alone. */
+/**
+ * Returns the line for an event, or undefined for an ordinary message. If buyer or seller is the sender, only the exact
+ * sentence counts as an event.
+ */
 function markerText(message: ComplaintChatModel, isFromParty: boolean): string | undefined {
   const { type, description } = message;
   if (type === "start") return "Memulai Percakapan";
@@ -142,7 +151,7 @@ function markerText(message: ComplaintChatModel, isFromParty: boolean): string |
   return isNotice ? complaintChatDisplayText(message) : undefined;
 }
 
-/** The server writes a little HTML into its own messages. */
+/** Converts the HTML in the server's own messages to text. */
 export const complaintChatDisplayText = ({ description }: Pick<ComplaintChatModel, "description">): string =>
   (description || "-")
     .replaceAll("<br>", "\n")

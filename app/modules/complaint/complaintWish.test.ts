@@ -25,13 +25,13 @@ test.each([
   ["12500", "Pengurangan Harga harus kelipatan Rp5.000"],
   ["20000", "Pengurangan harga tidak boleh lebih dari Rp15.000"],
   ["15000", undefined],
-])("one reduction of %j for lines of Rp20.000 and more", (reduction, problem) => {
+])("checks a reduction of %j when the cheapest ticked product costs Rp20.000", (reduction, problem) => {
   const order = orderOf(0);
   const wish = { ...tick(newWish(order), 1, 2), typeId: 2, reduction };
   expect(reductionProblems(order, wish, rules)).toEqual({ reduction: problem });
 });
 
-test("who changes his mind asks for ten thousand at least", () => {
+test("requires a reduction of at least Rp10.000 when the buyer changes the solution", () => {
   const order = orderOf(0);
   const wish = { ...tick(newWish(order), 1), typeId: 2, reduction: "5000" };
   expect(reductionProblems(order, wish, { ...rules, lowest: 10_000 })).toEqual({
@@ -39,7 +39,7 @@ test("who changes his mind asks for ten thousand at least", () => {
   });
 });
 
-test("certified stores get a reduction for each ticked line, and other solutions none", () => {
+test("files a reduction for each ticked line in an order from a certified store, and none with other solutions", () => {
   const order = orderOf(1);
   const wish = tick({ ...newWish(order), typeId: 2 }, 1, 2);
   const typed = {
@@ -52,11 +52,11 @@ test("certified stores get a reduction for each ticked line, and other solutions
     { productOrderId: 1, qty: 3, priceReduction: null },
     { productOrderId: 2, qty: 3, priceReduction: 95_000 },
   ]);
-  // what was typed before he wanted all of his money back is no part of that
+  // a reduction typed earlier is not filed with a full refund
   expect(filedLines(order, { ...typed, typeId: 1 }).map(({ priceReduction }) => priceReduction)).toEqual([null, null]);
 });
 
-test("a change begins with what was complained of, as far as that is clear", () => {
+test("starts a change with the products complained of so far, where they can be identified", () => {
   const payload = (...ids: number[]) => ({
     payloaProductComplaint: ids.map((id) => ({ id, qty: 2, price_reduction: 10_000 })),
   });

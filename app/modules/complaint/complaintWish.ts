@@ -7,12 +7,14 @@ import { type ComplainedProduct, complainedProducts } from "./complainedGoods";
 import type { ComplainedLine } from "./complaint.service";
 import { solutions } from "./complaintSolution";
 
-/** What a buyer puts together before he complains, or changes his mind. */
+/** What a buyer enters to file a complaint, or to change the requested solution. */
 export interface ComplaintWish {
   readonly reason: string;
-  /** The number of a `ComplaintTypeModel`. */
+  /** The id of a `ComplaintTypeModel`. */
   readonly typeId: number | null;
-  /** One reduction for each piece, in digits; certified stores get one for each line. */
+  /**
+   * The price reduction for each piece, in digits. In orders from certified stores, each line has its own reduction.
+   */
   readonly reduction: string;
   readonly lines: readonly LineChoice[];
 }
@@ -31,8 +33,8 @@ export const newWish = (order: TransactionModel): ComplaintWish => ({
 });
 
 /**
- * The lines complained of so far, ticked; all of them where nobody can tell which. Where a product stands in two lines,
- * the buyer has to say which he means.
+ * Returns the lines complained of so far, ticked. If they can't be identified, returns all lines, unticked. If a
+ * product appears in two lines, neither is ticked: the buyer has to choose the right line.
  */
 export function changedWish(order: TransactionModel): ComplaintWish {
   const lines = order.productOrders ?? [];
@@ -61,7 +63,7 @@ const LineTexts = record("LineTexts", {
   qty: int({ required: true }),
   reduction: text({ or: "" }),
 });
-/** What the phone keeps of it until it is filed. */
+/** What the phone keeps of the form until the complaint is filed. */
 export const WishTexts = record("WishTexts", {
   reason: text({ or: "" }),
   typeId: int(),
@@ -78,7 +80,7 @@ export const textsOf = ({ lines, ...wish }: ComplaintWish, unboxingLink = ""): W
     lines: lines.map(({ line, ...choice }) => LineTexts({ ...choice, id: line.id })),
   });
 
-/** The same again, with the lines that the order has now. */
+/** Restores a kept form, with the lines that the order has now. */
 export function keptWish({ lines, reason, typeId, reduction }: WishTexts, begun: ComplaintWish): ComplaintWish {
   const choices = begun.lines.map((choice) => {
     const kept = lines.find(({ id }) => id === choice.line.id);
@@ -87,13 +89,16 @@ export function keptWish({ lines, reason, typeId, reduction }: WishTexts, begun:
   return { reason, typeId, reduction, lines: choices };
 }
 
-/** Whether a price reduction is asked for: once for the whole complaint, or for each of its lines. */
+/**
+ * Where the buyer enters a price reduction: once for the whole complaint, or for each line. Null if the solution needs
+ * none.
+ */
 export function reductionAsked(order: TransactionModel, typeId: number | null): "once" | "perLine" | null {
   if (typeId !== solutions.priceReduction || statusOf(order) === "onDelivery") return null;
   return isCertifiedOrder(order) ? "perLine" : "once";
 }
 
-/** What is wrong with the reductions: under "reduction", or under the number of a line. */
+/** Returns what is wrong with the reductions, by "reduction" or by the id of a line. */
 export function reductionProblems(
   order: TransactionModel,
   { typeId, lines, reduction }: ComplaintWish,
@@ -112,7 +117,7 @@ export function reductionProblems(
   );
 }
 
-/** What no complaint can do without. */
+/** Returns an error for each required field that is empty. */
 export const missingIn = ({ reason, typeId, lines }: ComplaintWish): Readonly<Record<string, string | undefined>> => ({
   reason: reason.trim() ? undefined : "Alasan masih kosong",
   type: typeId === null ? "Pilih salah satu dulu ya." : undefined,
@@ -134,10 +139,10 @@ function reductionProblem(digits: string, highest: number, { emptyText, lowest =
 }
 const isMultipleOf5000 = (amount: number) => amount % 5000 === 0;
 
-/** Nobody gets back more than a piece has cost, less the marketplace's fee. */
+/** The highest possible reduction: the price of a piece, less the marketplace's fee. */
 const highestReduction = ({ price, fee }: { price: Amount; fee: Amount }) => Math.max(0, (price ?? 0) - (fee ?? 0));
 
-/** The ticked lines, each with the reduction that is asked for. */
+/** Returns the ticked lines, each with the requested reduction. */
 export function filedLines(order: TransactionModel, wish: ComplaintWish): readonly ComplainedLine[] {
   const asked = reductionAsked(order, wish.typeId);
   return wish.lines

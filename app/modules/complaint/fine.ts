@@ -5,15 +5,18 @@ import { openPaymentPage } from "../payment/openPaymentPage";
 import { TransactionModel } from "../transaction/transaction.model";
 import type { ComplaintChargeModel } from "./complaint.model";
 
-/** What a seller pays before his goods come back; null while nobody knows it. */
+/** The fine that a seller pays before the goods come back; null if it is unknown. */
 export const fineAmount = ({ amountFeePcs, qty }: ComplaintChargeModel) =>
   amountFeePcs === null ? null : amountFeePcs * (qty ?? 1);
 
-/** The seller has begun to pay, and can go on: "Lanjut Bayar" stands in place of "Bayar Denda". */
+/**
+ * Whether the seller has started a payment that can be continued. The button is then "Lanjut Bayar" instead of "Bayar
+ * Denda".
+ */
 function hasPendingChargePayment(charge: ComplaintChargeModel): boolean {
   const { paymentCode, paymentChannel, paymentAccountNumber, paymentStatus } = charge;
   const end = endOf(charge);
-  // what is over can only begin anew
+  // an expired payment can't be continued, only started again
   if (end && nowDateTime() >= end) return false;
   if (paymentChannel !== "BCA_VA") return paymentCode !== null;
   return paymentAccountNumber !== null && paymentStatus === "PENDING";
@@ -22,24 +25,26 @@ function hasPendingChargePayment(charge: ComplaintChargeModel): boolean {
 const endOf = ({ paymentExpiredAt }: ComplaintChargeModel) =>
   paymentExpiredAt === null ? null : parseDateOrNow(paymentExpiredAt);
 
-/** The same for a page that is open when the time to pay ends. */
+/** Like `hasPendingChargePayment`, but also updates an open page when the time to pay ends. */
 export function useIsFineBegun(charge: ComplaintChargeModel): boolean {
   const isOver = useHasPassed(endOf(charge));
   return !isOver && hasPendingChargePayment(charge);
 }
 
-/** It is still to be paid, and nobody has begun to, on any phone. */
+/** Whether the fine is unpaid, and no payment has been started on any phone. */
 export const isFineUntouched = (charge: ComplaintChargeModel) =>
   charge.paymentPaidAt === null && !hasPendingChargePayment(charge);
 
-/** "Bayar Denda", by the number of the order. */
+/** Opens "Bayar Denda" for the order with this id. */
 export const openFinePayment = (orderId: number) =>
   pushNamedRoute("charge-payment-complaint", { transaction_id: orderId });
 
-/** "Lanjut Bayar". */
+/** Continues a payment that was started: "Lanjut Bayar". */
 export const continueFinePayment = (charge: ComplaintChargeModel) => openPaymentPage(fineInvoice(charge));
 
-/** A fine as the road of all payments knows it. What has just been chosen leads on where the answer names no channel. */
+/**
+ * Converts a fine to the record that all payments use. `chosenMethod` is used if the response names no payment channel.
+ */
 export const fineInvoice = (charge: ComplaintChargeModel, chosenMethod: string | null = null) =>
   TransactionModel({
     id: charge.id,

@@ -11,26 +11,26 @@ import { getComplaintCharge, getPaymentCharges } from "./complaint.service";
 
 export const FinePaymentEvent = events<{
   getPaymentCharges: void;
-  /** None once the chosen one was deleted. */
+  /** Null after the chosen address was deleted. */
   setReturnAddress: { address: AddressModel | null };
 }>("FinePaymentEvent");
 
 export interface Fine {
   readonly order: TransactionModel;
-  /** Null once there is nothing to pay. */
+  /** Null if there is nothing to pay. */
   readonly charge: ComplaintChargeModel | null;
-  /** How it can be paid; null for a seller without an address to which his goods could come. */
+  /** How the fine can be paid; null if the seller has no address for the returned goods. */
   readonly paymentChargeData: FineCheckoutModel | null;
 }
 
 export const FinePaymentState = record("FinePaymentState", {
   fine: value<Loaded<Fine>>(waiting),
-  /** Where the goods shall come: to the usual address, unless the seller chooses another. */
+  /** The address for the returned goods: the seller's usual address, unless they choose another. */
   returnAddress: value<AddressModel | null>(null),
 });
 export type FinePaymentState = RecordOf<typeof FinePaymentState>;
 
-/** What a seller has to know and to choose before he pays the fine of one order's complaint. */
+/** What a seller sees and chooses before paying the fine for the complaint about one order. */
 export class FinePaymentBloc extends Bloc<EventOf<typeof FinePaymentEvent>, FinePaymentState> {
   static override readonly lifetime = "member";
 
@@ -51,7 +51,8 @@ export class FinePaymentBloc extends Bloc<EventOf<typeof FinePaymentEvent>, Fine
     ]);
     const isOpen = charge !== null && charge.paymentPaidAt === null;
     if (!isOpen) return { order, charge: null, paymentChargeData: null };
-    // a game's account comes back without a parcel; all else to where he chooses himself, from then on
+    // a game's account comes back without a parcel. For a parcel, the usual address is only the first suggestion: later
+    // reloads keep the seller's choice
     const isChosen = !!valueIn(this.state.fine)?.paymentChargeData;
     const [paymentChargeData, addresses] = await Promise.all([
       getPaymentCharges(charge.id, signal),

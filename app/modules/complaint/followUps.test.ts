@@ -10,12 +10,12 @@ const exchange = { complainAction: 8, recomplainApprovedAt: at };
 const back = { status: 13, paymentPaidAt: at, receiptNumber: "RT1", isActivePayment: 1 };
 
 test.each([
-  // buyer?, the order, the fine → what can be done
+  // is the viewer the buyer?, order, fine → offered actions
   [true, { complainAction: 2 }, null, "help change cancel"],
   [true, { complainAction: 1 }, null, "help change"],
   [true, { complainAction: 2 }, { isActivePayment: 1 }, "help change"],
   [true, { complainAction: 1, recomplainApprovedAt: at }, back, "help"],
-  // an exchange can be called off until the goods travel back
+  // an exchange can be cancelled until the goods are on their way back
   [true, { ...exchange, complainOfficialStore: ComplainOfficialStore({ status: 17 }) }, null, "help cancel"],
   [true, { ...exchange, complainOfficialStore: ComplainOfficialStore({ status: 18 }) }, null, "help"],
   [false, { complainAction: 1 }, null, "help approve"],
@@ -26,7 +26,7 @@ test.each([
   [false, { complainAction: 1, complainActionChange: 2 }, null, "help finish"],
   [false, { complainAction: 2, complainActionChange: 2, recomplainApprovedAt: at }, null, "help"],
   [false, { complainAction: 4 }, null, "help"],
-])("buyer: %s, %o, fine %o", (isBuyer, order, charge, expected) => {
+])("offers the possible actions (buyer: %s, order: %o, fine: %o)", (isBuyer, order, charge, expected) => {
   const facts = {
     order: TransactionModel({ id: 1, ...order }),
     charge: charge && ComplaintChargeModel({ id: 2, ...charge }),
@@ -43,6 +43,6 @@ test.each([
   [14, { isPurchase: true }, "Retur Pesanan Selesai"],
   [24, { isPurchase: true }, "Selesai"],
   [null, { isPurchase: true }, "Selesai"],
-])("a return at %s, %o: %s", (status, viewed, label) => {
+])("labels a return with the status %s, viewed as %o: %s", (status, viewed, label) => {
   expect(complaintReturnStatusLabel(status, viewed)).toBe(label);
 });

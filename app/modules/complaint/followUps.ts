@@ -3,7 +3,7 @@ import { acceptableSolution, effectiveComplainAction, pendingSolution, solutions
 import type { ComplaintFacts } from "./complaintTalk";
 import { returnStepOf } from "./returnStatus";
 
-/** What can be done about a complaint, in the order in which it is offered. */
+/** The possible actions on a complaint, in the order in which they are offered. */
 export const followUpLabels = {
   help: "Bantuan Admin",
   finish: "Selesaikan Komplain",
@@ -20,7 +20,7 @@ export function followUpsOf({ order, charge }: Pick<ComplaintFacts, "order" | "c
   const isReduction = (action === priceReduction && change !== fullRefund) || change === priceReduction;
   const isReturned = action === fullRefund && returnStepOf(charge) === "returned";
   const step = returnStepOf(order.complainOfficialStore);
-  // later it could only cost him goods and money
+  // once the goods are on their way back, cancelling could cost the buyer both goods and money
   const hasGoods = step === null || step === "toReturn";
   const offered: Readonly<Record<FollowUp, boolean>> = {
     help: true,
@@ -36,7 +36,10 @@ export function followUpsOf({ order, charge }: Pick<ComplaintFacts, "order" | "c
   return (Object.keys(followUpLabels) as FollowUp[]).filter((name) => offered[name]);
 }
 
-/** Money goes back when the goods have: the seller has paid his fine, and the buyer has sent them. */
+/**
+ * Whether the seller can finish the complaint. For a refund, the seller must have paid the fine, and the buyer must
+ * have sent the goods back.
+ */
 function canFinishComplaint(order: ComplaintFacts["order"], charge: ComplaintChargeModel | null): boolean {
   if (acceptableSolution(order) === null) return false;
   if (effectiveComplainAction(order) !== solutions.fullRefund) return true;

@@ -3,7 +3,7 @@ import { showMessageSheet } from "@/ui/showMessageSheet";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { orderNumber } from "../transaction/transaction.service";
 
-/** "Ubah Solusi", as long as the seller has not agreed to one. */
+/** Opens "Ubah Solusi", unless the seller has already agreed to a solution. */
 export function openChangeSolution(order: TransactionModel) {
   if (order.recomplainApprovedAt === null) {
     return void pushNamedRoute("change-complaint-solution", { transaction_id: orderNumber(order) });

@@ -39,7 +39,7 @@ test.each([
   ["they are back", agreed, { ...sent, status: 13 }, [null, "finish"]],
   ["a game's item is back", agreed, { ...paid, status: 13, type: "account_item" }, [null, "finish"]],
   ["nothing can be agreed to", { complainAction: 1, complainActionChange: 1 }, { ...sent, status: 13 }, [null, null]],
-])("%s: what buyer and seller can do", (_, order, charge, expected) => {
+])("%s: offers buyer and seller their next steps", (_, order, charge, expected) => {
   expect([true, false].map((isPurchase) => summaryOf(order, charge, isPurchase)?.step)).toEqual(expected);
 });
 
@@ -51,7 +51,7 @@ test.each([
   [21, { complainReturn: parcel, replacement: parcel }, null],
   [22, { complainReturn: parcel, replacement: parcel }, "confirmReplacement"],
   [24, { complainReturn: parcel, replacement: parcel }, "confirmReplacement"],
-])("a certified store's customer whose complaint is at %i", (status, parcels, step) => {
+])("offers a certified store's customer the next step of a complaint with the status %i", (status, parcels, step) => {
   const complainOfficialStore = ComplainOfficialStore({ id: 9, status, ...parcels });
   const order = { isOrderCertified: 1, complainAction: 8, complainOfficialStore };
   expect(summaryOf(order, null, true)).toMatchObject({ step, solution: "Tukar Barang (Retur)", hasShares: false });
@@ -80,13 +80,13 @@ test.each([
   ],
   [agreed, waits, "Full Refund", true, true, "Retur Input Resi"],
   [{ ...agreed, type: "account_item" }, waits, "Full Refund", true, false, "Retur Input Resi"],
-])("the buyer of %o reads", (order, charge, solution, hasShares, hasParcel, status) => {
+])("summarises the complaint for the buyer of %o", (order, charge, solution, hasShares, hasParcel, status) => {
   const summary = summaryOf(order, charge, true);
   expect(summary).toMatchObject({ solution, hasShares, status });
   expect(!!summary?.returned).toBe(hasParcel);
 });
 
-test("a parcel that never came is the staff's business", () => {
+test("shows no summary for a parcel that never came, which the staff searches for", () => {
   expect(summaryOf({ complainAction: 3 }, null, true)).toBeNull();
 });
 
@@ -100,7 +100,7 @@ test.each([
   ],
   [agreed, { ...sent, status: 12, expire: "5 Jan 2026" }, "Selesai"],
   [agreed, { ...sent, status: 14 }, "Retur Pesanan Selesai"],
-])("once it is settled, nobody waits for anything: %o", (order, charge, status) => {
+])("leaves nothing to do once the complaint is settled: %o", (order, charge, status) => {
   const settled = { status, isDone: true, end: null, step: null };
   expect(summaryOf({ ...order, statusTransaction: 8 }, charge, true)).toMatchObject(settled);
 });

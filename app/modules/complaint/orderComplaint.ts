@@ -6,12 +6,12 @@ import type { ComplaintChargeModel } from "./complaint.model";
 import { acceptableSolution, effectiveComplainAction, solutionName, solutions } from "./complaintSolution";
 import { complaintReturnStatusLabel, hasTradingData, returnStepOf } from "./returnStatus";
 
-/** A complaint as the page of its order sums it up, for one side. */
+/** A complaint as the page of its order summarises it, for buyer or seller. */
 export interface OrderComplaint {
   readonly solution: string | null;
-  /** Whether it tells how the money is divided. */
+  /** Whether the summary shows how the money is divided. */
   readonly hasShares: boolean;
-  /** Where the goods go back to, and by what. */
+  /** The address and the courier of the parcel that goes back. */
   readonly returned: ReturnedParcel | null;
   readonly end: AutomaticEnd | null;
   readonly status: string;
@@ -25,19 +25,19 @@ interface ReturnedParcel {
   readonly receiptNumber: string | null;
 }
 
-/** What is up to whoever looks at the order, or what he can follow. */
+/** The viewer's next step, or the parcel that they can track. */
 export type ComplaintStep =
   | "payFine"
   | "inputReceipt"
   | "returnAccount"
   | "returnItem"
   | "finish"
-  /** Other goods are on their way to the buyer, or there. */
+  /** The replacement is on its way to the buyer, or has arrived. */
   | "confirmReplacement"
-  /** A parcel that can be followed. */
+  /** A parcel that can be tracked. */
   | Exclude<TrackedParcel, "main">;
 
-/** Nothing for a parcel that never came: the staff looks for it. */
+/** Summarises the complaint about an order. Returns null for a parcel that never came: the staff searches for it. */
 export function orderComplaint(
   order: TransactionModel,
   charge: ComplaintChargeModel | null,
@@ -47,12 +47,12 @@ export function orderComplaint(
   if (solutionName(solution) === null || (solution === solutions.exchange && !isCertifiedOrder(order))) return null;
   const summary = (isCertifiedOrder(order) ? certifiedComplaint : ordinaryComplaint)(order, charge, isPurchase);
   if (statusOf(order) === "complained") return summary;
-  // wherever it stood when it was settled, nobody waits for anything any more
+  // once the complaint is settled, nothing is left to do, whatever its last status was
   const status = summary.isDone && summary.status !== unanswered ? summary.status : "Selesai";
   return { ...summary, end: null, status, isDone: true, step: null };
 }
 
-/** The fine tells of the return, once there is one. */
+/** Summarises a complaint about an ordinary store. Once there is a fine, it contains the status of the return. */
 function ordinaryComplaint(
   order: TransactionModel,
   charge: ComplaintChargeModel | null,
@@ -62,7 +62,7 @@ function ordinaryComplaint(
   const isRefund = solution === solutions.fullRefund;
   const isAgreed = order.recomplainApprovedAt !== null;
   const isReturning = isRefund && isAgreed;
-  // a lower price that is agreed to has ended the complaint, and is told of only where it was not the first wish
+  // an accepted price reduction has ended the complaint. It is shown only if it replaced the buyer's first request
   const tellsPrice = !isRefund && (!isAgreed || order.complainActionChange === solutions.priceReduction);
   const viewed = { isPurchase, type: charge?.type, hasTradingData: hasTradingData(order) };
   const step = returnStepOf(charge);
@@ -96,7 +96,7 @@ function ordinaryStep(
 
   if (isPaid && step === "returned" && (isGame || receiptNumber)) {
     const acceptable = acceptableSolution(order);
-    // the seller gives the money back, and the buyer agrees to all else
+    // the seller confirms a refund, and the buyer confirms any other solution
     const isOwnTurn = isPurchase ? acceptable !== solutions.fullRefund : acceptable === solutions.fullRefund;
     if (isOwnTurn) return acceptable ? "finish" : null;
   }
@@ -107,7 +107,7 @@ function ordinaryStep(
   return !isPurchase && !hasPaid && (isActivePayment !== 1 || isFinePending(charge)) ? "payFine" : null;
 }
 
-/** Certified stores have the course of a complaint inside the order. */
+/** Summarises a complaint about a certified store. The order itself contains the course of the complaint. */
 function certifiedComplaint(
   order: TransactionModel,
   charge: ComplaintChargeModel | null,
@@ -122,7 +122,7 @@ function certifiedComplaint(
     hasShares: solution !== solutions.exchange,
     returned: summary?.complainReturn ?? noParcel,
     end: time === null ? null : { label: autoFinishAt ? "Selesai Otomatis" : "Batal Otomatis", time },
-    // a complaint without a status has only begun, and for a lower price nothing goes back
+    // a complaint without a status has only just been filed, and with a price reduction nothing goes back
     status:
       status === null || solution === solutions.priceReduction
         ? unanswered
@@ -142,7 +142,7 @@ function certifiedStep(
   const step = returnStepOf(summary);
   const isReplaced = !!summary.replacement?.receiptNumber;
   if (step === "toReplace") return null;
-  // at its end, too, the order may still wait for the buyer's word
+  // even after the last step, the buyer may still have to confirm
   if (step === "replacing" || step === "replaced" || step === "ended") return isReplaced ? "confirmReplacement" : null;
   if (isReplaced) return "replacement";
   if (summary.complainReturn?.receiptNumber) return "return";
@@ -152,7 +152,7 @@ function certifiedStep(
 const unanswered = "Menunggu Konfirmasi Seller";
 const noParcel: ReturnedParcel = { address: null, receiver: null, courierName: null, receiptNumber: null };
 
-/** The goods may come back. */
+/** Whether the seller has paid the fine, so that the goods may be sent back. */
 export const isFinePaid = (charge: ComplaintChargeModel) =>
   charge.isActivePayment === 1 && paymentStateOf(charge) === "paid";
 const isFinePending = (charge: ComplaintChargeModel) => paymentStateOf(charge) === "pending";

@@ -1,17 +1,17 @@
 import type { TransactionModel } from "../transaction/transaction.model";
 
-/** Where goods that go back stand, or those that come in their place. */
+/** The step of a return: first of the goods that go back, then of their replacement. */
 export type ReturnStep =
   "fined" | "toReturn" | "returning" | "returned" | "toReplace" | "replacing" | "replaced" | "ended";
 
 interface Status {
   readonly step: ReturnStep;
   readonly label: string;
-  /** What a buyer reads where his seller reads of the fine. */
+  /** The buyer's label, where the seller's label mentions the fine. */
   readonly toBuyer?: string;
 }
 
-/** By the numbers of the server. */
+/** The steps and labels for the server's status codes. */
 const statuses: Readonly<Record<number, Status | undefined>> = {
   10: {
     step: "fined",
@@ -22,7 +22,7 @@ const statuses: Readonly<Record<number, Status | undefined>> = {
   12: { step: "returning", label: "Retur Dalam Pengiriman" },
   13: { step: "returned", label: "Retur Pesanan Sampai" },
   14: { step: "ended", label: "Retur Pesanan Selesai" },
-  // certified stores have numbers of their own, and no fine
+  // certified stores have their own codes, and no fine
   17: { step: "toReturn", label: "Menunggu Buyer Mengirim Barang" },
   18: { step: "returning", label: "Dalam Pengiriman ke Seller" },
   19: { step: "returned", label: "Barang Sampai di Seller" },
@@ -33,19 +33,19 @@ const statuses: Readonly<Record<number, Status | undefined>> = {
   24: { step: "ended", label: "Selesai" },
 };
 
-/** Of a fine, or of the complaint about a certified store. */
+/** Returns the step of a return. `returned` is a fine, or the complaint about a certified store. */
 export const returnStepOf = (returned: { readonly status: number | null } | null): ReturnStep | null =>
   statuses[returned?.status ?? 0]?.step ?? null;
 
 interface Viewed {
   readonly isPurchase: boolean;
-  /** Of the fine: a game's account or item goes back without a courier. */
+  /** The type of the fine. With "account_item", a game's account or item goes back without a courier. */
   readonly type?: string | null;
-  /** It is an account that goes back, not an item. */
+  /** Whether an account goes back, and not an item. */
   readonly hasTradingData?: boolean;
 }
 
-/** The same in words. */
+/** Returns the label of a status code, as the viewer should read it. */
 export function complaintReturnStatusLabel(
   code: number | null,
   { isPurchase, type, hasTradingData = false }: Viewed,
@@ -58,5 +58,5 @@ export function complaintReturnStatusLabel(
   return (isPurchase && status?.toBuyer) || (status?.label ?? "Selesai");
 }
 
-/** What lets somebody into an account is part of what was bought. */
+/** Whether the order contains login data: then a game's account was bought. */
 export const hasTradingData = ({ productOrders }: TransactionModel) => !!productOrders?.[0]?.tradingData.length;

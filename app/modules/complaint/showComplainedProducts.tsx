@@ -3,7 +3,7 @@ import { ProductSummaryCard } from "@/ui/ProductSummaryCard";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import type { TransactionModel } from "../transaction/transaction.model";
 
-/** Lines of an order, as those that a complaint is about. */
+/** Opens a sheet with the lines of an order that a complaint is about. */
 export function showComplainedProducts(lines: readonly TransactionModel[]) {
   return showBottomSheetView(() => (
     <SheetFrame title="Barang yang Bermasalah">
@@ -18,7 +18,7 @@ export function showComplainedProducts(lines: readonly TransactionModel[]) {
   ));
 }
 
-/** A line with its pieces and their price. */
+/** A line of an order, with its quantity and price. */
 export const ComplaintOrderProductCard = ({ line }: { line: TransactionModel }) => (
   <ProductSummaryCard
     imageUrl={line.productImage}

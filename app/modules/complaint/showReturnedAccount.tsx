@@ -7,7 +7,7 @@ import type { ComplaintChargeModel } from "./complaint.model";
 import { ComplaintActionBloc, ComplaintActionEvent } from "./complaintAction.bloc";
 import { tellReturned } from "./complaintActions";
 
-/** A buyer gives a game account back, with what lets the seller into it now. */
+/** Lets a buyer return a game's account: asks for its current login data, which the seller needs. */
 export async function showReturnedAccount(order: TransactionModel, charge: ComplaintChargeModel) {
   const confirmed = await showBottomSheetView<string>(() => (
     <ReturnedAccountSheet order={order} chargeId={charge.id} />

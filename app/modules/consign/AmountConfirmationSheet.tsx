@@ -8,15 +8,15 @@ import { SheetFrame } from "@/ui/sheet";
 interface AmountConfirmationSheetProps {
   title: string;
   price: number;
-  /** Null when the marketplace names none for this price. */
+  /** Null if the marketplace has no fee for this price. */
   fee: number | null;
-  /** What the seller gets in the end. */
+  /** The label of the amount that the seller receives. */
   proceedsLabel: string;
   isSending: boolean;
   onConfirm: () => void;
 }
 
-/** Shows a seller what a price would bring him, before he agrees. */
+/** Shows the fee and the proceeds before the seller confirms a price. */
 export function AmountConfirmationSheet({
   title,
   price,

@@ -11,6 +11,6 @@ test.each([
   ["POKEMON", 1],
   ["koleksi", 2],
   ["mobil", 3],
-])("%j leaves %i categories to choose from", (query, count) =>
+])("searching for %j shows %i categories", (query, count) =>
   expect(searchCategory(categories, query)).toHaveLength(count),
 );

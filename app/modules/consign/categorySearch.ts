@@ -3,7 +3,7 @@ interface Named {
   readonly parentName?: string | null;
 }
 
-/** Those whose name, or whose parent's, holds the words. When none does, the seller goes on choosing among all. */
+/** Returns the categories whose name or parent's name contains the query. Without a match, returns all of them. */
 export function searchCategory<T extends Named>(categories: readonly T[], query: string): readonly T[] {
   const words = query.toLowerCase();
   const found = categories.filter(({ name, parentName }) =>

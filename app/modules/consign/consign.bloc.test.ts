@@ -18,7 +18,7 @@ vi.mock("@/ui/showFailure");
 vi.mock("@/ui/snackBar");
 vi.mock("@/platform/pageStorage");
 
-/** Who is signed in, as the profile would tell. */
+/** The id of the signed-in member, as the profile returns it; null while the profile can't be loaded. */
 let member: number | null = 1;
 identifyMembersBy(async () => member);
 
@@ -34,12 +34,12 @@ const opened = async (productId?: number) => {
   await vi.waitUntil(() => form.state.references.status === "there" && form.state.rangeFee.status === "there");
   return form;
 };
-/** What the phone has written of the open forms. */
+/** Returns everything that the phone has stored of unfinished forms, as JSON. */
 async function kept(): Promise<string> {
   const names = await memberStore.names();
   return JSON.stringify(await Promise.all(names.map(memberStore.read)));
 }
-/** A trading card in a new form, ready to be saved. */
+/** Opens a new form and enters a trading card, ready to be saved. */
 async function filled() {
   const form = await opened();
   const category = valueIn(form.state.references)?.categories.find(({ id }) => id === 3);
@@ -49,7 +49,7 @@ async function filled() {
   await form.add(ConsignEvent.change({ productName: "Kartu Naga", weight: "100", stock: "1", price: 1_000_000 }));
   return form;
 }
-/** The same, saved up to its photos. */
+/** Enters a trading card, saves the first step, and adds a photo to each of the given slots. */
 async function saved(...places: number[]) {
   const form = await filled();
   await form.add(ConsignEvent.save());
@@ -57,7 +57,7 @@ async function saved(...places: number[]) {
   return form;
 }
 
-test("a product is handed in once with its photos, however often somebody taps", async () => {
+test("submits a product once, with its photos, however often the seller taps", async () => {
   const form = await saved(0, 3);
   expect(form.state.step).toBe(2);
   const taps = [false, true, false].map((isDraft) => form.add(ConsignEvent.uploadProduct({ isDraft })));
@@ -69,7 +69,7 @@ test("a product is handed in once with its photos, however often somebody taps",
   expect([await calls(/review/), await calls(/upload/)]).toEqual([1, 2]);
 });
 
-test("the fee follows the price and the voucher", async () => {
+test("calculates the fee from the price and the voucher, also for a saved product", async () => {
   const form = await saved();
   expect(feeOf(form.state)).toMatchObject({ fee: 40_000, finalFee: 32_000, forYou: 968_000 });
   await form.vouchers.add(VoucherEvent.submitVoucher({ code: "FEE50" }));
@@ -85,7 +85,7 @@ test("the fee follows the price and the voucher", async () => {
   expect(() => confirmedFeeOf(form.state)).toThrow("Fee untuk harga ini belum tersedia");
 });
 
-test("the marketplace's own voucher gives way to the one that the seller has chosen", async () => {
+test("applies the voucher that the marketplace offers, unless the seller has chosen another", async () => {
   const body = { success: true, data: { voucher_code: "FEE50" } };
   await rule({ method: "GET", path: "/voucher/available/check", times: 1, body });
   const form = await opened();
@@ -104,21 +104,18 @@ test.each([
   ["is refused", { status: 422 }, 40_000],
   ["is null", { body: { success: true, data: null } }, 40_000],
   ["can't be looked for", { status: 500 }, 20_000],
-])(
-  "who goes on with an unfinished product is shown the fee of today, also when his voucher %s",
-  async (_, answer, finalFee) => {
-    const ended = await filled();
-    await ended.vouchers.add(VoucherEvent.submitVoucher({ code: "FEE50" }));
-    await vi.waitUntil(async () => (await kept()).includes("FEE50"));
-    ended.close();
-    const data = { data: [{ id: 50, name: "Kartu", is_discount: 0 }] };
-    await rule({ method: "GET", path: "/ref_product_category/sub/*", body: { success: true, data } });
-    await rule({ method: "GET", path: "/voucher", ...answer });
-    expect(feeOf((await opened()).state)).toMatchObject({ fee: 40_000, finalFee });
-  },
-);
+])("shows the current fee of an unfinished product, also when its voucher %s", async (_, answer, finalFee) => {
+  const ended = await filled();
+  await ended.vouchers.add(VoucherEvent.submitVoucher({ code: "FEE50" }));
+  await vi.waitUntil(async () => (await kept()).includes("FEE50"));
+  ended.close();
+  const data = { data: [{ id: 50, name: "Kartu", is_discount: 0 }] };
+  await rule({ method: "GET", path: "/ref_product_category/sub/*", body: { success: true, data } });
+  await rule({ method: "GET", path: "/voucher", ...answer });
+  expect(feeOf((await opened()).state)).toMatchObject({ fee: 40_000, finalFee });
+});
 
-test("after the app's end a saved product is shown with the voucher that the marketplace has", async () => {
+test("restores a saved product with its saved voucher, not with a voucher that was chosen later", async () => {
   const ended = await filled();
   await ended.vouchers.add(VoucherEvent.submitVoucher({ code: "FLAT2500" }));
   await ended.add(ConsignEvent.save());
@@ -131,7 +128,7 @@ test("after the app's end a saved product is shown with the voucher that the mar
   expect(named("Kartu Naga")).toMatchObject([{ voucher: "FLAT2500" }]);
 });
 
-test("crate and insurance stay ticked when their seller comes back to the first step", async () => {
+test("keeps the wooden crate and the insurance ticked when the seller returns to the first step", async () => {
   const form = await filled();
   await form.add(ConsignEvent.change({ isWoodPackage: true, isInsurance: true }));
   for (const _ of ["created", "changed"]) {
@@ -141,7 +138,7 @@ test("crate and insurance stay ticked when their seller comes back to the first 
   }
 });
 
-test("a photo that did not arrive is sent again alone, the product not at all", async () => {
+test("sends only the failed photo again, and not the product", async () => {
   const form = await saved(0, 1, 2);
   await rule({ path: "/product/upload/*", times: 1 });
   await rule({ path: "/product/upload/*", status: 500, times: 1 });
@@ -157,7 +154,7 @@ test("a photo that did not arrive is sent again alone, the product not at all", 
   expect([await calls(/review/), await calls(/upload/)]).toEqual([1, 4]);
 });
 
-test("the first photo is the cover: the others wait until it has arrived", async () => {
+test("uploads the cover before the other photos, and shows the oldest uploaded photo first", async () => {
   const form = await saved(1, 2);
   await rule({ path: "/product/upload/*", status: 500, times: 1 });
   await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
@@ -174,7 +171,7 @@ test("the first photo is the cover: the others wait until it has arrived", async
   expect(again.state.imagePaths.slice(0, 2)).toMatchObject([{ id: second?.id }, { file }]);
 });
 
-test("without a connection nobody waits for each photo", async () => {
+test("stops after the first photo when there is no connection", async () => {
   const form = await saved(0, 1, 2);
   await rule({ path: "/product/upload/*", drop: true });
   await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
@@ -182,7 +179,7 @@ test("without a connection nobody waits for each photo", async () => {
   expect(await calls(/upload/)).toBe(1);
 });
 
-test("a sub-category stays until another is chosen, and a draft may do without one", async () => {
+test("keeps the sub-category until another is chosen, and saves a draft without a sub-category", async () => {
   const form = await filled();
   const categories = valueIn(form.state.references)?.categories ?? [];
   const lookInto = (wanted: number) =>
@@ -202,7 +199,7 @@ test("a sub-category stays until another is chosen, and a draft may do without o
   expect(again.state.details).toMatchObject({ selectedCategory: { id: 3 }, selectedSubCategory: null });
 });
 
-test("a product whose category is gone is opened again to get another", async () => {
+test("opens a product without a category when its category no longer exists", async () => {
   const [draft] = consigned(({ status }) => status === "draft");
   await rule({ method: "GET", path: "/ref_product_category/*", status: 404 });
   const form = await opened(draft?.product.id);
@@ -212,11 +209,11 @@ test("a product whose category is gone is opened again to get another", async ()
   });
 });
 
-/** Leaves the form as soon as the first photo is on its way. */
+/** Closes the form as soon as the upload of the first photo starts. */
 const leaveEarly = (form: ConsignBloc) =>
   form.listen((last, { imagePaths }) => !last.imagePaths[0]?.upload && imagePaths[0]?.upload && form.close());
 
-test("who leaves while the photos are on their way loses none", async () => {
+test("uploads all photos when the seller leaves the form during the upload", async () => {
   const form = await saved(0, 1, 2);
   leaveEarly(form);
   await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
@@ -224,7 +221,7 @@ test("who leaves while the photos are on their way loses none", async () => {
   expect(await findUnfinished(form.state.productId)).toBeNull();
 });
 
-test("photos that fail after their seller has left wait for their own product, not for the next one", async () => {
+test("restores photos that failed in the background in their own product, not in a new form", async () => {
   const form = await saved(0, 1, 2);
   await rule({ path: "/product/upload/*", times: 1 });
   await rule({ path: "/product/upload/*", status: 500, times: 1 });
@@ -242,7 +239,7 @@ test("photos that fail after their seller has left wait for their own product, n
   expect((await findProductsWithoutPhotos()).size).toBe(0);
 });
 
-test("of what was handed in only the photos are the phone's", async () => {
+test("takes a submitted product's details from the server, and only its unsent photos from the phone", async () => {
   const form = await saved(0, 1);
   await rule({ path: "/product/upload/*", status: 500 });
   await form.add(ConsignEvent.change({ productDescription: "Mulus" }));
@@ -250,18 +247,18 @@ test("of what was handed in only the photos are the phone's", async () => {
   const [consignment] = named("Kartu Naga");
   const { id } = consignment!.product;
 
-  // back from the staff before its form is left
+  // the staff returns the product while its form is still open
   Object.assign(consignment!, { status: "return" });
   await form.add(ConsignEvent.uploadImages());
   expect([consignment?.status, await calls(/review/)]).toEqual(["request", 2]);
   form.close();
 
-  // on sale, and cheaper since
+  // the product is approved, and its price is lowered on the server
   Object.assign(consignment!, { status: "approve" });
   consignment!.product.price = 700_000;
   const onSale = await opened(id);
   expect(onSale.state).toMatchObject({ step: 2, isUnfinished: false, details: { price: 700_000 } });
-  consignment!.product.stock = 0; // sold while its seller looks at what he has said of it
+  consignment!.product.stock = 0; // sold out while the seller has the form open
   await onSale.add(ConsignEvent.previousStep());
   await onSale.add(ConsignEvent.save());
   expect([onSale.state.step, consignment?.product.stock]).toEqual([2, 0]);
@@ -269,7 +266,7 @@ test("of what was handed in only the photos are the phone's", async () => {
   expect(await calls(/review/)).toBe(2);
   onSale.close();
 
-  // back once more: the staff waits for it although nothing else has changed
+  // returned once more: the product has to be submitted again, although the seller has changed nothing
   Object.assign(consignment!, { status: "return" });
   await rule({ path: "/product/upload/*" });
   const returned = await opened(id);
@@ -278,7 +275,7 @@ test("of what was handed in only the photos are the phone's", async () => {
   expect(consignment).toMatchObject({ status: "request", product: { pictures: [{}, {}] } });
 });
 
-test("a new product that was handed in elsewhere is not gone on with", async () => {
+test("does not resume a new product that has been submitted elsewhere", async () => {
   const form = await saved(0);
   await vi.waitUntil(async () => (await kept()).includes("{}"));
   form.close();
@@ -291,7 +288,7 @@ test("a new product that was handed in elsewhere is not gone on with", async () 
   expect([step, details.price, imagePaths[0]?.upload?.status]).toEqual([2, 700_000, "failed"]);
 });
 
-test("photos stop with their session, wait for their member, and are never another's", async () => {
+test("stops the photo upload when the session ends, and restores the photos only for the same member", async () => {
   const form = await saved(0, 1, 2);
   await vi.waitUntil(async () => (await kept()).includes("{},{},{}"));
   await rule({ path: "/product/upload/*", delay: 50 });
@@ -315,7 +312,7 @@ test("photos stop with their session, wait for their member, and are never anoth
   expect(await findUnfinished(form.state.productId)).toBeNull();
 });
 
-test("looking at another product leaves the new one alone", async () => {
+test("keeps the unfinished new product when the seller discards changes to another product", async () => {
   const form = await filled();
   await vi.waitUntil(async () => (await kept()).includes("Kartu Naga"));
   form.close();
@@ -331,7 +328,7 @@ test("looking at another product leaves the new one alone", async () => {
   expect(await findUnfinished(null)).toBeNull();
 });
 
-test("a refused deletion brings back its photo, but never over a newer one", async () => {
+test("restores a photo when its deletion fails, without replacing a newer photo", async () => {
   const [returned] = consigned(({ status }) => status === "return");
   const form = await opened(returned?.product.id);
   const [first] = form.state.imagePaths;
@@ -344,7 +341,7 @@ test("a refused deletion brings back its photo, but never over a newer one", asy
   expect(form.state.imagePaths.slice(0, 2)).toMatchObject([first, { file }]);
 });
 
-test("a saved product keeps its packing, and its sales type belongs to its own game", async () => {
+test("restores the insurance of a saved product, and its sales type only for its own game", async () => {
   const [account] = consigned(({ product }) => product.category.id === 55);
   Object.assign(account!, { isInsured: true, game: { id: 1, salesType: 11 } });
   const form = await opened(account?.product.id);
@@ -356,14 +353,14 @@ test("a saved product keeps its packing, and its sales type belongs to its own g
   }
   expect(choices).toEqual([null, 11]);
 
-  // items are sold in other ways than accounts
+  // game items have other sales types than game accounts
   const [item] = (await getSubCategories(54, new AbortController().signal)).filter(({ id }) => id === 56);
   await form.add(ConsignEvent.onSubCategorySelected({ subCategory: item! }));
   await form.add(ConsignEvent.getSalesTypeIds({ gameId: 1 }));
   expect(form.state.details.selectedSalesTypeId).toBeNull();
 });
 
-test("who chooses once more what he has chosen loses nothing", async () => {
+test("changes nothing when the seller picks the chosen sales type and sub-category again", async () => {
   const [account] = consigned(({ product }) => product.category.id === 55);
   Object.assign(account!, { game: { id: 1, salesType: 11 } });
   const form = await opened(account?.product.id);
@@ -394,7 +391,7 @@ test.each([
       return form;
     },
   ],
-])("of a product %s what was typed stays, and undoes nothing that another phone has saved since", async (_, begin) => {
+])("keeps what was typed for a product %s, and newer changes that another phone has saved", async (_, begin) => {
   const form = await begin();
   const { productId } = form.state;
   await vi.waitUntil(async () => (await kept()).includes(`"saved_product":{"id":${productId}`));
@@ -404,7 +401,7 @@ test.each([
   expect(details).toMatchObject({ price: 700_000, isUnsetPrice: false, stock: "3", productDescription: "Mulus" });
 });
 
-test("while nobody can tell whose an unfinished product is, no other is begun beside it", async () => {
+test("opens no new form until it is known whose unfinished product the phone has stored", async () => {
   const ended = await filled();
   await vi.waitUntil(async () => (await kept()).includes("Kartu Naga"));
   ended.close();
@@ -418,7 +415,7 @@ test("while nobody can tell whose an unfinished product is, no other is begun be
   expect(form.state.details.productName).toBe("Kartu Naga");
 });
 
-test("what was entered outlives the app's end, and the draft's deletion by another device", async () => {
+test("keeps the input after an app restart, and after another device has deleted the draft", async () => {
   const ended = await saved(1, 4);
   await ended.add(ConsignEvent.nextStep());
   await ended.add(ConsignEvent.change({ productDescription: "Mulus" }));

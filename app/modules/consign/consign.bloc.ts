@@ -50,63 +50,62 @@ import { VoucherBloc, VoucherEvent } from "./voucher.bloc";
 
 export const ConsignEvent = events<{
   started: void;
-  /** Whatever the seller types or ticks. */
   change: Partial<ConsignDetails>;
   onCategorySelected: { category: CategoryModel };
   onSubCategorySelected: { subCategory: SubCategoryModel };
   getGameIds: void;
-  /** Chooses the game, too. */
+  /** Selects the game and loads its sales types. */
   getSalesTypeIds: { gameId: number };
   setSelectedSalesType: { salesTypeId: number };
   getEstimatedPrice: void;
-  /** Asks anew what the marketplace keeps. The fee itself follows the price at once: see `feeOf`. */
+  /** Loads the fee bands again. `feeOf` calculates the fee from them whenever the price changes. */
   countFee: void;
   nextStep: void;
   previousStep: void;
   addImageUpload: { index: number; file: PickedFile };
   removeImageUpload: { index: number };
   setAccountIdentityImage: { file: PickedFile | null };
-  /** Saves the first step, and leads to the second. */
+  /** Saves the first step and opens the second. */
   save: void;
-  /** Notes how the server has the product by now: what another phone changes from then on is newer than what is typed. */
+  /** Loads the product as the server has just saved it. Any later difference is a newer change from another phone. */
   noteSaved: void;
-  /** Hands the product in, or keeps it as a draft, and sends its photos. What has arrived is not sent again. */
+  /** Submits the product for review or saves it as a draft, then uploads its photos. Nothing is sent twice. */
   uploadProduct: { isDraft: boolean };
-  /** Sends the photos again that did not arrive, and the product only if it has changed or come back since. */
+  /** Uploads the photos that failed. The product itself is sent only if it was changed, or returned by the staff. */
   uploadImages: void;
-  /** The seller gives the form up. However else it ends, the next one goes on with what he has entered. */
+  /** Discards the input. If the form ends in any other way, the next form continues with its input. */
   resetAll: void;
-  /** The same, for a new product in its place. */
+  /** Deletes the stored input and starts a new product in this form. */
   beginAnew: void;
 }>("ConsignEvent");
 
-/** What has become of the product when the form ends. */
+/** The result of a finished form: a draft, or a product under review. */
 export interface Submission {
   readonly isDraft: boolean;
 }
 
 export const ConsignState = record("ConsignState", {
-  /** What the form offers. A saved product's details come with it. */
+  /** The categories and conditions to choose from. The details of a saved product are loaded together with them. */
   references: value<Loaded<ConsignReferences>>(waiting),
   rangeFee: value<Loaded<readonly FeeModel[]>>(waiting),
-  /** Of the category that was chosen last; null before. */
+  /** The sub-categories of the category that was opened last; null before a category is opened. */
   subCategories: value<Loaded<readonly SubCategoryModel[]> | null>(null),
   gameIds: value<Loaded<readonly GameIdsModel[]> | null>(null),
   salesTypeIds: value<Loaded<readonly SalesTypeIdsModel[]> | null>(null),
   estimatedPrice: value<Loaded<PriceForecastModel> | null>(null),
 
-  /** The form goes on with what its seller could not finish last time. */
+  /** True if the form continues with a product that the seller did not finish earlier. */
   isUnfinished: value(false),
   step: value<number>(1),
   saleTypeEnum: value<SaleTypeEnum>("regular"),
   details: value(ConsignDetails()),
   imagePaths: value<PhotoSlots>(emptySlots),
-  /** Proves whose game account it is. */
+  /** The photo that proves that the game account belongs to the seller. */
   accountIdentityImage: value<ConsignImage | null>(null),
 
-  /** The server's, from the first saving on. */
+  /** Assigned by the server when the first step is saved; null before. */
   productId: value<number | null>(null),
-  /** The saved product that the form was opened for. */
+  /** The saved product as it was when the form opened; null for a new product. */
   productData: value<ProductModel | null>(null),
   saving: value<Loaded<number> | null>(null),
   uploading: value<Loaded<Submission> | null>(null),
@@ -114,26 +113,26 @@ export const ConsignState = record("ConsignState", {
 export type ConsignState = RecordOf<typeof ConsignState>;
 
 interface Opening {
-  /** A saved product, to be changed. */
+  /** The saved product to edit; null for a new product. */
   productId?: number | null;
   saleType?: SaleTypeEnum;
 }
 
-/** One product on its way to the market. Every open form has a bloc of its own, which ends with it. */
+/** The form for one product, from its name to its last uploaded photo. Each open form has its own bloc. */
 export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState> {
-  /** Who has to sign in again in the middle of it finds all that he has typed. */
+  /** Keeps the input when the session expires and the same member signs in again. */
   static override readonly lifetime = "member";
 
   readonly vouchers = new VoucherBloc((voucher) => this.add(ConsignEvent.change({ voucher })));
   #sender = new ProductSender();
   #keeper: UnfinishedProductKeeper | null = null;
-  /** The details that the server has taken last. The form holds the same object until something is changed. */
+  /** The details last accepted by the server: the same object as `state.details` until the seller changes it. */
   #detailsThere: ConsignDetails | null = null;
-  /** The product as the server has it; null until that is known. */
+  /** The product as the server has saved it last; null if that is not known. */
   #savedProduct: ProductModel | null = null;
   /** The category whose sub-categories are shown. */
   #openCategory: CategoryModel | undefined;
-  /** The page is gone, and the photos are still on their way. */
+  /** The page was closed during the upload. */
   #isLeft = false;
 
   protected readonly handlers = this.define({
@@ -143,14 +142,14 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     onCategorySelected: latest(({ category }, work) => {
       this.#openCategory = category;
       const request = getSubCategories(category.id, work.signal).then((subCategories) => {
-        // who has a sub-category already is only looking
+        // if a sub-category is already chosen, the seller may only be browsing: the choice stays
         if (!this.state.details.selectedSubCategory) this.#change({ selectedCategory: category }, work);
         return subCategories;
       });
       return submit(this, "subCategories", request, work);
     }),
     onSubCategorySelected: ({ subCategory }, { emit }) => {
-      // who taps what he has chosen already only wants to go back: it takes none of his words
+      // a tap on the chosen sub-category only closes the picker, and must not reset the description
       if (subCategory.id === this.state.details.selectedSubCategory?.id) return;
       const details = inSubCategory(this.state.details, subCategory, this.#openCategory);
       emit(this.state.copyWith({ details, salesTypeIds: null }));
@@ -218,7 +217,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     this.add(ConsignEvent.countFee());
   }
 
-  /** Photos on their way go on without the page. */
+  /** Keeps the bloc alive during an upload, which finishes without the page. */
   override close() {
     this.#isLeft = isLoading(this.state.uploading);
     if (this.#isLeft) return;
@@ -227,7 +226,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     this.vouchers.close();
   }
 
-  /** What was there when the form opened is not worth keeping. */
+  /** Stores what the seller changes, but not what the form loads when it opens. */
   #keep(previous: ConsignState, next: ConsignState) {
     if (next.references.status !== "there" || previous.references.status !== "there") return;
     const hasChanged =
@@ -304,7 +303,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
 
   async #save(work: Work<ConsignState>): Promise<number> {
     const { details, productId, productData, saleTypeEnum: saleType } = this.state;
-    // it may be on sale: what was sold since the form was opened must not go back there with the rest
+    // unchanged details are not sent: the product may be on sale, and the old stock would offer sold pieces again
     if (productId !== null && details === this.#detailsThere) {
       work.emit(this.state.copyWith({ step: 2 }));
       return productId;
@@ -331,7 +330,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
       emit(this.state.copyWith({ accountIdentityImage: { ...photo, isUploaded: true } }));
   }
 
-  /** Another device may have deleted the product. All that the phone still has can be saved as a new one. */
+  /** If another device has deleted the product, turns the form into a new product with what this phone still has. */
   async #unlessDeleted<T>(request: Promise<T>, { emit }: Work<ConsignState>): Promise<T> {
     try {
       return await request;
@@ -356,12 +355,12 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     return submit(this, "uploading", request, work, () => {
       if (!this.#isLeft) return;
       this.close();
-      // the seller may look at his products by now, and finds what has failed there
+      // the seller may have opened a product list meanwhile: it reloads, and shows which product lacks photos
       announceNews({ about: "listing", id: this.state.productId });
     });
   }
 
-  /** The server takes the product first, then its photos. */
+  /** Sends the product's details first, then its photos. */
   async #complete(isDraft: boolean, work: Work<ConsignState>): Promise<Submission> {
     const { details } = this.state;
     const session = untilSessionEnds();
@@ -371,18 +370,21 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
       isGameProduct: isGameProduct(details.selectedSubCategory),
       identityPhoto: this.#unsentIdentity,
     };
-    // the app may end before the answer: then the product is under review, and its photos are here
+    // if the app is closed before the response, the product may be under review while only this phone has its photos
     await this.#keepNow();
     await this.#unlessDeleted(this.#sender.complete(completion, session), work);
     this.#identityHasArrived(work);
     this.#detailsThere = details;
     this.#savedProduct = null;
-    // whatever ends the app or the session from now on, only the photos are missing
+    // if the app is closed or the session ends from now on, only the photos are missing
     await this.#keepNow();
     return this.#sendPhotos(session, work);
   }
 
-  /** One by one, so that each can fail for itself. Only the cover is waited for, since it has to arrive first. */
+  /**
+   * Uploads the photos one by one, so that each can fail separately. If the cover fails, the others wait, because the
+   * first photo to arrive becomes the cover.
+   */
   async #sendPhotos(session: AbortSignal, work: Work<ConsignState>): Promise<Submission> {
     for (const place of unsentPhotos(this.state.imagePaths)) {
       const failure = await this.#sendPhoto(place, session, work);
@@ -399,12 +401,12 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     const where = isDraft ? "Draft Produk" : "Status Pengajuan Produk";
     const wayOn = this.#isLeft ? ` Coba lagi dari ${where} ya.` : "";
     const failure = new UserFacingError(`${missing} foto ${this.state.details.productName} gagal di-upload.${wayOn}`);
-    // whoever has signed in since has nothing to do with it
+    // after the session has ended, another member may be signed in
     if (this.#isLeft && !session.aborted) showFailure(failure);
     throw failure;
   }
 
-  /** Gives the reason when the photo did not arrive. */
+  /** Uploads one photo. Returns the failure, or null on success. */
   async #sendPhoto(place: number, session: AbortSignal, { emit }: Work<ConsignState>): Promise<Failed | null> {
     const photo = this.state.imagePaths[place];
     const file = photo && unsentFile(photo);
@@ -424,5 +426,5 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   }
 }
 
-/** Without a connection the other photos would only keep the seller waiting. */
+/** True if the connection is lost: trying the other photos would only keep the seller waiting. */
 const isCutOff = ({ reason }: Failed) => reason instanceof NetworkError || reason instanceof UnknownOutcomeError;

@@ -12,14 +12,14 @@ export const GameIdsModel = record("GameIdsModel", {
 });
 export type GameIdsModel = RecordOf<typeof GameIdsModel>;
 
-/** One way of selling what belongs to a game. */
+/** A sales type: one way to sell the accounts or items of a game. */
 export const SalesTypeIdsModel = record("SalesTypeIdsModel", {
   id: int(),
   title: text(),
   slug: text(),
   imagePath: text(),
   additionalData: list(AdditionalDataModel),
-  /** What the seller's description begins with. */
+  /** The text that the product description starts with, for the seller to complete. */
   descriptionTemplate: text(),
 });
 export type SalesTypeIdsModel = RecordOf<typeof SalesTypeIdsModel>;
@@ -35,7 +35,7 @@ export const CategoryModel = record("CategoryModel", {
 });
 export type CategoryModel = RecordOf<typeof CategoryModel>;
 
-/** What the seller finally picks. It may have a rule of its own for the fee; see `countFee`. */
+/** A category that the seller can choose for a product. Some have their own fee rule; see `countFee`. */
 export const SubCategoryModel = record("SubCategoryModel", {
   id: int({ required: true }),
   parentId: int(),
@@ -45,15 +45,14 @@ export const SubCategoryModel = record("SubCategoryModel", {
   discount: int({ key: "is_discount" }),
   discountRate: real(),
   image: text(),
-  /** "percentage" or "nominal" */
+  /** Whether `discountRate` is a "percentage" or a "nominal" amount. */
   isType: text(),
 });
 export type SubCategoryModel = RecordOf<typeof SubCategoryModel>;
 
-/** One category with all that is known of it. */
 export const DetailCategoryModel = record("DetailCategoryModel", {
   id: int({ required: true }),
-  /** None of a top category, which the server also writes as 0. */
+  /** Null or 0 for a top-level category. */
   parentId: int(),
   parentChild: int({ or: 0 }),
   parentName: text({ or: "" }),
@@ -71,12 +70,12 @@ export const DetailCategoryModel = record("DetailCategoryModel", {
 });
 export type DetailCategoryModel = RecordOf<typeof DetailCategoryModel>;
 
-/** What the marketplace keeps of a price between `min` and `max`. */
+/** A fee band: the marketplace's fee for prices from `min` to `max`. */
 export const FeeModel = record("FeeModel", {
   id: int({ required: true }),
   min: int({ required: true }),
   max: int({ required: true }),
-  /** Rupiah when the type is "fixed", else a percentage of the price. */
+  /** In rupiah if `type` is "fixed", otherwise a percentage of the price. */
   fee: real({ required: true }),
   type: text({ required: true }),
   createdAt: text({ or: "" }),
@@ -84,19 +83,19 @@ export const FeeModel = record("FeeModel", {
 });
 export type FeeModel = RecordOf<typeof FeeModel>;
 
-/** What similar products fetch. */
+/** The price range of similar products. */
 export const PriceForecastModel = record("PriceForecastModel", { min: money(), max: money() });
 export type PriceForecastModel = RecordOf<typeof PriceForecastModel>;
 
-/** An outright sale goes to the marketplace itself, without a fee. */
+/** "outright" sells the product to the marketplace itself, without a fee. */
 export type SaleTypeEnum = "regular" | "outright";
 
-/** Still being tried out. */
+/** A category that is still in beta. */
 export const betaCategoryId = 54;
 export const tradingCardSubCategoryId = 50;
 export const gameAccountSubCategoryId = 55;
 const gameItemSubCategoryId = 56;
 
-/** Accounts and items of games go nowhere: they have neither weight nor condition nor warranty. */
+/** True for game accounts and game items. They are not shipped, and have no weight, condition or warranty. */
 export const isGameProduct = (subCategory: { readonly id: number } | null) =>
   subCategory?.id === gameAccountSubCategoryId || subCategory?.id === gameItemSubCategoryId;

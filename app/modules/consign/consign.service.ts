@@ -16,7 +16,7 @@ import {
   SubCategoryModel,
 } from "./consign.model";
 
-/** What the seller's form offers. */
+/** The conditions and categories that the form offers. */
 export interface ConsignReferences {
   readonly conditions: readonly ConditionModel[];
   readonly categories: readonly CategoryModel[];
@@ -44,7 +44,7 @@ export async function getRangeFee(signal: AbortSignal): Promise<readonly FeeMode
   return (await ask("/ref_range_fee", signal)).data(list(FeeModel, { required: true }));
 }
 
-/** Accounts are sold for other games, and in other ways, than items. */
+/** Game accounts and game items have different games and sales types to choose from. */
 type GameGoods = "account" | "item";
 
 export async function getGames(type: GameGoods, signal: AbortSignal): Promise<readonly GameIdsModel[]> {
@@ -68,11 +68,11 @@ export async function getEstimatedPrice(productName: string, signal: AbortSignal
 export interface ProductToSave {
   readonly fields: { readonly name: string } & Readonly<Record<string, string>>;
   readonly isGameProduct: boolean;
-  /** Proves whose game account it is. */
+  /** Proves that the game account belongs to the seller. */
   readonly identityPhoto: PickedFile | null;
 }
 
-/** Changes the product with this id, or creates one. Gives its id. */
+/** Updates the product, or creates it if `productId` is null. Returns the product's id. */
 export async function saveProduct(product: ProductToSave, productId: number | null): Promise<number> {
   const { fields, isGameProduct } = product;
   if (isGameProduct) return saveAccountItem(product, productId);
@@ -85,7 +85,7 @@ type AccountItem = Pick<ProductToSave, "identityPhoto"> & { readonly fields: Rea
 export async function saveAccountItem({ fields, identityPhoto }: AccountItem, productId: number | null) {
   const path = productId === null ? "/product/account-item" : `/product/account-item/${productId}`;
   const files = identityPhoto ? [{ fieldName: "account_identity_image", files: [identityPhoto] }] : [];
-  // a product is handed in once
+  // a product must not be submitted for review twice
   const isRepeatable = productId !== null && fields.st_review !== "request";
   return idIn(await apiPost(path, { ...change, fields, files, isRepeatable }));
 }
@@ -94,16 +94,16 @@ export async function getDraftIds(signal: AbortSignal): Promise<readonly number[
   return (await getProductByStatus("draft", 1, signal)).items.map(({ id }) => id);
 }
 
-/** A draft of this name that was not there before. */
+/** Returns the id of the draft with this name that did not exist before; undefined if there is none. */
 export async function findNewDraft(name: string, before: readonly number[], signal: AbortSignal) {
   const { items } = await getProductByStatus("draft", 1, signal);
-  // keyboards leave a blank behind the last word, which the server may drop
+  // keyboards add a space after the last word, and the server may remove that space
   return items.find((draft) => draft.name?.trim() === name.trim() && !before.includes(draft.id))?.id;
 }
 
-/** Completes a product that is no game's, for the staff or as a draft. */
+/** Submits a product for review, or saves it as a draft. For game accounts and game items, use `saveAccountItem`. */
 export async function submitForReview(productId: number, fields: Readonly<Record<string, string>>): Promise<void> {
-  // a draft can be saved again and again
+  // saving a draft twice does no harm
   const isRepeatable = fields.is_draft === "true";
   (await apiPost(`/product/review/${productId}`, { ...change, fields, isRepeatable })).confirmUnlessRefused();
 }
@@ -129,6 +129,6 @@ const ask = (path: string, signal?: AbortSignal, query?: Readonly<Record<string,
 
 const change = { headers: authorizedHeaders, handleError: true };
 
-/** The server confirms with the product's id. */
+/** Returns the product's id, with which the server confirms that the product is saved. */
 const idIn = (answer: ApiResponse): number => answer.data(Saved).id;
 const Saved = record("Saved", { id: int({ required: true }) });

@@ -21,7 +21,7 @@ test.each([
   [{ productName: "Kartu 🔥" }, ["productName"]],
   [{ weight: "0", stock: "" }, ["weight", "stock"]],
   [{ weight: "", selectedSubCategory: game }, []],
-])("the first step with %j lacks %j", (changes, missing) =>
+])("the first step with %j reports problems in %j", (changes, missing) =>
   expect(lacks(basicsProblems(ConsignDetails({ ...card, ...changes })))).toEqual(missing),
 );
 
@@ -30,11 +30,13 @@ test.each([
   ["", null, false, ["productDescription"]],
   ["Mulus", null, true, ["warranty"]],
   ["Mulus", "2026-01-05T00:00:00.000", true, []],
-])("the last step with %j and a warranty until %s lacks, when it is on (%s), %j", (text, warranty, isOn, missing) =>
-  expect(lacks(lastProblems(ConsignDetails({ productDescription: text, warranty }), isOn))).toEqual(missing),
+])(
+  "the last step with description %j, warranty date %s and warranty switched on = %s reports problems in %j",
+  (text, warranty, isOn, missing) =>
+    expect(lacks(lastProblems(ConsignDetails({ productDescription: text, warranty }), isOn))).toEqual(missing),
 );
 
-test("a template that stands as it was is no description", () => {
+test("treats an unchanged template as an empty description", () => {
   const selectedSubCategory = SubCategoryModel({ id: 56, specification: "Jenis:\nServer:" });
   const salesTypes = [SalesTypeIdsModel({ id: 3, descriptionTemplate: "Jumlah skin:" })];
   const isEmpty = ["Jenis:\nServer: ", "Jumlah skin:", "-", "Jumlah skin: 12"].map((productDescription) => {
@@ -49,9 +51,11 @@ test.each([
   ["0", undefined],
   ["1234", "Pengajuan harga harus kelipatan Rp5.000."],
   ["90000000000000000", "Harganya terlalu tinggi. Cek lagi angkanya ya."],
-])("%s on the keypad: %s", (digits, problem) => expect(priceProblem(digits)).toBe(problem));
+])("checks the price %s from the keypad and returns %s", (digits, problem) =>
+  expect(priceProblem(digits)).toBe(problem),
+);
 
-test("a price that nobody knows is 0 for a new product, and stays for a saved one", () => {
+test("sends an unknown price as 0 for a new product, and keeps the price of a saved product", () => {
   const details = ConsignDetails({ ...card, price: 50_000, isUnsetPrice: true });
   const product = ProductModel({ isOutright: 1 });
   expect(basicsFields(details, { product: null, isSaved: false, saleType: "regular" })).toMatchObject({
@@ -67,7 +71,7 @@ test("a price that nobody knows is 0 for a new product, and stays for a saved on
   });
 });
 
-test("the day on which a warranty ends travels as it was chosen", () => {
+test("sends the end date of the warranty exactly as it was chosen", () => {
   const warranty = "2026-01-05T00:00:00.000";
   expect(completingFields(ConsignDetails({ warranty }), true)).toMatchObject({
     is_warranty: "active",
@@ -76,7 +80,7 @@ test("the day on which a warranty ends travels as it was chosen", () => {
   });
 });
 
-test("only the account of a game is handed in with its owner's e-mail", () => {
+test("sends the e-mail of the account only for a game account", () => {
   const email = "a@velunda.test";
   const handedIn = [55, 56, 50].map((id) => {
     const details = ConsignDetails({ selectedSubCategory: SubCategoryModel({ id }), email });

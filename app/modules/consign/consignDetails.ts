@@ -15,7 +15,7 @@ import {
 } from "./consign.model";
 import { VoucherModel } from "./voucher.model";
 
-/** What the seller has typed and chosen, apart from the photos. Numbers stay as typed until they are sent. */
+/** The seller's input in the form, except the photos. Typed numbers stay text until they are sent. */
 export const ConsignDetails = record("ConsignDetails", {
   productName: text({ or: "" }),
   selectedCategory: model(CategoryModel),
@@ -24,7 +24,7 @@ export const ConsignDetails = record("ConsignDetails", {
   selectedGameId: int(),
   selectedSalesTypeId: int(),
   price: int({ or: 0 }),
-  /** "Saya tidak tau harga": the staff will name one. */
+  /** The option "Saya tidak tau harga": the seller doesn't know a price, and the staff will suggest one. */
   isUnsetPrice: bool({ or: false }),
   voucher: model(VoucherModel),
   /** In grams. */
@@ -36,26 +36,26 @@ export const ConsignDetails = record("ConsignDetails", {
   isWoodPackage: bool({ or: false }),
   isInsurance: bool({ or: false }),
   selectedCondition: model(ConditionModel),
-  /** The day on which the warranty ends: "2026-01-05T00:00:00.000", the same in every zone. None without a warranty. */
+  /** The day on which the warranty ends, without a time zone: "2026-01-05T00:00:00.000". Null without a warranty. */
   warranty: text(),
   productDescription: text({ or: "" }),
-  /** The e-mail of the game account on sale. */
+  /** The e-mail address with which the game account is registered. */
   email: text(),
 });
 export type ConsignDetails = RecordOf<typeof ConsignDetails>;
 
-/** What a new product begins with. */
+/** The condition that is preselected for a new product. */
 export const usualCondition = (conditions: readonly ConditionModel[]) => conditions[2] ?? null;
 
 interface SavedProduct {
   readonly product: ProductModel;
-  /** A draft may have none yet. */
+  /** Null if the draft has no category yet, or if its category no longer exists. */
   readonly category: DetailCategoryModel | null;
   readonly subCategories: readonly SubCategoryModel[];
   readonly conditions: readonly ConditionModel[];
 }
 
-/** The details of a saved product, to be changed. */
+/** Returns the form's details for a saved product. */
 export function detailsOf({ product, category, subCategories, conditions }: SavedProduct): ConsignDetails {
   const { condition } = product;
   return ConsignDetails({
@@ -74,14 +74,14 @@ export function detailsOf({ product, category, subCategories, conditions }: Save
     isWoodPackage: product.isWood === 1,
     isInsurance: product.is_insurance === 1,
     selectedCondition: conditions.find(({ id }) => id === condition) ?? usualCondition(conditions),
-    // without a warranty the form itself sends an empty text
+    // for a product without a warranty, the server returns the empty text that this form has sent
     warranty: product.warrantyDate || null,
     productDescription: product.description || category?.specification,
     email: product.accountIdentity?.email ?? null,
   });
 }
 
-/** The details with all that differs between two others. A price takes the place of "Saya tidak tau harga". */
+/** Applies the changes between `before` and `after` to `details`. A new price also unticks "Saya tidak tau harga". */
 export function withChanges(details: ConsignDetails, before: ConsignDetails, after: ConsignDetails): ConsignDetails {
   const last = before.toJSON();
   const changes = Object.entries(after.toJSON()).filter(([field, value]) => !equal(value, last[field]));
@@ -89,13 +89,13 @@ export function withChanges(details: ConsignDetails, before: ConsignDetails, aft
   return before.price === after.price ? changed : changed.copyWith({ isUnsetPrice: false });
 }
 
-/** A seller may have left it at that. */
+/** Returns the parent category, or the category itself if the seller has chosen no sub-category. */
 function topCategoryOf({ id, parentId, parentName, parentChild, name, specification }: DetailCategoryModel) {
   if (!parentId) return CategoryModel({ id, name, specification });
   return CategoryModel({ id: parentId, name: parentName, specification, hasChild: parentChild });
 }
 
-/** A new sub-category brings its own description, and drops what belonged to the last one. */
+/** Selects a sub-category, starts the description with its template, and clears the game and the sales type. */
 export const inSubCategory = (
   details: ConsignDetails,
   subCategory: SubCategoryModel,
@@ -110,10 +110,10 @@ export const inSubCategory = (
     selectedSalesTypeId: null,
   });
 
-/** Stands where a category has no template. */
+/** The description when the sub-category has no template. */
 const noDescription = "-";
 
-/** What the first step lacks. Category, game and price are the seller's to leave open; see `lacksPrice`. */
+/** Returns the problems of the first step. Category and game are optional; `lacksPrice` checks the price. */
 export const basicsProblems = ({ productName, weight, stock, selectedSubCategory }: ConsignDetails) => ({
   productName: nameProblem(productName),
   weight: isGameProduct(selectedSubCategory) ? undefined : amountProblem("Berat", weight),
@@ -131,8 +131,8 @@ const amountProblem = (label: string, typed: string) =>
 export const lacksPrice = ({ price, isUnsetPrice }: ConsignDetails) => !price && !isUnsetPrice;
 
 /**
- * What the last step lacks. `isWarrantyOn` is set before a date is picked. The category and the sales type begin the
- * description with a template of theirs, which says nothing until the seller has filled it in.
+ * Returns the problems of the last step. A warranty that is switched on needs a date. The description starts with a
+ * template from the sub-category or the sales type: an unchanged template counts as empty.
  */
 export const lastProblems = (
   { productDescription, warranty, ...details }: ConsignDetails,
@@ -152,7 +152,7 @@ export const lastProblems = (
   };
 };
 
-/** Why the amount on the keypad, digits alone, can't be asked for. */
+/** Returns why the price from the keypad is invalid, or undefined if it is valid. `digits` contains digits only. */
 export function priceProblem(digits: string): string | undefined {
   const price = Number(digits);
   if (!Number.isSafeInteger(price)) return "Harganya terlalu tinggi. Cek lagi angkanya ya.";
@@ -160,14 +160,14 @@ export function priceProblem(digits: string): string | undefined {
 }
 
 interface Saving {
-  /** The saved product that the form has loaded. */
+  /** The saved product that the form has loaded; null for a new product. */
   readonly product: ProductModel | null;
-  /** It has been saved before, by this form or an earlier one. */
+  /** True if the server already has the product, saved by this form or an earlier one. */
   readonly isSaved: boolean;
   readonly saleType: SaleTypeEnum;
 }
 
-/** The form fields that save the first step. What is not chosen travels as "null". */
+/** Returns the request fields that save the first step. A choice that was not made is sent as "null". */
 export function basicsFields(details: ConsignDetails, { product, isSaved, saleType }: Saving) {
   const { selectedSubCategory, selectedCategory, pokemonCardType } = details;
   const isOutright = product ? product.isOutright === 1 : saleType === "outright";
@@ -193,7 +193,7 @@ export function basicsFields(details: ConsignDetails, { product, isSaved, saleTy
   };
 }
 
-/** The form fields that complete the product, for the staff's review or as a draft. */
+/** Returns the request fields that submit the product for review or save it as a draft. */
 export function completingFields(details: ConsignDetails, isDraft: boolean): Record<string, string> {
   const { selectedSubCategory, selectedCondition, productDescription, warranty } = details;
   if (isGameProduct(selectedSubCategory))
@@ -211,7 +211,10 @@ export function completingFields(details: ConsignDetails, isDraft: boolean): Rec
   };
 }
 
-/** Only the account of a game needs its owner's proof. What was an account before keeps that to itself. */
+/**
+ * True for a game account: its seller has to prove that it is theirs. For any other category, the proof is not sent,
+ * even if it was entered.
+ */
 export const asksForIdentity = ({ selectedSubCategory }: ConsignDetails) =>
   selectedSubCategory?.id === gameAccountSubCategoryId;
 

@@ -55,9 +55,9 @@ test.each<[string, Case, object]>([
     { saleType: "outright", subCategory: less20, voucher: voucher("percentage", 10) },
     { fee: 50_000, discount: 4_000, finalFee: 0, forYou: 1_000_000 },
   ],
-])("the fee: %s", (_, given, expected) => expect(ask(given)).toMatchObject(expected));
+])("calculates the fee: %s", (_, given, expected) => expect(ask(given)).toMatchObject(expected));
 
-test("a price outside of all bands has no fee", () => expect(ask({ price: 100_000 })).toBeNull());
+test("returns no fee for a price outside all fee bands", () => expect(ask({ price: 100_000 })).toBeNull());
 
 test.each([
   [10, "percentage", "Fee 10%!"],
@@ -65,4 +65,6 @@ test.each([
   [2500, "flat", "Fee 2K!"],
   [4999.5, "Percentage", "Rp5.000"],
   [null, null, "Rp0"],
-])("a category promises %s as %s: %s", (rate, type, label) => expect(feeDiscountLabel(rate, type)).toBe(label));
+])("labels a fee discount of %s with type %s as %s", (rate, type, label) =>
+  expect(feeDiscountLabel(rate, type)).toBe(label),
+);

@@ -4,14 +4,14 @@ import type { ProductModel } from "../product/product.model";
 import type { FeeModel, SaleTypeEnum, SubCategoryModel } from "./consign.model";
 import type { VoucherModel } from "./voucher.model";
 
-/** What the marketplace keeps of a sale, in rupiah. */
+/** The fee of a sale, in rupiah. */
 export interface ConsignFee {
-  /** By the price alone. */
+  /** The fee for the price, before any discount. */
   readonly fee: number;
-  /** What the seller pays. A generous discount can make it negative. */
+  /** The fee that the seller pays. Negative if the discount is larger than the fee. */
   readonly finalFee: number;
   readonly discount: number;
-  /** What he receives. */
+  /** The amount that the seller receives. */
   readonly forYou: number;
 }
 
@@ -20,12 +20,12 @@ export interface FeeQuestion {
   readonly fees: readonly FeeModel[];
   readonly subCategory: SubCategoryModel | null;
   readonly voucher: VoucherModel | null;
-  /** A saved product, which may bring a promotion of its own. */
+  /** The saved product, which may have its own promotion; null for a new product. */
   readonly product: ProductModel | null;
   readonly saleType: SaleTypeEnum;
 }
 
-/** Nothing when no band holds the price. */
+/** Calculates the fee. Returns null if no fee band contains the price. */
 export function countFee({ price, fees, subCategory, voucher, product, saleType }: FeeQuestion): ConsignFee | null {
   const band = feeBandOf(fees, price);
   if (!band) return null;
@@ -34,13 +34,13 @@ export function countFee({ price, fees, subCategory, voucher, product, saleType 
   const promotion = promotionOf(product) ?? (voucher && { rate: voucher.rate, type: voucher.discountType });
   const discount = promotion ? (promotion.type === "percentage" ? (owed * promotion.rate) / 100 : promotion.rate) : 0;
 
-  // a flat promotion takes the fee's place
+  // a flat promotion replaces the fee instead of lowering it
   const due = promotion?.type === "flat" ? Math.trunc(discount) : round(owed - discount);
   const finalFee = saleType === "regular" ? due : 0;
   return { fee, finalFee, discount, forYou: price - finalFee };
 }
 
-/** The same for what the seller relies on: a failure says why there is none. */
+/** Like `countFee`, but throws an error with a message for the seller if no fee band contains the price. */
 export function certainFee(question: FeeQuestion): ConsignFee {
   const fee = countFee(question);
   if (fee) return fee;
@@ -51,7 +51,7 @@ export const unknownFee = "Fee untuk harga ini belum tersedia. Coba harga lain y
 export const feeBandOf = (fees: readonly FeeModel[], price: number) =>
   fees.find(({ min, max }) => min <= price && price <= max);
 
-/** Some categories lower the fee, or have one of their own. */
+/** Applies the sub-category's own rule: some lower the fee, others replace it. */
 function categoryFee(price: number, fee: number, category: SubCategoryModel | null): number {
   const rate = category?.discountRate ?? 0;
   if (category?.discount === 1) {
@@ -66,10 +66,10 @@ function promotionOf(product: ProductModel | null) {
   return { rate: product.rateDiscountFee, type: product.rateDiscountType };
 }
 
-/** Halves go away from zero. */
+/** Rounds halves away from zero. */
 const round = (amount: number) => Math.sign(amount) * Math.round(Math.abs(amount));
 
-/** "Fee 10%!" or "Fee 5K!": what a category promises. */
+/** Returns the label for a fee discount, such as "Fee 10%!" or "Fee 5K!". */
 export function feeDiscountLabel(rate: number | null, type: string | null): string {
   const amount = rate ?? 0;
   if (type === "percentage") return `Fee ${numberToText(amount)}%!`;

@@ -3,20 +3,20 @@ import type { PickedFile } from "@/platform/files";
 import { pictureUrl } from "@/ui/pictureUrl";
 import type { ProductModel } from "../product/product.model";
 
-/** A photo in the form: picked on the phone, or on the server already. */
+/** A photo in the form, picked on the phone or already on the server. */
 export interface ConsignImage {
-  /** The server's; a photo that this form has sent has none yet. */
+  /** The server's id; null for a photo that was picked in this form, even after its upload. */
   readonly id: string | null;
-  /** Shows it. */
+  /** The URL that displays the photo. */
   readonly path: string;
   readonly isUploaded: boolean;
-  /** What will be sent. */
+  /** The file picked on the phone; null for a photo that came from the server. */
   readonly file: PickedFile | null;
-  /** How sending it goes. */
+  /** The running or failed upload; null before the upload and after its success. */
   readonly upload: Waiting | Failed | null;
 }
 
-/** One place for each photo that the form asks for; null where none is yet. */
+/** The photo slots of the form; null marks an empty slot. */
 export type PhotoSlots = readonly (ConsignImage | null)[];
 export const emptySlots: PhotoSlots = Object.freeze(Array<null>(10).fill(null));
 
@@ -36,7 +36,7 @@ export const storedPhoto = (imagePath: string | null, id: number | null = null):
   upload: null,
 });
 
-/** The photos of a saved product. The form has no place for more than ten; the others stay as they are. */
+/** Returns the photos of a saved product. The form shows only the first ten; the others stay on the server. */
 export function slotsOf({ images }: ProductModel): PhotoSlots {
   return emptySlots.map((_, index) => {
     const image = images?.[index];
@@ -47,7 +47,7 @@ export function slotsOf({ images }: ProductModel): PhotoSlots {
 export const withPhoto = (slots: PhotoSlots, index: number, photo: ConsignImage | null): PhotoSlots =>
   slots.map((last, at) => (at === index ? photo : last));
 
-/** Puts in what was kept: each photo in its own place, or in the next free one. */
+/** Adds the photos that the phone has stored, each in its own slot, or in the first empty slot if its own is taken. */
 export const withKept = (
   slots: PhotoSlots,
   kept: readonly (PickedFile | null)[],
@@ -59,12 +59,12 @@ export const withReturned = (slots: PhotoSlots, place: number, photo: ConsignIma
   withPhoto(slots, slots[place] ? slots.indexOf(null) : place, photo);
 
 /**
- * Buyers see that photo first which reached the server first. So it also stands first in the form: one that is put
- * before it changes places with it.
+ * Moves the cover to the first filled slot, in exchange for the photo there. The cover is the photo that reached the
+ * server first, because buyers see that photo first.
  */
 export function withCoverFirst(slots: PhotoSlots): PhotoSlots {
   const onServer = slots.flatMap((photo) => (photo?.isUploaded ? [photo] : []));
-  // what this form has sent has no number yet, and came last
+  // photos uploaded by this form have no id yet, and are the newest
   const [cover = null] = onServer.toSorted((one, other) => ageOf(one) - ageOf(other) || 0);
   const first = slots.find(Boolean) ?? null;
   if (!cover || cover === first) return slots;
@@ -74,13 +74,13 @@ const ageOf = ({ id }: ConsignImage) => (id === null ? Number.POSITIVE_INFINITY 
 
 export const unsentFile = (photo: ConsignImage | null) => (photo && !photo.isUploaded ? photo.file : null);
 
-/** A photo as it was before it was sent; none of one that only the server has. */
+/** Returns the photo as it was before its upload; null if only the server has it. */
 export const stillOnPhone = (photo: ConsignImage | null) => (photo?.file ? pickedPhoto(photo.file) : null);
 
-/** The places of those that still have to be sent. */
+/** Returns the slot numbers of the photos that still have to be uploaded. */
 export const unsentPhotos = (slots: PhotoSlots): readonly number[] =>
   slots.flatMap((photo, index) => (unsentFile(photo) ? [index] : []));
 
-/** One on its way can't be stopped, and one that has just arrived is known to the server alone. */
+/** False during the upload, and after it until the form is opened again: the photo's id is not known yet. */
 export const canRemove = ({ id, isUploaded, upload }: ConsignImage) =>
   isUploaded ? id !== null : upload?.status !== "waiting";

@@ -7,12 +7,12 @@ import { getRangeFee } from "./consign.service";
 export const FeeCheckEvent = events<{ countFee: void }>("FeeCheckEvent");
 
 export const FeeCheckState = record("FeeCheckState", {
-  /** What the marketplace keeps, once somebody has asked; see `countFee`. */
+  /** The fee bands for `countFee`; null until the seller asks for a fee. */
   rangeFee: value<Loaded<readonly FeeModel[]> | null>(null),
 });
 export type FeeCheckState = RecordOf<typeof FeeCheckState>;
 
-/** Tells what a sale would bring, without a product or in the middle of its form. */
+/** Loads the fee bands for the page on which a seller checks the fee of any price. */
 export class FeeCheckBloc extends Bloc<EventOf<typeof FeeCheckEvent>, FeeCheckState> {
   protected readonly handlers = this.define({
     countFee: latest((_, work) => load(this, "rangeFee", getRangeFee(work.signal), work)),

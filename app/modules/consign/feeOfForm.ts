@@ -2,20 +2,20 @@ import { failureOf, valueIn } from "@/core/loaded";
 import type { ConsignState } from "./consign.bloc";
 import { type ConsignFee, certainFee, countFee } from "./consignFee";
 
-/** Follows each digit of the price. Nothing before the bands are there, and for a price that none of them holds. */
+/** Returns the fee for the price in the form; null while the fee bands are loading, or if none contains the price. */
 export function feeOf(state: ConsignState): ConsignFee | null {
   const fees = valueIn(state.rangeFee);
   return fees ? countFee({ ...feeQuestionOf(state), fees }) : null;
 }
 
-/** What the seller agrees to, after `countFee` has ended. A failure says why nobody can tell. */
+/** Returns the fee for the seller to confirm. Call it after the event `countFee`; it throws if the fee is unknown. */
 export function confirmedFeeOf(state: ConsignState): ConsignFee {
   const failure = failureOf(state.rangeFee);
   if (failure) throw failure.reason;
   return certainFee({ ...feeQuestionOf(state), fees: valueIn(state.rangeFee) ?? [] });
 }
 
-/** All that decides the fee, apart from the bands. */
+/** Returns everything that the fee depends on, except the fee bands. */
 export const feeQuestionOf = ({ details, productData, saleTypeEnum }: ConsignState) => ({
   price: details.price,
   subCategory: details.selectedSubCategory,

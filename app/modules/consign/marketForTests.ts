@@ -8,7 +8,7 @@ import type { Consignment } from "../../../sandbox/world/consignments";
 
 let sandbox: Sandbox;
 
-/** A marketplace of its own for each test, in which a seller is signed in. */
+/** Creates a new sandbox for each test, and signs in a seller. */
 export async function openMarket(): Promise<Sandbox> {
   sandbox = createSandbox();
   vi.stubGlobal("fetch", (url: string, request: RequestInit) => sandbox.fetch(new Request(url, request)));
@@ -23,7 +23,7 @@ export async function signIn(email: string) {
 export const rule = (body: object) =>
   sandbox.request("/__sandbox/rules", { method: "POST", body: JSON.stringify({ method: "POST", ...body }) });
 
-/** How many calls there were of this kind. */
+/** Returns the number of requests whose method and path match. Fails if the sandbox found a fault in any request. */
 export async function calls(path: RegExp): Promise<number> {
   const log: LoggedCall[] = await (await sandbox.request("/__sandbox/requests")).json();
   expect(log.flatMap(({ faults }) => faults)).toEqual([]);

@@ -4,7 +4,7 @@ import { withCompleteProfile } from "../access/needsCompleteProfile";
 import type { UserModel } from "../profile/profile.model";
 import { ownStoreOf } from "../store/ownStore";
 
-/** The form for a new product. Whoever has no store yet gives its address first. */
+/** Opens the form for a new product. A member without a store first enters the store's address. */
 export function openConsignForm(user: UserModel) {
   if (ownStoreOf(user)?.status) openNewProduct();
   else withCompleteProfile(() => pushNamedRoute("store-address-info"));
@@ -15,5 +15,5 @@ export function openNewProduct() {
 }
 const taps = handedOver<true>();
 
-/** Somebody has asked for a new product; a reload or the app's return only goes on with the last one. */
+/** True if a tap has asked for a new product. After a reload or an app restart, the last product is continued. */
 export const isNewProductWanted = (page: Page) => taps.at(page) === true;

@@ -10,7 +10,7 @@ import { ProductSender } from "./productSender";
 import { findUnfinished, leaveToLists, type UnfinishedProduct } from "./unfinishedProduct";
 import { findPresentVoucher } from "./voucher.service";
 
-/** What a form begins with: a new product, a saved one, or what its seller could not finish last time. */
+/** Loads what a form starts with: a new product, a saved product, or a product that the seller has not finished. */
 export async function openProduct(wantedId: number | null, signal: AbortSignal) {
   const references = await getReferences(signal);
   const question = { conditions: references.conditions, signal };
@@ -20,7 +20,7 @@ export async function openProduct(wantedId: number | null, signal: AbortSignal) 
 
   const typed = unfinished && typedFor(saved, unfinished);
   const isDraft = product !== null && productStatusOf(product) === "draft";
-  // a draft that this phone has sent whole lacks nothing but photos either
+  // once the server has accepted a draft, this phone stores only its photos: the details are on the server
   const isThere = product !== null && (isDraft ? unfinished !== null && !typed : isHandedIn(product));
   const accepted = isThere ? { isDraft, fields: completingFields(details, isDraft) } : null;
   const sender = new ProductSender({ product, accepted, creation: unfinished?.texts.creation });
@@ -37,7 +37,7 @@ export async function openProduct(wantedId: number | null, signal: AbortSignal) 
       ...opened,
       ...(typed && { isUnfinished: true, details: await withPresentFee(typed, product, signal) }),
       ...(typed && identityPhoto && { accountIdentityImage: pickedPhoto(identityPhoto) }),
-      // without a saved product there are no later steps
+      // the later steps need a saved product
       step: lacksPhotos ? 2 : typed && product ? texts.step : 1,
       imagePaths: withKept(opened.imagePaths, photos, isThere ? failed(new UserFacingError("Belum di-upload.")) : null),
     },
@@ -53,7 +53,10 @@ interface Beginning {
   readonly unfinished: UnfinishedProduct | null;
 }
 
-/** Nobody goes on with a new product that has been handed in since, on another phone or just before the app's end. */
+/**
+ * Finds the saved product and the stored input to start with. Skips the input of a new product that has been submitted
+ * since, by another phone or just before the app was closed.
+ */
 async function findBeginning(wantedId: number | null, question: Question): Promise<Beginning> {
   const unfinished = await findUnfinished(wantedId);
   const savedId = wantedId ?? unfinished?.texts.productId ?? null;
@@ -65,8 +68,8 @@ async function findBeginning(wantedId: number | null, question: Question): Promi
 }
 
 /**
- * What was typed counts until the product has moved on: then the server knows better. What another phone has changed
- * meanwhile is newer, and replaces nothing else.
+ * Returns the stored details, updated with newer changes from another phone. Returns null if the product's review
+ * status has changed since: then the server's details count.
  */
 function typedFor(saved: Beginning["saved"], { texts: { details, stReview, savedProduct } }: UnfinishedProduct) {
   if (!saved || !details) return details;
@@ -76,8 +79,8 @@ function typedFor(saved: Beginning["saved"], { texts: { details, stReview, saved
 }
 
 /**
- * Reads category and voucher again, for the fee depends on both and may have changed since. What can't be read stays as
- * it was.
+ * Loads the sub-category and the voucher again, because the fee depends on both and may have changed. If a request
+ * fails, the stored value stays.
  */
 async function withPresentFee(details: ConsignDetails, product: ProductModel | null, signal: AbortSignal) {
   const { selectedCategory: category, selectedSubCategory: chosen, voucher } = details;
@@ -85,7 +88,7 @@ async function withPresentFee(details: ConsignDetails, product: ProductModel | n
     category && chosen && getSubCategories(category.id, signal).catch(() => null),
     voucher && findPresentVoucher(voucher.code, signal).catch(() => voucher),
   ]);
-  // a product saved with a voucher keeps the fee of that one: another, chosen since and never sent, gives way to it
+  // a product that was saved with a voucher keeps that voucher's fee: a voucher chosen later and never sent is dropped
   const isOvertaken =
     product?.isVoucher === 1 &&
     (product.rateDiscountFee !== present?.rate || product.rateDiscountType !== present.discountType);
@@ -96,8 +99,8 @@ async function withPresentFee(details: ConsignDetails, product: ProductModel | n
 }
 
 /**
- * Leaves out the photos that have arrived although the app ended before their answers. Photos are sent in order, so
- * these are the first ones, as many as the server has gained since.
+ * Leaves out the photos that reached the server although the app was closed before the response. Photos are uploaded in
+ * order, so these are the first photos: as many as the server has received since.
  */
 function withoutArrived({ texts, photos }: UnfinishedProduct, photosThere: number) {
   let arrived = texts.photosThere === null ? 0 : photosThere - texts.photosThere;
@@ -112,14 +115,14 @@ const newProduct = ({ conditions }: Question) => ({
 });
 
 interface Opening extends Question {
-  /** Else it was only kept on this phone, and may have been deleted on another one. */
+  /** False if the id was only stored on this phone: the product may have been deleted since. */
   readonly isWanted: boolean;
 }
 async function openSaved(productId: number, { conditions, signal, isWanted }: Opening) {
   const request = getProductDetail(productId, signal);
   const product = await (isWanted ? request : unlessGone(request));
   if (!product) return null;
-  // without a category, or when that is gone, its seller chooses another
+  // if the product has no category, or its category no longer exists, the seller chooses a new category
   const category = product.categoryId ? await unlessGone(getCategoryDetail(product.categoryId, signal)) : null;
   const subCategories = category?.parentId ? await getSubCategories(category.parentId, signal) : [];
   const references = { category, subCategories, conditions };
@@ -132,7 +135,7 @@ async function openSaved(productId: number, { conditions, signal, isWanted }: Op
       imagePaths: slotsOf(product),
       accountIdentityImage: product.accountIdentity && storedPhoto(product.accountIdentity.imagePath),
     },
-    /** The same as the server had them earlier, apart from the name of another category. */
+    /** Returns the form's details for an earlier version of the product, without the category if it has changed. */
     detailsAt: (earlier: ProductModel) =>
       detailsOf({
         ...references,

@@ -50,8 +50,8 @@ beforeEach(async () => {
   own = untilSessionEnds();
 });
 
-test("each thing arrives once, though its answer and the search for it get lost", async () => {
-  // the drafts from before are asked for first
+test("creates, submits and uploads once, also when a request and the check after it get no response", async () => {
+  // the first request for drafts succeeds: it lists the drafts that exist before the product is created
   await rule({ path: "/product", times: 1, drop: true, acts: true });
   await rule({ method: "GET", path: "/product/status/draft", times: 1 });
   await rule({ method: "GET", path: "/product/status/draft", times: 2, drop: true });
@@ -74,13 +74,13 @@ test.each([
   ["404", { status: 404, body: { success: false, message: "Produk tidak ditemukan" } }],
   ["a refusal", { body: { success: false, message: "Belum ada produk" } }],
   ["null", { body: { success: true, data: null } }],
-])("whoever has no draft yet creates his first product, also when the server says so by %s", async (_, answer) => {
+])("creates the first product when the server reports an empty list of drafts with %s", async (_, answer) => {
   await rule({ method: "GET", path: "/product/status/draft", times: 1, ...answer });
   await sender.save(card(), own);
   expect(named("Kartu Naga")).toHaveLength(1);
 });
 
-test("what was there before is no sign that something has arrived", async () => {
+test("sends again after no response, and does not mistake an older product for the new product", async () => {
   await sender.save(card(), own);
   await rule({ path: "/product", times: 1, drop: true });
   const second = new ProductSender();
@@ -95,7 +95,7 @@ test("what was there before is no sign that something has arrived", async () => 
   expect(named("Kartu Naga").map(({ product }) => product.description)).toContain("Ada goresan");
 });
 
-test("who is told that he asks too often does not get an older product in place of his new one", async () => {
+test("returns no older product in place of the new product when the list of drafts is refused with 429", async () => {
   await sender.save(card(), own);
   await rule({ method: "GET", path: "/product/status/draft", times: 1, status: 429, body: { message: "Slow down" } });
   await rule({ path: "/product", times: 1, drop: true });
@@ -105,7 +105,7 @@ test("who is told that he asks too often does not get an older product in place 
   expect(named("Kartu Naga")).toHaveLength(2);
 });
 
-test("nothing leaves after the session of its member", async () => {
+test("sends nothing after the member's session has ended", async () => {
   await sender.save(card(), own);
   await sender.complete(completion("Mulus"), own);
   await session.end();

@@ -15,14 +15,17 @@ import {
   uploadImage,
 } from "./consign.service";
 
-/** A first step on its way. It has become a draft when there is one of this name that was not there before. */
+/**
+ * A request that creates a product. If there is no response, the new product is the draft with this name that is not
+ * among `draftsBefore`.
+ */
 export const Creation = record("Creation", {
   name: text({ required: true }),
   draftsBefore: list(int({ required: true }), { required: true }),
 });
 export type Creation = RecordOf<typeof Creation>;
 
-/** What completes a product, for the staff's review or as a draft. */
+/** The details that submit a product for review or save it as a draft. */
 export interface Completion {
   readonly isDraft: boolean;
   readonly fields: Readonly<Record<string, string>>;
@@ -40,13 +43,13 @@ interface Beginning {
 }
 
 /**
- * Brings one product to the server in its three moves: its first step, what completes it, and its photos. Each arrives
- * once. All goes out in the name of the member who has begun it: each call takes the signal of his session, and sends
- * nothing after its end.
+ * Sends one product to the server in three parts: the first step, the remaining details, and the photos. Each part
+ * arrives only once, even if there is no response. Each method takes the signal of the member's session, and sends
+ * nothing after that session has ended.
  */
 export class ProductSender {
   #productId: number | null;
-  /** With what the server has taken the product: it is completed again only when something has changed. */
+  /** The details that the server has accepted last. They are sent again only if they have changed. */
   #accepted: Completion | null;
   #isUnderReview: boolean;
   #photosThere: number;
@@ -58,7 +61,7 @@ export class ProductSender {
   readonly #completion = new SendingOnce<unknown>();
   readonly #photos = new WeakMap<PickedFile, SendingOnce<unknown>>();
 
-  /** Goes on with a saved product, which the server may have taken before, or with one that was just being created. */
+  /** Continues with a saved product, or with a `creation` whose outcome is unknown. */
   constructor({ product = null, accepted = null, creation = null }: Beginning = {}) {
     this.#creating = creation;
     this.#creation = new SendingOnce(creation && (() => this.#findCreated(creation)));
@@ -78,7 +81,7 @@ export class ProductSender {
     return this.#photosThere;
   }
 
-  /** Creates the product, or changes it. Gives its id. What is `creating` is noted before it leaves. */
+  /** Creates or updates the product, and returns its id. `note` stores `creating` before a new product is sent. */
   async save(product: ProductToSave, session: AbortSignal, note?: () => Promise<void>): Promise<number> {
     this.#session = session;
     this.#productId ??= (await this.#creation.findEarlier()) ?? null;
@@ -122,7 +125,7 @@ export class ProductSender {
     this.#isUnderReview = !isDraft;
   }
 
-  /** What the staff has sent back is handed in again, also when its seller has changed nothing. */
+  /** False if the staff has returned the product: it is then submitted again, even if nothing has changed. */
   async #isStillThere(): Promise<boolean> {
     const product = await getProductDetail(this.#savedId, this.#session);
     this.#isUnderReview = product.stReview === "request";
@@ -143,7 +146,7 @@ export class ProductSender {
     this.#photosThere++;
   }
 
-  /** The seller has deleted one that was there. */
+  /** Call this after a photo was deleted from the server. */
   photoDeleted() {
     this.#photosThere--;
   }

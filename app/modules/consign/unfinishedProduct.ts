@@ -8,25 +8,25 @@ import { knownMember } from "../profile/knownMember";
 import { ConsignDetails } from "./consignDetails";
 import { Creation } from "./productSender";
 
-/** What a seller has entered, and the server does not have yet. Of what was handed in, that is its photos alone. */
+/** The input that the server does not have yet. For a submitted product, this is only its photos. */
 const UnfinishedTexts = record("UnfinishedTexts", {
-  /** Its name on the phone, the same from the form's first letter to its end. */
+  /** The name under which the phone stores the input. It stays the same until the form is finished. */
   key: text({ required: true }),
-  /** None before it has been saved for the first time. */
+  /** Null before the product is saved for the first time. */
   productId: int(),
-  /** The first saving, while its outcome is unknown. */
+  /** The request that creates the product, while its outcome is unknown. */
   creation: model(Creation),
-  /** Begun as a new product, and not handed in. Otherwise it belongs to a product of the seller's lists. */
+  /** True for a new product that is not submitted yet; false for a product from the seller's lists. */
   isNew: bool({ or: false }),
   step: int({ required: true }),
-  /** None once the server has them all. */
+  /** Null once the server has all details. */
   details: model(ConsignDetails),
-  /** What the staff had said when they were entered: they are out of date as soon as it says something else. */
+  /** The review status when the details were entered. The details are outdated once this status changes. */
   stReview: text({ or: "draft" }),
-  /** How the server had the product then: what another phone has changed since is newer. */
+  /** The saved product when the details were entered. Any later difference is a newer change from another phone. */
   savedProduct: model(ProductModel),
   hasPhotos: bool({ or: false }),
-  /** How many the server has, from the moment on in which these follow. */
+  /** The number of photos that the server had when this was stored; null until the server has accepted the details. */
   photosThere: int(),
 });
 type UnfinishedTexts = RecordOf<typeof UnfinishedTexts>;
@@ -34,7 +34,7 @@ type UnfinishedTexts = RecordOf<typeof UnfinishedTexts>;
 type Texts = Omit<NonNullable<Parameters<typeof UnfinishedTexts>[0]>, "key" | "hasPhotos">;
 
 interface Files {
-  /** Those that have not been sent, each in its place. */
+  /** The photos that have not been uploaded, each in its slot. */
   readonly photos: readonly (PickedFile | null)[];
   readonly identityPhoto: PickedFile | null;
 }
@@ -44,9 +44,9 @@ export interface UnfinishedProduct extends Files {
 
 const nameOf = (key: string) => `unfinished-product/${key}`;
 
-/** Keeps what is in a form until its seller has finished or gives up. */
+/** Stores the input of a form on the phone until the seller finishes or discards the form. */
 export class UnfinishedProductKeeper {
-  /** What is open, or on its way to the server, is nobody else's to go on with. */
+  /** The forms that are open or still uploading. No other form may continue with their input. */
   static readonly #inUse = new Set<string>();
   static isFree = ({ key }: UnfinishedTexts) => !UnfinishedProductKeeper.#inUse.has(key);
 
@@ -57,7 +57,7 @@ export class UnfinishedProductKeeper {
     this.#form = new FormKeeper(nameOf(key));
   }
 
-  /** The form is gone. */
+  /** Call this when the form closes: another form may then continue with the input. */
   letGo() {
     UnfinishedProductKeeper.#inUse.delete(this.key);
   }
@@ -75,8 +75,8 @@ export class UnfinishedProductKeeper {
 }
 
 /**
- * What was kept of the form for this product, or for a new one. Fails while the member is not known: he would begin a
- * second form, which this one would hide the next time.
+ * Returns the stored input for this product, or for a new product if `productId` is null. Throws while the member is
+ * unknown: otherwise, the seller would start a second form, which the stored form would hide the next time.
  */
 export async function findUnfinished(productId: number | null): Promise<UnfinishedProduct | null> {
   const isThere = (await memberStore.names(nameOf(""))).length > 0;
@@ -89,14 +89,14 @@ export async function findUnfinished(productId: number | null): Promise<Unfinish
   return { texts, identityPhoto, photos };
 }
 
-/** From now on it belongs to a product of the seller's lists, and the next new one begins afresh. */
+/** Keeps only the photos, for the product in the seller's lists. The next new product starts with an empty form. */
 export async function leaveToLists({ texts }: UnfinishedProduct) {
   const name = nameOf(texts.key);
   if (texts.hasPhotos) await memberStore.write(name, texts.copyWith({ isNew: false, details: null }).toJSON());
   else await forgetForm(name);
 }
 
-/** The saved products of which this phone still has photos. */
+/** Returns the ids of the saved products whose photos are still on this phone. */
 export async function findProductsWithoutPhotos(): Promise<ReadonlySet<number>> {
   const waiting = (await readAll()).filter(({ hasPhotos }) => hasPhotos);
   return new Set(waiting.flatMap(({ productId }) => productId ?? []));

@@ -6,9 +6,9 @@ import { applyVoucher, checkAvailableVoucher, findVoucher, searchVouchers, Vouch
 
 export const VoucherEvent = events<{
   getVoucherAvailCheck: void;
-  /** Lists what the seller may use. */
+  /** Loads the vouchers that the seller can use. */
   getVouchers: void;
-  /** Looks up a typed code. An empty one takes the chosen voucher away. */
+  /** Looks up a typed code. An empty code removes the chosen voucher. */
   checkCode: { code: string };
   submitVoucher: { code: string };
 }>("VoucherEvent");
@@ -17,21 +17,21 @@ export const VoucherState = record("VoucherState", {
   offer: value(VoucherOffer()),
   vouchers: value<Loaded<readonly VoucherModel[]>>(waiting),
   voucherCode: value(""),
-  /** The voucher behind the typed code. */
+  /** The voucher found for the typed code. */
   checked: value<Loaded<VoucherModel> | null>(null),
-  /** The sheet closes by it. */
+  /** The request that applies a voucher. The sheet closes when it succeeds. */
   submitting: value<Loaded<VoucherModel> | null>(null),
 });
 export type VoucherState = RecordOf<typeof VoucherState>;
 
-/** The vouchers for the fee of one product. Which one counts stands in the details of its form. */
+/** The vouchers for the fee of one product. The chosen voucher is stored in the `details` of the form. */
 export class VoucherBloc extends Bloc<EventOf<typeof VoucherEvent>, VoucherState> {
   protected readonly handlers = this.define({
     getVoucherAvailCheck: latest(async (_, { emit, signal }) => {
       const { submitting } = this.state;
       const offer = await checkAvailableVoucher(signal);
       emit(this.state.copyWith({ offer }));
-      // whoever has chosen one meanwhile keeps his own
+      // a voucher that the seller has chosen meanwhile is not replaced
       if (offer.voucherCode && submitting === this.state.submitting)
         this.add(VoucherEvent.submitVoucher({ code: offer.voucherCode }));
     }),

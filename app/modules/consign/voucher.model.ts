@@ -1,12 +1,12 @@
 import { int, type RecordOf, real, record, text } from "@/core/record";
 
-/** Lowers the fee that a seller pays. */
+/** A voucher that lowers the seller's fee. */
 export const VoucherModel = record("VoucherModel", {
   id: int({ required: true }),
   code: text({ required: true }),
   type: text({ required: true }),
   rate: real({ required: true }),
-  /** "percentage", or "flat" when the rate takes the fee's place. */
+  /** "percentage", or "flat" if `rate` replaces the fee. */
   discountType: text({ required: true }),
   description: text({ or: "" }),
   validStart: text(),
@@ -16,7 +16,7 @@ export const VoucherModel = record("VoucherModel", {
   stock: int({ or: 0 }),
   createdAt: text(),
   updatedAt: text(),
-  /** How long it holds, in the server's words. */
+  /** The remaining time, as text from the server. */
   validEndMessage: text({ or: "" }),
 });
 export type VoucherModel = RecordOf<typeof VoucherModel>;

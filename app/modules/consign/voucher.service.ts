@@ -3,13 +3,13 @@ import { authorizedHeaders } from "@/core/headers";
 import { list, type RecordOf, record, text } from "@/core/record";
 import { VoucherModel } from "./voucher.model";
 
-/** Those that fit the words; without any, all that the seller may use. */
+/** Returns the vouchers that match the search text. For an empty text, returns all vouchers that the seller can use. */
 export async function searchVouchers(words: string, signal?: AbortSignal): Promise<readonly VoucherModel[]> {
   const answer = await apiGet("/voucher", { query: { search: words }, headers: authorizedHeaders, signal });
   return answer.data(list(VoucherModel, { or: [] }));
 }
 
-/** The one with this very code, also where the search finds others before it. */
+/** Returns the voucher with exactly this code. Without an exact match, returns the first search result. */
 export async function findVoucher(code: string, signal?: AbortSignal): Promise<VoucherModel> {
   const found = await searchVouchers(code, signal);
   const voucher = found.find((one) => one.code.toUpperCase() === code.trim().toUpperCase()) ?? found[0];
@@ -17,13 +17,13 @@ export async function findVoucher(code: string, signal?: AbortSignal): Promise<V
   throw new UserFacingError("Kode promo tidak valid.");
 }
 
-/** One that was chosen earlier, as it is now; null when the marketplace no longer has it. */
+/** Loads the current data of a voucher that was chosen earlier; null if the voucher no longer exists. */
 export async function findPresentVoucher(code: string, signal: AbortSignal): Promise<VoucherModel | null> {
   const found = await unlessRefused(searchVouchers(code, signal));
   return found?.find((one) => one.code === code) ?? null;
 }
 
-/** Uses a voucher for the next fee. Using it again changes nothing. */
+/** Applies a voucher to the next fee. Applying it again changes nothing. */
 export async function applyVoucher(code: string): Promise<VoucherModel> {
   const fields = { voucher_code: code };
   try {
@@ -37,7 +37,7 @@ export async function applyVoucher(code: string): Promise<VoucherModel> {
 }
 const Applied = record("Applied", { voucherCode: text({ required: true }) });
 
-/** What the marketplace offers before anybody asks: a voucher that is ready to use, or words that invite to look. */
+/** The offer that is shown at first: a voucher to apply at once, or an invitation to look for vouchers. */
 export const VoucherOffer = record("VoucherOffer", {
   voucherCode: text(),
   title: text({ or: "Pakai voucher diskon yuk!" }),

@@ -13,7 +13,7 @@ interface DiscussionPreviewProps {
   retry: () => void;
 }
 
-/** What others have asked about a product: the first few, and the way to all. */
+/** The first questions about a product, with a button to read them all. */
 export function DiscussionPreview({ productId, discussions, retry }: DiscussionPreviewProps) {
   return (
     <LoadedView of={discussions} retry={retry} skeleton={<Skeleton preset="discussion" />} failure="section">

@@ -11,25 +11,25 @@ import { fetchDiscussions, markDiscussionRead } from "./discussion.service";
 
 export const DiscussionEvent = events<{
   getDiscussionData: void;
-  /** The member has seen all that is there. */
+  /** Marks all messages about the product as read. */
   markRead: void;
 }>("DiscussionEvent");
 
 export interface Discussed {
   readonly product: ProductModel;
-  /** The newest question first, each with its answers. */
+  /** Newest question first, each with its answers. */
   readonly discussions: readonly DiscussionModel[];
 }
 
 export const DiscussionState = record("DiscussionState", { discussed: value<Loaded<Discussed>>(waiting) });
 export type DiscussionState = RecordOf<typeof DiscussionState>;
 
-/** What people say about one product. Each open page has its own. */
+/** The discussion about one product. Each open page has its own bloc. */
 export class DiscussionBloc extends Bloc<EventOf<typeof DiscussionEvent>, DiscussionState> {
   protected readonly handlers = this.define({
     getDiscussionData: latest(async (_, work) => {
       await load(this, "discussed", this.#fetch(work.signal), work);
-      // nobody waits for that
+      // a separate event, so that the loading of the page doesn't wait for this request
       this.add(DiscussionEvent.markRead());
     }),
     markRead: latest(async () => {

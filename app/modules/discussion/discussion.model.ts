@@ -1,6 +1,6 @@
 import { bool, int, itself, json, list, money, type RecordOf, record, text } from "@/core/record";
 
-/** A question about a product, or an answer to one; everybody can read them. */
+/** A public question about a product, or an answer to a question. */
 export const DiscussionModel = record("DiscussionModel", {
   id: int(),
   replyId: int(),
@@ -12,7 +12,7 @@ export const DiscussionModel = record("DiscussionModel", {
   status: int(),
   stView: int(),
   isBanned: int(),
-  /** 1 for what broke the rules; its text isn't shown. */
+  /** 1 if the message broke the rules: its text is then hidden. */
   isCensored: int(),
   createdAt: text(),
   updatedAt: text(),
@@ -24,7 +24,7 @@ export const DiscussionModel = record("DiscussionModel", {
 });
 export type DiscussionModel = RecordOf<typeof DiscussionModel>;
 
-/** A thread in the member's discussion centre, with its latest message and its product in short. */
+/** A thread in the member's list of discussions, with its latest message and a summary of its product. */
 export const CenterDiscussionModel = record("CenterDiscussionModel", {
   id: int(),
   replyId: int(),
@@ -57,7 +57,7 @@ export const CenterDiscussionModel = record("CenterDiscussionModel", {
 });
 export type CenterDiscussionModel = RecordOf<typeof CenterDiscussionModel>;
 
-/** Why something can be reported. */
+/** A reason for reporting something. */
 export const ReportCategoryModel = record("ReportCategoryModel", {
   id: int({ required: true }),
   name: text({ required: true }),

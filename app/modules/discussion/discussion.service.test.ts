@@ -8,7 +8,7 @@ vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", a
 test.each([
   [404, { success: false, message: "Belum ada" }],
   [200, { success: true, data: null }],
-])("the first question finds its place also when the server answers by %i that there is none", async (status, body) => {
+])("returns an empty list when the server responds with %i before the first question", async (status, body) => {
   vi.mocked(send).mockResolvedValueOnce({ status, headers: {}, text: JSON.stringify(body) });
   expect(await fetchDiscussions(7, new AbortController().signal)).toEqual([]);
 });

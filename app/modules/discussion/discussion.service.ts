@@ -5,13 +5,15 @@ import { list } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
 import { CenterDiscussionModel, DiscussionModel, ReportCategoryModel } from "./discussion.model";
 
-/** Before the first question the server may answer as if there were no list. */
+/**
+ * Loads the discussion about a product. Before the first question, the server may respond as if the list didn't exist.
+ */
 export async function fetchDiscussions(productId: number, signal: AbortSignal) {
   const answer = await unlessGone(apiGet(`/feed/discuss/${productId}`, { headers: authorizedHeaders, signal }));
   return answer?.data(list(DiscussionModel, { or: [] })) ?? [];
 }
 
-/** The threads that the member has begun, or those about what he sells. */
+/** Loads the threads that the member has started, or those about products that the member sells. */
 export async function fetchCenterDiscussions(
   side: "buy" | "sell",
   page: number,
@@ -26,9 +28,9 @@ export async function fetchCenterDiscussions(
 const centrePageOf = pageReader(BaseListModel(CenterDiscussionModel));
 
 export interface Message {
-  /** With a picture, its caption. */
+  /** For a picture, its caption. */
   readonly message: string;
-  /** The question that it answers; null for a new one. */
+  /** The id of the question that this message answers; null for a new question. */
   readonly discussId: number | null;
   readonly image?: PickedFile;
 }
@@ -52,7 +54,7 @@ export async function fetchReportCategories(signal: AbortSignal) {
   return answer.data(list(ReportCategoryModel, { required: true }));
 }
 
-/** The reason that asks for words of one's own. */
+/** The id of the reason that the member has to explain in their own words. */
 export const otherReason = 3;
 
 export async function postReport(discussionId: number, category: ReportCategoryModel, reason: string): Promise<string> {

@@ -6,7 +6,7 @@ import { fetchCenterDiscussions } from "./discussion.service";
 
 export const DiscussionCentreEvent = events<{
   getCenterDiscussionData: void;
-  /** The same without losing the place, when something may have been written. */
+  /** Reloads the list when there may be new messages, and keeps the scroll position. */
   renew: void;
   loadMore: void;
 }>("DiscussionCentreEvent");
@@ -16,7 +16,7 @@ export const DiscussionCentreState = record("DiscussionCentreState", {
 });
 export type DiscussionCentreState = RecordOf<typeof DiscussionCentreState>;
 
-/** The discussions that a member has begun, or those about what he sells. */
+/** The threads that the member has started, or those about products that the member sells. */
 export class DiscussionCentreBloc extends Bloc<EventOf<typeof DiscussionCentreEvent>, DiscussionCentreState> {
   readonly #discussions = pagedList(this, "centerDiscussions", (page, _: true, signal) =>
     fetchCenterDiscussions(this.side, page, signal),

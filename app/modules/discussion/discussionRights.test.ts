@@ -17,14 +17,14 @@ test.each([
   ["a buyer whom the seller has answered", answeredBy(2, "Bagas Penjual"), buyer, "Penjual"],
   ["the seller whom a buyer has answered", answeredBy(1, "Sekar Pembeli"), seller, "Sekar"],
   ["whoever has written last", answeredBy(2, "Bagas Penjual"), seller, "Anda"],
-])("%s answers %#", (_, thread, user, name) => expect(answeredName(thread, user)).toBe(name));
+])("names the person that %s answers (%#)", (_, thread, user, name) => expect(answeredName(thread, user)).toBe(name));
 
 test.each([
   ["on sale", { stock: 1 }, true],
   ["without a stock", { stock: null }, true],
   ["sold, while others bid", { stock: 0, duration: new Date() }, true],
   ["sold", { stock: 0 }, false],
-])("what is %s can be answered about: %o", (_, about, isOpen) => {
+])("decides who can answer about a product that is %s: %o", (_, about, isOpen) => {
   const product = ProductModel({ storeId: 5, ...about });
   expect([buyer, seller, stranger, null].map((user) => canReply(question, product, user))).toEqual([
     isOpen,
@@ -32,6 +32,6 @@ test.each([
     false,
     false,
   ]);
-  // nobody sells what has lost its store
+  // a member without a store doesn't count as the seller of a product without a store
   expect(canReply(question, product.copyWith({ storeId: null }), UserModel({ id: 4 }))).toBe(false);
 });

@@ -5,17 +5,17 @@ import type { UserModel } from "../profile/profile.model";
 import { ownStoreOf } from "../store/ownStore";
 import type { DiscussionModel } from "./discussion.model";
 
-/** What is sold is talked about no longer, unless others still bid for it. */
+/** Whether messages about a product are accepted: until it is sold, or longer if others can still bid for it. */
 export const isOpenToDiscussion = (product: ProductModel) => !isSoldOut(product) || product.duration !== null;
 
-/** The seller answers everybody, and others go on where they have written themselves. */
+/** The seller can reply to everybody. Other members can only reply below their own messages. */
 export function canReply({ senderId }: DiscussionModel, product: ProductModel, user: UserModel | null): boolean {
   if (!user || !isOpenToDiscussion(product)) return false;
   const isSeller = product.storeId !== null && product.storeId === ownStoreOf(user)?.id;
   return isSeller || (senderId !== null && senderId === user.id);
 }
 
-/** Whom an answer in this thread speaks to: the last who has written there. */
+/** Returns the name of the person that an answer in this thread speaks to: the last person who has written there. */
 export function answeredName({ storeId, senderId, senderName, child }: DiscussionModel, user: UserModel | null) {
   const last = child?.at(-1);
   if ((last ?? { senderId }).senderId === user?.id) return "Anda";

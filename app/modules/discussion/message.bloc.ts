@@ -12,16 +12,18 @@ import type { DiscussionModel } from "./discussion.model";
 import { fetchDiscussions, type Message, postDiscussion } from "./discussion.service";
 
 export const MessageEvent = events<{
-  /** The page's discussion of this moment: another one takes its place when its writer signs in again. */
+  /** `discussion` is the bloc that the page uses now: the page gets a new one when the member signs in again. */
   writeDiscussion: Message & { discussion: DiscussionBloc };
-  /** The text that was refused is being changed. */
+  /** Clears the refusal, because the member is changing the refused text. */
   resetData: void;
 }>("MessageEvent");
 
 export const MessageState = record("MessageState", { sending: value<Loaded<string> | null>(null) });
 export type MessageState = RecordOf<typeof MessageState>;
 
-/** Something that is written into a discussion. It is sent once, and confirmed as soon as the discussion shows it. */
+/**
+ * A message that a member writes in a discussion. It is sent once, and confirmed as soon as the discussion shows it.
+ */
 export class MessageBloc extends Bloc<EventOf<typeof MessageEvent>, MessageState> {
   protected readonly handlers = this.define({
     writeDiscussion: droppable(({ discussion, ...message }, work) => {
@@ -38,7 +40,7 @@ export class MessageBloc extends Bloc<EventOf<typeof MessageEvent>, MessageState
       };
       const request = orFindOut(postDiscussion(productId, message), isThere);
       const sent = tellWhoLeft(request, work.signal).catch((error) => {
-        // it stands beneath the field
+        // the refusal is shown below the field, and not as a general error message
         const refusal = refusalOf(error);
         if (refusal) refusal.isShown = true;
         throw error;
@@ -57,7 +59,10 @@ export class MessageBloc extends Bloc<EventOf<typeof MessageEvent>, MessageState
   }
 }
 
-/** Who finds an empty field and no message would write it again. */
+/**
+ * Reloads the discussion. If that fails, tells the member that the message was sent: otherwise, they might write it
+ * again.
+ */
 async function showIn(discussion: DiscussionBloc) {
   await discussion.add(DiscussionEvent.getDiscussionData());
   if (!failureOf(discussion.state.discussed)) return;
@@ -65,11 +70,11 @@ async function showIn(discussion: DiscussionBloc) {
   showSnackBar("Pesanmu sudah terkirim, tapi belum bisa ditampilkan.", { action });
 }
 
-/** Why the marketplace has not published a message, where it says so by a code. */
+/** Returns the error if the marketplace refused to publish a message, and said so by an error code. */
 export const refusalIn = (sending: Loaded<string> | null) => refusalOf(failureOf(sending)?.reason);
 const refusalOf = (error: unknown) => (error instanceof ApiError && error.errorCode ? error : null);
 
-/** Among what a message will be found: the answers to the same question, or all questions. */
+/** Returns the messages among which a new message will appear: the answers to the same question, or all questions. */
 const threadOf = (discussions: readonly DiscussionModel[], { discussId }: Message) =>
   discussId === null ? discussions : (discussions.find(({ id }) => id === discussId)?.child ?? []);
 

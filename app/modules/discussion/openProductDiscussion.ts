@@ -1,4 +1,4 @@
 import { pushNamedRoute } from "@/core/navigator";
 
-/** The way to all that people ask about a product; anybody may read it. */
+/** Opens the discussion about a product, which guests can read, too. */
 export const openProductDiscussion = (productId: number) => pushNamedRoute("discussion", { product_id: productId });

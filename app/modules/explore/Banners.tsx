@@ -5,7 +5,7 @@ import { PageDots } from "@/ui/PageDots";
 import { scaleRadius } from "@/ui/scale";
 import type { BannerModel } from "./explore.model";
 
-/** Pictures alone: none of them leads anywhere. */
+/** A carousel of advertising pictures. A tap on them does nothing. */
 export function Banners({ banners, height }: { banners: readonly BannerModel[]; height: number }) {
   const [page, setPage] = useState(0);
   return (

@@ -5,7 +5,7 @@ import { tabIndex } from "../navigation/navigation.model";
 import { ProductStrip } from "../product/ProductStrip";
 import { useSection } from "./view/widget/useSection";
 
-/** What has just been put on sale, for pages where people come to an end. */
+/** The newest products, for pages on which the user has nothing left to do, such as the wait for a payment. */
 export function NewUploadsSection() {
   const openExplore = () => {
     goToNamedRoute("navigation");

@@ -8,7 +8,7 @@ vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()),
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 vi.mock("@/core/log");
 
-test("a collection that doesn't say how long it is goes on until a page is empty", async () => {
+test("loads pages until a page is empty if the server names no last page", async () => {
   const pages = [[1, 2], [3], []];
   vi.mocked(send).mockImplementation(async ({ url }) => {
     const ids = pages[Number(new URL(url).searchParams.get("page")) - 1] ?? [];

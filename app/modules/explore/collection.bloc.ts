@@ -2,7 +2,7 @@ import { ProductListBloc } from "../feed/productList.bloc";
 import type { CollectionSectionEnum } from "./collections";
 import { getHomeProductPage } from "./explore.service";
 
-/** The whole of a collection, in the order that the marketplace gives it. */
+/** All products of a collection, in the server's order. */
 export class CollectionBloc extends ProductListBloc {
   constructor(collection: CollectionSectionEnum) {
     super((page, _, signal) => getHomeProductPage(page, collection, signal), {});

@@ -1,6 +1,6 @@
 export interface Collection {
   readonly title: string;
-  /** Where it is listed, page by page. */
+  /** The API path that lists the products, page by page. */
   readonly path: string;
   readonly query?: Readonly<Record<string, string | number>>;
 }

@@ -43,7 +43,7 @@ const settled = () => new Promise((done) => setTimeout(done, 5));
 const idsIn = (bloc: ExploreBloc, section: "under5") =>
   valueIn(bloc.state.sections[section] ?? null)?.map(({ id }) => id);
 
-test("the top of the page comes at once, all else when it is seen, and a refresh renews both", async () => {
+test("loads the top of the page at once and other sections when they are seen, and refreshes both", async () => {
   const bloc = await openPage();
   const top = [
     "/brand-category",
@@ -63,14 +63,14 @@ test("the top of the page comes at once, all else when it is seen, and a refresh
   expect(requests.toSorted()).toEqual([...top, "/home/under5?page=1"].toSorted());
 });
 
-test("members also learn what waits for them, and find what they have looked at", async () => {
+test("also loads the open tasks and the last seen products of members", async () => {
   await session.begin("token");
   const { sections } = (await openPage()).state;
   expect(requests).toContain("/feed/need_response/get?status=all");
   expect([sections.needResponse?.status, sections.lastSeen?.status]).toEqual(["there", "there"]);
 });
 
-test("a section that fails leaves the others alone, and keeps what it had", async () => {
+test("shows the other sections when one fails, and keeps the content of a section whose refresh fails", async () => {
   broken.add("/ref_product_category/product/recommended");
   const bloc = await openPage();
   expect(bloc.state.sections).toMatchObject({
@@ -89,7 +89,7 @@ test("a section that fails leaves the others alone, and keeps what it had", asyn
   });
 });
 
-test("a collection that the marketplace gives up counts as empty, lest the page end before it", async () => {
+test("treats a 404 for a collection as an empty section, so that the page continues below it", async () => {
   gone.add("/home/laptopcollection");
   broken.add("/home/pcpartcollection");
   const bloc = await openPage();

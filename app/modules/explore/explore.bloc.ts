@@ -28,14 +28,14 @@ import {
 
 export const ExploreEvent = events<{
   started: void;
-  /** Asks for a section unless it is there, and for the next two, so that nobody waits for them. */
+  /** A section has come into view: loads it and, in advance, the next two sections, unless they are loaded already. */
   sectionSeen: { section: Section };
   getSection: { section: Section };
-  /** Asks again for all that could not be loaded, or renewed. */
+  /** Repeats the requests of all sections that have failed to load or to refresh. */
   retry: void;
 }>("ExploreEvent");
 
-/** What each section of the home page shows. */
+/** The content of each section of the home page. */
 interface Contents extends Record<CollectionSectionEnum | "lastSeen" | "mostRecents", readonly ProductModel[]> {
   banners: readonly BannerModel[];
   needResponse: readonly NeedResponseModel[];
@@ -48,18 +48,18 @@ interface Contents extends Record<CollectionSectionEnum | "lastSeen" | "mostRece
 export type Section = keyof Contents;
 
 export const ExploreState = record("ExploreState", {
-  /** Each section as far as it is there; one that nobody has asked for is missing. */
+  /** The sections that have been requested so far. */
   sections: value<{ readonly [S in Section]?: Loaded<Contents[S]> }>({}),
 });
 export type ExploreState = RecordOf<typeof ExploreState>;
 
-/** The home page, section by section. */
+/** The content of the home page. Each section loads and fails independently. */
 export class ExploreBloc extends Bloc<EventOf<typeof ExploreEvent>, ExploreState> {
-  /** What is on top of the page comes at once, all else when it is seen. */
+  /** The requested sections: from the start those at the top of the page, later also those that came into view. */
   readonly #asked = new Set<Section>(session.isLoggedIn ? [...personalSections, ...firstSections] : firstSections);
 
   protected readonly handlers = this.define({
-    /** Loads all that somebody has asked for. */
+    /** Loads or reloads all requested sections. */
     started: () => {
       for (const section of this.#asked) this.add(ExploreEvent.getSection({ section }));
     },
@@ -97,10 +97,10 @@ const firstSections: readonly Section[] = [
   "specialCategories",
   "pokemonCards",
 ];
-/** They may well be empty, so the page must know before it makes room for them. Guests have none. */
+/** Sections for members only. They are often empty, so they are loaded before the page makes room for them. */
 const personalSections: readonly Section[] = ["needResponse", "lastSeen"];
 
-/** The lower part of the page, in its order. */
+/** The sections in the lower part of the page, from top to bottom. */
 export const unrolledSections: readonly Section[] = [
   "laptop",
   "pcParts",
@@ -118,7 +118,7 @@ async function load(section: Section, signal: AbortSignal): Promise<Contents[Sec
   const request: Promise<Contents[Section]> = isCollection(section)
     ? getHomeProductPage(1, section, signal).then(({ items }) => items)
     : services[section](signal);
-  // what the marketplace has given up leaves its place to the next
+  // a 404 means that the marketplace no longer offers the section: it counts as empty, and the next takes its place
   return (await unlessGone(request)) ?? [];
 }
 export const isCollection = (section: Section): section is CollectionSectionEnum => section in collections;

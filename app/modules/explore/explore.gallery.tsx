@@ -2,7 +2,7 @@ import { NeedsResponseSummary } from "@/modules/notification/NeedsResponseSummar
 import { Piece } from "@/ui/gallery/GalleryPage";
 import { NewUploadsSection } from "./NewUploadsSection";
 
-/** Sections that stand on other pages than the home page. */
+/** Sections that are used on other pages than the home page. */
 export default function Explore() {
   return (
     <>

@@ -1,6 +1,6 @@
 import { int, json, type RecordOf, record, text } from "@/core/record";
 
-/** A picture that advertises something. */
+/** An advertising picture. */
 export const BannerModel = record("BannerModel", {
   id: int({ required: true }),
   module: text(),

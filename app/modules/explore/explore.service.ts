@@ -28,7 +28,7 @@ export async function getPokemonCardFeed(signal: AbortSignal) {
   return productPageOf(await apiGet("/feed", { headers: jsonHeaders, query, signal }), 1).items;
 }
 
-/** What the member has looked at; nothing for guests. */
+/** Loads the products that the member has seen last. Guests get an empty list. */
 export async function getLastSeenProducts(signal: AbortSignal) {
   return productPageOf(await apiGet("/feed/last_seen", { headers: authorizedHeaders, signal }), 1).items;
 }
@@ -37,13 +37,13 @@ export async function getMostRecentProducts(signal: AbortSignal) {
   return (await apiGet("/home/mostrecent", { signal })).data(list(ProductModel, { required: true }));
 }
 
-/** What else the category of a product has. */
+/** Loads products of the same category, to show them beside a product. */
 export async function getRelatedProducts(categoryId: number, signal: AbortSignal) {
   const answer = await apiGet("/home/related", { query: { category_id: categoryId }, signal });
   return answer.data(list(ProductModel, { required: true }));
 }
 
-/** Something short for a member, to begin with. */
+/** Loads the first five products that the server suggests to a member. */
 export async function getExploreProducts(signal: AbortSignal) {
   const query = { page: 1, paginate: 5 };
   return productPageOf(await apiGet("/feed/explore", { headers: authorizedHeaders, query, signal }), 1).items;

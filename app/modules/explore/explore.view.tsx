@@ -28,10 +28,10 @@ import { TopupSection } from "./view/widget/TopupSection";
 import { TradingCardSection } from "./view/widget/TradingCardSection";
 import { useSection } from "./view/widget/useSection";
 
-/** The home page. Most of its sections fetch what they show when they come into view. */
+/** The home page. Most of its sections load when they come into view. */
 export default function ExploreScreen() {
   const scroller = useRef<HTMLDivElement>(null);
-  // what the screen has no room for is drawn after what it shows
+  // the visible top of the page is rendered first, the rest of the page after it
   const isTopDrawn = useDeferredValue(true, false);
   return (
     <>
@@ -65,8 +65,8 @@ function RestOfPage() {
 }
 
 /**
- * As many as one has come to, and the next. If that turns out to be empty, the one after it takes its place, and nothing
- * that somebody looks at moves.
+ * The lower sections, up to the first section that is not loaded yet. If that section turns out to be empty, the
+ * following section takes its place, so nothing visible moves.
  */
 function UnrolledSections() {
   const [last] = useBloc(ExploreBloc, ({ sections }) =>
@@ -83,7 +83,7 @@ function UnrolledSections() {
     );
 }
 
-/** Nobody waits for the answers: each section shows its own as it comes. */
+/** Reloads the page. Doesn't wait for the responses, since each section shows its own response. */
 function refresh() {
   read(ProfileBloc).add(ProfileEvent.started());
   read(ExploreBloc).add(ExploreEvent.started());
@@ -91,7 +91,7 @@ function refresh() {
   read(VoucherTopupBloc).add(VoucherTopupEvent.started());
 }
 
-/** Takes over when the page's own search field has scrolled beneath it. */
+/** A second search field, which appears at the top when the header's search field has scrolled out of view. */
 function FloatingSearch({ scrollRef }: { scrollRef: RefObject<HTMLElement | null> }) {
   const isShown = useScrolledPast(scrollRef, 40);
   return (
@@ -108,7 +108,7 @@ function NeedResponseSection() {
   const section = useSection("needResponse");
   const times = valueIn(section.of)?.flatMap(({ expiredAt }) => expiredAt ?? []);
   const renew = () => session.isLoggedIn && read(ExploreBloc).add(ExploreEvent.getSection({ section: "needResponse" }));
-  // whoever has done something finds it gone
+  // after the member has dealt with a task, it disappears when the page is seen again
   useRenewal(renew, { about: "anything", times });
   return (
     <LoadedSection

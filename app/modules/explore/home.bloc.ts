@@ -11,7 +11,7 @@ export const HomeState = record("HomeState", {
 });
 export type HomeState = RecordOf<typeof HomeState>;
 
-/** The first products for whoever has just come in. */
+/** The first suggested products for a member. `enterApp` requests them after the sign-in; no page shows them. */
 export class HomeBloc extends Bloc<EventOf<typeof HomeEvent>, HomeState> {
   protected readonly handlers = this.define({
     started: latest((_, work) => load(this, "exploreProducts", getExploreProducts(work.signal), work)),

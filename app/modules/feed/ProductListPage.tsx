@@ -14,16 +14,16 @@ interface ProductListPageProps {
   list: PagedList<ProductModel, FeedRequest | true>;
   onRefresh: () => Promise<void>;
   onLoadMore: () => void;
-  /** Scrolls away above the products. */
+  /** Content above the products, which scrolls away with them. */
   children?: ReactNode;
   empty?: ReactNode;
-  /** Lifts the filter that the user has set. */
+  /** Removes the user's filters. Offered when no product matches them. */
   onReset?: () => void;
-  /** Names the certified stores on their products. */
+  /** Shows the names of certified stores on their products. */
   showStores?: boolean;
 }
 
-/** The body of every page that lists products: two columns that grow as one scrolls. */
+/** The body of every page that lists products. It has two columns, and loads more products while the user scrolls. */
 export function ProductListPage({
   list,
   onRefresh,
@@ -36,7 +36,7 @@ export function ProductListPage({
   const scroller = useRef<HTMLDivElement>(null);
   const lastQuery = useRef(list.query);
   useEffect(() => {
-    // another query begins at its top
+    // scrolls to the top when the query changes
     if (lastQuery.current !== list.query) scroller.current?.scrollTo(0, 0);
     lastQuery.current = list.query;
   }, [list.query]);
@@ -65,7 +65,7 @@ export function ProductListPage({
 const idOf = ({ id }: ProductModel) => id;
 const cardWithoutStore = (product: ProductModel) => ({ ...productCardProps(product), certified: false });
 
-/** Some pages end the sentence without its full stop. */
+/** Says that a product list is empty. Some pages pass the message without its full stop. */
 export function NoProducts({ message = "Produk tidak ditemukan." }) {
   return <EmptyState title="Oops, Belum Ada Produk" message={message} />;
 }

@@ -11,7 +11,7 @@ const answer = (data: unknown) => ({ status: 200, headers: {}, text: JSON.string
 const asked = () => vi.mocked(send).mock.calls.map(([{ url }]) => url.replace("https://api.test/v1", ""));
 beforeEach(() => void vi.mocked(send).mockReset());
 
-test("the stores and their products come from one path, each in its own order", async () => {
+test("loads the stores and their products from the same path, each list in its own order", async () => {
   vi.mocked(send).mockImplementation(async ({ url }) => {
     const isFeed = url.includes("type=feed");
     return answer({ last_page: 1, data: [{ id: isFeed ? 7 : 1 }] });
@@ -29,7 +29,7 @@ test("the stores and their products come from one path, each in its own order", 
   expect(valueIn(bloc.state.products)?.map(({ id }) => id)).toEqual([7]);
 });
 
-test("a failure leaves the stores that were there", async () => {
+test("keeps the loaded stores when a reload fails", async () => {
   vi.mocked(send)
     .mockResolvedValueOnce(answer({ data: [{ id: 1 }] }))
     .mockResolvedValueOnce(answer({}));

@@ -15,12 +15,12 @@ export const CertifiedStoreEvent = events<{
 export const CertifiedStoreState = record("CertifiedStoreState", {
   storeFilter: value<FeedFilter | null>(null),
   listCertifiedStore: value<Loaded<readonly StoreDetailModel[]>>(waiting),
-  /** What these stores sell. */
+  /** The products of all certified stores. */
   products: value<PagedList<ProductModel, FeedRequest>>(noList),
 });
 export type CertifiedStoreState = RecordOf<typeof CertifiedStoreState>;
 
-/** The stores that Velunda vouches for, and their products, each in an order of its own. */
+/** The stores that Velunda has certified, and their products. Each of the two lists has a sort order of its own. */
 export class CertifiedStoreBloc extends Bloc<EventOf<typeof CertifiedStoreEvent>, CertifiedStoreState> {
   readonly #products = pagedList(this, "products", getFeedCertifiedStore);
 

@@ -11,7 +11,7 @@ import {
   type FeedRequest,
 } from "./feedQuery";
 
-/** One page of the marketplace's products. */
+/** Loads one page of results from all products of the marketplace. */
 export async function getFeedsProducts(
   page: number,
   request: FeedRequest,
@@ -21,7 +21,7 @@ export async function getFeedsProducts(
   return productPageOf(await apiGet("/feed", { headers: jsonHeaders, query, signal }), page);
 }
 
-/** One page of what certified stores sell, or one of them. */
+/** Loads one page of results from the products of all certified stores, or of the certified store `request.storeId`. */
 export async function getFeedCertifiedStore(
   page: number,
   request: FeedRequest,
@@ -32,7 +32,7 @@ export async function getFeedCertifiedStore(
   return productPageOf(await apiGet(path, { headers: jsonHeaders, query, signal }), page);
 }
 
-/** The certified stores themselves. */
+/** Loads the certified stores. */
 export async function getCertifiedStoreList(
   filter: FeedFilter | null,
   signal: AbortSignal,
@@ -43,5 +43,5 @@ export async function getCertifiedStoreList(
 }
 const CertifiedStoresModel = BaseListModel(StoreDetailModel);
 
-/** Reads the answer of any paged list of products. */
+/** Reads one page of results from the response of any product list. */
 export const productPageOf = pageReader(BaseListModel(ProductModel));

@@ -41,7 +41,7 @@ test.each<[FeedRequest, object]>([
   ],
   [{ sort: "desc" }, { min: "0", is_certified: "0", orderBy: "DESC" }],
   [{ filter: "recommendation" }, { min: "0", is_certified: "0", filter: "reccomendation" }],
-])("the feed is asked for %o", (request, query) => {
+])("builds the query of the general feed from %o", (request, query) => {
   expect(buildFeedQuery(3, request)).toEqual({ ...always, ...query });
 });
 
@@ -63,11 +63,11 @@ test.each<[FeedRequest, object]>([
   [{ filter: "highest" }, { sort_price: "highest" }],
   [{ filter: "sold" }, { sort_price: "soldout" }],
   [{ filter: "highest", sort: "desc" }, { orderBy: "DESC" }],
-])("certified stores are asked for %o", (request, query) => {
+])("builds the query of certified stores from %o", (request, query) => {
   expect(buildCertifiedFeedQuery(3, request)).toEqual({ ...always, type: "feed", ...query });
 });
 
-test("a brand's own list takes prices as real numbers, and no condition", () => {
+test("builds the query of a brand's list with prices as decimals, and without a condition", () => {
   expect(buildCategoryFeedQuery(3, {})).toEqual({ ...always, min: "0.0" });
   expect(buildCategoryFeedQuery(3, everything)).toEqual({
     ...always,

@@ -1,8 +1,8 @@
 import { realText } from "@/core/record";
 
 /**
- * How a list of products can be narrowed and ordered: the choices that people see, and the words that the server knows
- * them by. The sheets offer them in this order.
+ * The sort orders of product lists; the tables below hold the filters. Each entry has the label that users see and the
+ * key that the server expects. The bottom sheets offer the entries in this order.
  */
 export const feedFilters = {
   newest: { label: "Terbaru", key: "newest" },
@@ -34,25 +34,25 @@ export type StoreTypeFilter = keyof typeof storeTypeFilters;
 
 export const sortKeyOf = (filter: FeedFilter): string => feedFilters[filter].key;
 
-/** The lists of certified stores spell three of the orders their own way. */
+/** Returns the key of a sort order for the lists of certified stores, where three orders have other keys. */
 export const certifiedSortKeyOf = (filter: FeedFilter): string =>
   filter === "highest" || filter === "lowest" || filter === "recommendation" ? filter : sortKeyOf(filter);
 
-/** What a list of products is asked for. Whatever is missing, empty or no price at all is no condition. */
+/** The search words, filters and sort order of a product list. A missing or empty field filters nothing. */
 export interface FeedRequest {
   readonly words?: string | null;
   readonly categoryId?: number | null;
-  /** In rupiah; 0 is no bound. */
+  /** In rupiah; 0 means no limit. */
   readonly minPrice?: number | null;
   readonly maxPrice?: number | null;
-  /** A sort key, or "desc" for the server's own order, the last first. */
+  /** A key from `feedFilters`, or "desc" for the server's default order, descending. */
   readonly sort?: string | null;
-  /** The order of a location's products goes here in place of `sort`. */
+  /** The sort order of a location's products, which the server expects here in place of `sort`. */
   readonly filter?: FeedFilter | null;
   readonly storeType?: StoreTypeFilter | null;
   readonly shipping?: ShippingFilter | null;
   readonly conditionId?: number | null;
-  /** The least number of stars. */
+  /** The minimum number of stars. */
   readonly rating?: string | null;
   readonly cityIds?: readonly number[] | null;
   readonly isCertified?: boolean;
@@ -60,7 +60,7 @@ export interface FeedRequest {
   readonly storefrontId?: number | null;
 }
 
-/** The query of the general feed, which knows whole prices. */
+/** Builds the query of the general feed, which takes prices as whole numbers. */
 export function buildFeedQuery(page: number, request: FeedRequest): Record<string, string> {
   return withoutBlanks({
     ...common(page, request),
@@ -78,7 +78,7 @@ export function buildFeedQuery(page: number, request: FeedRequest): Record<strin
   });
 }
 
-/** The query of the certified stores' products. A store travels in the path. */
+/** Builds the query of the certified stores' products. The id of a single store belongs in the path instead. */
 export function buildCertifiedFeedQuery(page: number, request: FeedRequest): Record<string, string> {
   const { sort = request.filter && certifiedSortKeyOf(request.filter) } = request;
   return withoutBlanks({
@@ -86,13 +86,13 @@ export function buildCertifiedFeedQuery(page: number, request: FeedRequest): Rec
     min: typeof request.minPrice === "number" ? realText(request.minPrice) : null,
     max: request.maxPrice ? realText(request.maxPrice) : null,
     condition: request.conditionId,
-    // what one store sells is no feed, but a search in it is
+    // the server wants type "feed", except for the whole list of a single store
     type: request.storeId && !request.words ? null : "feed",
     storefront: request.storefrontId,
   });
 }
 
-/** The query of a list with a path of its own, such as a brand's. */
+/** Builds the query of a product list that has its own path, such as a brand's. */
 export function buildCategoryFeedQuery(page: number, request: FeedRequest): Record<string, string> {
   return withoutBlanks({
     ...common(page, request),

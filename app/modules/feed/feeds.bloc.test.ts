@@ -8,7 +8,7 @@ vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()),
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 vi.mock("@/core/log");
 
-/** The feed of these tests answers when told to; everything else at once. */
+/** The requests to the feed, which each test answers itself. Other requests get their response at once. */
 let asked: { query: Record<string, string>; reply: (ids: number[], lastPage?: number) => void; fail: () => void }[];
 const answer = (data: unknown) => ({ status: 200, headers: {}, text: JSON.stringify({ success: true, data }) });
 
@@ -47,7 +47,7 @@ async function openFeed(...ids: number[]) {
   return bloc;
 }
 
-test("a slow answer for the old category never shows, nor does a page of it", async () => {
+test("ignores late responses for an earlier category, also for further pages", async () => {
   const bloc = await openFeed(1, 2);
   bloc.add(FeedsEvent.getFeedsProduct());
   const oldPage = await nextQuestion();
@@ -65,7 +65,7 @@ test("a slow answer for the old category never shows, nor does a page of it", as
   expect(shown(bloc)).toEqual({ ids: [80], loading: null });
 });
 
-test("a scroll asks for a page once, for a failed one again, and for none beyond an empty one", async () => {
+test("requests each page once while scrolling, repeats a failed page, and stops after an empty page", async () => {
   const bloc = await openFeed(1, 2);
   const scroll = () => bloc.add(FeedsEvent.getFeedsProduct());
   scroll();
@@ -94,7 +94,7 @@ test("a scroll asks for a page once, for a failed one again, and for none beyond
   expect(shown(bloc)).toEqual({ ids: [1, 2, 3], loading: null });
 });
 
-test("a list whose last page is known asks for no further one", async () => {
+test("requests no page after the last page that the server has named", async () => {
   const bloc = await openFeed();
   bloc.add(FeedsEvent.refresh());
   (await nextQuestion()).reply([1], 1);
@@ -103,7 +103,7 @@ test("a list whose last page is known asks for no further one", async () => {
   expect(asked).toHaveLength(0);
 });
 
-test("a failed refresh keeps the products, a failed filter leaves none, and then scrolling asks for nothing", async () => {
+test("keeps the products when a refresh fails; shows none and loads no next page when a filter fails", async () => {
   const bloc = await openFeed(1, 2);
   bloc.add(FeedsEvent.refresh());
   (await nextQuestion()).fail();
@@ -125,7 +125,7 @@ test("a failed refresh keeps the products, a failed filter leaves none, and then
   expect(shown(bloc).ids).toEqual([5]);
 });
 
-test("filters add up, a sort lifts what the server can't combine with it, and a reset lifts all", async () => {
+test("combines filters, drops those that the server can't combine with a sort order, and resets all", async () => {
   const bloc = await openFeed(1);
   bloc.add(FeedsEvent.setFilterCategoryId({ filterCategoryId: 7 }));
   (await nextQuestion()).reply([1]);
@@ -144,7 +144,7 @@ test("filters add up, a sort lifts what the server can't combine with it, and a 
   expect(others).toEqual({ paginate: "20", curated: "0", is_certified: "0" });
 });
 
-test("the products come although the categories can't be had, and a refresh asks for those again", async () => {
+test("shows the products when the categories fail to load, and loads the categories in a refresh", async () => {
   const works = vi.mocked(send).getMockImplementation();
   let isBroken = true;
   vi.mocked(send).mockImplementation((request) => {

@@ -11,19 +11,19 @@ import { getFeedsProducts } from "./feed.service";
 import { type FeedFilter, type FeedRequest, sortKeyOf } from "./feedQuery";
 
 export const FeedsEvent = events<{
-  /** Loads everything on the page; the filters stay. */
+  /** Loads or reloads everything on the page. The filters stay. */
   started: void;
-  /** The first page of the products. */
+  /** Reloads the products, beginning with the first page of results. */
   refresh: void;
-  /** The next one. */
+  /** Loads the next page of results. */
   getFeedsProduct: void;
   getCategories: void;
   getSnatchProducts: void;
-  /** Without an id the products of all categories. */
+  /** Shows only the products of this category, or those of all categories if the id is null. */
   setFilterCategoryId: { filterCategoryId: number | null };
   setFilter: { filter: FilterChoice };
   setSorting: { sort: FeedFilter };
-  /** Lifts every filter, the category too. */
+  /** Removes all filters, including the category. */
   reset: void;
 }>("FeedsEvent");
 
@@ -36,7 +36,7 @@ export const FeedsState = record("FeedsState", {
 });
 export type FeedsState = RecordOf<typeof FeedsState>;
 
-/** Everything that the marketplace sells, newest first unless the user wants it otherwise. */
+/** All products of the marketplace. The newest come first unless the user changes the sort order. */
 export class FeedsBloc extends Bloc<EventOf<typeof FeedsEvent>, FeedsState> {
   static override readonly lifetime = "sign-in";
 
@@ -49,7 +49,7 @@ export class FeedsBloc extends Bloc<EventOf<typeof FeedsEvent>, FeedsState> {
     },
     refresh: latest((_, work) => this.#products.refresh(work), { group: "products" }),
     getFeedsProduct: droppable((_, work) => this.#products.loadMore(work), { group: "products" }),
-    // they hardly ever change
+    // loaded only once, since the categories hardly ever change
     getCategories: droppable(async (_, work) => {
       if (this.state.productCategory.status === "there") return;
       await load(this, "productCategory", getRecommendedCategories(work.signal), work);

@@ -12,7 +12,7 @@ import { ProductListPage } from "./ProductListPage";
 import { CategoryChips } from "./view/widget/CategoryChips";
 import { SnatchSection } from "./view/widget/SnatchSection";
 
-/** Everything on sale: the second tab of the main screen, and a page of its own. */
+/** The list of all products. It is the second tab of the main screen, and also a page of its own. */
 export default function FeedsView() {
   const [products, bloc] = useBloc(FeedsBloc, (state) => state.products);
   const { query } = products;

@@ -5,7 +5,7 @@ import type { ProductModel } from "../product/product.model";
 import type { FeedRequest } from "./feedQuery";
 
 export const ProductListEvent = events<{
-  /** Takes the place of every earlier choice; an empty one lifts them all. */
+  /** Replaces all filters and the sort order. An empty choice removes them. */
   choose: { choice: FeedRequest };
   refresh: void;
   loadMore: void;
@@ -18,7 +18,7 @@ export type ProductListState = RecordOf<typeof ProductListState>;
 
 const group = "products";
 
-/** A list of products that a page of its own shows, such as those of a category. The buyer may narrow and sort it. */
+/** The product list of one page, such as that of a category. The buyer can filter and sort the products. */
 export abstract class ProductListBloc extends Bloc<EventOf<typeof ProductListEvent>, ProductListState> {
   static override readonly lifetime = "sign-in";
 
@@ -31,7 +31,7 @@ export abstract class ProductListBloc extends Bloc<EventOf<typeof ProductListEve
     loadMore: droppable((_, work) => this.#products.loadMore(work), { group }),
   });
 
-  /** `whole` holds whatever the buyer chooses; `first` is in force until he does. */
+  /** `whole` is part of every request. `first` holds the filters and order that apply until the buyer changes them. */
   constructor(
     private readonly ask: (page: number, request: FeedRequest, signal: AbortSignal) => Promise<ListPage<ProductModel>>,
     private readonly whole: FeedRequest,

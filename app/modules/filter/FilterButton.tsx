@@ -7,23 +7,23 @@ import { barTapArea } from "@/ui/tapArea";
 import { FilterBloc } from "./filter.bloc";
 
 interface FilterButtonProps {
-  /** Which sheet it opens. */
+  /** The bottom sheet that the button opens. */
   opens: "filter" | "sort";
-  /** A red dot tells that something chosen there is in force for the list on show. */
+  /** Shows a red dot, which means that the visible list is filtered or sorted by that sheet. */
   marked: boolean;
   onPress: () => void;
-  /** Shows its name beside the icon. */
+  /** Shows the name of the sheet beside the icon. */
   labelled?: boolean;
-  /** Stands in a light grey square, beside chips. */
+  /** Draws a light grey square behind the icon, for use beside chips. */
   boxed?: boolean;
 }
 
-/** A header's way to the filter or sort sheet. */
+/** The button that opens a page's filter or sort sheet. */
 export function FilterButton({ opens, marked, onPress, labelled = false, boxed = false }: FilterButtonProps) {
   const label = opens === "filter" ? "Filter" : "Sort";
   const ButtonIcon = opens === "filter" ? FilterIcon : SortIcon;
   const id = useId();
-  // the sheet finds its lists there
+  // the first read creates the bloc, which then loads the cities and conditions for the sheet
   useEffect(() => void read(FilterBloc), []);
   return (
     <button

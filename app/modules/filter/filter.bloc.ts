@@ -9,13 +9,13 @@ import { getConditionList } from "./filter.service";
 export const FilterEvent = events<{ started: void }>("FilterEvent");
 
 export const FilterState = record("FilterState", {
-  /** Of the whole country. */
+  /** All cities of the country. */
   locations: value<Loaded<readonly CityModel[]>>(waiting),
   conditions: value<Loaded<readonly ConditionModel[]>>(waiting),
 });
 export type FilterState = RecordOf<typeof FilterState>;
 
-/** What the filter sheets offer. What has been chosen there belongs to each list's own request. */
+/** The cities and conditions that the filter sheets offer. The user's choice is stored in the request of each list. */
 export class FilterBloc extends Bloc<EventOf<typeof FilterEvent>, FilterState> {
   static override readonly lifetime = "app";
 

@@ -49,7 +49,7 @@ export default function FilterGallery() {
   );
 }
 
-/** Each button tells what comes first in the chosen order. */
+/** The label of each button is the first entry in the chosen order. */
 function CertifiedStores() {
   const [{ storeFilter, listCertifiedStore, products }, bloc] = useBloc(CertifiedStoreBloc);
   const sortStores = () =>

@@ -1,6 +1,6 @@
 import { int, type RecordOf, record, text } from "@/core/record";
 
-/** How used a product may be. */
+/** A condition that products can have, such as new or used. */
 export const ConditionModel = record("ConditionModel", {
   id: int({ required: true }),
   name: text({ required: true }),

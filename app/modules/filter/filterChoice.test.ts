@@ -13,11 +13,11 @@ test.each<[FeedRequest | null, string]>([
   [{ sort: "highprice" }, "sort"],
   [{ filter: "lowest" }, "sort"],
   [{ sort: "desc" }, ""],
-])("a list asked for by %o is marked with '%s'", (request, marks) => {
+])("for the request %o, marks the buttons '%s'", (request, marks) => {
   expect([isNarrowed(request) && "filter", isReordered(request) && "sort"].filter(Boolean).join(" ")).toBe(marks);
 });
 
-test("a sheet begins with what is in force, and gives it back unchanged", () => {
+test("returns the filters and sort order of a request unchanged", () => {
   const choice = {
     sort: "lowprice",
     cityIds: [12, 7],
@@ -52,6 +52,6 @@ test.each([
     [1, 2, 7, 8],
     ["Bandung", "Bogor", "Serang"],
   ],
-])("after picking %j these can be chosen at a glance: %j", (picked, names) => {
+])("when the cities %j are picked, offers the chips %j", (picked, names) => {
   expect(quickPicks(cities, picked).map(({ name }) => name)).toEqual(names);
 });

@@ -1,11 +1,11 @@
 import { type FeedFilter, type FeedRequest, feedFilters, sortKeyOf } from "../feed/feedQuery";
 
-/** The part of a request that the filter sheet decides: `{ ...request, ...choice }`. */
+/** The part of a request that the filter sheet sets: `{ ...request, ...choice }`. */
 export type FilterChoice = Required<
   Pick<FeedRequest, "sort" | "cityIds" | "minPrice" | "maxPrice" | "conditionId" | "shipping" | "storeType" | "rating">
 >;
 
-/** What is in force for a list, which is what its sheet begins with. */
+/** Returns the current filters and sort order of a list, with which its filter sheet opens. */
 export function choiceIn(request: FeedRequest | null): FilterChoice {
   const { cityIds, minPrice, maxPrice, conditionId, shipping, storeType, rating } = request ?? {};
   return {
@@ -20,13 +20,13 @@ export function choiceIn(request: FeedRequest | null): FilterChoice {
   };
 }
 
-/** The order that a list stands in. */
+/** Returns the current sort order of a list. */
 export function orderIn(request: FeedRequest | null): FeedFilter {
   const orders = Object.keys(feedFilters) as FeedFilter[];
   return request?.filter ?? orders.find((order) => sortKeyOf(order) === request?.sort) ?? "newest";
 }
 
-/** Something has been chosen that leaves products out. */
+/** Whether the request has a filter that can leave out products. The sort order doesn't count. */
 export function isNarrowed(request: FeedRequest | null): boolean {
   const { sort, cityIds, ...others } = choiceIn(request);
   return !!cityIds?.length || Object.values(others).some(Boolean);

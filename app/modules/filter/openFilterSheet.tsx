@@ -5,14 +5,14 @@ import { type FilterSection, FilterSheet } from "./view/widget/FilterSheet";
 
 interface FilterSheetOptions {
   page: keyof typeof sectionsOf;
-  /** What the list on show was asked for. */
+  /** The request of the visible list. */
   request: FeedRequest | null;
   onApply: (choice: FilterChoice) => void;
-  /** The user has lifted every filter. */
+  /** Called when the user removes all filters. */
   onReset: () => void;
 }
 
-/** Lets the user narrow a list of products. */
+/** Opens the bottom sheet in which the user filters a product list. */
 export function openFilterSheet({ page, request, onApply, onReset }: FilterSheetOptions) {
   showBottomSheetView(
     (close) => (

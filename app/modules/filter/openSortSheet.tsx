@@ -4,12 +4,12 @@ import { type SortOrder, SortSheet } from "./view/widget/SortSheet";
 
 interface SortSheetOptions {
   page: keyof typeof ordersOf;
-  /** The order that the list on show stands in. */
+  /** The current sort order of the visible list. */
   order: FeedFilter;
   onApply: (order: FeedFilter) => void;
 }
 
-/** Lets the user put a list into another order. */
+/** Opens the bottom sheet in which the user sorts a list. */
 export function openSortSheet({ page, order, onApply }: SortSheetOptions) {
   showBottomSheetView((close) => (
     <SortSheet
@@ -47,6 +47,6 @@ const ordersOf = {
   certifiedFeed: [{ sort: "newest", label: "Terbaru" }, ...certifiedOrders],
 } satisfies Record<string, readonly SortOrder[]>;
 
-/** An order in the words of its sheet. */
+/** Returns the label of a sort order in the sheet of the given page. */
 export const orderLabel = (page: keyof typeof ordersOf, order: FeedFilter): string =>
   ordersOf[page].find(({ sort }) => sort === order)?.label ?? feedFilters[order].label;

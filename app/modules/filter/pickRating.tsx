@@ -6,7 +6,7 @@ import { RadioRow } from "@/ui/RadioRow";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { TextLink } from "@/ui/TextLink";
 
-/** Lets the user see only the reviews with so many stars; 0 stands for all. */
+/** Opens a bottom sheet to filter reviews. Resolves with the chosen number of stars, or 0 for all reviews. */
 export function pickRating(initialRate: number): Promise<number | undefined> {
   return showBottomSheetView<number>(() => <RatingFilterSheet initialRate={initialRate} />);
 }

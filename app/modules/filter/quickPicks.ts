@@ -1,8 +1,8 @@
 import type { CityModel } from "../region/region.model";
 
 /**
- * Cities to choose at a glance: those of Jakarta and Tangerang. Others that have been picked from the whole list take the
- * first places, and the last ones go.
+ * Returns the cities that the filter sheet offers as chips: those of Jakarta and Tangerang. Other cities that the user
+ * has picked from the whole list come first, and replace as many chips at the end.
  */
 export function quickPicks(all: readonly CityModel[], picked: readonly number[]): readonly CityModel[] {
   const usual = all.filter(isDefaultCity);

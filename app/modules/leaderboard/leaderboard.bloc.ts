@@ -11,7 +11,7 @@ export const LeaderboardState = record("LeaderboardState", {
 });
 export type LeaderboardState = RecordOf<typeof LeaderboardState>;
 
-/** Who has traded most. */
+/** The ranking of the members who have traded most. */
 export class LeaderboardBloc extends Bloc<EventOf<typeof LeaderboardEvent>, LeaderboardState> {
   protected readonly handlers = this.define({
     getLeaderboards: latest((_, work) => load(this, "leaderboards", getLeaderboard(work.signal), work)),

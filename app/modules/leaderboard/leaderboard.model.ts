@@ -1,7 +1,7 @@
 import { anyText, int, list, model, money, type RecordOf, record, text } from "@/core/record";
 import { UserModel } from "../profile/profile.model";
 
-/** The viewer's own standing. */
+/** The signed-in member's own place in the ranking. */
 export const LeaderboardSubdataModel = record("LeaderboardSubdataModel", {
   wording: text({ or: "" }),
   rankingLabel: anyText({ or: "" }),
@@ -13,9 +13,9 @@ export type LeaderboardSubdataModel = RecordOf<typeof LeaderboardSubdataModel>;
 
 export const LeaderboardDataModel = record("LeaderboardDataModel", {
   userId: int(),
-  /** What he has bought and sold for, in rupiah. */
+  /** The total of the user's purchases and sales, in rupiah. */
   totalPoints: money(),
-  /** 1 for the viewer himself. */
+  /** 1 for the signed-in member. */
   isLeaderboard: int({ or: 0 }),
   user: model(UserModel),
 });

@@ -16,7 +16,10 @@ import type { LeaderboardDataModel, LeaderboardModel } from "./leaderboard.model
 import { LeaderboardPodium } from "./view/widget/LeaderboardPodium";
 import { LeaderboardRow } from "./view/widget/LeaderboardRow";
 
-/** The hundred who have traded most, as a tab of the main screen or a page of its own. It is ranked anew each time that somebody turns to it. */
+/**
+ * The hundred members who have traded most, as a tab of the main screen or as a page of its own. The ranking is
+ * reloaded each time the page is shown.
+ */
 export default function LeaderboardPage() {
   const tab = usePage();
   const [leaderboard, bloc] = useBloc(LeaderboardBloc, (state) => state.leaderboards);
@@ -85,7 +88,7 @@ interface RankingProps {
   scroller: RefObject<HTMLDivElement | null>;
 }
 
-/** All below the podium. A member who is among them is brought to his own row, unless he reads already. */
+/** The ranking below the podium. Scrolls to the member's own row, unless the member has scrolled already. */
 function Ranking({ ranked: { data }, scroller }: RankingProps) {
   const own = useRef<HTMLLIElement>(null);
   useEffect(() => {

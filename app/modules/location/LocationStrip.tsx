@@ -13,5 +13,5 @@ export function LocationStrip({ locations }: { locations: readonly LocationCateg
   );
 }
 
-/** Stands in its place until the locations are there. */
+/** Shown until the locations are loaded. */
 export const WaitingLocations = () => <WaitingStrip gap={8} box="h-178 w-140 rounded-8" />;

@@ -21,7 +21,7 @@ beforeEach(() => {
   });
 });
 
-test("the busiest locations and the others load side by side, and each fails for itself", async () => {
+test("loads the busiest and the other locations separately, so that a failure concerns only one list", async () => {
   server.mockRejectedValueOnce(new Error("mati"));
   const bloc = new LocationBloc();
   await vi.waitUntil(() => bloc.state.otherLocationCategory.status !== "waiting");
@@ -33,7 +33,7 @@ test("the busiest locations and the others load side by side, and each fails for
   expect(valueIn(bloc.state.topLocationCategory)?.map(({ name }) => name)).toEqual(["DKI Jakarta"]);
 });
 
-test("an order holds from one location to the next", async () => {
+test("keeps the chosen order of the products for the next location", async () => {
   const answered = (bloc: LocationProductsBloc) => vi.waitUntil(() => bloc.state.products.status === "there");
   const jakarta = new LocationProductsBloc([3, 1, 2]);
   await answered(jakarta);

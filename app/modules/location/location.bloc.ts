@@ -16,7 +16,7 @@ export const LocationState = record("LocationState", {
 });
 export type LocationState = RecordOf<typeof LocationState>;
 
-/** The parts of the country where things are on sale: the busiest, and the others. */
+/** The parts of the country where products are on sale, in two lists: the busiest parts, and the rest. */
 export class LocationBloc extends Bloc<EventOf<typeof LocationEvent>, LocationState> {
   static override readonly lifetime = "app";
 

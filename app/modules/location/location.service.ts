@@ -2,7 +2,7 @@ import { apiGet } from "@/core/api";
 import { list } from "@/core/record";
 import { LocationCategoryModel } from "./location.model";
 
-/** The busiest parts of the country. */
+/** Loads the parts of the country with the most products. */
 export const getTopLocationCategory = (signal: AbortSignal) => getLocations("/feed/search_top_by_location", signal);
 export const getOtherCategory = (signal: AbortSignal) => getLocations("/feed/search_other_by_location", signal);
 

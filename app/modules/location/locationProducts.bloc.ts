@@ -2,7 +2,7 @@ import { getFeedsProducts } from "../feed/feed.service";
 import type { FeedFilter } from "../feed/feedQuery";
 import { ProductListBloc } from "../feed/productList.bloc";
 
-/** What is on sale in some cities. The order holds from one location to the next. */
+/** The products on sale in some cities. The order that the user chooses also applies to the next location. */
 export class LocationProductsBloc extends ProductListBloc {
   constructor(cityIds: readonly number[]) {
     super(getFeedsProducts, { cityIds }, { filter: lastOrder });

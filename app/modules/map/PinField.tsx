@@ -15,13 +15,13 @@ const MapView = lazyScreen(() => import("./view/MapView"));
 interface PinFieldProps {
   pin: Coordinates | null;
   onChange: (pin: Coordinates) => void;
-  /** What the field says while there is no pin. */
+  /** The text of the field while there is no pin. */
   emptyText: string;
 }
 
 /**
- * The pin in a form: a small map with the address that the phone knows there. A tap opens the large map. It goes when its
- * owner moves to another district (`pinAfterMove`), and says so, for it may be out of sight then.
+ * The pin in a form: a small map with the address at that position. A tap opens the large map. The pin is deleted when
+ * the address moves to another district (`pinAfterMove`). A snack bar says so, because the field may be out of sight.
  */
 export function PinField({ pin, onChange, emptyText }: PinFieldProps) {
   const page = usePage();

@@ -4,7 +4,7 @@ import { tellDenied } from "@/services/media";
 import { ButtonPair } from "@/ui/Button";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 
-/** Answers whether the app may know where the phone is. If not, it says why; the user then taps again. */
+/** Returns whether the app may read the phone's position. If not, tells the user why. The user then taps again. */
 export function ensureLocationPermission(): Promise<boolean> {
   asking ??= ask().finally(() => {
     asking = undefined;
@@ -12,7 +12,7 @@ export function ensureLocationPermission(): Promise<boolean> {
   return asking;
 }
 
-/** Two taps ask one question. */
+/** The running question, so that a double tap doesn't ask twice. */
 let asking: Promise<boolean> | undefined;
 
 async function ask(): Promise<boolean> {

@@ -1,7 +1,7 @@
 import { logError } from "@/core/log";
 import { placemarkAt } from "@/platform/geocoder";
 
-/** The address at a position, to be read by people. Empty when the phone can't look it up. */
+/** Returns the address at a position as a text for users. Empty if the phone can't look it up. */
 export async function getAddressFromLatLng(latitude: number, longitude: number): Promise<string> {
   try {
     const place = await placemarkAt({ latitude, longitude });

@@ -12,7 +12,7 @@ vi.mock("@/core/log");
 const home: Coordinates = { latitude: -6.9, longitude: 107.6 };
 const elsewhere: Coordinates = { latitude: -6.2, longitude: 106.8 };
 
-test("whoever moves the map meanwhile isn't taken to the phone's position any more", async () => {
+test("does not jump to the phone's position if the user has moved the map in the meantime", async () => {
   let answer = (_: Coordinates) => {};
   vi.mocked(currentPosition).mockReturnValue(
     new Promise((resolve) => {
@@ -29,7 +29,7 @@ test("whoever moves the map meanwhile isn't taken to the phone's position any mo
   expect(isLoading(bloc.state.pin)).toBe(false);
 });
 
-test("who can't be found hears so, and keeps his pin", async () => {
+test("shows a failure and keeps the pin if the phone's position can't be found", async () => {
   vi.mocked(currentPosition).mockRejectedValue(new Error("Timeout"));
   const bloc = new MapPinBloc(home);
   await bloc.add(MapPinEvent.locate());
@@ -37,7 +37,7 @@ test("who can't be found hears so, and keeps his pin", async () => {
   expect(bloc.state.pin).toMatchObject({ status: "there", value: { center: home }, renewal: null });
 });
 
-test("whoever can't be found chooses a place by its name, and the map opens near it", async () => {
+test("opens the map at a place from the search if the phone's position can't be found", async () => {
   vi.mocked(currentPosition).mockRejectedValue(new Error("Timeout"));
   const bloc = new MapPinBloc(null);
   await vi.waitUntil(() => bloc.state.pin.status === "failed");

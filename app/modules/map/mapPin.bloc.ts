@@ -17,17 +17,17 @@ export const MapPinEvent = events<{
 }>("MapPinEvent");
 
 export const MapPinState = record("MapPinState", {
-  /** What lies in the middle of the map. */
+  /** The position in the middle of the map. */
   pin: value<Loaded<MapSpot>>(waiting),
-  /** What the last search has found; nothing without one. */
+  /** The results of the last search; null while there is none. */
   places: value<Loaded<readonly LocationSearchModel[]> | null>(null),
 });
 export type MapPinState = RecordOf<typeof MapPinState>;
 
-/** The search for one place on the map. Without a pin to begin with, it begins where the phone is. */
+/** The choice of a position on the map. Without an initial pin, the map starts at the phone's position. */
 export class MapPinBloc extends Bloc<EventOf<typeof MapPinEvent>, MapPinState> {
   protected readonly handlers = this.define({
-    // whoever moves the map meanwhile no longer wants to be taken elsewhere
+    // `move` is in the same group: a user who moves the map no longer wants to jump to the phone's position
     locate: latest(
       async (_, work) => {
         try {
@@ -35,7 +35,7 @@ export class MapPinBloc extends Bloc<EventOf<typeof MapPinEvent>, MapPinState> {
         } catch (error) {
           const pin = valueIn(this.state.pin);
           if (pin && !work.signal.aborted) {
-            // he keeps his pin, and no later try takes him away from it
+            // the pin stays, and no automatic retry moves the map away from it
             work.emit(this.state.copyWith({ pin: there(pin) }));
             showFailure(error);
           }

@@ -8,7 +8,7 @@ test.each([
   [0, -180, 0, -180],
   [0, 180, 0, -180],
   [0, 900, 0, -180],
-])("%d, %d lies at %d, %d", (latitude, longitude, atLatitude, atLongitude) => {
+])("turns the coordinates %d, %d into %d, %d", (latitude, longitude, atLatitude, atLongitude) => {
   expect(pinPoint(latitude, longitude)).toEqual({ latitude: atLatitude, longitude: atLongitude });
 });
 
@@ -16,16 +16,16 @@ test.each([
   ["-6.2,106.8", "-6.2,106.8"],
   [" -6.2 , 106 ", "-6.2,106.0"],
   ["0,0.0000001", "0.0,1e-7"],
-])("the pin %s is kept as %s", (text, kept) => {
+])("reads the pin %s and writes it as %s", (text, kept) => {
   const pin = readPinPoint(text);
   expect(pin && writePinPoint(pin)).toBe(kept);
 });
 
-test.each([null, "", ",", "-6.2", "-6.2,", "utara,timur", "Infinity,3"])("%s is no pin", (text) => {
+test.each([null, "", ",", "-6.2", "-6.2,", "utara,timur", "Infinity,3"])('does not read "%s" as a pin', (text) => {
   expect(readPinPoint(text)).toBeNull();
 });
 
-test("a pin that was set before any district stays with the first one, and goes with the next", () => {
+test("keeps a pin that was set before any district was chosen, and deletes it when the district changes", () => {
   const pin = pinPoint(-6.2, 106.8);
   expect(pinAfterMove(pin, undefined, 12)).toBe(pin);
   expect(pinAfterMove(pin, 12, 12)).toBe(pin);

@@ -1,7 +1,7 @@
 import { realText } from "@/core/record";
 import type { Coordinates } from "@/platform/location";
 
-/** A position on the earth. Longitudes go round it. */
+/** Returns a valid position. Longitudes beyond 180° continue at -180°. */
 export function pinPoint(latitude: number, longitude: number): Coordinates {
   const turned = (((longitude + 180) % 360) + 360) % 360;
   return {
@@ -10,7 +10,7 @@ export function pinPoint(latitude: number, longitude: number): Coordinates {
   };
 }
 
-/** The server keeps pins as "-6.2,106.8". Nothing when there is none, or none that can be read. */
+/** Reads a pin in the server's format: "-6.2,106.8". Returns null if there is none, or if it can't be read. */
 export function readPinPoint(text: string | null): Coordinates | null {
   const [latitude, longitude] = (text ?? "").split(",").map((part) => (part.trim() ? Number(part) : Number.NaN));
   if (!Number.isFinite(latitude) || !Number.isFinite(longitude)) return null;
@@ -21,11 +21,14 @@ export function writePinPoint({ latitude, longitude }: Coordinates): string {
   return `${realText(latitude)},${realText(longitude)}`;
 }
 
-/** What becomes of a pin when another district is told: it lay in the last one, unless that was never told. */
+/**
+ * Returns the pin after the member has chosen a district. The pin is deleted if it belongs to another district. It
+ * stays if no district was chosen before.
+ */
 export const pinAfterMove = (pin: Coordinates | null, last: number | undefined, next: number): Coordinates | null =>
   last === undefined || last === next ? pin : null;
 
-/** What a map shows in its middle, and from how near. */
+/** The position in the middle of a map, and its zoom level. */
 export interface MapSpot {
   readonly center: Coordinates;
   readonly zoom: number;

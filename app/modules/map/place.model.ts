@@ -9,7 +9,7 @@ const LocationSearchGeometryModel = record("LocationSearchGeometryModel", {
   location: model(LocationLatLngModel, { required: true }),
 });
 
-/** A place that was found by its name. */
+/** A result of the search for a place by name. */
 export const LocationSearchModel = record("LocationSearchModel", {
   formattedAddress: text({ required: true }),
   geometry: model(LocationSearchGeometryModel, { required: true }),

@@ -3,7 +3,7 @@ import { list } from "@/core/record";
 import { settings } from "@/core/settings";
 import { LocationSearchModel } from "./place.model";
 
-/** Asks another company's service, which gets none of our headers. */
+/** Searches with another company's service, so the request has none of our headers. */
 export async function searchPlaces(text: string, signal: AbortSignal): Promise<readonly LocationSearchModel[]> {
   const answer = await apiGet(`${settings.placesUrl}/place/findplacefromtext/json`, {
     absoluteUrl: true,

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from "react";
 
-/** What the camera sees. */
+/** Shows the live picture of the camera. */
 export function CameraPreview({ stream }: { stream: MediaStream }) {
   const video = useRef<HTMLVideoElement>(null);
   useEffect(() => {

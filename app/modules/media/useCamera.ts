@@ -10,8 +10,8 @@ interface Opened {
 }
 
 /**
- * The phone's camera, in any use of it: on while the user sees this page, and free for others as soon as he doesn't.
- * Nothing while it is not there; he is told when he has forbidden it, or has none.
+ * Keeps the phone's camera open while the page is visible, and releases it for other apps otherwise. Returns null while
+ * the camera is not open. If the user has denied access, or there is no camera, a message says so.
  */
 export function useCamera<T extends Opened>(open: () => Promise<T | null>): T | null {
   const isCovered = useIsCovered();

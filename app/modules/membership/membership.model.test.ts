@@ -7,7 +7,7 @@ test.each([
   ["Diamond", ["passed", "passed", "current", "locked"]],
   ["Priority X", ["passed", "passed", "passed", "current"]],
   ["gold", ["current", "locked", "locked", "locked"]],
-])("to a member of %s the tiers are %j", (level, standings) => {
+])("for a member with the level %s, the tiers are %j", (level, standings) => {
   expect(tiers.map((_, tier) => standingOf(tier, UserModel({ level })))).toEqual(standings);
   expect(tierIndexFromLevel(level)).toBe(standings.indexOf("current"));
 });

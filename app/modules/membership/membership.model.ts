@@ -1,10 +1,10 @@
 import { anyText, dateTime, int, isJsonObject, type RecordOf, record, text } from "@/core/record";
 import type { UserModel } from "../profile/profile.model";
 
-/** Points that came or went. */
+/** An entry in the history of points: points that the member has won or lost. */
 export const HistoryPointModel = record("HistoryPointModel", {
   userId: int(),
-  /** Below 0 when they were taken away. */
+  /** Below 0 for lost points. */
   point: int(),
   spend: int(),
   rate: int(),
@@ -16,7 +16,7 @@ export const HistoryPointModel = record("HistoryPointModel", {
 });
 export type HistoryPointModel = RecordOf<typeof HistoryPointModel>;
 
-/** What the marketplace says of each tier. */
+/** The marketplace's texts about each tier. */
 const MembershipData = record("MembershipData", {
   silverWording: text(),
   silverTerms: text(),
@@ -28,7 +28,7 @@ const MembershipData = record("MembershipData", {
   priorityXTerms: text(),
 });
 
-/** The tiers by what members are called, the lowest first. */
+/** The tiers, with the names that the server uses for members' levels. The lowest tier comes first. */
 export const tiers = [
   { name: "Silver", key: "silver" },
   { name: "Gold", key: "gold" },
@@ -37,14 +37,14 @@ export const tiers = [
 ] as const;
 export type Tier = (typeof tiers)[number];
 
-/** The place of a member's tier; whoever has none that we know begins with the first. */
+/** Returns the index of the member's tier. A missing or unknown level counts as the lowest tier. */
 export const tierIndexFromLevel = (level: string | null | undefined) =>
   Math.max(
     0,
     tiers.findIndex(({ name }) => name === level),
   );
 
-/** How a tier stands to a member: behind him, his own, or ahead. */
+/** Tells whether a tier is below the member's own tier, equal to it, or above it. */
 export function standingOf(tier: number, { level }: Pick<UserModel, "level">): "passed" | "current" | "locked" {
   const own = tierIndexFromLevel(level);
   if (tier === own) return "current";

@@ -11,6 +11,5 @@ const icons: Readonly<Record<(typeof tiers)[number]["name"], Icon>> = {
   "Priority X": PriorityIcon,
 };
 
-/** The sign of a member's tier. */
 export const tierIcon = (level: string | null | undefined): Icon =>
   icons[(tiers[tierIndexFromLevel(level)] ?? tiers[0]).name];

@@ -29,7 +29,7 @@ async function promptsOf(bloc: BottomNavigationBloc) {
   return bloc.state;
 }
 
-test("only an account that is older than this phone's is told that its verification was reset", async () => {
+test("shows the notice about a reset verification, except for accounts that were created on this phone", async () => {
   for (const user of sandbox.world.users.values()) user.identity = 0;
   expect((await promptsOf(read(BottomNavigationBloc))).isShowKyc).toBe(true);
   noteAccountMadeHere();
@@ -40,7 +40,7 @@ test.each([
   ["tomorrow?", true],
   ["", false],
   ["2999-01-01 00:00:00.000000", false],
-])("a rating that is due '%s' is asked for now: %s", async (due, isShowRated) => {
+])("with the due date '%s' the app asks for a rating: %s", async (due, isShowRated) => {
   await writeSecureText(StorageKey.isShowRated, "true");
   await writeSecureText(StorageKey.expiredRating, due);
   expect(await promptsOf(read(BottomNavigationBloc))).toMatchObject({ isShowRated });

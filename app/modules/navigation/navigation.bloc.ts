@@ -25,25 +25,25 @@ export const BottomNavigationEvent = events<{
 }>("BottomNavigationEvent");
 
 export const BottomNavigationState = record("BottomNavigationState", {
-  /** The tab shown, counted in `VLMainMenu`. */
+  /** The index of the open tab in `VLMainMenu`. */
   pageIndex: value(0),
-  /** The tab that the user last settled on. */
+  /** The tab that the user opened last: "back" leads from there to the home tab. */
   lastPageIndex: value(0),
   whatsNew: value<Loaded<WhatsNewModel | null>>(waiting),
-  /** The rate sheet is due. */
+  /** True when it is time to ask for a rating. */
   isShowRated: value(false),
-  /** The identity notice is due. */
+  /** True when the notice about a reset verification has to be shown. */
   isShowKyc: value(false),
-  /** The notice's "never again" is ticked. */
+  /** True if the member has ticked "never again" in that notice. */
   isNeverShowKyc: value(false),
 });
 export type BottomNavigationState = RecordOf<typeof BottomNavigationState>;
 
 const aMonth = 30 * 86_400_000;
 
-/** Which tab the main screen shows, and which prompts are due. */
+/** The open tab of the main screen, and the prompts that are due there. */
 export class BottomNavigationBloc extends Bloc<EventOf<typeof BottomNavigationEvent>, BottomNavigationState> {
-  /** A guest who signs in finds the tab that he left, and so does a member whose session has ended. */
+  /** The tab stays open when a guest signs in, and when a member's session expires. */
   static override readonly lifetime = "member";
 
   protected readonly handlers = this.define({
@@ -79,14 +79,14 @@ export class BottomNavigationBloc extends Bloc<EventOf<typeof BottomNavigationEv
   }
 }
 
-/** Shows a tab of the main screen. */
+/** Opens a tab of the main screen. */
 export function switchTab(index: number) {
   const bloc = read(BottomNavigationBloc);
   bloc.add(BottomNavigationEvent.setPageIndex({ index }));
   bloc.add(BottomNavigationEvent.setLastIndex({ index }));
 }
 
-/** A member is asked to rate the app a month after signing in, and a month after each "later". */
+/** Members are asked to rate the app a month after their first sign-in, and again a month after each "later". */
 async function isRatingDue(): Promise<boolean> {
   const isEnabled = (await readSecureText(StorageKey.isShowRated)) === "true";
   const expiry = await readSecureText(StorageKey.expiredRating);

@@ -5,7 +5,7 @@ export const VLMainMenu = ["home", "explore", "consign", "leaderboard", "transak
 export type VLMainMenu = (typeof VLMainMenu)[number];
 export const tabIndex = (menu: VLMainMenu) => VLMainMenu.indexOf(menu);
 
-/** What the marketplace wants to tell about its latest release. */
+/** The marketplace's news about its latest release. */
 export const WhatsNewModel = record("WhatsNewModel", {
   id: int(),
   version: text(),

@@ -22,7 +22,7 @@ const ConsignLandingPage = lazyScreen(() => import("@/modules/productConsign/con
 const LeaderboardPage = lazyScreen(() => import("@/modules/leaderboard/leaderboard.view"));
 const TransactionsTabPage = lazyScreen(() => import("@/modules/transaction/transactions.view"));
 
-/** The pages behind the tabs, in the tabs' order. Home comes with the main screen, the others when first shown. */
+/** The pages of the tabs, in the tabs' order. Home loads with the main screen, the others when first shown. */
 const tabs: readonly ComponentType[] = [
   ExploreScreen,
   FeedsView,
@@ -37,7 +37,7 @@ export default function NavigationView() {
   const news = valueIn(whatsNew);
   useRetry(whatsNew, () => bloc.add(BottomNavigationEvent.getWhatsNew()));
   const [, profile] = useBloc(ProfileBloc, () => null);
-  // a new session brings a new profile, and with it other prompts
+  // each session has its own `ProfileBloc`: check again which prompts are due
   useEffect(() => void (profile && bloc.add(BottomNavigationEvent.started())), [bloc, profile]);
   const page = usePage();
   useEffect(() => void (profile && remindOfOrder(page)), [profile, page]);
@@ -61,7 +61,7 @@ export default function NavigationView() {
   );
 }
 
-/** Who goes through the page by keyboard need not pass all of a tab to get to the next one. */
+/** Lets keyboard users jump to the tab bar, without going through everything in the open tab. */
 const SkipToMenu = () => (
   <UnseenButton
     label="Lompat ke menu"
@@ -70,10 +70,10 @@ const SkipToMenu = () => (
   />
 );
 
-/** Built when first shown, and kept with its state and its place from then on. */
+/** Builds a tab when it is first shown. After that, the tab stays mounted, with its state and its scroll position. */
 function KeptTab({ isShown, Tab }: { isShown: boolean; Tab: ComponentType }) {
   const tab = useTabOfPage(isShown);
-  // a tab is not drawn again because another is chosen
+  // keeps the tab from rendering again when the user opens another tab
   const content = useMemo(() => <Tab />, [Tab]);
   const [wasShown, setWasShown] = useState(isShown);
   if (isShown && !wasShown) setWasShown(true);
@@ -89,7 +89,7 @@ function KeptTab({ isShown, Tab }: { isShown: boolean; Tab: ComponentType }) {
 
 const secondPressWithin = 2000;
 
-/** "Back" returns to Home first, and leaves the app only when pressed twice. */
+/** "Back" opens the home tab first. From there, it leaves the app only when pressed twice. */
 function useLeavingTwice() {
   const page = usePage();
   const [{ lastPageIndex }] = useBloc(BottomNavigationBloc);

@@ -6,7 +6,7 @@ import { readSecureValue, readStoredDate, StorageKey, storedDateText, writeSecur
 
 const aDay = 86_400_000;
 
-/** Whether the news are due: for each new build until somebody closes them, and for one day after that. */
+/** True if the news is due: for each new build until the user closes the news, and for one day after that. */
 async function isWhatsNewDue(): Promise<boolean> {
   const expiry = await readSecureValue(StorageKey.expiredWhatsNew);
   if (typeof expiry === "string" && nowDateTime() < readStoredDate(expiry)) return true;
@@ -21,7 +21,10 @@ export function useIsWhatsNewDue(): boolean {
   return isDue;
 }
 
-/** Remembers that the news of this build were closed. The first time starts the last day on which they come back. */
+/**
+ * Remembers that the user has closed the news of this build. The first time, this also starts the last day on which the
+ * news is shown.
+ */
 export async function rememberWhatsNewClosed() {
   const build = await readBuildNumber();
   if ((await closedBuild()) < build) {

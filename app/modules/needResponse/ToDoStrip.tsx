@@ -6,7 +6,7 @@ import { ToDoCard } from "./view/widget/ToDoCard";
 
 const most = 6;
 
-/** What waits for the member, the first few side by side. The last place leads to the rest. */
+/** The first open tasks of the member, side by side. If there are more, the last place links to the whole list. */
 export function ToDoStrip({ items }: { items: readonly NeedResponseModel[] }) {
   const shown = items.length < most ? items : items.slice(0, most - 1);
   const names = namesOf(shown);

@@ -5,7 +5,7 @@ import type { NeedResponseModel } from "./needResponse.model";
 import { getNeedResponses } from "./needResponse.service";
 import { isAboutListing } from "./openNeedResponseItem";
 
-/** What a member can look at alone. */
+/** The filter above the list of open tasks. */
 export type ResponseChoice = "all" | "products" | "transactions";
 
 export const ResponseEvent = events<{
@@ -19,7 +19,7 @@ export const ResponseState = record("ResponseState", {
 });
 export type ResponseState = RecordOf<typeof ResponseState>;
 
-/** All that waits for the member. */
+/** The open tasks of the member. */
 export class ResponseBloc extends Bloc<EventOf<typeof ResponseEvent>, ResponseState> {
   protected readonly handlers = this.define({
     setSelectedStatus: ({ status }, { emit }) => {

@@ -1,6 +1,6 @@
 import { dateTime, int, type RecordOf, record, text } from "@/core/record";
 
-/** Something that waits for the member: an answer to the marketplace, or a step of an order. */
+/** A task for the member: an answer to the marketplace, or the next step of an order. */
 export const NeedResponseModel = record("NeedResponseModel", {
   id: int(),
   productId: int(),
@@ -8,16 +8,16 @@ export const NeedResponseModel = record("NeedResponseModel", {
   status: text(),
   expiredAt: dateTime(),
   imagePath: text(),
-  /** 1 in orders that he bought. */
+  /** 1 for an order that the member has bought. */
   isBuyer: int(),
-  /** 1 until he has seen it. */
+  /** 1 until the member has seen the task. */
   isNotify: int(),
 });
 export type NeedResponseModel = RecordOf<typeof NeedResponseModel>;
 
 /**
- * What names each for good: when others come or go, its button, and the focus on it, stay its own. Two can be alike, such
- * as variants of a product in one order.
+ * Returns a name for each task, to be used as its key. A task keeps its name when others come or go, and so its button
+ * keeps the focus. Two tasks can be identical, such as those for two variants of a product in one order.
  */
 export function namesOf(items: readonly NeedResponseModel[]): readonly string[] {
   const names = items.map(({ status, id, productId, name }) => [status, id, productId, name].join());

@@ -6,4 +6,4 @@ test.each([
   [429, "7m 9s"],
   [40, "40s"],
   [0, "0s"],
-])("%i seconds are %o", (seconds, shown) => expect(timeLeft(seconds).join(" ")).toBe(shown));
+])("shows %i seconds as %o", (seconds, shown) => expect(timeLeft(seconds).join(" ")).toBe(shown));

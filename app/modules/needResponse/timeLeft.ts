@@ -1,4 +1,4 @@
-/** "2h", "0m", "5s": from the largest part that is left. */
+/** Splits a time into parts such as "2h", "0m" and "5s". It starts with the largest unit that is not 0. */
 export function timeLeft(seconds: number): readonly string[] {
   const hours = Math.floor(seconds / 3600);
   const minutes = Math.floor(seconds / 60);

@@ -25,7 +25,7 @@ const sets = {
   cartAlone: ["cart"],
 } as const satisfies Record<string, readonly Shortcut[]>;
 
-/** The icons at the end of a header. They lead a guest to the sign-in page. */
+/** The icons at the end of a header. For guests, each icon leads to the sign-in page. */
 export function HeaderShortcuts({ set, light = false }: { set: keyof typeof sets; light?: boolean }) {
   const [counts, bloc] = useBloc(NotificationBloc, (state) => valueIn(state.notifications));
   useRenewal(() => bloc.add(NotificationEvent.getNotificationCount()));

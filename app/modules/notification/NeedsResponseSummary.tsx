@@ -15,7 +15,9 @@ import { CountTile } from "@/ui/CountTile";
 import { SectionHeader } from "@/ui/SectionHeader";
 import { NotificationBloc, NotificationEvent } from "./notification.bloc";
 
-/** How much waits for the member, with the ways to it. */
+/**
+ * The number of discussions, complaints, products and payments that need the member's attention, with links to them.
+ */
 export function NeedsResponseSummary() {
   const [notifications, bloc] = useBloc(NotificationBloc, (state) => state.notifications);
   const counts = valueIn(notifications);

@@ -2,7 +2,7 @@ import { apiGet } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { NotificationCountModel } from "./notification.model";
 
-/** Lies below the first version's address, for all that it says. */
+/** This path is appended to the API's v1 address, although it starts with `/v2`. */
 const countsPath = "/v2/notification";
 
 export async function getNotificationCount(signal: AbortSignal): Promise<NotificationCountModel> {

@@ -7,7 +7,7 @@ import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { getProfile } from "@/modules/profile/profile.service";
 import { showFailure } from "@/ui/showFailure";
 
-/** What a member can be told of, by the field of his profile that says whether he wants it. */
+/** The notifications that a member can turn on and off, each with its field in the profile. */
 const notificationFields = {
   isPostNotification: "is_post_notification",
   isPostNotificationSnatch: "is_post_notification_snatch",
@@ -23,12 +23,12 @@ export const NotificationSettingEvent = events<{
 }>("NotificationSettingEvent");
 
 export const NotificationSettingState = record("NotificationSettingState", {
-  /** The switches that wait for the server's word. */
+  /** The switches that wait for the server's confirmation. */
   changing: value<readonly NotificationType[]>([]),
 });
 export type NotificationSettingState = RecordOf<typeof NotificationSettingState>;
 
-/** Turns the switches, which stand in the member's profile. */
+/** Turns notifications on and off. The settings are part of the member's profile. */
 export class NotificationSettingBloc extends Bloc<EventOf<typeof NotificationSettingEvent>, NotificationSettingState> {
   protected readonly handlers = this.define({
     setNotification: droppable(
@@ -55,7 +55,7 @@ export class NotificationSettingBloc extends Bloc<EventOf<typeof NotificationSet
   }
 }
 
-/** When the answer gets lost, the profile tells. */
+/** If there is no response, the profile is loaded to find out whether the change has arrived. */
 function updateNotification(notification: NotificationType, isOn: boolean): Promise<string> {
   const fields = { [notificationFields[notification]]: isOn ? "1" : "0" };
   return orFindOut(

@@ -2,7 +2,7 @@ import { settings } from "@/core/settings";
 import { farewellIsSaid } from "@/modules/auth/accounts.service";
 import { subscribeToTopic, unsubscribeFromTopic } from "@/platform/push";
 
-/** The lists of new products that a phone can be told of: ordinary ones, and those that can be bid for. */
+/** The push topics for new products: ordinary products, and products that can be bid for. */
 const productTopics = {
   normal: `${settings.environment}_product_normal`,
   snatch: `${settings.environment}_product_snatch`,
@@ -10,7 +10,7 @@ const productTopics = {
 
 export type ProductList = keyof typeof productTopics;
 
-/** Puts this phone on a list, or takes it off. */
+/** Subscribes this phone to a topic, or unsubscribes it. */
 export async function followProducts(kind: ProductList, isFollowed: boolean) {
   await farewellIsSaid();
   await (isFollowed ? subscribeToTopic : unsubscribeFromTopic)(productTopics[kind]);

@@ -6,58 +6,59 @@ import type { UserModel } from "../profile/profile.model";
 import type { TransactionModel } from "../transaction/transaction.model";
 import type { PaymentModel } from "./payment.model";
 
-/** Something that is ready to be ordered and paid. */
+/** What a checkout hands to the payment page. */
 export interface Purchase {
-  /** What is bought, which decides how the payment page words it. */
+  /** The kind of purchase. It decides the texts on the payment page. */
   readonly kind: "cart" | "product" | "accountItem" | "bid" | "complaint" | "topup";
   readonly totals: CheckoutTotals;
-  /** How many kinds of goods there are, whatever their number of pieces. */
+  /** The number of different products, regardless of their quantities. */
   readonly goodsCount: number;
-  /** Whose balance can pay. */
+  /** The member whose wallet can pay. */
   readonly user: UserModel | null;
   readonly paymentMethods: readonly PaymentModel[];
-  /** By its channel code: what the buyer paid with last time. */
+  /** The channel code of the payment method that the buyer used last time. */
   readonly latestPaymentMethod: string | null;
   /**
-   * Reads again what is bought, just before it is ordered, and says what is no longer as the buyer has seen it. With an
-   * empty text he pays; else he is led back.
+   * Loads the purchase again just before the order, and returns a message about everything that has changed since the
+   * buyer saw it. If the message is empty, the order is placed. Otherwise, the buyer returns to the checkout.
    */
   readonly changes?: (signal: AbortSignal) => Promise<string>;
-  /** Leads back further than to the page beneath, where that shows what holds no longer. */
+  /** Leads the buyer further back after a change, if the page below the payment page shows outdated data. */
   readonly onChange?: (change: string) => void;
-  /** Places the order, once for each time that the buyer agrees to pay. */
+  /** Places the order. It is called once each time the buyer agrees to pay. */
   readonly order: (payment: OrderPayment) => Promise<TransactionModel>;
-  /** Answers when the order is refused. Without it, the server's words are all. */
+  /** Handles a refused order. If missing, only the server's message is shown. */
   readonly onRefusal?: (refusal: ApiError) => void;
   readonly topup?: TopupFacts;
 }
 
-/** What only a top-up tells. */
+/** What the payment page shows for top-ups only. */
 export interface TopupFacts {
-  /** "Pulsa" or "voucher", as the payment page calls it. */
+  /** The kind of top-up, as the payment page calls it: "Pulsa" or "voucher". */
   readonly label: string;
   readonly name: string;
-  /** What the marketplace charges on top of the price. */
+  /** The marketplace's fee on top of the price. */
   readonly fee: number;
-  /** Whom it is for. */
+  /** Who gets the top-up, such as the phone number. */
   readonly recipient: readonly { readonly label: string; readonly value: string }[];
 }
 
-/** What an order says about its payment. */
+/** The part of an order that concerns its payment. */
 export interface OrderPayment {
-  /** A channel code. */
+  /** The channel code of the payment method. */
   readonly paymentMethod: string;
   readonly isUsingBalance: boolean;
 }
 
 /**
- * Opens the payment page, the one way from every checkout to its order:
+ * Opens the payment page. Every checkout places its order through this function:
  *
  *     beginPayment({ kind: "cart", totals, …, order: (payment) => processOrder({ addressId, parcels, ...payment }) });
  *
- * The page asks for the method and the PIN, warns of an unpaid transaction, has the order placed, one at a time, and
- * opens the page on which it is paid. `order` sends what the buyer has seen, so it holds its values and reads no bloc.
- * The promise ends when he comes back without having ordered: what was refused may be shown anew.
+ * The page asks for the payment method and the PIN, warns of an unpaid transaction, places one order at a time, and
+ * opens the page on which the order is paid. `order` must send what the buyer has seen, so it holds the values itself
+ * and reads no bloc. The promise resolves when the buyer returns without an order; the checkout may then renew what was
+ * refused.
  */
 export function beginPayment(purchase: Purchase) {
   const opened = purchase.kind === "topup" ? pushNamedRoute("payment-voucher-topup") : openPayment(purchase);
@@ -74,5 +75,5 @@ const openPayment = ({ kind, totals }: Purchase) =>
     is_account_item: kind === "accountItem",
   });
 
-/** What each open payment page is for. A reloaded one has lost it. */
+/** The purchase of each open payment page. A reloaded page has lost its purchase. */
 export const purchases = handedOver<Purchase>();

@@ -48,14 +48,14 @@ test.each([
     "payment-success",
     { id: "7", type: "product" },
   ],
-])("an order with %o %o opens %s, and nothing leads back to its checkout", (order, about, page, parameters) => {
+])("for an order with %o %o, opens %s and leaves no way back to the checkout", (order, about, page, parameters) => {
   openPaymentPage(TransactionModel({ id: 7, ...order }), about);
   expect(readStack().map(({ name }) => name)).toEqual(page === "navigation" ? [page] : ["navigation", page]);
   const { searchParams } = readLocation(readStack().at(-1)!.place.location);
   expect(Object.fromEntries(searchParams)).toEqual(parameters);
 });
 
-test("who hears of his money twice sees one page", () => {
+test("opens one success page when the same payment is reported twice", () => {
   const paid = { isTopup: false, isComplaint: false };
   openPaymentSuccess({ id: 7, ...paid });
   const success = readStack().at(-1);

@@ -7,18 +7,18 @@ import type { TransactionModel } from "../transaction/transaction.model";
 import type { Purchase } from "./beginPayment";
 
 interface About {
-  /** The wallet has paid for everything. */
+  /** Whether nothing remains to be paid, for example because the wallet has covered everything. */
   isPaid?: boolean;
-  /** What has just been ordered; nothing for an order that has been waiting. */
+  /** The kind of a purchase that has just been ordered. Undefined for an older, unpaid order. */
   ordered?: Purchase["kind"];
-  /** The wallet has paid its part. Of an order that has been waiting nobody knows. */
+  /** Whether the wallet has paid a part. This is unknown for an older order. */
   usesWallet?: boolean;
 }
 
 /**
- * Opens the page on which an order is paid, whether it is new or has been waiting: the bank's account number, the QR
- * code, or the provider's own page. It takes the place of all that is open, so nobody gets back to a "Bayar" that has
- * done its work.
+ * Opens the page on which a new or an older order is paid: with the bank's account number, with the QR code, or the
+ * payment provider's own page. It replaces all open pages, so that the buyer can't return to a "Bayar" that has already
+ * placed its order.
  */
 export function openPaymentPage(
   order: TransactionModel,
@@ -43,7 +43,7 @@ export function openPaymentPage(
     is_voucher_topup: invoice.isTopup,
   };
   const { paymentCode, xenditInvoiceId } = order;
-  // the page of a new top-up goes by the provider's number, all others by the payment's code
+  // the provider's page of a new top-up is found by `xenditInvoiceId`, all others by `paymentCode`
   const webCode = ordered === "topup" ? (xenditInvoiceId ?? paymentCode) : (paymentCode ?? xenditInvoiceId);
 
   if (isPaid) {
@@ -61,7 +61,7 @@ export function openPaymentPage(
   invoices.to(readStack().at(-1)!, invoice);
 }
 
-/** A new order is its own invoice. One that waits in a list may be a store's part of it. */
+/** The id of a new order is the id of its invoice. An order from a list may be only one store's part of the invoice. */
 const newInvoiceOf = ({ id }: TransactionModel, ordered: Purchase["kind"]) => ({
   id,
   type: newTypes[ordered] ?? "product",
@@ -76,8 +76,8 @@ const invoiceOf = ({ id, invoiceId, type, order }: TransactionModel) => ({
 });
 
 /**
- * The money is there. Its success page lies above whatever is open, where somebody may be typing; only the page where
- * this very order was to be paid goes.
+ * Opens the success page for a payment that has arrived. The page opens above all others, because the member may be
+ * typing there. Only the page on which this order was to be paid is closed.
  */
 export function openPaymentSuccess(paid: PaidInvoice, isAsked = false) {
   const { id, isTopup, isComplaint, orderId, kind = isTopup ? "topup_and_voucher" : "product" } = paid;
@@ -86,11 +86,14 @@ export function openPaymentSuccess(paid: PaidInvoice, isAsked = false) {
   const waiting = waitingPage((invoice) => !invoice.isComplaint && invoice.id === id);
   pushNamedRoute("payment-success", { id, type: kind });
   waiting?.close();
-  // "back" leads to the order, not among those that wait for their money
+  // "back" must lead to the list with this order, not to the list of unpaid orders
   if (readStack().at(-2)?.name === "navigation") choosePurchases();
 }
 
-/** The same for the fine of an order's complaint. Who doesn't say of which means the one that is being paid. */
+/**
+ * Opens the success page for the fine of a complaint. Without an `orderId`, it concerns the fine that is being paid
+ * now.
+ */
 export function openFinePaid(orderId: number | null, isAsked = false) {
   if (openedPages(isAsked).some((page) => page.shows("payment-success-charge", { transaction_id: orderId }))) return;
   const waiting = waitingPage((invoice) => invoice.isComplaint && (orderId === null || invoice.orderId === orderId));
@@ -99,8 +102,8 @@ export function openFinePaid(orderId: number | null, isAsked = false) {
 }
 
 /**
- * Both the app and a push message may notice the payment, so a success page that is open already is not opened again. A
- * tap on the message does open it again, unless it is on top.
+ * The pages to search for an open success page. Both the app and a push message may report the same payment, and that
+ * must not open the page twice. A tap on the message does open the page again, unless it is on top.
  */
 const openedPages = (isAsked: boolean) => readStack().slice(isAsked ? -1 : 0);
 
@@ -112,11 +115,11 @@ function waitingPage(isMeant: (invoice: Invoice) => boolean) {
 }
 
 interface PaidInvoice extends Pick<Invoice, "id">, Partial<Pick<Invoice, "isTopup" | "isComplaint" | "orderId">> {
-  /** What the marketplace itself has called it, if it told of the money. */
+  /** The type of the invoice, if a push message from the marketplace has reported the payment. */
   readonly kind?: string;
 }
 
-/** What is to be paid. */
+/** An invoice that waits for its payment. */
 export interface Invoice {
   /** The server finds an invoice by its id and its type. */
   readonly id: number;
@@ -125,9 +128,9 @@ export interface Invoice {
   readonly isComplaint: boolean;
   readonly isFromQueue: boolean;
   readonly usesWallet: boolean;
-  /** One store's part, of which a fine is. */
+  /** The id of one store's part of the invoice, to which a fine belongs. */
   readonly orderId: number;
 }
 
-/** The invoice of each open page that waits for a payment. A reloaded one has lost it. */
+/** The invoice of each open page that waits for a payment. A reloaded page has lost its invoice. */
 export const invoices = handedOver<Invoice>();

@@ -5,12 +5,16 @@ import type { Page } from "@/core/page";
 import { untilSessionEnds } from "@/core/session";
 import { showSnackBar } from "@/ui/snackBar";
 
-/** Stands from the tap until its buyer knows what has become of the order. */
+/**
+ * The key of the stored note. The note exists from the tap on "Bayar" until the buyer knows the outcome of the order.
+ */
 const note = "order-on-its-way";
 let isWaiting = false;
 let isTelling = false;
 
-/** Notes an order until it is answered. The app can end before that, or the member's session. */
+/**
+ * Places an order, and stores a note until the response arrives. The app or the member's session may end before that.
+ */
 export async function untilAnswered<T>(order: () => Promise<T>): Promise<T> {
   const sessionIsOver = untilSessionEnds();
   let isUnknown = false;
@@ -21,7 +25,8 @@ export async function untilAnswered<T>(order: () => Promise<T>): Promise<T> {
     isUnknown = sessionIsOver.aborted;
     return made;
   } catch (error) {
-    // refused, also because the session is over: then nothing has been ordered, and he goes on where he was
+    // if the server refuses, also because of an expired session, nothing is ordered, and the buyer can continue with
+    // the payment
     isUnknown = error instanceof UnknownOutcomeError || (sessionIsOver.aborted && !(error instanceof ApiError));
     throw error;
   } finally {
@@ -30,7 +35,7 @@ export async function untilAnswered<T>(order: () => Promise<T>): Promise<T> {
   }
 }
 
-/** Says that an order may have been made, where that can be found out. Once he has read it, he may order again. */
+/** Opens the list of purchases and says that the order may exist. After reading this, the buyer may order again. */
 export async function tellOfOrder(): Promise<void> {
   if (isTelling) return;
   isTelling = true;
@@ -43,18 +48,23 @@ export async function tellOfOrder(): Promise<void> {
   }
 }
 
-/** Before the next order: true when he has to look for the last one first. */
+/**
+ * Call this before the next order. If the outcome of the last order is unknown, it tells the buyer and returns true.
+ */
 export async function warnOfOrder(): Promise<boolean> {
   const isNoted = (await memberStore.read(note)) !== undefined;
-  // its answer is still to come: nothing is lost yet, and he can stay where he is
+  // the response may still arrive, so the buyer can stay on this page
   if (isNoted && isWaiting) showSnackBar("Pesananmu yang tadi masih diproses. Tunggu sebentar ya.");
   else if (isNoted) await tellOfOrder();
   return isNoted;
 }
 
-/** For the next start, and for whoever signs in again. It waits for the main screen, and tears nobody from another. */
+/**
+ * Tells the member about an order with an unknown outcome, after the app has started or after signing in. It waits for
+ * the main screen, so that it doesn't interrupt another page.
+ */
 export async function remindOfOrder(main: Page) {
   if (isWaiting || (await memberStore.read(note)) === undefined) return;
-  // this reads the note again, for somebody else may have signed in by then
+  // `warnOfOrder` reads the note again, because another member may have signed in by then
   whenSeen(main, () => void warnOfOrder());
 }

@@ -5,7 +5,7 @@ import { showMessageSheet } from "@/ui/showMessageSheet";
 import { openPurchases } from "../transaction/openOrderLists";
 import type { PaymentModel } from "./payment.model";
 
-/** An unpaid order would go when a new one comes. True when the user goes on all the same. */
+/** Warns that a new order will cancel an unpaid one. Resolves with true if the buyer wants to continue. */
 export async function showUnpaidTransactionDialog(method: PaymentModel, amount: number): Promise<boolean> {
   const sheet: Opened<unknown> = showMessageSheet({
     title: "Lanjutkan Pembayaran",
@@ -25,8 +25,8 @@ export async function showUnpaidTransactionDialog(method: PaymentModel, amount: 
 }
 
 /**
- * The order may have been made or not. Only the list of orders can tell, so that is where the user finds himself.
- * The promise ends when he has read it.
+ * Says that the outcome of an order is unknown. Only the list of purchases shows whether the order exists, so this
+ * opens the list. Resolves when the buyer has closed the message.
  */
 export function showUnknownOrder(): Promise<unknown> {
   openPurchases();

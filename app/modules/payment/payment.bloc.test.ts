@@ -49,7 +49,7 @@ function open({
 }
 const takes = (fee: number): PaymentMethodCheck => ({ isAvailable: true, fee });
 
-test("the last choice wins, whatever its fee takes to arrive", async () => {
+test("keeps the method that was chosen last, even if the fee of the earlier one arrives later", async () => {
   const { bloc, choose } = open({});
   let answerLate = (_: PaymentMethodCheck) => {};
   asked.mockReturnValueOnce(new Promise((done) => (answerLate = done))).mockResolvedValueOnce(takes(700));
@@ -66,7 +66,7 @@ test("the last choice wins, whatever its fee takes to arrive", async () => {
   expect([bloc.state.selectedPaymentMethod, payableTotal(bloc.state)]).toEqual([qris, 150_700]);
 });
 
-test("a refused method can't be chosen again, and the choice before it stands", async () => {
+test("disables a refused method, and returns to the previous choice", async () => {
   asked.mockResolvedValueOnce(takes(4_000)).mockResolvedValueOnce({ isAvailable: false, reason: "Minimal Rp1" });
   const { bloc, choose } = open({ latestPaymentMethod: "BCA_VA" });
   await vi.waitFor(() => expect(isPayable(bloc.state)).toBe(true));
@@ -75,7 +75,7 @@ test("a refused method can't be chosen again, and the choice before it stands", 
   expect(bloc.state.paymentMethods.map(({ disabledReason }) => disabledReason)).toEqual(["", "Minimal Rp1", ""]);
 });
 
-test("a method that can't pay the little that the wallet leaves can still pay everything", async () => {
+test("keeps a method enabled if it was refused only for the small rest after the wallet's part", async () => {
   asked.mockResolvedValueOnce({ isAvailable: false, reason: "Minimal Rp10.000" });
   const { bloc, choose } = open({ total: 100_001 });
   await choose(bca, { useVlWallet: true });
@@ -83,7 +83,7 @@ test("a method that can't pay the little that the wallet leaves can still pay ev
   expect(bloc.state.paymentMethods.map(({ isDisabled }) => isDisabled)).toEqual([0, 0, 0]);
 });
 
-test("a method from the full list ends the quick choices, also when its fee comes only at the second try", async () => {
+test("hides the quick choices after a choice from the full list, even if the fee loads only at the second try", async () => {
   asked.mockResolvedValueOnce(takes(4_000)).mockRejectedValueOnce(new Error("500")).mockResolvedValueOnce(takes(700));
   const { bloc, choose } = open({ latestPaymentMethod: "BCA_VA" });
   await vi.waitFor(() => expect(isPayable(bloc.state)).toBe(true));
@@ -92,14 +92,14 @@ test("a method from the full list ends the quick choices, also when its fee come
   expect([isPayable(bloc.state), bloc.state.latestPaymentMethods]).toEqual([true, []]);
 });
 
-test("without its fee a method pays nothing", async () => {
+test("allows no payment while the fee of the method is unknown", async () => {
   asked.mockRejectedValueOnce(new Error("500"));
   const { bloc, choose } = open({});
   await choose(bca);
   expect([isPayable(bloc.state), payableTotal(bloc.state)]).toEqual([false, null]);
 });
 
-test("the wallet pays alone where it can, also when the server offers it as a method", async () => {
+test("pays everything from the wallet if the balance is enough, also when the server offers the wallet as a method", async () => {
   asked.mockResolvedValue(takes(4_000));
   const covered = open({ total: 100_000 });
   await covered.choose(balance);
@@ -115,7 +115,7 @@ test("the wallet pays alone where it can, also when the server offers it as a me
   expect(isPayable(short.bloc.state)).toBe(true);
 });
 
-test("who signs in while another's order is being prepared orders nothing", async () => {
+test("places no order if another member signs in while it is being prepared", async () => {
   asked.mockResolvedValue(takes(4_000));
   vi.mocked(getPendingOrder).mockResolvedValue(null);
   const order = vi.fn<Purchase["order"]>().mockRejectedValue(new Error("503"));
@@ -130,7 +130,7 @@ test("who signs in while another's order is being prepared orders nothing", asyn
   expect(order).toHaveBeenCalledOnce();
 });
 
-test("who leaves while his order is being prepared has broken nothing", async () => {
+test("logs no error and places no order if the buyer leaves while it is being prepared", async () => {
   asked.mockResolvedValue(takes(4_000));
   vi.mocked(getPendingOrder).mockResolvedValue(null);
   const order = vi.fn<Purchase["order"]>();

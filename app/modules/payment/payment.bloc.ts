@@ -25,47 +25,49 @@ import { checkPaymentMethod, getPendingOrder } from "./payment.service";
 import { amountToCheck, walletShare } from "./paymentAmount";
 import { disabledBecause, isWallet, latestPaymentMethods } from "./paymentMethods";
 
-/** By a method, out of the wallet, or both. */
+/** The payment goes through a method, the wallet, or both. */
 export interface PaymentChoice {
   readonly payment: PaymentModel | null;
   readonly useVlWallet: boolean;
 }
 
 export const PaymentEvent = events<{
-  /** `isModal` for a choice from the full list, which ends the quick ones. */
+  /** `isModal` marks a choice from the full list, which hides the quick choices. */
   setSelectedPaymentMethod: PaymentChoice & { isModal: boolean };
-  /** "Bayar". */
+  /** The buyer has tapped "Bayar". */
   pay: void;
 }>("PaymentEvent");
 
 export const PaymentState = record("PaymentState", {
-  /** In rupiah, without the fee of the method. */
+  /** In rupiah, without the fee of the payment method. */
   payInTotal: value(0),
   userModel: value<UserModel | null>(null),
   paymentMethods: value<readonly PaymentModel[]>([]),
-  /** The quick choices. */
+  /** The methods that are offered as quick choices. */
   latestPaymentMethods: value<readonly PaymentModel[]>([]),
   selectedPaymentMethod: value<PaymentModel | null>(null),
   useVlWallet: value(false),
-  /** What the chosen method takes for this amount; null without one. */
+  /** The fee of the chosen method for this amount. Null if no method is chosen. */
   paymentFee: value<Loaded<number> | null>(null),
-  /** From the tap on "Bayar" on. Once the order is on its way, nobody can turn back. */
+  /** Set from the tap on "Bayar" until the order has its page. During "ordering", the buyer can't go back. */
   paying: value<"preparing" | "ordering" | null>(null),
 });
 export type PaymentState = RecordOf<typeof PaymentState>;
 
-/** One purchase on its way to being paid. Each payment page has its own. */
+/** The payment of one purchase. Each payment page has its own bloc. */
 export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState> {
-  /** Who has to sign in again pays as he has chosen. */
+  /** The chosen payment method remains when the session expires and the same member signs in again. */
   static override readonly lifetime = "member";
 
-  /** What to go back to when a method is refused. */
+  /** The state with the last accepted choice. It is restored when the server refuses a method. */
   #accepted: PaymentState;
-  /** The session in which the buyer has agreed last: by "Bayar", or by what he was asked since. */
+  /**
+   * Aborted when the session ends in which the buyer last agreed: by "Bayar", or by a later question such as the PIN.
+   */
   #sessionIsOver = untilSessionEnds();
 
   protected readonly handlers = this.define({
-    // The last choice wins. Nobody changes it under an order.
+    // The last choice wins. It can't be changed while an order is being placed.
     setSelectedPaymentMethod: latest(async ({ isModal, ...choice }, { emit, signal }) => {
       if (this.state.paying) return;
       const chosen = withChoice(this.state, choice);
@@ -80,7 +82,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
         if (!check.isAvailable) {
           showSnackBar(check.reason, { kind: "error" });
           const { paymentMethods } = this.state;
-          // what is too little after the wallet's part may still pay everything
+          // a method that refuses the small rest after the wallet's part may still accept the full amount
           const isForAll = walletShare(this.state) === "none";
           const offered = isForAll ? disabledBecause(check.reason, method, paymentMethods) : paymentMethods;
           return emit(this.#accepted.copyWith({ paymentMethods: offered }));
@@ -90,7 +92,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
       this.#accepted = this.state;
     }),
 
-    // One order at a time, from the tap to the page where it is paid.
+    // Only one order at a time, from the tap until the page opens on which the order is paid.
     pay: droppable(async (_, work) => {
       if (!isPayable(this.state)) return;
       this.#sessionIsOver = untilSessionEnds();
@@ -99,9 +101,9 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
         const open = await this.#pay(this.state, work);
         if (open && !this.#sessionIsOver.aborted) leadOn(this.page, open, "Pesananmu sudah dibuat.");
       } catch (error) {
-        // who leaves while it is being prepared has broken nothing
+        // it is no error if the buyer leaves while the order is being prepared
         if (error !== work.signal.reason) logError("pay", error);
-        // whoever uses the app now has ordered nothing
+        // the session has ended, so the current user must not be told about this order
         if (this.#sessionIsOver.aborted) return;
         if (error instanceof UnknownOutcomeError) {
           leadOn(this.page, () => void tellOfOrder(), "Koneksi terputus. Cek dulu pesananmu ya.", "error");
@@ -112,7 +114,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     }),
   });
 
-  /** Beneath the page lies the one on which the purchase was put together. */
+  /** `page` is the payment page. The page below it is the checkout of this purchase. */
   constructor(
     private readonly purchase: Purchase,
     private readonly page: Page,
@@ -132,7 +134,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     if (payment) this.add(PaymentEvent.setSelectedPaymentMethod({ payment, useVlWallet: false, isModal: false }));
   }
 
-  /** The purchase may have an answer of its own to a refusal, which leads elsewhere. */
+  /** Shows why the order failed. A purchase may handle a refusal itself and lead to another page. */
   #tellFailure(error: unknown) {
     const { onRefusal } = this.purchase;
     if (!(error instanceof ApiError && onRefusal) || error.isShown) return showFailure(error);
@@ -140,8 +142,8 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
   }
 
   /**
-   * Asks the buyer as soon as he sees this page, never above another one. If he had to sign in again meanwhile, his
-   * answer counts for the new session.
+   * Asks the buyer a question as soon as this page is on top, never above another page. If the buyer has signed in
+   * again before that, the reply counts for the new session.
    */
   async #ask(question: () => Promise<boolean>): Promise<boolean> {
     await new Promise<void>((seen) => void whenSeen(this.page, seen));
@@ -150,7 +152,10 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     return isAgreed;
   }
 
-  /** Promises the way to the new order; nothing when there is none. */
+  /**
+   * Places the order. Resolves with a function that opens the order's payment page, or with nothing if there is no
+   * order.
+   */
   async #pay(chosen: PaymentState, { emit, signal }: Work<PaymentState>): Promise<(() => void) | undefined> {
     const { useVlWallet, selectedPaymentMethod } = chosen;
     const isPaid = walletShare(chosen) === "all";
@@ -160,7 +165,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     const { order: place, kind, changes, onChange } = this.purchase;
     const unpaid = await getPendingOrder(method, signal);
     if (unpaid !== null && !(await this.#ask(() => showUnpaidTransactionDialog(method, unpaid)))) return;
-    // last of all, however long he has thought it over, what may have changed meanwhile
+    // this check comes last: the purchase may have changed while the buyer was thinking
     const change = await changes?.(signal);
     if (signal.aborted) return;
     if (change) {
@@ -172,20 +177,20 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
       return;
     }
     if (useVlWallet && !(await this.#hasBalance(chosen, { emit, signal }))) return;
-    // whoever uses the app by now has not agreed to it
+    // the session has ended, so the current user has not agreed to this order
     if (this.#sessionIsOver.aborted) return;
 
     emit(this.state.copyWith({ paying: "ordering" }));
     const order = await untilAnswered(() => place({ paymentMethod: method.channelCode, isUsingBalance: useVlWallet }));
-    // the balance, the cart and what waits have changed
+    // the order has changed the balance, and the counts of the cart and of the open orders
     read(ProfileBloc).add(ProfileEvent.started());
     read(NotificationBloc).add(NotificationEvent.getNotificationCount());
     return () => openPaymentPage(order, { isPaid, ordered: kind, usesWallet: useVlWallet });
   }
 
   /**
-   * Whether the wallet still pays what the buyer has seen: he may have emptied it elsewhere. If not, the page shows the
-   * sum that is left now, and he decides anew.
+   * Whether the wallet still covers what the buyer has seen: the balance may have been spent elsewhere. If the wallet
+   * covers less or more now, the page shows the new amount, and the buyer decides again.
    */
   async #hasBalance(chosen: PaymentState, { emit, signal }: Work<PaymentState>): Promise<boolean> {
     const now = chosen.copyWith({ userModel: await getProfile(signal), paying: null });
@@ -201,11 +206,14 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
   }
 }
 
-/** Whether "Bayar" can be pressed: it is known who pays, and how much. */
+/** Whether "Bayar" is enabled: the payment method and its fee are known, or the wallet covers everything. */
 export const isPayable = (state: PaymentState) =>
   walletShare(state) === "all" || (state.selectedPaymentMethod !== null && state.paymentFee?.status === "there");
 
-/** A wallet that covers everything needs no method. The server may offer the wallet as a method, too. */
+/**
+ * Applies a choice to the state. If the wallet covers everything, no method is needed. The chosen method may itself be
+ * the wallet, because the server offers it as a method, too.
+ */
 function withChoice(state: PaymentState, { payment, useVlWallet }: PaymentChoice): PaymentState {
   const isByWallet = payment !== null && isWallet(payment);
   const paying = state.copyWith({ useVlWallet: (useVlWallet || isByWallet) && (state.userModel?.balance ?? 0) > 0 });
@@ -216,7 +224,9 @@ function withChoice(state: PaymentState, { payment, useVlWallet }: PaymentChoice
   return paying.copyWith({ selectedPaymentMethod, paymentFee: selectedPaymentMethod && waiting });
 }
 
-/** What is still to be paid: the wallet's part goes off, the fee of the method comes on top. Null while that is unknown. */
+/**
+ * Returns the amount to pay, without the wallet's part and with the fee of the method. Null while the fee is unknown.
+ */
 export function payableTotal(state: PaymentState): Amount {
   if (!state.paymentFee) return walletShare(state) === "part" ? amountToCheck(state) : state.payInTotal;
   return state.paymentFee.status === "there" ? amountToCheck(state) + state.paymentFee.value : null;

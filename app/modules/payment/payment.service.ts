@@ -4,7 +4,7 @@ import { bool, isJsonObject, money, record, text } from "@/core/record";
 import type { PaymentModel } from "./payment.model";
 import { PaymentDetailModel } from "./paymentDetail.model";
 
-/** Whether an amount can be paid by a method, and what that costs. */
+/** Whether an amount can be paid with a method, and for which fee. */
 export type PaymentMethodCheck =
   { readonly isAvailable: true; readonly fee: number } | { readonly isAvailable: false; readonly reason: string };
 
@@ -22,13 +22,16 @@ export async function checkPaymentMethod(
 }
 const CheckedMethod = record("CheckedMethod", { status: bool(), description: text({ or: "" }), fee: money() });
 
-/** The type says what kind of invoice the id belongs to: "product", "topup_and_voucher", "complaint_charge" … */
+/**
+ * Loads an invoice. The type is the kind of invoice that the id belongs to: "product", "topup_and_voucher",
+ * "complaint_charge" …
+ */
 export async function getDetailOrder(id: number, type: string, signal: AbortSignal): Promise<PaymentDetailModel> {
   const options = { headers: authorizedHeaders, query: { type }, signal };
   return (await apiGet(`/order/checkout/payment/${id}`, options)).data(PaymentDetailModel);
 }
 
-/** What the member still owes through this way of paying; null when there is no such order. */
+/** Returns the amount of the member's unpaid order with this payment method. Null if there is none. */
 export async function getPendingOrder({ channelCode }: PaymentModel, signal: AbortSignal): Promise<number | null> {
   const options = { headers: authorizedHeaders, handleError: true, asSnackBar: true, signal };
   const order = (await apiGet(`/order/pending/${channelCode}`, options)).data();

@@ -8,17 +8,20 @@ import { timeLeft } from "./timeLeft";
 const method = (channelCode: string, about = {}) => PaymentModel({ channelCode, name: channelCode, ...about });
 
 test.each([
-  // to pay, wallet used, share of the wallet, amount that the method is asked for
+  // the amount to pay, whether the wallet is used, the wallet's share, the amount for the payment method
   [150_000, false, "none", 150_000],
   [150_000, true, "part", 50_000],
   [100_001, true, "part", 1],
   [100_000, true, "all", 100_000],
-])("Rp%d with Rp100.000 in the wallet, used: %s", (payInTotal, useVlWallet, share, checked) => {
-  const paying = { payInTotal, useVlWallet, userModel: { balance: 100_000 } };
-  expect(walletShare(paying)).toBe(share);
-  expect(amountToCheck(paying)).toBe(checked);
-  expect(walletShare({ ...paying, userModel: null })).toBe(useVlWallet ? "part" : "none");
-});
+])(
+  "with Rp100.000 in the wallet, splits a payment of Rp%d (wallet used: %s)",
+  (payInTotal, useVlWallet, share, checked) => {
+    const paying = { payInTotal, useVlWallet, userModel: { balance: 100_000 } };
+    expect(walletShare(paying)).toBe(share);
+    expect(amountToCheck(paying)).toBe(checked);
+    expect(walletShare({ ...paying, userModel: null })).toBe(useVlWallet ? "part" : "none");
+  },
+);
 
 test.each([
   ["X", 100_000, "X A"],
@@ -29,7 +32,7 @@ test.each([
   ["GONE", 1, ""],
   ["BALANCE", 1, ""],
   [null, 1, ""],
-])("after %s, Rp%d is quickly paid by: %s", (lastUsed, total, quick) => {
+])("after a payment with %s, the quick choices for Rp%d are: %s", (lastUsed, total, quick) => {
   const offered = [method("A"), method("BALANCE"), method("SHUT", { isMaintenance: 1 }), method("X", { max: 100_000 })];
   const found = latestPaymentMethods(offered, lastUsed, total);
   expect(found.map(({ channelCode }) => channelCode).join(" ")).toBe(quick);
@@ -41,7 +44,7 @@ test.each([
   [{ isDisabled: 1, disabledReason: "Minimal Rp10.000", max: 1 }, "Minimal Rp10.000"],
   [{ max: 49_999, maxWording: "Maksimal Rp49.999" }, "Maksimal Rp49.999"],
   [{ max: 50_000 }, null],
-])("a method with %o says %j to Rp50.000", (about, notice) => {
+])("a method with %o has the notice %j for Rp50.000", (about, notice) => {
   expect(paymentMethodNotice(method("A", about), 50_000)).toBe(notice);
 });
 
@@ -51,11 +54,11 @@ test.each([
   [45, " ", "0m 45s"],
   [3_725, " | ", "1h | 2m | 5s"],
   [120, " | ", "2m | "],
-] as const)("%d seconds set apart by %j are %j", (seconds, separator, text) => {
+] as const)("formats %d seconds with the separator %j as %j", (seconds, separator, text) => {
   expect(timeLeft(seconds, separator)).toBe(text);
 });
 
-test("an invoice counts as paid unless its provider says otherwise", () => {
+test("counts an invoice as paid unless its payment is pending or has expired", () => {
   const unpaid = ["PENDING", "EXPIRED", "PAID", "VERIFIED", null].filter((statusPayment) =>
     isUnpaid(PaymentDetailModel({ statusPayment })),
   );

@@ -1,18 +1,21 @@
-/** What is paid, and out of which pocket. A payment bloc's state is one. */
+/** An amount to pay, and whether the wallet pays its part. The state of a `PaymentBloc` has these fields. */
 export interface Paying {
-  /** In rupiah, without the fee of the method. */
+  /** In rupiah, without the fee of the payment method. */
   readonly payInTotal: number;
   readonly useVlWallet: boolean;
   readonly userModel: { readonly balance: number | null } | null;
 }
 
-/** How much of a payment the wallet takes over. */
+/** Returns how much of a payment the wallet covers. */
 export function walletShare({ payInTotal, useVlWallet, userModel }: Paying): "none" | "part" | "all" {
   if (!useVlWallet) return "none";
   return payInTotal <= (userModel?.balance ?? 0) ? "all" : "part";
 }
 
-/** For how much a payment method is asked: what the wallet leaves, or everything when it needs no method at all. */
+/**
+ * Returns the amount that the payment method has to cover: the rest after the wallet's part. If the wallet covers
+ * everything, no method is needed, and this is the full amount.
+ */
 export function amountToCheck(paying: Paying): number {
   const balance = walletShare(paying) === "part" ? (paying.userModel?.balance ?? 0) : 0;
   return paying.payInTotal - balance;

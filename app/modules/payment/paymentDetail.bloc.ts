@@ -13,13 +13,16 @@ export const PaymentDetailState = record("PaymentDetailState", {
 });
 export type PaymentDetailState = RecordOf<typeof PaymentDetailState>;
 
-/** How one invoice is paid, and whether it has been. Each page has its own, so none shows another order's number. */
+/**
+ * Loads one invoice and the status of its payment. Each page has its own bloc, so that no page shows the account number
+ * of another order.
+ */
 export class PaymentDetailBloc extends Bloc<EventOf<typeof PaymentDetailEvent>, PaymentDetailState> {
   protected readonly handlers = this.define({
-    // who asks again gets the answer that is on its way: to end it for a newer one would leave slow lines without any
+    // a newer request never cancels the running one: on a slow connection, there would be no response at all
     getDetailPayment: droppable((_, work) => {
       const { id, type } = this.invoice;
-      // the bank needs a moment before it knows of an order, and of its money
+      // the bank needs a moment until it knows a new order, or its payment
       const detail = delay(1000).then(() => getDetailOrder(id, type, work.signal));
       return load(this, "detailOrder", detail, work);
     }),

@@ -1,7 +1,7 @@
 import { anyText, dateTime, int, json, list, model, money, type RecordOf, record, text } from "@/core/record";
 import { PaymentModel } from "./payment.model";
 
-/** What is paid for: the first product of an order. */
+/** The first product of an invoice. */
 export const ProductOrder = record("ProductOrder", {
   id: int(),
   storeId: int(),
@@ -17,7 +17,7 @@ export const ProductOrder = record("ProductOrder", {
 });
 export type ProductOrder = RecordOf<typeof ProductOrder>;
 
-/** Something to read, offered with a payment. */
+/** An article that the success page recommends. */
 export const PaymentArticle = record("PaymentArticle", {
   title: text({ or: "" }),
   link: text({ or: "" }),
@@ -26,7 +26,7 @@ export const PaymentArticle = record("PaymentArticle", {
 });
 export type PaymentArticle = RecordOf<typeof PaymentArticle>;
 
-/** How an invoice is paid, what is on it, and whether it has been paid. */
+/** An invoice with its amounts, its payment method and the status of the payment. */
 export const PaymentDetailModel = record("PaymentDetailModel", {
   invoiceNumber: text(),
   buyerId: int(),
@@ -39,7 +39,7 @@ export const PaymentDetailModel = record("PaymentDetailModel", {
   phone: anyText(),
   email: text(),
   countStore: int(),
-  /** "PAID" once the money is there. */
+  /** "PAID" once the payment has arrived. */
   statusPayment: text(),
   paymentChannel: text(),
   status: int(),
@@ -49,21 +49,21 @@ export const PaymentDetailModel = record("PaymentDetailModel", {
   id: int(),
   countProduct: int(),
   amount: money(),
-  /** What a won bid costs on top of the price. */
+  /** The amount for a won bid, on top of the product's price. */
   amountSnatch: money(),
   shippingFee: money(),
   woodPackingFee: money(),
   fee: money(),
   total: money(),
   paymentCode: json(),
-  /** The number of the virtual account, or what the QR code says. */
+  /** The number of the virtual account, or the content of the QR code. */
   accountNumber: anyText(),
   paymentMethod: text(),
-  /** Until when the invoice can be paid. */
+  /** The deadline for the payment. */
   expiredAt: dateTime(),
   paymentExpiredAt: dateTime(),
   url: text(),
-  /** How many products there are besides the first. */
+  /** The number of products besides `product`. */
   productCount: int(),
   product: model(ProductOrder),
   paymentMethodChannel: model(PaymentModel),
@@ -72,6 +72,8 @@ export const PaymentDetailModel = record("PaymentDetailModel", {
 });
 export type PaymentDetailModel = RecordOf<typeof PaymentDetailModel>;
 
-/** The money is still on its way, or never came. Whatever else the provider says of an invoice, it has been paid. */
+/**
+ * Whether the payment is pending or has expired. With any other status from the payment provider, the invoice is paid.
+ */
 export const isUnpaid = ({ statusPayment }: PaymentDetailModel) =>
   statusPayment === "PENDING" || statusPayment === "EXPIRED";

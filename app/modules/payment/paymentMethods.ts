@@ -1,6 +1,9 @@
 import { type PaymentModel, walletPaymentMethod } from "./payment.model";
 
-/** The quick choices: the method used last time and one other. None when that one is the wallet, or can't be used now. */
+/**
+ * Returns the quick choices: the method used last time, and one more. There are none if the last method was the wallet,
+ * or if it can't be used now.
+ */
 export function latestPaymentMethods(
   offered: readonly PaymentModel[],
   lastUsed: string | null,
@@ -13,20 +16,20 @@ export function latestPaymentMethods(
   return other ? [latest, other] : [latest];
 }
 
-/** Why a method can't be chosen, which may be an empty text; null when it can. */
+/** Returns the reason why a method can't be chosen, which may be an empty text. Null if it can be chosen. */
 export function paymentMethodNotice(method: PaymentModel, payInTotal: number): string | null {
   if (method.isMaintenance === 1) return method.description ?? "";
   if (method.isDisabled === 1) return method.disabledReason;
   return isTooMuch(method, payInTotal) ? (method.maxWording ?? "") : null;
 }
 
-/** The methods offered once the server has refused one of them for this amount. */
+/** Returns the offered methods, with the refused one disabled. The server has refused it for this amount. */
 export const disabledBecause = (reason: string, refused: PaymentModel, offered: readonly PaymentModel[]) =>
   offered.map((method) =>
     method.channelCode === refused.channelCode ? method.copyWith({ isDisabled: 1, disabledReason: reason }) : method,
   );
 
-/** Whoever offers it: this method takes the money out of the wallet, and so needs the PIN. */
+/** Whether a method takes the money from the wallet, and therefore needs the PIN. */
 export const isWallet = ({ channelCode }: PaymentModel) => channelCode === walletPaymentMethod.channelCode;
 
 const isTooMuch = ({ max }: PaymentModel, amount: number) => max !== null && amount > max;

@@ -7,7 +7,7 @@ interface AdditionalDataFormProps {
   onChange: (fields: readonly AdditionalDataModel[]) => void;
 }
 
-/** What the seller of a game's item must know, such as where it shall go. */
+/** Asks the buyer of a game item for what the seller has to know, such as the account that receives the item. */
 export function AdditionalDataForm({ fields, onChange }: AdditionalDataFormProps) {
   return (
     <div className="flex flex-col gap-12">

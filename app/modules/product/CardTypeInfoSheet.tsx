@@ -1,7 +1,7 @@
 import { Button } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 
-/** Tells graded trading cards from raw ones. */
+/** Explains the difference between graded and raw trading cards. */
 export const showCardTypeInfoSheet = () => showBottomSheetView((close) => <CardTypeInfoSheet onClose={close} />);
 
 function CardTypeInfoSheet({ onClose }: { onClose: () => void }) {

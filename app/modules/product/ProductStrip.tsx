@@ -8,7 +8,7 @@ interface ProductStripProps {
   cardOf?: (product: ProductModel) => ProductCardProps;
 }
 
-/** Products side by side. Without a list they are on their way. */
+/** Products in a row that scrolls sideways. Shows placeholders until there is a list. */
 export function ProductStrip({ products, cardOf = productCardProps }: ProductStripProps) {
   if (!products) return <WaitingStrip gap={8} box="h-325 w-160 rounded-4" />;
   return (

@@ -23,11 +23,11 @@ test.each<Case>([
   { product: { stock: 0, ...running }, isOver: true, bar: "result" },
   { kind: "accountItem", product: { stock: 1 }, bar: "actions" },
   { kind: "accountItem", product: { stock: 0 }, bar: "result" },
-])("$kind $product gives $bar", ({ kind = "goods", product, isOver = false, bar }) => {
+])("for $kind $product, the bottom bar is $bar", ({ kind = "goods", product, isOver = false, bar }) => {
   expect(bottomBarKind(kind, ProductModel.fromJson({ id: 1, ...product }), isOver)).toBe(bar);
 });
 
-test("only the sellers of a game's accounts and items ask the buyer, whatever goods carry", () => {
+test("asks the buyer questions only for game accounts and items, even if other goods contain some", () => {
   const about = (type?: string) => ProductModel.fromJson({ id: 1, type, additional_data: [{ label: "Server" }] });
   expect([about(), about("product"), about("account_item")].map(hasQuestions)).toEqual([false, false, true]);
   expect(hasQuestions(ProductModel.fromJson({ id: 1, type: "account_item" }))).toBe(false);

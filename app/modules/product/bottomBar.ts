@@ -1,15 +1,15 @@
 import type { ProductModel } from "./product.model";
 
-/** Goods have variants, similar products and a grade; accounts and items of games don't. */
+/** Goods have variants, similar products and a condition. Game accounts and game items don't. */
 export type ProductKind = "goods" | "accountItem";
 export const kindOf = ({ type }: Pick<ProductModel, "type">): ProductKind =>
   type === "account_item" ? "accountItem" : "goods";
 
-/** The seller of a game's item may have to know more than who buys it. Goods ask nothing, whatever they carry. */
+/** True if the seller of a game account or item asks the buyer for more information. Other goods never ask. */
 export const hasQuestions = (product: Pick<ProductModel, "type" | "additionalData">) =>
   kindOf(product) === "accountItem" && product.additionalData.length > 0;
 
-/** What a buyer can do at the foot of the page: buy, bid for what another has just bought, or see what came of it. */
+/** The bar at the bottom of a product's page: buttons to buy, to bid for a product just sold, or the result. */
 export type BottomBarKind = "actions" | "bid" | "result";
 
 export function bottomBarKind(kind: ProductKind, product: ProductModel, isBiddingOver: boolean): BottomBarKind {
@@ -20,5 +20,5 @@ export function bottomBarKind(kind: ProductKind, product: ProductModel, isBiddin
   return isSoldOut(product) && hadBuyers ? "result" : "actions";
 }
 
-/** A product without a stock is for sale. */
+/** A product whose stock is unknown counts as available. */
 export const isSoldOut = ({ stock }: ProductModel) => stock !== null && stock < 1;

@@ -8,12 +8,12 @@ export const LastSeenProductModel = record("LastSeenProductModel", {
 });
 export type LastSeenProductModel = RecordOf<typeof LastSeenProductModel>;
 
-/** The products that were opened on this phone, oldest first. */
+/** Returns the products that were opened on this phone, oldest first. */
 export async function getStoredLastSeen(): Promise<readonly LastSeenProductModel[]> {
   return entriesOf(await traces.read(StorageKey.lastSeen)).map(LastSeenProductModel.fromJson);
 }
 
-/** Adds a product to those that were opened on this phone, oldest first, unless it is there already. */
+/** Adds a product to the end of the products that were opened on this phone, unless the list already contains it. */
 export function setLastseenProduct(productId: number, imageUrl: string): Promise<void> {
   return traces.update(StorageKey.lastSeen, (stored) => {
     const seen = entriesOf(stored);
@@ -22,7 +22,7 @@ export function setLastseenProduct(productId: number, imageUrl: string): Promise
   });
 }
 
-/** A stored value that can't be read starts a new list. */
+/** Returns the stored entries, or an empty list if the stored value can't be read. */
 function entriesOf(stored: unknown): readonly JsonObject[] {
   const entries = isJsonObject(stored) ? stored.last_seen : undefined;
   return Array.isArray(entries) ? entries.filter(isJsonObject) : [];

@@ -16,7 +16,7 @@ const opened = () => readStack().at(-1)?.place.location;
 const seen = () => readSecureValue(StorageKey.lastSeen);
 const picture = "https://storage.test/a.jpg";
 
-test("a tap opens the product and remembers it once, the oldest first", async () => {
+test("opens the tapped product, and remembers each product once, oldest first", async () => {
   openProductFromCard({ productId: 7, imageUrl: picture });
   expect(opened()).toBe("product?product_id=7");
   openProductFromCard({ productId: 8, imageUrl: null, productType: "account_item" });
@@ -30,13 +30,13 @@ test("a tap opens the product and remembers it once, the oldest first", async ()
   await vi.waitFor(async () => expect(await seen()).toEqual({ last_seen: both }));
 });
 
-test.each(["{kaput", "[]", '{"last_seen":7}'])("a stored list that reads %s starts anew", async (text) => {
+test.each(["{kaput", "[]", '{"last_seen":7}'])("starts a new list when the stored list is %s", async (text) => {
   await writeSecureText(StorageKey.lastSeen, text);
   openProductFromCard({ productId: 9, imageUrl: picture });
   await vi.waitFor(async () => expect(await seen()).toEqual({ last_seen: [{ product_id: 9, image_url: picture }] }));
 });
 
-test("a phone that can't remember still opens the product", async () => {
+test("opens the product even if the phone can't store the list", async () => {
   await writeSecureValue(StorageKey.lastSeen, null);
   const log = vi.spyOn(console, "error").mockImplementation(() => {});
   vi.spyOn(console, "debug").mockImplementation(() => {});

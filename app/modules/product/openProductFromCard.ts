@@ -4,18 +4,18 @@ import { handedOver, type Page } from "@/core/page";
 import { pictureUrl } from "@/ui/pictureUrl";
 import { setLastseenProduct } from "./lastSeenProducts";
 
-/** What the card knows of its product. */
+/** The product data that the tapped card already has. */
 interface TappedProduct {
   productId: number;
   imageUrl: string | null | undefined;
   name?: string | null;
   productType?: string | null;
-  /** The variant that the card stands for. */
+  /** The variant that the card shows. */
   productVariantId?: number | null;
 }
 const tapped = handedOver<TappedProduct>();
 
-/** The tap on a product in any list. Nobody waits for the list of seen products, nor does its failure matter. */
+/** Opens the product of a tapped card. Storing it in the list of seen products runs in the background and may fail. */
 export function openProductFromCard(product: TappedProduct) {
   const { productId, imageUrl, productType, productVariantId } = product;
   setLastseenProduct(productId, pictureUrl(imageUrl) ?? "").catch((error) => logError("setLastseenProduct", error));
@@ -26,5 +26,5 @@ export function openProductFromCard(product: TappedProduct) {
   tapped.to(entry, product);
 }
 
-/** What the card knew whose tap opened this page, to be shown at once; nothing after a link. */
+/** Returns the data from the tapped card, to be shown at once; undefined after a link or a reload. */
 export const tappedProductOf = (page: Page): TappedProduct | undefined => tapped.at(page);

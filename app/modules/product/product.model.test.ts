@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { ProductModel } from "./product.model";
 
-test("only the id is required", () => {
+test("requires only the id", () => {
   const product = ProductModel.fromJson({ id: 7.9 });
   expect(product).toMatchObject({
     id: 7,
@@ -23,7 +23,7 @@ test.each([
   [12, "12"],
   [null, ""],
   [{}, ""],
-])("the city %o is shown as %o", (city_name, label) => {
+])("shows the city %o as %o", (city_name, label) => {
   expect(ProductModel.fromJson({ id: 1, city_name }).cityName).toBe(label);
 });
 
@@ -46,7 +46,7 @@ test("reads the server's own keys and writes them back", () => {
   expect(ProductModel.fromJson(JSON.parse(JSON.stringify(product))).equals(product)).toBe(true);
 });
 
-test("one odd field leaves the others alone", () => {
+test("ignores an invalid field and keeps the others", () => {
   const product = ProductModel.fromJson({
     id: 1,
     total_rating: "4.5",

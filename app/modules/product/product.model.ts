@@ -30,12 +30,12 @@ export const AdditionalDataModel = record("AdditionalDataModel", {
   notes: text(),
   regex: text(),
   placeholder: text(),
-  /** A PIN or a player's number may come as a number. */
+  /** The server may send a PIN or a player's id as a number. */
   value: anyText(),
 });
 export type AdditionalDataModel = RecordOf<typeof AdditionalDataModel>;
 
-/** Who a game account on sale belongs to. */
+/** Proves to whom a game account on sale belongs. */
 export const AccountIdentityModel = record("AccountIdentityModel", { email: text(), imagePath: text() });
 export type AccountIdentityModel = RecordOf<typeof AccountIdentityModel>;
 
@@ -43,13 +43,13 @@ export type PokemonCardTypeEnum = "graded" | "raw";
 const cardTypes: Record<PokemonCardTypeEnum, PokemonCardTypeEnum> = { graded: "graded", raw: "raw" };
 
 const cityName = anyText({ or: "" });
-/** A city's name without the "Kota" that the server puts before it. */
+/** The name of the city, without the prefix "Kota" from the server. */
 const cityLabel: Field<string> = {
   ...cityName,
   read: (name, self) => cityName.read(name, self).replace("Kota ", ""),
 };
 
-/** A listing. Every answer of the server that holds a product has this form, with the fields that it needs. */
+/** A product. All responses with products use this model, each with only some of the fields. */
 export const ProductModel = record("ProductModel", {
   id: int({ required: true }),
   storeId: int(),
@@ -58,7 +58,10 @@ export const ProductModel = record("ProductModel", {
   name: text(),
   note: text(),
   description: text({ or: "" }),
-  /** The price before it was cut, and by how much. */
+  /**
+   * The price before the reduction. `priceDownChange` is the amount of the reduction, but for the seller's own products
+   * the number of price changes.
+   */
   priceDown: money(),
   priceDownChange: int({ or: 0 }),
   price: money(),
@@ -68,7 +71,7 @@ export const ProductModel = record("ProductModel", {
   rateDiscountType: text(),
   stock: int(),
   isWood: int({ key: "is_wood_packing" }),
-  /** Its grade; `conditionFromCode` names it. */
+  /** The condition as a code; `conditionFromCode` returns its name. */
   condition: int(),
   isWarranty: int(),
   warrantyDate: text(),
@@ -130,7 +133,7 @@ export const ProductModel = record("ProductModel", {
   rangePriceMax: money(),
   isCurated: int(),
   isNotify: int(),
-  /** When the bidding ends. Missing unless others may bid now. */
+  /** When the bidding ends; null unless the product can be bid for. */
   duration: dateTime({ key: "snatch_duration" }),
   isAuction: bool(),
   marksoldAt: text(),
@@ -139,19 +142,19 @@ export const ProductModel = record("ProductModel", {
   rangePriceMinCurated: money(),
   rangePriceMinHalfCurated: money(),
   rangePriceMaxHalfCurated: money(),
-  /** Marks of a complaint form. */
+  /** The marks of a complaint form. The app's own form keeps its choices in `LineChoice` instead. */
   isProductComplaintSelected: bool({ key: "isProductComplaintSelected", or: false }),
   complaintProductQty: int({ key: "complaintProductQty" }),
   isFirstBuyer: bool(),
   yourBid: json(),
   store: model(StoreDetailModel),
   snatchStartAt: json(),
-  /** As the server sent them; the bidding pages read them. */
+  /** As sent by the server. `readBids` decodes them. */
   dataBidders: list(json()),
   highestBid: money(),
-  /** What it went for. */
+  /** The price for which the product was sold. */
   productSale: money(),
-  /** The room where the seller and Velunda talk about this product. */
+  /** The chat room where the seller and the staff talk about this product. */
   roomId: int({ key: "consign_chat_room_id" }),
   isShockdrop: int({ or: 0 }),
   secondMarketPrice: money({ key: "second_marketprice" }),
@@ -173,7 +176,7 @@ export const ProductModel = record("ProductModel", {
   salesTypeName: text(),
   additionalData: list(AdditionalDataModel, { or: [] }),
   specifications: list(AdditionalDataModel, { or: [] }),
-  /** "account_item" for the accounts and items of games. */
+  /** "account_item" for game accounts and game items. */
   type: text(),
   accountIdentity: model(AccountIdentityModel),
 });

@@ -4,7 +4,7 @@ import { session } from "@/core/session";
 import { ProductModel } from "./product.model";
 import { ProductVariantModel } from "./productVariant.model";
 
-/** A member's answer also knows his wishes and bids. */
+/** Loads a product. For a member, the response also contains the member's wishlist and bids. */
 export async function getDetailProduct(id: number, signal: AbortSignal): Promise<ProductModel> {
   const answer = session.isLoggedIn
     ? await apiGet(`/feed/${id}`, { headers: authorizedHeaders, signal })
@@ -13,7 +13,7 @@ export async function getDetailProduct(id: number, signal: AbortSignal): Promise
 }
 
 /**
- * What can be chosen of a product. Of one without variants the server may also say that it knows none, or write an empty
+ * Loads the variants of a product. For a product without variants, the server may answer with 404, or with an empty
  * list in place of an empty object.
  */
 export async function getProductVariant(productId: number, signal: AbortSignal): Promise<ProductVariantModel> {

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { ProductModel } from "./product.model";
 import { productCardProps } from "./productCardProps";
 
-test("a card shows what the server says about a product", () => {
+test("shows what the server says about a product on its card", () => {
   const product = ProductModel.fromJson({
     id: 7,
     name: "Kartu Naga Api",
@@ -41,6 +41,6 @@ test.each([
   [{ snatch_duration: "2024-05-01 10:00:00" }, { bidEndsAt: null, soldOut: true }],
   [{ snatch_duration: "2924-05-01 10:00:00" }, { bidEndsAt: new Date("2924-05-01T03:00:00Z") }],
   [{ imageable: [], imageable_path: "/b.jpg" }, { imageUrl: "/b.jpg" }],
-])("%o gives %o", (fields, shown) => {
+])("shows a product with %o as %o", (fields, shown) => {
   expect(productCardProps(ProductModel.fromJson({ id: 1, ...fields }))).toMatchObject(shown);
 });

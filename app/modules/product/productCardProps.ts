@@ -10,10 +10,10 @@ type Cut = "priceDown" | "priceDownChange" | "discount";
 type Bidding = "duration" | "snatchStartAt" | "highestBid";
 type Surroundings = "imageablePath" | "isCurated" | "cityName" | "storeName" | "totalReview";
 
-/** A product in a list. Some lists know less of it than others. */
+/** A product in a list. Some lists contain only part of the data. */
 type ListedProduct = Pick<ProductModel, Facts | Cut> & Partial<Pick<ProductModel, Bidding | Surroundings>>;
 
-/** What a product's card shows; a tap opens the product. Some lists name the picture in the product itself. */
+/** Returns the props for a product's card, which opens the product. Some lists have the picture in `imageablePath`. */
 export function productCardProps(product: ListedProduct): ProductCardProps {
   const { id, name, type, images, imageablePath, snatchStartAt } = product;
   const imageUrl = images?.[0]?.imagePath ?? imageablePath;
@@ -40,5 +40,5 @@ export function productCardProps(product: ListedProduct): ProductCardProps {
   };
 }
 
-/** The server may still name the end of a bidding that is over. */
+/** Returns when the bidding ends; null if it is over, because the server may still send the past end. */
 const stillAhead = (end: Date | null | undefined) => (end && secondsUntil(end) > 0 ? end : null);

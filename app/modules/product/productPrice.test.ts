@@ -29,7 +29,7 @@ test.each([
   ],
   ["a full-price variant of a reduced product", cut, { price: 125_000 }, 125_000, null],
   ["a percentage without a reduced price", plain, { price: 125_000, discount_percentage: 20 }, 125_000, null],
-])("%s", (_, product, variant, price, reduction) => {
+])("calculates the price and the reduction of %s", (_, product, variant, price, reduction) => {
   const chosen = variant && ProductVariant.fromJson(variant);
   expect(priceOf(ProductModel.fromJson({ id: 1, ...product }), chosen)).toEqual({ price, reduction });
 });

@@ -3,13 +3,13 @@ import type { ProductModel } from "./product.model";
 import type { ProductVariant } from "./productVariant.model";
 
 export interface ProductPrice {
-  /** What the buyer pays. */
+  /** The price that the buyer pays. */
   readonly price: Amount;
-  /** Only for a reduced price. */
+  /** Null if the price is not reduced. */
   readonly reduction: { readonly initialPrice: number; readonly cut: number; readonly percent: number } | null;
 }
 
-/** The price of the chosen variant, or of a product without one. A variant doesn't share in the product's own cut. */
+/** Returns the price of the chosen variant, or of the product. The product's reduction doesn't apply to variants. */
 export function priceOf(product: ProductModel, variant: ProductVariant | null): ProductPrice {
   const full = variant?.price ?? product.price;
   const percent = variant?.discountPercentage ?? product.discount ?? 0;

@@ -1,6 +1,6 @@
 import { int, list, money, type RecordOf, record, text } from "@/core/record";
 
-/** A product as it waits for the marketplace's review. */
+/** A product in the preview of what the seller has on sale. */
 export const ProductReviewModel = record("ProductReviewModel", {
   id: int({ required: true }),
   storeId: int(),

@@ -3,21 +3,21 @@ import { bool, int, list, money, type RecordOf, real, record, text } from "@/cor
 export const Option = record("Option", {
   id: int(),
   name: text(),
-  /** What is left of it in all combinations together. */
+  /** The stock of this option in all combinations together. */
   stock: int(),
-  /** The buyer's choice; the server sends none. */
+  /** True if the buyer has chosen this option. The server does not send this field. */
   selected: bool({ or: false }),
 });
 export type Option = RecordOf<typeof Option>;
 
-/** Something to choose, such as a colour or a size. */
+/** A property to choose, such as the colour or the size. */
 export const Variant = record("Variant", { id: int(), name: text(), options: list(Option, { or: [] }) });
 export type Variant = RecordOf<typeof Variant>;
 
 export const VariantOption = record("VariantOption", { optionId: int(), variantId: int() });
 export type VariantOption = RecordOf<typeof VariantOption>;
 
-/** What can be bought: one option of every variant, with a price of its own. */
+/** A combination that can be bought: one option of each variant, with its own price. */
 export const ProductVariant = record("ProductVariant", {
   id: int(),
   name: text(),
@@ -25,13 +25,13 @@ export const ProductVariant = record("ProductVariant", {
   price: money(),
   stock: int(),
   status: text(),
-  /** Missing unless the combination is reduced. */
+  /** Null unless the combination is reduced. */
   discountPrice: money(),
   discountLimitUsage: int(),
   remainingDiscountUsage: int(),
   discountPercentage: real(),
   isWishlist: int({ or: 0 }),
-  /** One of the product's pictures. */
+  /** The id of one of the product's pictures. */
   imageId: int(),
 });
 export type ProductVariant = RecordOf<typeof ProductVariant>;
@@ -42,7 +42,7 @@ export const ProductVariantModel = record("ProductVariantModel", {
 });
 export type ProductVariantModel = RecordOf<typeof ProductVariantModel>;
 
-/** Chooses an option in place of the one that was chosen of the same variant. */
+/** Chooses an option, in place of the previous choice for the same variant. */
 export function chooseOption(model: ProductVariantModel, { variantId, optionId }: VariantChoice): ProductVariantModel {
   const choose = (variant: Variant) =>
     variant.copyWith({
@@ -57,7 +57,7 @@ export interface VariantChoice {
   readonly optionId: number | null;
 }
 
-/** The options that make up a combination; none where nothing is wanted yet. */
+/** Returns the options of a combination; an empty list if there is no such combination. */
 export const optionsOf = (
   { productVariants }: ProductVariantModel,
   productVariantId: number | null | undefined,
@@ -69,11 +69,11 @@ export const chosenOptions = ({ variants }: ProductVariantModel): readonly Varia
     options.filter(({ selected }) => selected).map(({ id: optionId }) => ({ variantId, optionId })),
   );
 
-/** The combination of all chosen options; none while a variant is without a choice. */
+/** Returns the combination of the chosen options; null while a variant has no choice. */
 export function chosenProductVariant(model: ProductVariantModel): ProductVariant | null {
   const keyOf = ({ variantId, optionId }: VariantChoice) => `${variantId}-${optionId}`;
   const chosen = chosenOptions(model).map(keyOf);
-  // otherwise a combination without options would match a buyer who has chosen nothing
+  // otherwise, a combination without options would match a buyer who has not chosen anything
   if (!chosen.length) return null;
   const isChosen = ({ variantOptions }: ProductVariant) =>
     variantOptions.length === chosen.length && variantOptions.every((option) => chosen.includes(keyOf(option)));

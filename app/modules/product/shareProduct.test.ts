@@ -13,7 +13,7 @@ test.each([
   [{ discount: 0 }, 'Coba cek ini deh, "Kartu Naga" Hanya Rp90.000.'],
   [{ discount: 10 }, 'Coba cek ini deh, "Kartu Naga" dengan potongan 10%! Hanya Rp90.000.'],
   [{ discount: 12.5 }, 'Coba cek ini deh, "Kartu Naga" dengan potongan 12.5%! Hanya Rp90.000.'],
-])("%o reads %s", (fields, line) => {
+])("shares a product with %o as: %s", (fields, line) => {
   const [first, second, empty] = shareTextOf(product(fields)).split("\n");
   expect([first, second, empty]).toEqual([line, "Dapatkan sekarang juga sebelum kehabisan!!!", ""]);
 });
@@ -21,7 +21,7 @@ test.each([
 test.each([
   [undefined, "ref=produk&data=7"],
   [12, "ref=produk&data=7&ref_user=12"],
-])("the link of user %s carries %s", (user, reference) => {
+])("the link shared by the user %s contains %s", (user, reference) => {
   const link = shareTextOf(product({}), user).split("\n").at(-1) ?? "";
   expect(link).toMatch(/^https:\/\/velunda\.test\/[^/+]+$/);
   expect(decryptText(link.replace("https://velunda.test/", ""))).toBe(reference);

@@ -11,7 +11,7 @@ import type { ProductModel } from "./product.model";
 
 type SharedProduct = Pick<ProductModel, "id" | "name" | "price" | "discount">;
 
-/** Recommends a product to somebody outside the app. The overlay keeps further taps away until the choice is made. */
+/** Shares a product outside the app. An overlay blocks further taps until the user has chosen how. */
 export async function shareProduct(product: SharedProduct) {
   try {
     const outcome = await whileWaiting(async (left) => {
@@ -25,7 +25,7 @@ export async function shareProduct(product: SharedProduct) {
   }
 }
 
-/** The link says who has shared it. */
+/** Returns the text with the link to the product. The link contains the id of the member who shares it. */
 export function shareTextOf({ id, name, price, discount }: SharedProduct, sharedBy?: number | null): string {
   const reference = `ref=produk&data=${id}${sharedBy ? `&ref_user=${sharedBy}` : ""}`;
   const cut = discount && discount > 0 ? ` dengan potongan ${numberToText(discount)}%!` : "";

@@ -19,7 +19,7 @@ const exceptions: Partial<Record<ProductStatus, Tone>> = {
   expired: "bad",
 };
 
-/** What has become of a product, in a word. Drafts have none, and a dot marks what its seller has not seen yet. */
+/** Shows the product's status, with a dot if the seller has not seen it yet. Drafts have no badge. */
 export function ProductStatusBadge({ product }: { product: ProductModel }) {
   const status = productStatusOf(product);
   if (status === "draft") return null;
@@ -33,7 +33,7 @@ export function ProductStatusBadge({ product }: { product: ProductModel }) {
   );
 }
 
-/** The same for a status alone, as the staff names it in their chat. */
+/** Shows a status without its product, such as in the staff's chat messages. */
 export function ProductStatusChip({ status }: { status: ProductStatus }) {
   const look =
     status === "downprice" ? "bg-amber/15 text-alert" : tones[status === "appeal" ? "open" : toneOf(status)].chip;
@@ -50,7 +50,7 @@ function chipOf(product: ProductModel, status: ProductStatus) {
   return { label: productStatusLabel(status), look: tones[toneOf(status)].chip };
 }
 
-/** The same behind a coloured bar, on the page where its seller answers the staff. */
+/** Shows the product's status behind a coloured bar, on the page where the seller answers the staff. */
 export function ProductStatusLine({ product }: { product: ProductModel }) {
   const status = productStatusOf(product, { knowsAppeal: true });
   return (

@@ -17,12 +17,15 @@ test.each([
   ["submitted", { stReview: "return", stock: 1 }, "fix", ""],
   ["submitted", { stReview: "inactive", stock: 1 }, "view repost", ""],
   ["submitted", live, "", ""],
-] as const)("among his %s a seller can do with %o: %s; behind the menu: %s", (list, product, buttons, menu) => {
-  const offered = cardActionsOf(ProductModel({ id: 1, ...product }), list);
-  expect([offered.buttons.join(" "), offered.menu.join(" ")]).toEqual([buttons, menu]);
-});
+] as const)(
+  "in the list of %s, a product with %o has the buttons '%s' and the menu '%s'",
+  (list, product, buttons, menu) => {
+    const offered = cardActionsOf(ProductModel({ id: 1, ...product }), list);
+    expect([offered.buttons.join(" "), offered.menu.join(" ")]).toEqual([buttons, menu]);
+  },
+);
 
-test("photos can follow what was handed in; what came back takes them with it, or needs none", () => {
+test("offers to upload missing photos only for products that are under review or on sale", () => {
   const states = ["request", "approve", "change", "return", "decline", "expired"];
   const lacking = states.filter((stReview) => {
     const product = ProductModel({ id: 1, stReview, stock: 1 });

@@ -1,7 +1,7 @@
 import type { ProductModel } from "../product/product.model";
 import { isHandedIn, productStatusOf } from "./productStatus";
 
-/** Where a seller looks at his products: what he has not handed in, what is for sale, and what became of the rest. */
+/** The seller's product lists: drafts, products on sale, and submitted products with their review status. */
 export type SellerList = "drafts" | "posted" | "submitted";
 
 export type CardAction =
@@ -20,11 +20,14 @@ export type CardAction =
 
 interface CardActions {
   readonly buttons: readonly CardAction[];
-  /** Behind "Lainnya". */
+  /** The actions in the menu "Lainnya". */
   readonly menu: readonly CardAction[];
 }
 
-/** What a product's card offers. Photos that have not arrived come first, where no form will bring them anyway. */
+/**
+ * Returns the actions on a product's card. If a submitted product lacks photos, their upload comes first. For a
+ * returned product, the edit form uploads them.
+ */
 export function cardActionsOf(product: ProductModel, list: SellerList, { lacksPhotos = false } = {}): CardActions {
   if (list === "drafts") return { buttons: ["edit"], menu: ["delete"] };
   const { buttons, menu } = usualActionsOf(product, list);

@@ -19,7 +19,7 @@ import { SaleStatusShortcuts } from "../transaction/StatusShortcuts";
 import { ProductReviewsBloc, ProductReviewsEvent } from "./productReviews.bloc";
 import { SellerMenu } from "./view/widget/SellerMenu";
 
-/** The tab "Consign": all that a seller does. Whoever has no store sees what he would get, and how to get it. */
+/** The tab "Consign" with everything for sellers. Members without a store see it locked, with a way to register. */
 export default function ConsignLandingPage() {
   const scroller = useRef<HTMLDivElement>(null);
   const isScrolled = useScrolledPast(scroller, 0);
@@ -36,7 +36,7 @@ export default function ConsignLandingPage() {
   };
   useRenewal(renew, { about: "anything" });
   useEffect(() => {
-    // what the app has loaded at its start may be old by now
+    // the profile that was loaded when the app started may be outdated
     if (!isLoading(profile.state.user)) profile.add(ProfileEvent.started());
   }, [profile]);
   const isOnDark = !isScrolled && user.status !== "failed";

@@ -3,8 +3,8 @@ import { feeBandOf } from "../consign/consignFee";
 import type { ProductModel } from "../product/product.model";
 
 /**
- * What the marketplace keeps when a seller accepts a price that its staff offers. Only the product's own promotion
- * counts, and nothing is rounded. Nothing when no band holds the price.
+ * Returns the fee if the seller accepts a price that the staff has offered. Only the product's own promotion counts,
+ * and nothing is rounded. Null if no fee band contains the price.
  */
 export function offerFee(fees: readonly FeeModel[], product: ProductModel, price: number): number | null {
   const band = feeBandOf(fees, price);

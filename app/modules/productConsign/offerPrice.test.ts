@@ -8,7 +8,7 @@ test.each([
   [0, 99_999, 1_000],
   [499_999, 100_000, 5_000],
   [500_000, 600_000, 50_000],
-])("between %i and %i a step is %i", (rangePriceMin, rangePriceMax, step) =>
+])("for prices from %i to %i, a step is %i", (rangePriceMin, rangePriceMax, step) =>
   expect(offerStep(ProductModel({ rangePriceMin, rangePriceMax }))).toBe(step),
 );
 
@@ -21,7 +21,7 @@ test.each([
   [109_999, wide, 110_000, 110_000],
   [202_499, narrow, 202_499, 200_000],
   [202_500, narrow, 202_500, 205_000],
-])("a slider at %s within %o shows %i, and gives %i", (value, range, dragged, released) => {
+])("a slider at %s in the range %o shows %i, and selects %i on release", (value, range, dragged, released) => {
   expect(draggedPrice(value, range, 5_000)).toBe(dragged);
   expect(releasedPrice(dragged, range, 5_000)).toBe(released);
 });
@@ -31,7 +31,7 @@ test.each([
   [200_000, true],
   [205_000, true],
   [205_001, false],
-])("whether %i is the curated price: %s", (price, isCurated) => {
+])("the price %i is curated: %s", (price, isCurated) => {
   const product = ProductModel({ rangePriceMinCurated: 200_000, rangePriceMaxCurated: 205_000 });
   expect(isCuratedPrice(product, price)).toBe(isCurated);
   expect(isCuratedPrice(ProductModel({ rangePriceMinCurated: 1 }), price)).toBe(false);
@@ -47,6 +47,8 @@ test.each([
   [200_000, "percentage", 25, 7_500],
   [200_000, "percentage", 120, 0],
   [1_000_000, null, null, null],
-])("an offer of %i with a discount of %s %s costs %s", (price, rateDiscountType, rateDiscountFee, fee) =>
-  expect(offerFee([fixed, share], ProductModel({ rateDiscountType, rateDiscountFee }), price)).toBe(fee),
+])(
+  "for an offer of %i with the discount type %s and the discount %s, the fee is %s",
+  (price, rateDiscountType, rateDiscountFee, fee) =>
+    expect(offerFee([fixed, share], ProductModel({ rateDiscountType, rateDiscountFee }), price)).toBe(fee),
 );

@@ -1,6 +1,6 @@
 import type { ProductModel } from "../product/product.model";
 
-/** The prices between which a card of the staff's offer lets the seller choose. Without an upper one there is no choice. */
+/** The price range from which the seller can choose in the staff's offer. If `max` is null, there is only `min`. */
 export interface PriceRange {
   readonly min: number;
   readonly max: number | null;
@@ -15,18 +15,18 @@ export const curatedRange = (product: ProductModel): PriceRange => ({
   max: product.rangePriceMaxCurated,
 });
 
-/** Whether a price is the curated one, which the marketplace vouches for. */
+/** True if the price is in the curated range, which the marketplace has checked. */
 export function isCuratedPrice({ rangePriceMinCurated: min, rangePriceMaxCurated: max }: ProductModel, price: number) {
   return min !== null && max !== null && min <= price && price <= max;
 }
 
-/** Dear things are priced in larger steps. */
+/** Returns the step between two prices on the slider. Expensive products have larger steps. */
 export function offerStep({ rangePriceMin, rangePriceMax }: ProductModel): number {
   if ((rangePriceMax ?? 0) < 100_000) return 1_000;
   return (rangePriceMin ?? 0) < 500_000 ? 5_000 : 50_000;
 }
 
-/** Where the slider stands while it is dragged. */
+/** Returns the price that is shown while the slider is dragged. */
 export function draggedPrice(value: number, { min, max }: PriceRange, step: number): number {
   const highest = max ?? min;
   if (highest - min === step) return value;
@@ -35,7 +35,7 @@ export function draggedPrice(value: number, { min, max }: PriceRange, step: numb
   return Math.max(min, Math.min(highest, stepped));
 }
 
-/** The price where it is let go: in a range of one step, one of its two ends. */
+/** Returns the price on release. If the range has only one step, this is the nearer end of the range. */
 export function releasedPrice(value: number, { min, max }: PriceRange, step: number): number {
   if (max === null || max - min !== step) return value;
   return value < max - step / 2 ? min : max;

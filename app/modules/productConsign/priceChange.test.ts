@@ -7,6 +7,6 @@ test.each([
   ["125000", "Harga harus kelipatan Rp50.000"],
   ["150000", undefined],
   ["200000", "Harga baru harus lebih rendah dari harga sekarang."],
-])("a lower price of %j than Rp200.000: %s", (digits, problem) =>
+])("checks the new price %j for a product of Rp200.000 and returns %s", (digits, problem) =>
   expect(lowerPriceProblem(digits, 200_000)).toBe(problem),
 );

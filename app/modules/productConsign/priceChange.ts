@@ -1,12 +1,12 @@
 import { formatRupiah } from "@/ui/format/numbers";
 import type { ProductModel } from "../product/product.model";
 
-/** How often the seller may still lower the price. */
+/** Returns how many times the seller can still lower the price. */
 export const priceChangesLeft = ({ priceDownChange }: ProductModel) => Math.max(0, 2 - priceDownChange);
 
 const step = 50_000;
 
-/** Why a lower price, typed in digits alone, can't be asked for. The present one may not be known. */
+/** Returns why the new price is invalid, or undefined. `present` is null if the current price is unknown. */
 export function lowerPriceProblem(digits: string, present: number | null): string | undefined {
   if (!digits) return "Harga wajib diisi";
   const price = Number(digits);

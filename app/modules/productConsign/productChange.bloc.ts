@@ -14,7 +14,7 @@ import {
 } from "./productConsign.service";
 
 export const ProductChangeEvent = events<{
-  /** Reads what there is now: buyers and other phones may have changed it since the list was loaded. */
+  /** Loads the product again: buyers and other phones may have changed it since the list was loaded. */
   started: void;
   onUpdateHarga: { price: number };
   onTakeOffSale: { pieces: number };
@@ -32,7 +32,7 @@ export type ProductChangeState = RecordOf<typeof ProductChangeState>;
 
 const one = { group: "change" };
 
-/** One change of one product. Every open sheet has a bloc of its own, so that an answer closes the sheet that asked. */
+/** Sends one change of a product. Each open sheet has its own bloc, so that a response closes only that sheet. */
 export class ProductChangeBloc extends Bloc<EventOf<typeof ProductChangeEvent>, ProductChangeState> {
   protected readonly handlers = this.define({
     started: latest((_, work) => load(this, "product", getProductDetail(this.product.id, work.signal), work)),
@@ -49,7 +49,7 @@ export class ProductChangeBloc extends Bloc<EventOf<typeof ProductChangeEvent>, 
 
   constructor(
     private readonly product: ProductModel,
-    /** Loads the list anew. */
+    /** Reloads the product list. */
     private readonly renewList: () => void,
   ) {
     super(ProductChangeState());

@@ -8,10 +8,10 @@ import { isDownprice, type ProductStatus } from "./productStatus";
 export const ProductConsignEvent = events<{
   getProducts: { status: ProductStatus };
   refresh: void;
-  /** The same after a change, or when the list is seen again: nobody loses his place. */
+  /** Reloads the list after a change, or when the list is visible again. The scroll position stays. */
   renew: void;
   loadMore: void;
-  /** The seller has opened the product, and seen what the staff has done with it. */
+  /** Tells the server that the seller has seen the staff's latest decision on the product. */
   readNotify: { product: ProductModel };
 }>("ProductConsignEvent");
 
@@ -24,7 +24,7 @@ export const ProductConsignState = record("ProductConsignState", {
 });
 export type ProductConsignState = RecordOf<typeof ProductConsignState>;
 
-/** The seller's own products in one state. Every open list has a bloc of its own. */
+/** The seller's products with one status. Each open list has its own bloc. */
 export class ProductConsignBloc extends Bloc<EventOf<typeof ProductConsignEvent>, ProductConsignState> {
   readonly #products = pagedList(this, "products", (page, { status }: ProductQuery, signal) =>
     getProductByStatus(status, page, signal),

@@ -6,13 +6,13 @@ vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKe
 vi.mock("@/core/log");
 
 beforeEach(openMarket);
-/** One on sale as its seller's list has seen it, and what becomes of it since. */
+/** Returns a product on sale: `seen` as the seller's list has loaded it, and `now` as it is on the server. */
 async function onSale() {
   const [consignment] = consigned(({ status, product }) => status === "approve" && product.stock > 2);
   return { seen: await getProductDetail(consignment!.product.id), now: consignment! };
 }
 
-test("who takes pieces off sale brings none back that were sold meanwhile", async () => {
+test("takes pieces off sale without restoring pieces that were sold meanwhile", async () => {
   const { seen, now } = await onSale();
   now.product.stock = 2;
   await takeOffSale(seen, 1);
@@ -21,7 +21,7 @@ test("who takes pieces off sale brings none back that were sold meanwhile", asyn
   expect(now.product.stock).toBe(0);
 });
 
-test("from a stock that nobody knows nothing is taken", async () => {
+test("changes nothing when the current stock is unknown", async () => {
   const { seen } = await onSale();
   const body = { success: true, data: { ...seen.toJSON(), stock: null } };
   await rule({ method: "GET", path: `/product/${seen.id}`, body });
@@ -29,7 +29,7 @@ test("from a stock that nobody knows nothing is taken", async () => {
   expect(await calls(/update_stock/)).toBe(0);
 });
 
-test("a change of the packing leaves the weight as another phone has just set it", async () => {
+test("changes the packaging without overwriting a weight that another phone has just set", async () => {
   const { seen, now } = await onSale();
   now.product.weight = 750;
   await updateWeightPackaging(seen, { isWoodPackage: true });

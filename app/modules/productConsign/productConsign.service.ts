@@ -6,7 +6,7 @@ import { ProductModel } from "../product/product.model";
 import { DataProductReviewModel } from "../product/productReview.model";
 import { type ProductStatus, productStatusKey } from "./productStatus";
 
-/** The seller's own products. The server doesn't say which page is the last. */
+/** Loads one page of results with the seller's products. The server doesn't say which page is the last. */
 export async function getProductByStatus(
   status: ProductStatus,
   page: number,
@@ -17,12 +17,12 @@ export async function getProductByStatus(
   return { items: await ownList(request, ProductModel), isLast: false };
 }
 
-/** The first of what his store sells, and how many there are. */
+/** Loads the first products that the seller has on sale, and their total number. */
 export async function getProductReviews(signal: AbortSignal): Promise<DataProductReviewModel> {
   return (await apiGet("/product/list/review", { headers: authorizedHeaders, signal })).data(DataProductReviewModel);
 }
 
-/** A product as its seller sees it, in whatever state. */
+/** Loads a product of the member's own store, whatever its status. */
 export async function getProductDetail(productId: number, signal?: AbortSignal): Promise<ProductModel> {
   return (await apiGet(`/product/${productId}`, { headers: authorizedHeaders, signal })).data(ProductModel);
 }
@@ -31,8 +31,8 @@ export const updatePrice = (product: ProductModel, price: number) =>
   change(product, "downprice", { downprice: String(price) }, (now) => now.price === price);
 
 /**
- * Takes pieces off sale that the seller has no more. The server wants to hear how many are left. They are counted just
- * before, for what was sold while he chose must not go back on sale.
+ * Takes pieces off sale that the seller no longer has. The server expects the remaining stock. It is calculated from
+ * the current stock, so that pieces sold in the meantime don't go back on sale.
  */
 export async function takeOffSale(product: ProductModel, pieces: number): Promise<string> {
   const { stock } = await getProductDetail(product.id);
@@ -40,7 +40,7 @@ export async function takeOffSale(product: ProductModel, pieces: number): Promis
   const left = Math.max(0, stock - pieces);
   return change(product, "update_stock", { stock: String(left) }, (now) => now.stock === left);
 }
-/** From a number that nobody knows nothing can be taken. */
+/** The error when the current stock is unknown, and the remaining stock can't be calculated. */
 export const unknownStock = new UserFacingError("Stok produk ini belum bisa dibaca.");
 
 export interface Packaging {
@@ -48,7 +48,7 @@ export interface Packaging {
   readonly isWoodPackage: boolean;
   readonly isInsurance: boolean;
 }
-/** What the seller leaves alone stays as it is by then, whatever he has seen. */
+/** Saves the given changes. All other fields keep their current values on the server, even if the page is outdated. */
 export async function updateWeightPackaging(product: ProductModel, changes: Partial<Packaging>): Promise<string> {
   const now = await getProductDetail(product.id);
   const packaging = { ...packagingOf(now), ...changes };
@@ -61,7 +61,7 @@ export async function updateWeightPackaging(product: ProductModel, changes: Part
   };
   return change(product, "update_product_delivery", fields, (now) => equal(packagingOf(now), packaging));
 }
-/** What is not known counts as 0 and as no. */
+/** Returns the weight and packaging of a product. Unknown values count as 0 and false. */
 export const packagingOf = ({ weight, isWood, is_insurance }: ProductModel): Packaging => ({
   weight: weight ?? 0,
   isWoodPackage: isWood === 1,
@@ -70,11 +70,11 @@ export const packagingOf = ({ weight, isWood, is_insurance }: ProductModel): Pac
 
 export const markAsSold = (product: ProductModel) =>
   change(product, "marksold", undefined, (now) => now.marksoldAt !== product.marksoldAt);
-/** Asks the staff to put it up again; they will offer a lower price. */
+/** Asks the staff to put the product on sale again. They will offer a lower price. */
 export const repost = (product: ProductModel) =>
   change(product, "repost", undefined, (now) => now.stReview !== product.stReview);
 
-/** Promises the server's words. When they get lost, the product itself tells whether it has changed. */
+/** Sends a change, and returns the server's message. Without a response, checks the product for the change. */
 function change(
   { id }: ProductModel,
   what: string,
@@ -99,7 +99,7 @@ export function deleteProduct({ id }: ProductModel): Promise<string> {
   return orFindOut(confirmation, findOut);
 }
 
-/** The seller has seen what the staff has done with his product. */
+/** Tells the server that the seller has seen the staff's latest decision on the product. */
 export async function readNotify(status: string, productId: number): Promise<void> {
   (await apiGet(`/feed/need_response/${status}/${productId}`, { headers: authorizedHeaders })).confirm();
 }

@@ -10,11 +10,11 @@ test.each([
   ["appeal", "inReview", "request", "Under Review"],
   ["Approve", "inReview", "request", "Under Review"],
   [null, "inReview", "request", "Under Review"],
-] as const)("%s is %s, listed under %s and called %s", (stReview, status, key, label) => {
+] as const)("reads the server's status %s as %s, with the key %s and the label %s", (stReview, status, key, label) => {
   expect(productStatusOf({ stReview })).toBe(status);
   expect([productStatusKey(status), productStatusLabel(status)]).toEqual([key, label]);
 });
 
-test("who answers the staff sees that his price is under appeal", () => {
+test("returns a price appeal as its own status only when knowsAppeal is set", () => {
   expect(productStatusOf({ stReview: "appeal" }, { knowsAppeal: true })).toBe("appeal");
 });

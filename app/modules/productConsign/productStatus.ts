@@ -1,8 +1,8 @@
-/** Where a consigned product stands, or which of them a list shows. */
+/** The status of a consigned product. A product list uses the same values as its filter. */
 export type ProductStatus = keyof typeof statuses;
 
 const underReview = "Under Review";
-/** Each with the key by which the API lists it, and its name on the screen. */
+/** Each status with its key in the API and its label on the screen. */
 const statuses = {
   all: { key: "all", label: "Semua" },
   live: { key: "approve", label: "Active" },
@@ -24,7 +24,7 @@ const statuses = {
 export const productStatusKey = (status: ProductStatus) => statuses[status].key;
 export const productStatusLabel = (status: ProductStatus) => statuses[status].label;
 
-/** What the server says of a product. Only a few screens tell a price under appeal from any other review. */
+/** Returns the product's status. A price appeal counts as "inReview", unless `knowsAppeal` is set. */
 export function productStatusOf(
   { stReview }: { readonly stReview: string | null },
   { knowsAppeal = false } = {},
@@ -45,10 +45,10 @@ const meanings = new Map<string | null, ProductStatus>([
   ["expired", "expired"],
 ]);
 
-/** The staff or the market has it. All else is its seller's: not handed in yet, or back from the staff. */
+/** True if the product is under review or on sale. False for drafts, and for returned, rejected or expired products. */
 export const isHandedIn = (product: { readonly stReview: string | null }) => !withSeller.has(productStatusOf(product));
 const withSeller = new Set<ProductStatus>(["draft", "requestReturn", "rejected", "expired"]);
 
-/** The staff asks for a lower price of what was on sale before. */
+/** True if the staff asks for a lower price for a product that was already on sale. */
 export const isDownprice = (product: { readonly stReview: string | null; readonly approvedAt: string | null }) =>
   productStatusOf(product) === "adminRequest" && product.approvedAt !== null;

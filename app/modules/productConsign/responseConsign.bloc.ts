@@ -6,24 +6,24 @@ import { acceptRequestAdmin, appealPrice, getOffer, type Offer, type OfferAnswer
 
 export const ResponseConsignEvent = events<{
   started: void;
-  /** Accepts the staff's offer at a price, or declines it. */
+  /** Accepts the staff's offer at the chosen price, or declines the offer. */
   acceptRequestAdmin: { product: ProductModel } & OfferAnswer;
-  /** Asks for another price. */
+  /** Asks the staff for another price. */
   onAppealProduct: { product: ProductModel; price: number };
 }>("ResponseConsignEvent");
 
 export const ResponseConsignState = record("ResponseConsignState", {
   offer: value<Loaded<Offer>>(waiting),
-  /** The seller's answer, whichever it is. The server confirms with a message. */
+  /** The request that accepts, declines or appeals the offer. Its value is the server's message. */
   answering: value<Loaded<string> | null>(null),
 });
 export type ResponseConsignState = RecordOf<typeof ResponseConsignState>;
 
 const one = { group: "answer" };
 
-/** One product on which the staff waits for its seller. It is answered once. */
+/** The staff's offer for one product. The seller can answer an offer only once. */
 export class ResponseConsignBloc extends Bloc<EventOf<typeof ResponseConsignEvent>, ResponseConsignState> {
-  /** Who has to sign in again over his answer finds the price that he has chosen. */
+  /** Keeps the answer when the session expires and the same member signs in again. */
   static override readonly lifetime = "member";
 
   protected readonly handlers = this.define({
@@ -43,7 +43,7 @@ export class ResponseConsignBloc extends Bloc<EventOf<typeof ResponseConsignEven
     if (!answered) this.add(ResponseConsignEvent.started());
   }
 
-  /** A refusal, too, may say that the offer is over: the page beneath shows what has become of the product. */
+  /** Reloads the page below after any response: even a refusal may mean that the offer has ended. */
   #answer(request: Promise<string>, work: Work<ResponseConsignState>) {
     return submit(this, "answering", request, work, this.answered?.renew);
   }

@@ -29,7 +29,7 @@ test.each([
     200_000,
     { st_review: "decline", price_fix: "200000", is_curated: "0", cancel_reason, is_decline_downprice: "1" },
   ],
-])("the answer to an offer, case %#", (product, accept, price, fields) =>
+])("builds the request fields for the answer to an offer, case %#", (product, accept, price, fields) =>
   expect(answerFields(product, { accept, price })).toEqual(fields),
 );
 
@@ -40,6 +40,6 @@ test.each([
   ["change", true, false],
   ["expired", true, false],
   ["expired", false, false],
-])("a product that is %s now has heard its seller (accepted: %s): %s", (stReview, accept, isHeard) =>
+])("a product with the status %s proves that the answer arrived (accepted: %s): %s", (stReview, accept, isHeard) =>
   expect(isAnswered(ProductModel({ stReview }), { accept, price: 0 })).toBe(isHeard),
 );

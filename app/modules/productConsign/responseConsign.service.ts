@@ -6,20 +6,20 @@ import { isCuratedPrice } from "./offerPrice";
 import { getProductDetail } from "./productConsign.service";
 import { productStatusOf } from "./productStatus";
 
-/** A product on which the staff waits for its seller, with all that he needs to decide. */
+/** Loads the product with the staff's offer, and the fee bands that the seller needs to decide. */
 export async function getOffer(productId: number, signal: AbortSignal) {
   const [productData, fees] = await Promise.all([getProductDetail(productId, signal), getRangeFee(signal)]);
   return { productData, fees };
 }
 export type Offer = Awaited<ReturnType<typeof getOffer>>;
 
-/** What the seller says to the price that the staff asks for. */
+/** The seller's answer to the price that the staff has offered. */
 export interface OfferAnswer {
   readonly accept: boolean;
   readonly price: number;
 }
 
-/** Promises the server's confirmation, as `appealPrice` does. */
+/** Accepts or declines the offer, and returns the server's message. */
 export function acceptRequestAdmin(product: ProductModel, answer: OfferAnswer): Promise<string> {
   const path = `/product/action/review/${product.id}`;
   return send(path, answerFields(product, answer), product, (now) => isAnswered(now, answer));
@@ -27,12 +27,12 @@ export function acceptRequestAdmin(product: ProductModel, answer: OfferAnswer): 
 
 export function appealPrice(product: ProductModel, price: number): Promise<string> {
   const fields = { appeal_price: String(price) };
-  // an older appeal says nothing of this one
+  // an older appeal with the same price does not prove that the new appeal has arrived
   const hasArrived = ({ appealPrice }: ProductModel) => appealPrice === price && appealPrice !== product.appealPrice;
   return send(`/product/appeal/price/${product.id}`, fields, product, hasArrived);
 }
 
-/** When the answer gets lost, the product tells whether the staff has the seller's. */
+/** Sends the seller's answer. Without a response, checks the product for the answer. */
 function send(
   path: string,
   fields: Record<string, string>,
@@ -46,13 +46,16 @@ function send(
   );
 }
 
-/** An offer also ends by itself: then nobody has heard the seller. */
+/** True if the product's status proves that the answer arrived. An expired offer proves nothing. */
 export function isAnswered(now: ProductModel, { accept }: OfferAnswer): boolean {
   const status = productStatusOf(now);
   return accept ? status === "live" : status !== "adminRequest" && status !== "expired";
 }
 
-/** A product that was on sale before is asked to become cheaper: then the server also wants to know what is declined. */
+/**
+ * Returns the request fields. If the product was already on sale, the staff has asked for a lower price: then the
+ * server also expects `is_decline_downprice`.
+ */
 export function answerFields(product: ProductModel, { accept, price }: OfferAnswer): Record<string, string> {
   const isCurated = accept && isCuratedPrice(product, price);
   const wasOnSale = product.approvedAt !== null;

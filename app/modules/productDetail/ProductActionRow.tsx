@@ -17,13 +17,13 @@ interface ProductActionRowProps {
   /** The buyer's answers to the seller's questions. */
   additionalData?: readonly AdditionalDataModel[];
   enabled: boolean;
-  /** What a member has to answer first, in place of buying. */
+  /** Runs in place of buying while the buyer still has to select a variant or answer the seller's questions. */
   askFirst?: (() => void) | null;
-  /** The product lies in the cart. */
+  /** Called when the product is in the cart. */
   onAdded?: () => void;
 }
 
-/** Discussion, buy now, cart: at the foot of a product's page and of the sheets in which its buyer makes a choice. */
+/** The buttons for discussion, purchase and cart, for a product's page and for sheets in which the buyer chooses. */
 export function ProductActionRow({
   product,
   productVariantId = null,

@@ -25,7 +25,7 @@ const data: Record<string, object> = {
       { id: 1, options: options(10, 11) },
       { id: 2, options: options(20, 21) },
     ],
-    // nobody sells 11 with 21, nor what has lost its options
+    // the options 11 and 21 are not sold together, and the combination 15 has lost its options
     product_variants: [
       { id: 15, variant_options: [] },
       combination(12, 10, 20),
@@ -38,7 +38,7 @@ const data: Record<string, object> = {
 };
 
 const server = vi.mocked(send);
-/** What each path answers once, in place of its data. */
+/** Responses by path. Each is used once, in place of the path's data. */
 let answers: Record<string, () => ReturnType<typeof send>>;
 let slow: string[];
 beforeEach(() => {
@@ -71,7 +71,7 @@ const choose = async (bloc: ProductBloc, variantId: number, optionId: number) =>
 };
 
 test.each(Object.keys(data))(
-  "nothing is lost when %s answers last, and the product is not like itself",
+  "shows every part when %s responds last, and leaves the product out of its similar products",
   async (path) => {
     slow = [path];
     const { state } = await open(12);
@@ -84,7 +84,7 @@ test.each(Object.keys(data))(
   },
 );
 
-test("a product with variants is sold once one is chosen", async () => {
+test("requires a complete choice before a product with variants can be bought", async () => {
   const bloc = await open();
   expect([missingChoice(bloc.state), isWishlisted(bloc.state)]).toEqual(["choice", false]);
   await choose(bloc, 1, 10);
@@ -98,13 +98,13 @@ test.each([
   ["an empty list", answerOf([])],
   ["nothing", answerOf(null)],
   ["that it knows none", refusal(404)],
-])("a product is sold at once when the server answers %s", async (_, answer) => {
+])("requires no choice when the server's answer for the variants is: %s", async (_, answer) => {
   answers[variants] = answer;
   const { state } = await open();
   expect([missingChoice(state), isWishlisted(state)]).toEqual([null, true]);
 });
 
-test("each choice replaces one option; what nobody sells is no variant, and a refresh keeps the last one", async () => {
+test("replaces one option at a time, finds no unsold combination, and keeps the choice in a refresh", async () => {
   const bloc = await open(12);
   expect(isWishlisted(bloc.state)).toBe(true);
   expect(await choose(bloc, 2, 21)).toBe(13);
@@ -116,7 +116,7 @@ test("each choice replaces one option; what nobody sells is no variant, and a re
   expect(productVariantOf(bloc.state)?.id).toBe(14);
 });
 
-test("the wishlist knows each variant", async () => {
+test("marks only the given variant as wishlisted", async () => {
   const bloc = await open(13);
   await bloc.add(ProductEvent.setWishlisted({ isWishlisted: true, productVariantId: 13 }));
   expect(isWishlisted(bloc.state)).toBe(true);
@@ -124,7 +124,7 @@ test("the wishlist knows each variant", async () => {
   expect(isWishlisted(bloc.state)).toBe(false);
 });
 
-test("while nobody knows the variants the bare product is not sold; another try brings the wanted one", async () => {
+test("sells nothing while the variants have failed to load, and selects the wanted variant after a retry", async () => {
   answers[variants] = noConnection;
   const bloc = await open(12);
   expect([valueIn(bloc.state.detailProduct)?.id, missingChoice(bloc.state)]).toEqual([3, "variants"]);
@@ -132,7 +132,7 @@ test("while nobody knows the variants the bare product is not sold; another try 
   expect([missingChoice(bloc.state), productVariantOf(bloc.state)?.id]).toEqual([null, 12]);
 });
 
-test("variants that never come hold the product for a moment only", async () => {
+test("shows the product after one second if its variants have not arrived", async () => {
   vi.useFakeTimers();
   answers[variants] = () => new Promise(() => {});
   const bloc = new ProductBloc(3);
@@ -146,14 +146,14 @@ test("variants that never come hold the product for a moment only", async () => 
 test.each([
   ["no connection", noConnection],
   ["a fault of the server", refusal(500)],
-])("%s leaves the product as it was", async (_, answer) => {
+])("keeps the loaded product when a refresh fails: %s", async (_, answer) => {
   const bloc = await open();
   answers[product] = answer;
   await bloc.add(ProductEvent.getDetailProduct());
   expect(bloc.state.detailProduct).toMatchObject({ value: { id: 3 }, renewal: { status: "failed" } });
 });
 
-test("whoever comes back finds the page as he left it, even half a choice", async () => {
+test("keeps the similar products and an incomplete choice when the product is reloaded", async () => {
   const bloc = await open(13);
   await choose(bloc, 1, 11);
   const { relatedProducts } = bloc.state;
@@ -164,7 +164,7 @@ test("whoever comes back finds the page as he left it, even half a choice", asyn
   expect(await choose(bloc, 2, 20)).toBe(14);
 });
 
-test("what has happened while the product was being renewed is not missed", async () => {
+test("ignores the response to an older request that arrives after a newer response", async () => {
   const bloc = await open();
   let answerEarlier = () => {};
   const earlier = { status: 200, headers: {}, text: JSON.stringify({ data: { id: 3, name: "Sebelumnya" } }) };

@@ -19,11 +19,11 @@ import {
 } from "../product/productVariant.model";
 
 export const ProductEvent = events<{
-  /** Loads the product and all that belongs to it, for the first time or anew. The chosen variant stays chosen. */
+  /** Loads or reloads the product and all that belongs to it. The selected variant stays selected. */
   getDetailProduct: void;
   getProductVariant: void;
   setProductVariant: VariantChoice;
-  /** The server has put the product, or one of its variants, on the member's wishlist or taken it off. */
+  /** The server has added the product, or one of its variants, to the member's wishlist or removed it. */
   setWishlisted: { isWishlisted: boolean; productVariantId: number | null };
   getDiscussion: void;
   getRelatedProduct: { categoryId: number };
@@ -31,7 +31,7 @@ export const ProductEvent = events<{
 
 export const ProductState = record("ProductState", {
   detailProduct: value<Loaded<ProductModel>>(waiting),
-  /** What can be chosen, and what the buyer has chosen of it. Empty for a product without variants. */
+  /** The variants with the options that the buyer has selected. Empty for a product without variants. */
   variant: value<Loaded<ProductVariantModel>>(waiting),
   listDiscussion: value<Loaded<readonly DiscussionModel[]>>(waiting),
   relatedProducts: value<Loaded<readonly ProductModel[]>>(waiting),
@@ -39,17 +39,17 @@ export const ProductState = record("ProductState", {
 export type ProductState = RecordOf<typeof ProductState>;
 
 interface Opening {
-  /** The variant that the buyer wants. */
+  /** The variant that is selected at first. */
   productVariantId?: number | null;
-  /** Accounts and items of games have no variants. */
+  /** False for game accounts and items, which have no variants. */
   hasVariants?: boolean;
 }
 
 const patience = 1000;
 
-/** One product on its page. Every open page has a bloc of its own, so it shows and sells its own product. */
+/** The product of one page. Each page has a bloc of its own, since pages of several products can be open at once. */
 export class ProductBloc extends Bloc<EventOf<typeof ProductEvent>, ProductState> {
-  /** Who signs in to buy, for the first time or again, finds his choice as he left it. */
+  /** Keeps the selected options when a guest signs in to buy, and when the member's session expires. */
   static override readonly lifetime = "member";
 
   protected readonly handlers = this.define({
@@ -57,13 +57,13 @@ export class ProductBloc extends Bloc<EventOf<typeof ProductEvent>, ProductState
       this.add(ProductEvent.getDiscussion());
       const variants = this.add(ProductEvent.getProductVariant());
       const product = getDetailProduct(this.productId, work.signal).then(async (detailProduct) => {
-        // what can be chosen of it shows together with it, unless that is slow
+        // waits up to a second for the variants, so that they appear together with the product
         await Promise.race([variants, delay(patience, work.signal)]);
         return detailProduct;
       });
       await load(this, "detailProduct", product, work);
       const categoryId = valueIn(this.state.detailProduct)?.categoryId ?? null;
-      // whoever comes back from one of them finds the others in their places
+      // loads similar products only once: after a visit to one of them, the others are still in their places
       if (categoryId !== null && !valueIn(this.state.relatedProducts)) {
         this.add(ProductEvent.getRelatedProduct({ categoryId }));
       }
@@ -118,22 +118,25 @@ export class ProductBloc extends Bloc<EventOf<typeof ProductEvent>, ProductState
     return hasVariants ? getProductVariant(this.productId, signal) : ProductVariantModel();
   }
 
-  /** What the buyer has put together in the meantime stays, even half of a choice. */
+  /**
+   * Selects options in newly loaded variants: those that the buyer has selected so far, even if the choice is
+   * incomplete, or at first those of the variant that the page was opened with.
+   */
   #withChoice(loaded: ProductVariantModel): ProductVariantModel {
     const last = valueIn(this.state.variant);
     return (last ? chosenOptions(last) : optionsOf(loaded, this.opening.productVariantId)).reduce(chooseOption, loaded);
   }
 }
 
-/** The chosen variant, to be shown and sold in place of the bare product. */
+/** The selected variant, which is shown and sold in place of the product; null while the choice is incomplete. */
 export function productVariantOf({ variant }: ProductState): ProductVariant | null {
   const model = valueIn(variant);
   return model ? chosenProductVariant(model) : null;
 }
 
 /**
- * What is missing before anything can be sold: the variants to choose from, which may have failed to load, or the choice.
- * Selling the bare product in place of a variant would be wrong.
+ * Returns what is missing before the product can be bought: "variants" if they are not loaded, "choice" if none is
+ * selected. A product that has variants must never be sold without one.
  */
 export function missingChoice(state: ProductState): "variants" | "choice" | null {
   const product = valueIn(state.detailProduct);
@@ -143,7 +146,7 @@ export function missingChoice(state: ProductState): "variants" | "choice" | null
   return variants.length && !productVariantOf(state) ? "choice" : null;
 }
 
-/** Whether the chosen variant, or the product without variants, is on the member's wishlist. */
+/** Whether the selected variant, or a product that has no variants, is on the member's wishlist. */
 export function isWishlisted(state: ProductState): boolean {
   const hasVariants = valueIn(state.variant)?.variants.length;
   return (hasVariants ? productVariantOf(state) : valueIn(state.detailProduct))?.isWishlist === 1;

@@ -16,6 +16,6 @@ test.each([
   [{ warranty_terms: "LIFETIME", warranty_date: "2024-10-01" }, "2 Bulan"],
   [{ warranty_date: "2024-09-17" }, "1 Bulan"],
   [{ warranty_date: "2024-08-16" }, "0 Bulan"],
-])("%o is %s", (fields, text) => {
+])("describes the warranty %o as %s", (fields, text) => {
   expect(warrantyText(ProductModel.fromJson({ id: 1, is_warranty: 1, ...fields }))).toBe(text);
 });

@@ -1,7 +1,7 @@
 import { jakartaTime, nowDateTime, parseDateOrNow } from "@/core/clock";
 import type { ProductModel } from "../product/product.model";
 
-/** "12 Bulan", "Lifetime" or "Tidak Ada". The terms count; without them the months until the warranty ends. */
+/** Returns "12 Bulan", "Lifetime" or "Tidak Ada": the warranty's terms or, without them, the months until it ends. */
 export function warrantyText({ isWarranty, warrantyDate, warrantyTerms }: ProductModel): string {
   if (isWarranty !== 1) return "Tidak Ada";
   if (warrantyTerms === "lifetime") return "Lifetime";
@@ -17,7 +17,7 @@ const units = new Map([
 ]);
 const warrantyUnitName = (letter: string) => units.get(letter) ?? "Tahun";
 
-/** A month that has begun counts as a whole one. */
+/** The number of months until `end`. A month that has begun counts as a whole month. */
 function monthsUntil(end: Date): number {
   const { year, month, day } = jakartaTime(nowDateTime());
   if (end <= nowDateTime()) return 0;

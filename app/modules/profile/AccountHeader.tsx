@@ -29,13 +29,13 @@ interface AccountHeaderProps {
   user: UserModel;
   /** Shows the member as a seller. */
   isConsignLanding?: boolean;
-  /** What floats over the header hides as soon as the page is scrolled. */
+  /** While the page is scrolled, the tooltip over the header is hidden. */
   isScrolled: boolean;
-  /** Stands at its foot. */
+  /** Shown at the bottom of the header. */
   children?: ReactNode;
 }
 
-/** Who the member is here, what he has earned, and the way to each of it. */
+/** Shows the member's name, account status, points and balance. Each leads to its page. */
 export function AccountHeader({ user, isConsignLanding = false, isScrolled, children }: AccountHeaderProps) {
   const { accountStatus, level, point, balance } = user;
   const standing = accountStatus?.status ?? "Safe";
@@ -69,13 +69,13 @@ export function AccountHeader({ user, isConsignLanding = false, isScrolled, chil
 interface AccountTopBarProps {
   title?: string;
   showBack?: boolean;
-  /** It lies on the dark head until the page is scrolled, or has no head to show. */
+  /** True while the dark header is behind the bar: before scrolling, and unless the profile failed to load. */
   isOnDark: boolean;
   isScrolled: boolean;
   settings: { label: string; onPress: () => void };
 }
 
-/** The bar over such a page. */
+/** The top bar of a page with an `AccountHeader`. */
 export const AccountTopBar = ({ isOnDark, isScrolled, settings, title, ...bar }: AccountTopBarProps) => (
   <div className="absolute inset-x-0 top-0 z-20">
     <AppTopBar
@@ -93,7 +93,7 @@ export const AccountTopBar = ({ isOnDark, isScrolled, settings, title, ...bar }:
   </div>
 );
 
-/** The dark ground behind the head of such a page. A clear title bar lies over its upper edge. */
+/** The dark background of an `AccountHeader`. The transparent top bar lies over its upper edge. */
 export const AccountHeaderGround = ({ children }: { children: ReactNode }) => (
   <div className="relative overflow-hidden bg-ink text-white">
     <AssetImage path="image/backdrop-wd.svg" className="absolute inset-0 size-full object-cover!" />
@@ -146,7 +146,10 @@ const Tile = ({ icon: TileIcon, about, route, children }: TileProps) => (
   </button>
 );
 
-/** The row itself leads to where he keeps his data, or to his store; the name to all that is known of him. */
+/**
+ * A tap on the row opens the account settings, or the member's store where the member is shown as a seller. A tap on
+ * the name opens the account details.
+ */
 function ProfileRow({ user, isConsignLanding, isScrolled }: Required<Omit<AccountHeaderProps, "children">>) {
   const isVlStore = user.isVlStore === 1;
   const open = () => {
@@ -193,7 +196,7 @@ function ProfileRow({ user, isConsignLanding, isScrolled }: Required<Omit<Accoun
   );
 }
 
-/** What buyers say of his store, or of himself until somebody has rated the store. */
+/** The rating of the member's store. Until the store is rated, shows the member's own rating. */
 function SellerRating({ user }: { user: UserModel }) {
   const [store] = useBloc(SellerBloc, (state) => valueIn(state.storeSeller));
   const isRated = store?.rate !== null && Number.isFinite(Number(store?.rate));

@@ -2,7 +2,6 @@ import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import { RegisteredIcon } from "@/ui/RegisteredMark";
 import { type UserModel, verificationOf } from "./profile.model";
 
-/** Whose account it is. */
 export function UserSummaryCard({ user }: { user: UserModel | null }) {
   const isVerified = user !== null && verificationOf(user) === "VERIFIED";
   return (

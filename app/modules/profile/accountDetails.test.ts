@@ -17,7 +17,7 @@ test.each([
   [{ name: "budi santoso" }, true],
   [{ name: "Budi S" }, false],
   [{ gender: 2 as const }, false],
-])("with %j it is the same account: %s", (changes, isSame) => {
+])("with the change %j the account counts as unchanged: %s", (changes, isSame) => {
   expect(isSameAccount({ ...details, ...changes }, details)).toBe(isSame);
 });
 
@@ -28,10 +28,10 @@ test.each([
     { name: "Budi 😀", gender: null },
     { name: expect.any(String), gender: "Jenis kelamin tidak boleh kosong." },
   ],
-])("with %j the form says %j", (changes, problems) => {
+])("with the change %j the form shows the errors %j", (changes, problems) => {
   expect(problemsOf({ ...details, ...changes })).toEqual(problems);
 });
 
-test("a birth date that can't be read is none, and never today", () => {
+test("treats an unreadable birth date as missing, not as today", () => {
   expect(accountDetailsOf(user.copyWith({ dob: "31/12/2024" })).birthDate).toBeNull();
 });

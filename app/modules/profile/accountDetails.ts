@@ -3,11 +3,11 @@ import { formatDate } from "@/ui/format/dates";
 import { containsEmoji } from "@/ui/format/texts";
 import type { UserModel } from "./profile.model";
 
-/** What a member tells of himself. */
+/** The personal data that members can edit. */
 export interface AccountDetails {
   readonly name: string;
   readonly birthPlace: string;
-  /** None also for a date that can't be read: nobody is born today. */
+  /** Null also for a date that can't be read, so that the form doesn't show today's date. */
   readonly birthDate: Date | null;
   readonly gender: Gender | null;
 }
@@ -32,24 +32,24 @@ function readDate(text: string | null): Date | null {
   }
 }
 
-/** Another case of the letters changes nothing. */
+/** Ignores upper and lower case. */
 export function isSameAccount(one: AccountDetails, other: AccountDetails): boolean {
   const plain = ({ name, birthPlace, birthDate, gender }: AccountDetails) =>
     JSON.stringify([name, birthPlace, birthDate && formatDate(birthDate, "iso"), gender]).toLowerCase();
   return plain(one) === plain(other);
 }
 
-/** What keeps an account from being saved, for each field in words of its own. */
+/** Returns an error for each field that keeps the account from being saved. */
 export function problemsOf({ name, gender }: AccountDetails) {
   const emoji = containsEmoji(name) ? "Nama Lengkap tidak boleh mangandung emoji." : undefined;
   return {
     name: name.trim() ? emoji : "Nama Lengkap tidak boleh kosong.",
-    // nobody is asked for it before he comes here
+    // no earlier form asks for the gender, so it may be missing
     gender: gender ? undefined : "Jenis kelamin tidak boleh kosong.",
   };
 }
 
-/** The details by the names that the profile has for them. What he hasn't told is left out. */
+/** Returns the details under the profile's field names, without those that the member has not given. */
 export const profileOf = ({ name, birthPlace, birthDate, gender }: Partial<AccountDetails>) => ({
   ...(name && { name }),
   ...(gender && { gender }),

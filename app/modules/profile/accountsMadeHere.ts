@@ -2,10 +2,10 @@ import { logError } from "@/core/log";
 import { memberId } from "@/core/member";
 import { readSecureValue, StorageKey, updateSecureValue } from "@/core/storage";
 
-/** Who he is may still be on its way when somebody asks. */
+/** `isMadeHere` waits for this promise, because the member's id may still be loading. */
 let noting: Promise<void> = Promise.resolve();
 
-/** The member who has just come in made his account on this phone. */
+/** Remembers that the member who has just signed in created the account on this phone. */
 export function noteAccountMadeHere() {
   noting = note().catch((error) => logError("noteAccountMadeHere", error));
 }
@@ -15,7 +15,7 @@ async function note() {
   if (id !== null) await updateSecureValue(StorageKey.accountsMadeHere, (stored) => [...idsIn(stored), id]);
 }
 
-/** Such an account has no past that its member doesn't know. */
+/** True if the account was created on this phone. Its member needs no notice about earlier changes to accounts. */
 export async function isMadeHere(id: number | null): Promise<boolean> {
   await noting;
   return idsIn(await readSecureValue(StorageKey.accountsMadeHere)).includes(id);

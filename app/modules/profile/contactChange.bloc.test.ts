@@ -14,7 +14,7 @@ vi.mock("@/ui/snackBar");
 test.each([
   ["its member", 1, async () => {}],
   ["nobody who has signed in meanwhile", 0, () => session.begin("another token")],
-])("a proved address is news to %s", async (_, times, meanwhile) => {
+])("tells %s that the e-mail address is verified", async (_, times, meanwhile) => {
   const nothing = () => null;
   setUpNavigator({ routes: routeTable(routes, () => nothing, nothing), leaveApp: nothing });
   goToNamedRoute("otp-change-email");

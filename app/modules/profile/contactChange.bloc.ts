@@ -11,19 +11,19 @@ import { showSnackBar } from "@/ui/snackBar";
 import { ProfileBloc, ProfileEvent } from "./profile.bloc";
 import { getProfile } from "./profile.service";
 
-/** How the marketplace reaches a member; the profile's fields have the same names. */
+/** How the marketplace reaches a member. The profile's fields have the same names. */
 export type Contact = "phone" | "email";
 
 export const ContactChangeEvent = events<{
-  /** Has a code sent to the present address, or to the new one. */
+  /** Has the server send a code to the current address, or to the new address if `isNew`. */
   sendCode: { address: string };
   resendCode: void;
-  /** Closes the page that asked for the code, or leads back to the profile's form. */
+  /** Closes the page that asked for the code. After the second code, returns to the account settings. */
   verify: { code: string; page: Page };
 }>("ContactChangeEvent");
 
 export const ContactChangeState = record("ContactChangeState", {
-  /** The present address is proved; a new one may be given. */
+  /** True once the current address is verified: then the member can give a new address. */
   isNew: value(false),
   address: value(""),
   sending: value<Loaded<void> | null>(null),
@@ -32,9 +32,9 @@ export const ContactChangeState = record("ContactChangeState", {
 });
 export type ContactChangeState = RecordOf<typeof ContactChangeState>;
 
-/** The way to another phone number or e-mail address: a code proves the present one, a second code the new one. */
+/** Changes the member's phone number or e-mail address. A code verifies the old value, a second code the new value. */
 export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, ContactChangeState> {
-  /** It outlives an ended session, as its pages do. */
+  /** Outlives an expired session, as its pages do. */
   static override readonly lifetime = "member";
 
   protected readonly handlers = this.define({
@@ -46,7 +46,7 @@ export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, 
 
     verify: droppable(async ({ code, page }, work) => {
       const { isNew, address } = this.state;
-      // of this session, whoever signs in meanwhile
+      // read before the request, because another member may have signed in when it ends
       const profile = read(ProfileBloc);
       const sessionIsOver = untilSessionEnds();
       await submit(this, "verifying", this.#verify(code), work);
@@ -60,7 +60,7 @@ export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, 
     }),
   });
 
-  /** Whoever has no address yet has nothing to prove. */
+  /** A member without an address has nothing to verify, and can give a new address at once. */
   constructor(
     readonly contact: Contact,
     present: string | null,
@@ -77,7 +77,7 @@ export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, 
     (await apiPost(`/profile/${this.contact}/change`, options)).confirmUnlessRefused();
   }
 
-  /** When the answer about the new address gets lost, the profile tells. */
+  /** If there is no response about the new address, checks whether the profile has it. */
   async #verify(code: string) {
     const { isNew, address } = this.state;
     const fields = { ...this.#field, verification_code: code };

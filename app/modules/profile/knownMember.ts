@@ -4,7 +4,7 @@ import { ProfileBloc } from "./profile.bloc";
 import type { UserModel } from "./profile.model";
 import { signedInMember } from "./signedInMember";
 
-/** The signed-in member, for what can't go on without him: it fails with the reason why nobody knows him. */
+/** Returns the signed-in member. If there is none, throws the reason why the profile could not be loaded. */
 export async function knownMember(): Promise<UserModel> {
   const member = await signedInMember();
   if (member) return member;

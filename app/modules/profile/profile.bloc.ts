@@ -10,12 +10,12 @@ import { getProfile } from "./profile.service";
 
 export const ProfileEvent = events<{
   started: void;
-  /** The server has confirmed a change. It shows at once, whatever becomes of the next answer. */
+  /** The server has confirmed a change. It shows at once, even if the profile can't be loaded again. */
   changed: { changes: Parameters<UserModel["copyWith"]>[0] };
 }>("ProfileEvent");
 
 export const ProfileState = record("ProfileState", {
-  /** Who is signed in; null for guests. */
+  /** The signed-in member; null for guests. */
   user: value<Loaded<UserModel | null>>(waiting),
 });
 export type ProfileState = RecordOf<typeof ProfileState>;
@@ -45,7 +45,7 @@ async function getMember(signal: AbortSignal): Promise<UserModel> {
   return user;
 }
 
-/** The phone hears of the new products that its member wants to hear of. */
+/** Subscribes the phone to push messages about new products, as the member has chosen in the settings. */
 function followWishes(last: UserModel | null | undefined, next: UserModel | null | undefined) {
   const wish = (list: ProductList, flag: "isPostNotification" | "isPostNotificationSnatch") => {
     if (!next || (last && last[flag] === next[flag])) return;

@@ -21,7 +21,7 @@ export const AccountStatus = record("AccountStatus", {
 });
 export type AccountStatus = RecordOf<typeof AccountStatus>;
 
-/** A user: the one who is signed in, and everybody that other records mention. */
+/** A user: the signed-in member, or any user that another record mentions. */
 export const UserModel = record("UserModel", {
   id: int(),
   name: text(),

@@ -9,24 +9,24 @@ import { ProfileBloc, ProfileEvent } from "./profile.bloc";
 import { submitProfileUpdate, uploadProfilePicture } from "./profileForm.service";
 
 export const ProfileFormEvent = events<{
-  /** Only what he has changed counts. */
+  /** Saves only the fields that the member has changed. */
   updateProfile: Correction<AccountDetails>;
   updateProfilePicture: { picture: PickedFile };
 }>("ProfileFormEvent");
 
 export const ProfileFormState = record("ProfileFormState", {
-  /** The server confirms with a message. */
+  /** Its value is the server's confirmation message. */
   saving: value<Loaded<string> | null>(null),
   uploading: value<Loaded<void> | null>(null),
 });
 export type ProfileFormState = RecordOf<typeof ProfileFormState>;
 
-/** Sends on what one open form says of the member. The profile shows it as soon as the server has confirmed. */
+/** Saves what a form says about the member. The profile shows a change as soon as the server has confirmed it. */
 export class ProfileFormBloc extends Bloc<EventOf<typeof ProfileFormEvent>, ProfileFormState> {
   protected readonly handlers = this.define({
     updateProfile: droppable(async (correction, work) => {
       const changes = changesIn(correction);
-      const profile = read(ProfileBloc); // of this session, whoever signs in meanwhile
+      const profile = read(ProfileBloc); // taken before the request: another member may have signed in after it
       await submit(this, "saving", submitProfileUpdate(changes, work.signal), work);
       profile.add(ProfileEvent.changed({ changes: profileOf(changes) }));
     }),
@@ -34,7 +34,7 @@ export class ProfileFormBloc extends Bloc<EventOf<typeof ProfileFormEvent>, Prof
     updateProfilePicture: droppable(async ({ picture }, work) => {
       const last = valueIn(read(ProfileBloc).state.user)?.profilePicturePath ?? null;
       const upload = uploadProfilePicture(picture, last).finally(() => releaseFile(picture));
-      // busy until the new one shows
+      // stays busy until the new picture shows
       await submit(
         this,
         "uploading",

@@ -5,8 +5,9 @@ import { type AccountDetails, accountDetailsOf, isSameAccount, profileOf } from 
 import { getProfile } from "./profile.service";
 
 /**
- * Saves what a member has changed of himself. The server takes all or nothing, so the changes lie over what it knows now:
- * no old name comes back. Promises the server's confirmation; when it gets lost, the profile tells.
+ * Saves the personal data that a member has changed. The server replaces all fields at once, so the changes are applied
+ * to the latest profile: otherwise old values would undo changes from another phone. Returns the server's confirmation.
+ * If there is no response, checks whether the profile has the changes.
  */
 export async function submitProfileUpdate(changes: Partial<AccountDetails>, signal: AbortSignal): Promise<string> {
   const member = await getProfile(signal);
@@ -22,7 +23,7 @@ export async function submitProfileUpdate(changes: Partial<AccountDetails>, sign
   );
 }
 
-/** The same for his picture, which has another address then. */
+/** Uploads a new profile picture. If there is no response, checks whether the picture's path has changed. */
 export async function uploadProfilePicture(picture: PickedFile, last: string | null): Promise<void> {
   const files = [{ fieldName: "image", files: [picture] }];
   await orFindOut(

@@ -17,7 +17,7 @@ beforeEach(async () => {
   await session.end();
 });
 
-test("all who ask while the profile loads hear the one answer", async () => {
+test("sends one request for all who ask while the profile is loading", async () => {
   let answer = (_: UserModel) => {};
   vi.mocked(getProfile).mockReturnValue(new Promise((done) => (answer = done)));
   await session.begin("token");
@@ -29,7 +29,7 @@ test("all who ask while the profile loads hear the one answer", async () => {
   expect(getProfile).toHaveBeenCalledOnce();
 });
 
-test("after a failure he is asked for anew", async () => {
+test("loads the profile again after a failure", async () => {
   vi.mocked(getProfile)
     .mockRejectedValueOnce(new NetworkError())
     .mockResolvedValue(UserModel({ id: 7 }));
@@ -38,14 +38,14 @@ test("after a failure he is asked for anew", async () => {
   expect((await signedInMember())?.id).toBe(7);
 });
 
-test("a chat that can't open without him fails for the reason for which he isn't known", async () => {
+test("fails to open a chat for the same reason for which the profile could not be loaded", async () => {
   const reason = new ApiError(new ApiResponse(500, "{}"));
   vi.mocked(getProfile).mockRejectedValue(reason);
   await session.begin("token");
   await expect(ownId()).rejects.toBe(reason);
 });
 
-test("nobody waits for a member whose session has ended", async () => {
+test("stops waiting for the profile when the session ends", async () => {
   vi.mocked(getProfile).mockReturnValue(new Promise(() => {}));
   await session.begin("token");
   const asked = signedInMember();

@@ -4,12 +4,15 @@ import { session } from "@/core/session";
 import { ProfileBloc, ProfileEvent } from "./profile.bloc";
 import type { UserModel } from "./profile.model";
 
-/** Who uses the app, also right after its start. None for a guest, or when he can't be asked for. */
+/**
+ * Returns the signed-in member, and waits for the profile if it is still loading. Returns null for a guest, or if the
+ * profile can't be loaded.
+ */
 export async function signedInMember(): Promise<UserModel | null> {
   const profile = read(ProfileBloc);
   const isFailed = profile.state.user.status === "failed";
   if (session.isLoggedIn && isFailed) await profile.add(ProfileEvent.started());
-  // everybody waits for the load that runs: a load of his own would end it, and who waits for it would hear of nobody
+  // waits for the load that is running: a second load would abort it, and its callers would get null
   const { user } = await profile.until(({ user }) => user.status !== "waiting");
   return valueIn(user) ?? null;
 }

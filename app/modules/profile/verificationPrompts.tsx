@@ -7,7 +7,7 @@ import { showMessageSheet } from "@/ui/showMessageSheet";
 import { ProfileBloc } from "./profile.bloc";
 import { verificationOf } from "./profile.model";
 
-/** The server wants a verified identity for what the user just tried. */
+/** Tells the user that the server requires a verified identity for what they have just tried. */
 export function showVerificationRequiredSheet(message: string): Opened<unknown> {
   const sheet: Opened<unknown> = showMessageSheet({
     title: "Gagal",
@@ -25,7 +25,7 @@ export function showVerificationRequiredSheet(message: string): Opened<unknown> 
   return sheet;
 }
 
-/** Leads to the verification, or tells that it is being looked at. */
+/** Opens the identity verification. If the member's photo is still under review, says so instead. */
 export function openIdentityVerification() {
   const user = valueIn(read(ProfileBloc).state.user);
   if (!user) return;

@@ -18,15 +18,15 @@ import { allRatings, RatingEvent, type RatingListBloc } from "./ratingList.bloc"
 interface RatingListProps {
   bloc: RatingListBloc;
   onFilter: (query: RatingQuery) => void;
-  /** A store's reviews show who wrote them, by the first name alone. */
+  /** For the reviews of a store: shows the reviewer's picture, and only their first name. */
   ofStore?: boolean;
-  /** Left out where nobody can call a review helpful. */
+  /** False where reviews can't be marked as helpful. */
   canMarkHelpful?: boolean;
-  /** Stands above the filters and scrolls away with them. */
+  /** Shown above the filters, and scrolls away with them. */
   children?: ReactNode;
 }
 
-/** What others said, narrowed by stars and in the order that somebody chooses. */
+/** A list of reviews, which the user can filter by stars and sort. */
 export function RatingList({ bloc, onFilter, ofStore, canMarkHelpful = true, children }: RatingListProps) {
   const [ratings] = useBloc(bloc, (state) => state.listRating);
   const scroller = useRef<HTMLDivElement>(null);
@@ -69,7 +69,7 @@ function RatingFilter({
     const chosen = await pickRating(rate);
     if (chosen !== undefined) onChange({ rate: chosen, sort: "newest" });
   };
-  // another order begins with the five stars, which the choice beside it shows and lifts
+  // a new sort order also selects five stars. The filter beside it shows this, and can undo it
   const chooseOrder = () =>
     openSortSheet({ page: "rating", order: sort, onApply: (sort) => onChange({ rate: 5, sort }) });
   return (

@@ -3,6 +3,6 @@ import { expect, test } from "vitest";
 import { ReviewCard } from "./ReviewCard";
 import { RatingModel } from "./rating.model";
 
-test("whoever is known no longer has a name below a store, too", () => {
+test("calls an unknown reviewer Anonim, also in the reviews of a store", () => {
   expect(renderToStaticMarkup(<ReviewCard review={RatingModel()} ofStore />)).toContain("Anonim");
 });

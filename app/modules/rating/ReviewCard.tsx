@@ -13,13 +13,13 @@ import type { RatingModel } from "./rating.model";
 
 interface ReviewCardProps {
   review: RatingModel;
-  /** Shows who wrote it, by the first name alone. */
+  /** Shows the reviewer's picture, and only their first name. */
   ofStore?: boolean;
-  /** Without it nobody can call it helpful. */
+  /** Missing where the review can't be marked as helpful. */
   onHelpful?: (reviewId: number) => void;
 }
 
-/** What somebody said, with his stars and photos. */
+/** A review with its stars and photos. */
 export function ReviewCard({ review, ofStore = false, onHelpful }: ReviewCardProps) {
   const { id, reviewer, rate, createdAt, product, imageable, message, isHelp } = review;
   const photos = (imageable ?? []).flatMap(({ imageablePath }) => pictureUrl(imageablePath) ?? []);

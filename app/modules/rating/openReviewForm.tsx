@@ -1,22 +1,22 @@
 import { lazyScreen } from "@/core/lazyScreen";
 import { showBottomSheetView } from "@/ui/sheet";
 
-/** Whom a review is about, by an order with him. */
+/** The person that a review is about, and the member's order with them. */
 export interface Reviewed {
   readonly orderId: number;
-  /** The member has bought and rates the seller; otherwise the other way round. */
+  /** True if the member has bought and rates the seller. Otherwise, the member rates the buyer. */
   readonly isBuyer: boolean;
   readonly name: string | null;
   readonly picture: string | null;
-  /** What others gave him so far; nothing or 0 for nobody yet. */
+  /** The person's average rating so far; null or 0 if there is none. */
   readonly rating: number | null;
 }
 
 const ReviewForm = lazyScreen(() => import("./view/widget/ReviewForm"));
 
 /**
- * Asks a member for his review, which begins with the star that he has tapped. Promises the server's word once it has
- * one, and that may be an empty text.
+ * Opens the form for a review, starting with the number of stars that the member has tapped. Resolves to the server's
+ * message, which may be empty. Resolves to undefined if no review was sent.
  */
 export const openReviewForm = (about: Reviewed, rate: number): Promise<string | undefined> =>
   showBottomSheetView<string>(() => <ReviewForm about={about} firstRate={rate} />);

@@ -9,7 +9,7 @@ export const OwnReviewEvent = events<{ started: void }>("OwnReviewEvent");
 export const OwnReviewState = record("OwnReviewState", { review: value<Loaded<RatingModel>>(waiting) });
 export type OwnReviewState = RecordOf<typeof OwnReviewState>;
 
-/** What the member has said of the other side of an order. */
+/** The member's own review of the other side of an order. */
 export class OwnReviewBloc extends Bloc<EventOf<typeof OwnReviewEvent>, OwnReviewState> {
   protected readonly handlers = this.define({
     started: latest((_, work) => load(this, "review", findOwnReview(this.order, this.isBuyer, work.signal), work)),

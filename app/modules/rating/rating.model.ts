@@ -8,12 +8,12 @@ export const RatingReviewer = record("RatingReviewer", {
   id: int(),
   name: text(),
   picture: text({ key: "profile_picture_path" }),
-  /** 1: the marketplace has seen his identity card. */
+  /** 1 if the marketplace has checked the reviewer's identity card. */
   verificationIdentityStatus: int(),
 });
 export type RatingReviewer = RecordOf<typeof RatingReviewer>;
 
-/** What somebody said of a seller, a buyer or a product. */
+/** A review of a seller, a buyer or a product. */
 export const RatingModel = record("RatingModel", {
   id: int(),
   reviewableType: text(),
@@ -21,7 +21,7 @@ export const RatingModel = record("RatingModel", {
   userId: int(),
   productId: int(),
   storeId: int(),
-  /** In stars. */
+  /** The number of stars. */
   rate: int(),
   message: text(),
   isMedia: int(),
@@ -29,7 +29,7 @@ export const RatingModel = record("RatingModel", {
   isReply: int(),
   createdAt: dateTime(),
   updatedAt: dateTime(),
-  /** How many found it helpful, and 1 when the member is one of them. */
+  /** How many members found the review helpful. `isHelp` is 1 if the signed-in member is among them. */
   helps: int(),
   isHelp: int(),
   product: model(ProductModel),
@@ -39,7 +39,7 @@ export const RatingModel = record("RatingModel", {
 });
 export type RatingModel = RecordOf<typeof RatingModel>;
 
-/** Whose ratings a list shows. */
+/** The person whose ratings a list shows. */
 export const RatedUserModel = record("RatedUserModel", {
   user: model(RatingReviewer),
   totalRate: real({ or: 0 }),
@@ -48,11 +48,11 @@ export const RatedUserModel = record("RatedUserModel", {
 });
 export type RatedUserModel = RecordOf<typeof RatedUserModel>;
 
-/** The other side of an order. */
+/** The other side of an order: a store or a buyer. */
 export const RatedPartyModel = record("RatedPartyModel", {
   id: int(),
   name: text(),
-  /** Only a store has one, and is certified or not. */
+  /** Only stores have `userId` and `isCertified`. */
   userId: int(),
   isCertified: int(),
   totalRating: int({ or: 0 }),
@@ -77,15 +77,15 @@ export const RatedProductModel = record("RatedProductModel", {
 });
 export type RatedProductModel = RecordOf<typeof RatedProductModel>;
 
-/** An order that the member has rated, or still can. */
+/** An order that the member has rated, or can still rate. */
 export const ProductRatingModel = record("ProductRatingModel", {
-  /** The order's number. */
+  /** The id of the order. */
   id: int({ required: true }),
   product: model(RatedProductModel),
   isRating: int(),
-  /** In stars; 0 without a rating. */
+  /** The number of stars; 0 without a rating. */
   rate: int({ or: 0 }),
-  /** 1 while it can be given. */
+  /** 1 while the member can rate the order. */
   isCanRating: int(),
   currentDate: dateTime(),
   buyer: model(RatedPartyModel),

@@ -7,19 +7,19 @@ import { certifiedSortKeyOf, type FeedFilter, sortKeyOf } from "../feed/feedQuer
 import { knownMember } from "../profile/knownMember";
 import { ProductRatingModel, RatedUserModel, RatingModel } from "./rating.model";
 
-/** How a list of ratings is narrowed and ordered. */
+/** The filter and the sort order of a list of ratings. */
 export interface RatingQuery {
-  /** In stars; 0 for all. */
+  /** The number of stars; 0 for all ratings. */
   readonly rate: number;
   readonly sort: FeedFilter;
 }
 
-/** A page of ratings, and whom they are about. */
+/** A page of results, and the person that the ratings are about. */
 export interface RatingPage extends ListPage<RatingModel> {
   readonly about: RatedUserModel | null;
 }
 
-/** What others said of the member, as a buyer or as a seller. */
+/** Loads the ratings that the member has received as a buyer or as a seller. */
 export async function getOwnRatings(
   role: "buyer" | "seller",
   { page, rate, sort }: RatingQuery & { page: number },
@@ -29,7 +29,7 @@ export async function getOwnRatings(
   return ratingPageOf(await apiGet(`/rating-user/${role}`, { headers: authorizedHeaders, query, signal }));
 }
 
-/** What others said of somebody: of the seller where the member buys, else of the buyer. */
+/** Loads the ratings of another person: as a seller if `isPurchase` is true, otherwise as a buyer. */
 export async function getPublicRatings(
   { userId, isPurchase }: { userId: number; isPurchase: boolean },
   { page, rate, sort }: RatingQuery & { page: number },
@@ -48,7 +48,7 @@ export async function getStoreRatings(
   return ratingPageOf(await apiGet(`/feed/certified/rating/${storeId}`, { headers: authorizedHeaders, query, signal }));
 }
 
-/** The orders that the member has rated or still can: what he bought, or what his store sold. */
+/** Loads the orders that the member has rated or can still rate: their purchases, or the sales of their store. */
 export async function getRatingHistory(
   role: "buyer" | "store",
   page: number,
@@ -58,7 +58,10 @@ export async function getRatingHistory(
   return { items: await ownList(apiGet(`/feed/review/history/${role}`, options), ProductRatingModel), isLast: false };
 }
 
-/** No call gives a single review: it stands among those of the other side, the newest first. */
+/**
+ * Finds the member's own review. The server can't send a single review, so this searches the reviews of the other side,
+ * newest first.
+ */
 export async function findOwnReview(
   { store, buyer, product, rate }: ProductRatingModel,
   isBuyer: boolean,
@@ -79,16 +82,16 @@ const mostPagesSearched = 10;
 export const reviewNotFound = "Ulasan tidak ditemukan atau sudah kadaluarsa.";
 
 interface Review {
-  /** The order's number. */
+  /** The id of the order. */
   readonly orderId: number;
-  /** Who writes it. */
+  /** The member's role in the order. */
   readonly role: "buyer" | "seller";
   readonly rate: number;
   readonly message: string;
   readonly photos: readonly PickedFile[];
 }
 
-/** Promises the server's confirmation. */
+/** Sends a review. Resolves to the server's confirmation. */
 export async function sendReview({ orderId, role, rate, message, photos }: Review): Promise<string> {
   const answer = await apiPost(`/rating-user/${role}`, {
     headers: authorizedHeaders,
@@ -99,13 +102,13 @@ export async function sendReview({ orderId, role, rate, message, photos }: Revie
   return answer.confirm();
 }
 
-/** The member finds a review helpful, or no longer. */
+/** Marks a review as helpful, or removes that mark. */
 export async function toggleHelpful(reviewId: number): Promise<void> {
   const options = { headers: authorizedHeaders, fields: { action: "help" }, handleError: true, asSnackBar: true };
   (await apiPost(`/action/review/${reviewId}`, options)).confirm();
 }
 
-/** The server doesn't say which page is the last. */
+/** `isLast` is always false, because the server doesn't say which page of results is the last. */
 function ratingPageOf(answer: ApiResponse): RatingPage {
   const { data, subData } = answer.data(RatingsAnswer);
   return { items: data, about: subData, isLast: false };

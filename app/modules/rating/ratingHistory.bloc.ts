@@ -6,7 +6,7 @@ import { getRatingHistory } from "./rating.service";
 
 export const ProductRatingEvent = events<{
   getProductRatingList: void;
-  /** The same after a review, without losing the place. */
+  /** Reloads the list after a review, and keeps the scroll position. */
   renew: void;
   loadMore: void;
 }>("ProductRatingEvent");
@@ -16,7 +16,7 @@ export const ProductRatingState = record("ProductRatingState", {
 });
 export type ProductRatingState = RecordOf<typeof ProductRatingState>;
 
-/** The orders that a member has rated or still can, from one side of the counter. */
+/** The orders that a member has rated or can still rate, either as a buyer or as a seller. */
 export class RatingHistoryBloc extends Bloc<EventOf<typeof ProductRatingEvent>, ProductRatingState> {
   readonly #orders = pagedList(this, "listRating", (page, _: true, signal) =>
     getRatingHistory(this.role, page, signal),

@@ -6,17 +6,17 @@ import type { RatedUserModel, RatingModel } from "./rating.model";
 import { type RatingPage, type RatingQuery, toggleHelpful } from "./rating.service";
 
 export const RatingEvent = events<{
-  /** The ratings with so many stars, in this order. */
+  /** Filters the ratings by stars, and sorts them. */
   setFilter: RatingQuery;
   refresh: void;
   loadMore: void;
-  /** The member finds a review helpful, or no longer. */
+  /** Marks a review as helpful, or removes that mark. */
   onHelped: { reviewId: number };
 }>("RatingEvent");
 
 export const RatingState = record("RatingState", {
   listRating: value<PagedList<RatingModel, RatingQuery>>(noList),
-  /** Whom they are about, where the server says so. */
+  /** The person that the ratings are about, if the server names them. */
   subData: value<RatedUserModel | null>(null),
 });
 export type RatingState = RecordOf<typeof RatingState>;
@@ -25,7 +25,7 @@ export const allRatings: RatingQuery = { rate: 0, sort: "newest" };
 
 type Ask = (query: RatingQuery & { page: number }, signal: AbortSignal) => Promise<RatingPage>;
 
-/** What others said of somebody. Each list has its own, so that no answer lands in the other tab. */
+/** The ratings of one person or store. Each tab has its own bloc, so that no response appears in the wrong tab. */
 export class RatingListBloc extends Bloc<EventOf<typeof RatingEvent>, RatingState> {
   #subData: RatedUserModel | null = null;
   readonly #ratings = pagedList(this, "listRating", async (page, query: RatingQuery, signal) => {
@@ -49,7 +49,7 @@ export class RatingListBloc extends Bloc<EventOf<typeof RatingEvent>, RatingStat
           );
           work.emit(this.state.copyWith({ listRating }));
         };
-        // the thumb follows the finger, and goes back when the server says otherwise
+        // optimistic update: the mark changes immediately, and is rolled back if the request fails
         mark(isHelp === 1 ? 0 : 1);
         await toggleHelpful(reviewId).catch((error) => {
           mark(isHelp);

@@ -12,7 +12,7 @@ export const ReviewEvent = events<{
 export const ReviewState = record("ReviewState", { sending: value<Loaded<string> | null>(null) });
 export type ReviewState = RecordOf<typeof ReviewState>;
 
-/** The review of one order, by its buyer or its seller. */
+/** Sends the review of one order, from its buyer or its seller. */
 export class ReviewBloc extends Bloc<EventOf<typeof ReviewEvent>, ReviewState> {
   readonly #sending = new SendingOnce<string>();
   protected readonly handlers = this.define({

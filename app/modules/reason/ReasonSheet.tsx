@@ -20,7 +20,7 @@ interface ReasonSheetProps {
   button: { label: string; loading: boolean; onPress: (given: GivenReason) => void };
 }
 
-/** Asks for the reason before something is called off. */
+/** Asks for a reason before something is cancelled or declined. */
 export function ReasonSheet({
   title,
   reasonType,
@@ -31,7 +31,7 @@ export function ReasonSheet({
   const page = usePage();
   const bloc = usePageBloc(() => new ReasonBloc(reasonType));
   const [reason, setReason] = useState<ReasonDeletionModel | null>(null);
-  /** Nothing before the first letter. */
+  /** Undefined until the user types, so that the empty field shows no error yet. */
   const [typed, setTyped] = useState<string>();
   const customReason = typed ?? "";
   const problem = reason?.isCustom ? otherReasonProblem(customReason) : undefined;

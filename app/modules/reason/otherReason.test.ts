@@ -7,4 +7,4 @@ test.each([
   ["salah warna, kak", undefined],
   ["salah 😀", "Alasan Lainnya Minimal 15 Karakter"],
   ["😀😀😀😀😀😀😀!", "Alasan tidak boleh mengandung emoji"],
-])("%j: %s", (text, problem) => expect(otherReasonProblem(text)).toBe(problem));
+])("checks the reason %j and returns: %s", (text, problem) => expect(otherReasonProblem(text)).toBe(problem));

@@ -1,6 +1,6 @@
 import { containsEmoji } from "@/ui/format/texts";
 
-/** What is wrong with a reason in somebody's own words; nothing when it will do. */
+/** Returns why a typed reason is invalid; undefined if it is valid. */
 export function otherReasonProblem(text: string): string | undefined {
   const words = text.trim();
   if (!words) return "Alasan masih kosong";

@@ -11,7 +11,7 @@ export const ReasonState = record("ReasonState", {
 });
 export type ReasonState = RecordOf<typeof ReasonState>;
 
-/** The ready-made reasons that an open sheet offers. */
+/** The reasons from which the user can choose in an open sheet. */
 export class ReasonBloc extends Bloc<EventOf<typeof ReasonEvent>, ReasonState> {
   protected readonly handlers = this.define({
     getListReasonDecline: latest((_, work) =>

@@ -1,17 +1,17 @@
 import { int, looseBool, type RecordOf, record, text } from "@/core/record";
 
-/** A ready-made reason for calling something off. */
+/** A reason to choose from. */
 export const ReasonDeletionModel = record("ReasonDeletionModel", {
   id: int({ required: true }),
   name: text({ required: true }),
-  /** Lets people say it in their own words. */
+  /** True if the user has to type the reason. */
   isCustom: looseBool(),
 });
 export type ReasonDeletionModel = RecordOf<typeof ReasonDeletionModel>;
 
-/** Why somebody calls something off. */
+/** The reason that the user has given. */
 export interface GivenReason {
   readonly reason: ReasonDeletionModel;
-  /** In his own words, for a reason that asks for them. */
+  /** The typed reason; empty unless the chosen reason asks for it. */
   readonly customReason: string;
 }

@@ -2,7 +2,7 @@ import { apiGet } from "@/core/api";
 import { list } from "@/core/record";
 import { ReasonDeletionModel } from "./reason.model";
 
-/** Who calls off what: a buyer his order, a seller somebody's order, or a member his own listing. */
+/** The kind of cancellation: of a purchase, of a buyer's order, or of the staff's offer for a product. */
 export type DeclineReasonType = "order-cancel" | "transaction-seller" | "consign-cancel";
 
 export async function getDeclineReasons(type: DeclineReasonType, signal: AbortSignal) {

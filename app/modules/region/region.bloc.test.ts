@@ -12,7 +12,7 @@ const bali = ProvinceModel({ id: 1, name: "Bali" });
 const bandung = CityModel({ id: 32, name: "Bandung" });
 const denpasar = CityModel({ id: 1, name: "Denpasar" });
 
-test("another province clears what was chosen below, and late answers to the first don't count", async () => {
+test("clears the lower levels for another province, and ignores late responses for the first province", async () => {
   vi.mocked(getProvinces).mockResolvedValue([bali, java]);
   vi.mocked(getCities).mockImplementation(async (_, provinceId) => (provinceId === java.id ? [bandung] : [denpasar]));
   let answer = (_: readonly DistrictModel[]) => {};
@@ -33,7 +33,7 @@ test("another province clears what was chosen below, and late answers to the fir
   expect(valueIn(bloc.state.cities)).toEqual([denpasar]);
 });
 
-test("a list that could not be had comes with the next choice below it, and takes back none", async () => {
+test("loads a failed list again with the next choice below it, and keeps what is chosen", async () => {
   const coblong = DistrictModel({ id: 3203, name: "Coblong" });
   vi.mocked(getCities).mockRejectedValueOnce(new Error("Offline")).mockResolvedValue([bandung]);
   vi.mocked(getDistricts).mockResolvedValue([coblong]);

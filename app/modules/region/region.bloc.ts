@@ -6,7 +6,7 @@ import { getCities, getDistricts, getProvinces, getVillages } from "./region.ser
 
 export const RegionalEvent = events<{
   started: void;
-  /** Loads the lists below what is chosen, as far as they are not there. */
+  /** Loads the lists that are missing below the chosen levels. */
   continueBelow: void;
   setProvince: { province: ProvinceModel };
   setCity: { city: CityModel };
@@ -18,14 +18,14 @@ export const RegionalState = record("RegionalState", {
   selectedCity: value<CityModel | null>(null),
   selectedDistrict: value<DistrictModel | null>(null),
   province: value<Loaded<readonly ProvinceModel[]>>(waiting),
-  /** Of the selected province; the others likewise. */
+  /** The cities of the selected province. The next two lists belong to the selected city and district. */
   cities: value<Loaded<readonly CityModel[]>>(waiting),
   district: value<Loaded<readonly DistrictModel[]>>(waiting),
   village: value<Loaded<readonly VillageModel[]>>(waiting),
 });
 export type RegionalState = RecordOf<typeof RegionalState>;
 
-/** One way down from the province to the village. Each choice clears what lies below it and loads the next list. */
+/** The choice of a region, level by level. Each choice clears the levels below it and loads the next list. */
 export class RegionalBloc extends Bloc<EventOf<typeof RegionalEvent>, RegionalState> {
   protected readonly handlers = this.define({
     started: latest((_, work) => load(this, "province", getProvinces(work.signal), work)),
@@ -57,7 +57,7 @@ export class RegionalBloc extends Bloc<EventOf<typeof RegionalEvent>, RegionalSt
     if (province) this.add(RegionalEvent.continueBelow());
   }
 
-  /** A choice ends what was on its way, also for the levels above it: whoever goes back there finds their lists. */
+  /** Loads every missing list, also above the last choice, because a choice aborts all running loads. */
   #loadMissing(work: Work<RegionalState>) {
     const { selectedProvince: province, selectedCity: city, selectedDistrict: district } = this.state;
     const { cities, district: districts, village: villages } = this.state;

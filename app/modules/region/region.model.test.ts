@@ -7,6 +7,6 @@ test.each([
   ["KAB", "Kab. Bandung"],
   ["Kota Administrasi", "Kota Administrasi Bandung"],
   [null, "Bandung"],
-])("a place of type %s reads '%s'", (type, label) => {
+])("shows a place of type %s as '%s'", (type, label) => {
   expect(cityDisplayName(CityModel({ type, name: "Bandung" }))).toBe(label);
 });

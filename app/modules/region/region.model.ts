@@ -36,7 +36,7 @@ export const VillageModel = record("VillageModel", {
 });
 export type VillageModel = RecordOf<typeof VillageModel>;
 
-/** A village with all that it lies in. */
+/** A village, with its district, city and province. */
 export interface Region {
   readonly province: ProvinceModel;
   readonly city: CityModel;
@@ -44,10 +44,10 @@ export interface Region {
   readonly village: VillageModel;
 }
 
-/** The levels above a choice, from the province on. */
+/** The levels that are already chosen, from the province downwards. */
 export type KnownRegion = Partial<Omit<Region, "village">>;
 
-/** Regencies say so before their name: "Kab. Bandung" lies around "Bandung". */
+/** Puts the type in front of the name where it is needed: the regency "Kab. Bandung" lies around the city "Bandung". */
 export function cityDisplayName({ type, name }: CityModel): string {
   const prefix = type?.toLowerCase().includes("kab") ? "Kab." : type;
   return [prefix !== "Kota" && prefix, name].filter(Boolean).join(" ");

@@ -8,14 +8,14 @@ export const getProvinces = (signal: AbortSignal) => regions(ProvinceModel, "pro
 export const getCities = (signal: AbortSignal, provinceId?: number) =>
   regions(CityModel, "city", { province_id: provinceId }, signal);
 
-/** Without the city's id, the server would answer with those of the whole country. */
+/** Returns no districts for a city without an id. The server would return those of the whole country. */
 export const getDistricts = async (cityId: number | null, signal: AbortSignal) =>
   cityId === null ? [] : regions(DistrictModel, "district", { city_id: cityId }, signal);
 
 export const getVillages = (districtId: number, signal: AbortSignal) =>
   regions(VillageModel, "village", { district_id: districtId }, signal);
 
-/** Each level comes whole, and guests may ask, too. */
+/** Loads all regions of a level at once. Guests may load them, too. */
 async function regions<T>(
   kind: Kind<T>,
   level: string,

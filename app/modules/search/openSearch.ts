@@ -1,4 +1,4 @@
 import { pushNamedRoute } from "@/core/navigator";
 
-/** Opens the search through the whole marketplace. */
+/** Opens the search page for the whole marketplace. */
 export const openSearch = () => void pushNamedRoute("search");

@@ -6,18 +6,18 @@ import { addRecentSearchKeyword, deleteRecentSearchKeyword, readRecentSearchKeyw
 beforeEach(() => secureStore.clear());
 const keywords = async () => (await readRecentSearchKeywords()).map(({ keyword }) => keyword);
 
-test("words are kept as typed, once, in the order of their first search", async () => {
+test("keeps search words as typed, without duplicates, in the order of their first search", async () => {
   for (const word of ["Kartu Naga", "ps5 ", "KARTU NAGA", "ps5", "🃏 <b>"]) await addRecentSearchKeyword(word);
   expect(await keywords()).toEqual(["Kartu Naga", "ps5 ", "ps5", "🃏 <b>"]);
 });
 
-test("searches at the same moment lose none", async () => {
+test("keeps the words of all searches that are stored at the same time", async () => {
   const words = ["satu", "dua", "tiga"];
   await Promise.all(words.map(addRecentSearchKeyword));
   expect(await keywords()).toEqual(words);
 });
 
-test("a deletion takes every entry of those words, in whichever case", async () => {
+test("deletes all entries of the same words, ignoring case", async () => {
   const stored = { last_search: [{ keyword: "Kartu" }, { keyword: "kartu" }, { keyword: "kartu naga" }] };
   await writeSecureText(StorageKey.lastSearch, JSON.stringify(stored));
   await deleteRecentSearchKeyword("KARTU");
@@ -25,7 +25,7 @@ test("a deletion takes every entry of those words, in whichever case", async () 
 });
 
 test.each(["{kaput", "[]", '{"last_search":7}', '{"last_search":[7]}', "{}"])(
-  "a stored list that reads %s starts anew",
+  "starts a new list if the stored text is %s",
   async (text) => {
     await writeSecureText(StorageKey.lastSearch, text);
     expect(await keywords()).toEqual([]);

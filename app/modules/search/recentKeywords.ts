@@ -5,12 +5,12 @@ import { LastSearchModel } from "./search.model";
 
 const StoredKeywords = record("StoredKeywords", { lastSearch: list(LastSearchModel, { or: [] }) });
 
-/** What was searched for on this phone, in the order of the first search. */
+/** Returns the words that were searched for on this phone, in the order of their first search. */
 export async function readRecentSearchKeywords(): Promise<readonly LastSearchModel[]> {
   return keywordsIn(await traces.read(StorageKey.lastSearch));
 }
 
-/** Words that are there already, in whichever case, keep their place. */
+/** Appends the words to the list. If the list contains them already, ignoring case, it stays as it is. */
 export function addRecentSearchKeyword(keyword: string): Promise<void> {
   return update((keywords) =>
     keywords.some(sameKeywordIgnoringCase(keyword)) ? keywords : [...keywords, LastSearchModel({ keyword })],
@@ -26,7 +26,7 @@ function update(change: (keywords: readonly LastSearchModel[]) => readonly LastS
   return traces.update(StorageKey.lastSearch, (stored) => StoredKeywords({ lastSearch: change(keywordsIn(stored)) }));
 }
 
-/** A stored value that can't be read counts as an empty list, so the next search starts a new one. */
+/** Reads the stored list. An unreadable value counts as an empty list, which the next search replaces. */
 function keywordsIn(stored: unknown): readonly LastSearchModel[] {
   try {
     return StoredKeywords.fromJson(stored).lastSearch;

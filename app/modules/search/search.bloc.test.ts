@@ -42,7 +42,7 @@ const filter = {
   rating: null,
 };
 
-test("words travel as typed, and are remembered", async () => {
+test("sends the search words as typed, and remembers them", async () => {
   const bloc = new SearchBloc();
   const words = `kartu & "naga" 🐉 50% #1 ${"panjang".repeat(40)}`;
   await bloc.add(search(words));
@@ -53,7 +53,7 @@ test("words travel as typed, and are remembered", async () => {
   expect(bloc.state.lastSearchKeywords).toEqual([]);
 });
 
-test("filters outlive the words, a reset keeps words and store", async () => {
+test("keeps the filters when the words change, and keeps words and store when the filters are reset", async () => {
   const bloc = new SearchBloc(5);
   await bloc.add(search("kartu"));
   await bloc.add(SearchEvent.setFilter({ filter }));
@@ -76,7 +76,7 @@ test("filters outlive the words, a reset keeps words and store", async () => {
   });
 });
 
-test("certified stores have a search of their own, also one store's", async () => {
+test("searches certified stores by their own API path, also within a single store", async () => {
   const bloc = new SearchBloc();
   await bloc.add(search("kartu", true));
   expect(lastRequest()).toMatchObject({ path: "/feed/certified", search: "kartu", type: "feed", min: "0.0" });
@@ -87,7 +87,7 @@ test("certified stores have a search of their own, also one store's", async () =
   expect(lastRequest().path).toBe("/feed/certified/5");
 });
 
-test("a page still on its way never joins the products of newer words", async () => {
+test("ignores a late page of results for earlier search words", async () => {
   const bloc = new SearchBloc();
   await bloc.add(search("kartu"));
   let arrive = () => {};
@@ -101,7 +101,7 @@ test("a page still on its way never joins the products of newer words", async ()
   expect(bloc.state.products.next).toBeNull();
 });
 
-test("the landing page's lists load side by side", async () => {
+test("loads recent searches, last seen products and popular searches at the same time", async () => {
   await addRecentSearchKeyword("kartu");
   await setLastseenProduct(7, "https://storage.test/a.jpg");
   const popular = [{ id: 1, name: "naga", total: 3 }];
@@ -119,7 +119,7 @@ test("the landing page's lists load side by side", async () => {
   });
 });
 
-test("categories are suggested once the typing rests, and never under an emptied field", async () => {
+test("suggests categories once the typing pauses, and none for an emptied field", async () => {
   vi.useFakeTimers();
   const names = ["Kartu Naga", "Kartu Bola", "Buku", null, "kartu 3", "KARTU 4", "Kartu 5", "Kartu 6"];
   server.mockImplementation(async () => answer(names.map((name, id) => ({ id, name }))));

@@ -19,19 +19,19 @@ export const SearchEvent = events<{
   getSearchItem: { words: string; isCertified: boolean };
   refresh: void;
   getNextPage: void;
-  /** Replaces all filters; an empty one lifts them. */
+  /** Replaces all filters. An empty object removes them. */
   setFilter: { filter: Partial<FilterChoice> };
   setSorting: { sort: FeedFilter };
   getLastSeenProduct: void;
   getLastSearchKeyword: void;
   deleteSelectedKeyword: { keyword: string };
   getPopularSearchProduct: void;
-  /** Looks for categories once the typing rests. An empty text takes them away. */
+  /** Suggests categories for the typed text once the typing pauses. An empty text removes the suggestions. */
   setSearchCategories: { query: string };
 }>("SearchEvent");
 
 export const SearchState = record("SearchState", {
-  /** What was found, with the words and filters that it was found by. */
+  /** The products found, with the words and filters of the search in `query`. */
   products: value<PagedList<ProductModel, FeedRequest>>(noList),
   lastSeenProduct: value<readonly LastSeenProductModel[]>([]),
   lastSearchKeywords: value<readonly LastSearchModel[]>([]),
@@ -40,9 +40,9 @@ export const SearchState = record("SearchState", {
 });
 export type SearchState = RecordOf<typeof SearchState>;
 
-/** A search by words: what it finds, and what helps to find the words. Each page has its own. */
+/** A search by words: its results, and the suggestions before and during typing. Each page has a bloc of its own. */
 export class SearchBloc extends Bloc<EventOf<typeof SearchEvent>, SearchState> {
-  /** Its page asks for nothing by itself: who signs in again finds what he has looked up. */
+  /** Keeps the results when the session expires, since the page would not repeat the search after a new sign-in. */
   static override readonly lifetime = "member";
 
   readonly #products = pagedList(this, "products", (page, query: FeedRequest, signal) =>
@@ -51,7 +51,7 @@ export class SearchBloc extends Bloc<EventOf<typeof SearchEvent>, SearchState> {
   #categories: readonly RecommendedProductCategoryModel[] = [];
 
   protected readonly handlers = this.define({
-    // The filters outlive the words.
+    // a search with other words keeps the filters
     getSearchItem: latest(
       ({ words, isCertified }, work) => {
         addRecentSearchKeyword(words).catch((error) => logError("addRecentSearchKeyword", error));
@@ -99,7 +99,7 @@ export class SearchBloc extends Bloc<EventOf<typeof SearchEvent>, SearchState> {
     }),
   });
 
-  /** Of one store, or of the whole marketplace. */
+  /** Without `storeId`, the search covers the whole marketplace. */
   constructor(private readonly storeId: number | null = null) {
     super(SearchState());
   }

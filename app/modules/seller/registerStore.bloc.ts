@@ -18,15 +18,15 @@ export const RegisterStoreEvent = events<{
 }>("RegisterStoreEvent");
 
 export const RegisterStoreState = record("RegisterStoreState", {
-  /** 1 benefits, 2 consent, 3 phone, 4 registered. */
+  /** 1: benefits, 2: consent, 3: phone, 4: registered. */
   registerStep: value(1),
-  /** The number that the account knows already. */
+  /** True if the store uses the phone number of the member's account. */
   isUsingCurrentPhone: value(false),
-  /** What follows the 0 of any other number. */
+  /** Another phone number, without its leading 0. */
   phone: value(""),
-  /** A code is on its way to the phone. */
+  /** True once a code has been sent to the phone. */
   isSubmitedPhone: value(false),
-  /** The number that it went to. */
+  /** The phone number to which the code was sent. */
   phoneOfCode: value(""),
   sending: value<Loaded<void> | null>(null),
   resending: value<Loaded<void> | null>(null),
@@ -34,7 +34,7 @@ export const RegisterStoreState = record("RegisterStoreState", {
 });
 export type RegisterStoreState = RecordOf<typeof RegisterStoreState>;
 
-/** How far a member has come on his way to a store. It outlives its page, and a session that ends in the middle of it. */
+/** The registration of a store. Its progress is kept when the page closes or the session expires. */
 export class RegisterStoreBloc extends Bloc<EventOf<typeof RegisterStoreEvent>, RegisterStoreState> {
   static override readonly lifetime = "member";
 
@@ -79,7 +79,7 @@ export class RegisterStoreBloc extends Bloc<EventOf<typeof RegisterStoreEvent>, 
 
 const knownMember = () => valueIn(read(ProfileBloc).state.user) ?? null;
 
-/** Ends when the app knows the new store, so that the seller can go on with it at once. */
+/** Opens the store with the code. Resolves once the app has loaded the new store, which the seller can then set up. */
 async function openStore(phone: string, otp: string, signal: AbortSignal) {
   const answer = await verifyStorePhoneOtp(phone, otp, signal);
   await renewStore();

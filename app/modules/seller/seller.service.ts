@@ -9,17 +9,17 @@ import { addressOf, correctedStoreAddress, isSameAddress, postalCodeOf, type Sto
 import { chosenServices } from "./storeCouriers";
 import { correctedWeek, isSameWeek, type Week, weekFields, weekOf } from "./storeWeek";
 
-/** Has a code sent to the phone with which a member wants to open his store. */
+/** Sends a code to the phone number with which the member wants to open a store. */
 export async function sendStorePhoneOtp(phone: string, isChangePhone: boolean): Promise<void> {
   const fields = { phone, is_change_phone: isChangePhone ? "1" : "0" };
   (await apiPost("/store", { ...change, fields, isRepeatable: true })).confirm();
 }
 
-/** The right code opens the store. When the answer gets lost, the store itself tells. */
+/** Opens the store with the code. Without a response, checks whether the store is open. */
 export const verifyStorePhoneOtp = (phone: string, code: string, signal: AbortSignal): Promise<string> =>
   verifyPhone({ phone, code }, async () => (await getStoreSeller(signal)).isVerified === 1);
 
-/** The same for who has opened his store before phones were verified: his account tells. */
+/** Verifies the phone of a store that was opened without a code. Without a response, checks the seller's profile. */
 export const verifySellerPhoneOtp = (phone: string, code: string, signal: AbortSignal): Promise<string> =>
   verifyPhone({ phone, code }, async () => !!(await getProfile(signal)).phoneVerifiedAt);
 
@@ -33,8 +33,9 @@ function verifyPhone(fields: { phone: string; code: string }, isDone: () => Prom
 }
 
 /**
- * Saves what was changed of where the store is. This and the other changes promise the server's confirmation. The server
- * takes the whole address, and the whole week: they are read just before, so that nothing old comes back.
+ * Saves changes of the store's address, and returns the server's message. The server expects the whole address: the
+ * current address is loaded first, so that the request doesn't overwrite newer values. `saveOperationalTime` does the
+ * same for the week.
  */
 export async function submitInfoSeller(
   correction: Correction<StoreAddress>,
@@ -78,7 +79,7 @@ const numbered = (name: string, values: readonly (string | number)[]) =>
 
 const change = { headers: authorizedHeaders, handleError: true, asSnackBar: true };
 
-/** When the answer gets lost, the store tells whether the change has arrived. */
+/** Sends a change, and returns the server's message. Without a response, checks the store for the change. */
 function save(
   path: string,
   fields: Record<string, string>,
@@ -86,7 +87,7 @@ function save(
   signal: AbortSignal,
   { asSnackBar = true, confirm = (answer: ApiResponse) => answer.confirm() } = {},
 ): Promise<string> {
-  // an address on its way may have outlived the session, and its couriers follow it
+  // the couriers are sent after the address, and the session may have ended in between
   signal.throwIfAborted();
   const saved = "Perubahan toko berhasil disimpan.";
   const confirmation = apiPost(path, { ...change, asSnackBar, fields }).then((answer) => confirm(answer) || saved);

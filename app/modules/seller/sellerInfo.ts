@@ -1,7 +1,7 @@
 import { containsEmoji } from "@/ui/format/texts";
 import { postalCodeOf, type StoreAddress } from "./storeAddress";
 
-/** What keeps the seller's data from being saved, for each field in words of its own. */
+/** Returns a message for each field that can't be saved as it is. */
 export function sellerInfoProblems({ address, region }: StoreAddress) {
   const emoji = containsEmoji(address) ? "Alamat tidak boleh mengandung emoji" : undefined;
   return {
@@ -11,7 +11,7 @@ export function sellerInfoProblems({ address, region }: StoreAddress) {
   };
 }
 
-/** Who sells for the first time registers; whoever has a postal code changes what is known. */
+/** The texts of the form: "register" for a new seller, "change" for a store that already has a postal code. */
 export const sellerInfoTexts = {
   register: {
     question: { title: "Submit Pendaftaran", message: "Apakah kamu yakin ingin submit pendaftaran?", yes: "Submit" },

@@ -6,17 +6,17 @@ import type { UserModel } from "../profile/profile.model";
 import { CityModel, DistrictModel, ProvinceModel, type Region, VillageModel } from "../region/region.model";
 import { StoreSellerModel } from "../store/store.model";
 
-/** Where a store is, as its seller tells. */
+/** The address of a store, as entered by the seller. */
 export interface StoreAddress {
   readonly address: string;
-  /** As far down as it is known. */
+  /** The known levels of the region, from the province downwards. */
   readonly region: Partial<Region>;
   readonly pin: Coordinates | null;
 }
 
 /**
- * What the form begins with. A store that has no address yet is where its seller lives, unless he says otherwise. The pin
- * is left to him: it would stay at his home while he types another street.
+ * Returns the address with which the form starts. For a store without an address, this is the seller's main address,
+ * but without its map pin: the pin would stay at the seller's home even if they type another street.
  */
 export function firstAddressOf(store: StoreSellerModel, seller: UserModel | null = null): StoreAddress {
   const main = seller?.addressable.find(({ isSelected }) => isSelected === 1);
@@ -27,7 +27,7 @@ export function firstAddressOf(store: StoreSellerModel, seller: UserModel | null
   return addressOf(StoreSellerModel({ address, regionId, regionName, ...above }));
 }
 
-/** What can't be read is missing by itself, and nothing stands below a missing level. */
+/** Returns the store's address, without parts that can't be read, and without region levels below a missing level. */
 export function addressOf(store: StoreSellerModel): StoreAddress {
   return { address: store.address ?? "", region: regionOf(store), pin: readPinPoint(store.latlongitude) };
 }
@@ -59,15 +59,15 @@ function regionOf(store: StoreSellerModel): Partial<Region> {
   };
 }
 
-/** What changes when the store moves. */
+/** Returns the new region, and the map pin unless it belongs to the previous district. */
 export const moveTo = (region: Region, { region: last, pin }: StoreAddress): Pick<StoreAddress, "region" | "pin"> => ({
   region,
   pin: pinAfterMove(pin, last.district?.id, region.district.id),
 });
 
 /**
- * What was changed here, over what the server knows now. A place is never mixed of two districts: who has changed anything
- * of it sends all that he sees.
+ * Applies the changes from the form to the current address on the server. If another phone has moved the store to
+ * another district, the addresses are not mixed: any change in the form then replaces the whole address.
  */
 export function correctedStoreAddress(now: StoreAddress, correction: Correction<StoreAddress>): StoreAddress {
   const { known, told } = correction;
@@ -75,7 +75,7 @@ export function correctedStoreAddress(now: StoreAddress, correction: Correction<
   return isElsewhere && !equal(told, known) ? told : corrected(now, correction);
 }
 
-/** A store whose village is not known has its postal code all the same. */
+/** Returns the postal code of the village, or of the district if the village is unknown. */
 export const postalCodeOf = ({ district, village }: StoreAddress["region"]): string =>
   (village ?? district)?.postalCode?.trim() ?? "";
 

@@ -3,16 +3,19 @@ import type { Courier } from "../store/store.model";
 
 type Couriers = readonly Courier[] | null;
 
-/** What a store sends with, by the services' ids in the couriers' order. */
+/** Returns the ids of the services that the store uses, in the order of the couriers. */
 export function chosenServices(couriers: Couriers): number[] {
   return servicesOf(couriers).flatMap(({ id, isSelected }) => (isSelected && id !== null ? [id] : []));
 }
 
-/** The choice in the order in which it is sent. */
+/** Returns the ids of the chosen services in the order of the couriers, in which they are sent. */
 export const inCourierOrder = (couriers: Couriers, chosen: ReadonlySet<number>) =>
   servicesOf(couriers).flatMap(({ id }) => (id !== null && chosen.has(id) ? [id] : []));
 
-/** What keeps the choice from being enough. Who has ticked several services of one company reads how they count. */
+/**
+ * Returns why the choice is invalid: the services must belong to at least three companies. If there are enough services
+ * but too few companies, the message also says how many companies count.
+ */
 export function courierProblem(couriers: Couriers, chosen: ReadonlySet<number>, rule: string): string | undefined {
   const companies = (couriers ?? []).filter((courier) => inCourierOrder([courier], chosen).length).length;
   if (companies >= fewestCouriers) return undefined;
@@ -20,7 +23,7 @@ export function courierProblem(couriers: Couriers, chosen: ReadonlySet<number>, 
 }
 const fewestCouriers = 3;
 
-/** The codes of whoever carries one of the chosen services. */
+/** Returns the codes of the couriers to which the chosen services belong. */
 export const chosenCouriers = (couriers: Couriers, chosen: readonly number[]): string[] =>
   (couriers ?? []).flatMap((courier) =>
     courier.code && inCourierOrder([courier], new Set(chosen)).length ? [courier.code] : [],
@@ -37,5 +40,4 @@ const labels: Readonly<Record<string, string>> = {
   sameday: "(Same Day)",
 };
 
-/** What kind of service it is. */
 export const courierServiceLabel = (kind: string | null): string => lookUp(labels, kind) ?? "AWB Otomatis";

@@ -24,7 +24,7 @@ beforeEach(async () => {
   vi.mocked(showSnackBar).mockClear();
 });
 
-/** "Simpan" and "back" at once. */
+/** Saves the form, and closes it before the response arrives. */
 async function saveAndLeave(event: Parameters<StoreFormBloc["add"]>[0]) {
   const form = new StoreFormBloc(store);
   const saved = form.add(event);
@@ -33,7 +33,7 @@ async function saveAndLeave(event: Parameters<StoreFormBloc["add"]>[0]) {
   await saved;
 }
 
-/** All services but the first. */
+/** Returns the ids of all services except the first. */
 const otherServices = ({ courier }: StoreSellerModel) =>
   (courier ?? []).flatMap(({ courierService }) => (courierService ?? []).flatMap(({ id }) => id ?? [])).slice(1);
 const alwaysOpen = (of: StoreSellerModel) => weekOf(of).map((day) => day.copyWith({ status: 1, isAlwaysOpen: 1 }));
@@ -51,19 +51,22 @@ test.each([
     () => StoreFormEvent.saveOperationalHours({ known: weekOf(store), told: alwaysOpen(store) }),
     (now: StoreSellerModel) => expect(weekOf(now).map((day) => day.isAlwaysOpen)).toEqual(Array(7).fill(1)),
   ],
-])("%s are saved also for who leaves at once, and he hears only of a failure, once", async (_, path, save, isSaved) => {
-  await rule({ path, drop: true, times: 1 });
-  await saveAndLeave(save());
-  expect(showSnackBar).toHaveBeenCalledTimes(1);
+])(
+  "saves the %s even if the form is closed at once, and shows a message only for a failure",
+  async (_, path, save, isSaved) => {
+    await rule({ path, drop: true, times: 1 });
+    await saveAndLeave(save());
+    expect(showSnackBar).toHaveBeenCalledTimes(1);
 
-  // the server has done it, though its answer gets lost
-  await rule({ path, drop: true, acts: true, times: 1 });
-  await saveAndLeave(save());
-  isSaved(await ownStore());
-  expect(showSnackBar).toHaveBeenCalledTimes(1);
-});
+    // the server saves the change, but there is no response
+    await rule({ path, drop: true, acts: true, times: 1 });
+    await saveAndLeave(save());
+    isSaved(await ownStore());
+    expect(showSnackBar).toHaveBeenCalledTimes(1);
+  },
+);
 
-test("couriers don't follow an address that has outlived its session", async () => {
+test("does not send the couriers when the session ends while the address is being saved", async () => {
   await rule({ path: "/store/data/*", delay: 300 });
   const known = addressOf(store);
   const saving = new StoreFormBloc(store).add(

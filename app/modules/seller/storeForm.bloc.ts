@@ -16,21 +16,21 @@ import type { Week } from "./storeWeek";
 export const StoreFormEvent = events<{
   submitStoreAddress: Correction<StoreAddress>;
   submitCourierService: { serviceIds: readonly number[] };
-  /** Address and couriers in one go. */
+  /** Saves the address, then the couriers. */
   submit: { address: Correction<StoreAddress>; serviceIds: readonly number[] };
   saveOperationalHours: Correction<Week>;
 }>("StoreFormEvent");
 
 export const StoreFormState = record("StoreFormState", {
-  /** The server confirms with a message. */
+  /** The request that saves the form. Its value is the server's message. */
   saving: value<Loaded<string> | null>(null),
 });
 export type StoreFormState = RecordOf<typeof StoreFormState>;
 
-/** One open setting of a store. Each has its own, so that an answer ends the form that asked for it. */
+/** A form for a store setting. Each open form has its own bloc, so that a response closes only that form. */
 export class StoreFormBloc extends Bloc<EventOf<typeof StoreFormEvent>, StoreFormState> {
   protected readonly handlers = this.define({
-    // what is saved counts also for who has left the form by then
+    // saving continues when the form is closed, but not after the session has ended
     submitStoreAddress: droppable((address, work) => this.#save(submitInfoSeller(address, untilSessionEnds()), work)),
     submitCourierService: droppable(({ serviceIds }, work) =>
       this.#save(submitStoreCourier(this.store, serviceIds, untilSessionEnds()), work),
@@ -50,7 +50,7 @@ export class StoreFormBloc extends Bloc<EventOf<typeof StoreFormEvent>, StoreFor
     super(StoreFormState());
   }
 
-  /** Whatever the answer, also a lost one, the whole app hears what has become of the store. */
+  /** Saves, then reloads the store and the profile for the whole app: a failed request may still have changed them. */
   #save(request: Promise<string>, work: Work<StoreFormState>) {
     return submit(this, "saving", tellWhoLeft(request, work.signal), work, () => {
       read(SellerBloc).add(SellerEvent.getStoreSeller());

@@ -14,11 +14,11 @@ test.each([
   [[3, 1, 2], "Pilih tiga. Baru 1 dari 3 perusahaan."],
   [[3, 5, 2], "Pilih tiga. Baru 2 dari 3 perusahaan."],
   [[3, 5, 4], undefined],
-])("of the services %j the form says %s", (ids, problem) => {
+])("the choice of the services %j gives the message %s", (ids, problem) => {
   expect(courierProblem(couriers, new Set(ids), "Pilih tiga.")).toBe(problem);
 });
 
-test("services are sent in the couriers' order, whatever the order of the taps", () => {
+test("sends the services in the order of the couriers, whatever the order of the taps", () => {
   expect(chosenServices(couriers)).toEqual([3, 4]);
   expect(inCourierOrder(couriers, new Set([4, 5, 2]))).toEqual([2, 5, 4]);
 });
@@ -28,13 +28,13 @@ test.each([
   ["everything but the postal code", { ...place, region_name: "Coblong", village_id: 3, village_name: "Dago" }, "Dago"],
   ["no name of the district", { ...place, village_id: 3, village_name: "Dago" }, "Kab. Bandung"],
   ["no name of the province", { ...place, province_name: null, region_name: "Coblong" }, undefined],
-])("a store with %s is known as far as it can be read", (_, json, deepest) => {
+])("reads the region of a store with %s as far down as possible", (_, json, deepest) => {
   const { region, pin } = addressOf(StoreSellerModel.fromJson({ ...json, latlongitude: "di sana" }));
   expect(Object.values(region).at(-1)?.name).toBe(deepest);
   expect(pin).toBeNull();
 });
 
-test("a store without an address begins with its seller's main one, down to the district", () => {
+test("starts with the seller's main address, down to the district, for a store without an address", () => {
   const main = { address_name: "Jl. Cihampelas No. 17", district_id: 12, district_name: "Coblong", is_selected: 1 };
   const seller = UserModel.fromJson({ addressable: [{ address_name: "Kantor" }, { ...place, ...main }] });
   const { address, region } = firstAddressOf(StoreSellerModel.fromJson({ address: null }), seller);
@@ -57,7 +57,7 @@ test.each([
     { region_id: 12, address: "Ruko" },
   ],
   ["who changes nothing follows a move", { region_id: 13, address: "Jl. Dago 8" }, {}, {}],
-])("%s", (_, there, here, result) => {
+])("merges the form with an address that another phone has changed: %s", (_, there, here, result) => {
   const store = { ...place, region_name: "Coblong", address: "Ruko" };
   const read = (json: object) => addressOf(StoreSellerModel.fromJson({ ...store, ...json }));
   const correction = { known: read({}), told: read(here) };
@@ -68,16 +68,16 @@ test.each([
   ["   ", "Alamat wajib diisi."],
   ["Jl. Braga No. 5 blok", undefined],
   ["Jl. Braga No. 5 blo", "Alamat minimal 20 karakter."],
-])("of the address '%s' the form says %s", (address, problem) => expect(addressProblem(address)).toBe(problem));
+])("checks the address '%s' and returns %s", (address, problem) => expect(addressProblem(address)).toBe(problem));
 
 test.each([
   [{ status: 0, is_always_open: 0, start_time: "08:00:00" }, ["Libur", "-"]],
   [{ status: 1, is_always_open: 1, start_time: "08:00:00" }, ["24 Jam", "-"]],
   [{ status: 1, start_time: "08:05:00", end_time: "17:30:00" }, ["08:05", "17:30"]],
   [{ status: 1, start_time: "", end_time: null }, ["Pilih Jam", "Pilih Menit"]],
-])("a day %j reads %j", (json, boxes) => expect(boxesOf(OperationalTime.fromJson(json))).toEqual(boxes));
+])("shows a day with %j as %j", (json, boxes) => expect(boxesOf(OperationalTime.fromJson(json))).toEqual(boxes));
 
-test("a store that has told no hours begins with seven closed days", () => {
+test("starts with seven closed days for a store without opening hours", () => {
   const week = weekOf(StoreSellerModel.fromJson({ operational_time: [] }));
   expect(weekFields(week)).toMatchObject({
     day: expect.stringMatching(/^monday,.*,sunday$/),
@@ -85,7 +85,7 @@ test("a store that has told no hours begins with seven closed days", () => {
   });
 });
 
-test("the days are sent without blanks, all else with them", () => {
+test("joins the days without spaces, and all other values with spaces", () => {
   const day = { start_time: "08:00:00", end_time: "17:00:00", status: 1, is_always_open: 0 };
   const week = [{ ...day, day: "monday" }, { day: "sunday" }].map((json) => OperationalTime.fromJson(json));
   expect(weekFields(week)).toEqual({
@@ -97,7 +97,7 @@ test("the days are sent without blanks, all else with them", () => {
   });
 });
 
-test("only the days that were changed here lie over the week that the server knows now", () => {
+test("applies only the days that were changed here to the current week on the server", () => {
   const week = (closed: string) =>
     ["monday", "tuesday", "sunday"].map((day) =>
       OperationalTime.fromJson({ day, status: closed.includes(day) ? 0 : 1 }),

@@ -4,12 +4,12 @@ import { dayNames } from "../store/storeHours";
 
 export type Week = readonly OperationalTime[];
 
-/** What a store has told of its hours. One that has told nothing begins with seven closed days. */
+/** Returns the store's opening hours, or seven closed days if the store has no hours yet. */
 export const weekOf = ({ operationalTime: hours }: StoreSellerModel): Week =>
   hours?.length ? hours : Object.keys(dayNames).map((day) => OperationalTime({ day, ...closed }));
 const closed = { startTime: "00:00:00", endTime: "00:00:00", status: 0, isAlwaysOpen: 0 };
 
-/** What stands in the two boxes of a day. */
+/** Returns the texts for the two boxes of a day. */
 export function boxesOf({
   status,
   isAlwaysOpen,
@@ -21,13 +21,13 @@ export function boxesOf({
   return [clockTime(startTime) ?? "Pilih Jam", clockTime(endTime) ?? "Pilih Menit"];
 }
 
-/** "08:05:00" reads 08:05. */
+/** Returns "08:05" for "08:05:00". */
 function clockTime(time: string | null): string | undefined {
   const [hour, minute] = (time ?? "").split(":");
   return hour && minute ? `${hour}:${minute}` : undefined;
 }
 
-/** The whole week as the server takes it: one text for each thing that it wants to know of all days. */
+/** Returns the request fields for the whole week. Each field joins the values of all days. */
 export function weekFields(days: Week): Record<string, string> {
   const all = (tell: (day: OperationalTime) => string | number) => days.map(tell).join(", ");
   return {
@@ -39,7 +39,7 @@ export function weekFields(days: Week): Record<string, string> {
   };
 }
 
-/** Only the days that were changed here, over the week as the server knows it now. */
+/** Applies only the days that were changed here to the current week on the server. */
 export function correctedWeek(now: Week, { known, told }: Correction<Week>): Week {
   const find = (week: Week, name: string | null) => week.filter(({ day }) => day === name);
   return now.map((today) => {

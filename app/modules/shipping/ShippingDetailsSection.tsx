@@ -19,7 +19,7 @@ import { addressLines, parcelNumber, recipientLines } from "./shippingDetails";
 import { showShippingGuide } from "./showShippingGuide";
 import { ReceiptNumberCard } from "./view/widget/ReceiptNumberCard";
 
-/** On the page of an order with goods: who sends them, who carries them, and where they go. */
+/** The section about shipping on the page of an order: the sender, the courier, the recipient and the address. */
 export function ShippingDetailsSection({ bloc, order }: { bloc: OrderBloc; order: TransactionModel }) {
   const { isPurchase } = bloc.key;
   const [driver] = useBloc(bloc, (state) => state.trackingGoSend);
@@ -45,7 +45,7 @@ export function ShippingDetailsSection({ bloc, order }: { bloc: OrderBloc; order
   );
 }
 
-/** Shows a seller how to ship, whenever he opens an order that waits for it. */
+/** Shows the seller how to ship, each time an order that has to be sent is opened. */
 function useShippingGuide(order: TransactionModel, mustShip: boolean) {
   const isShown = useRef(false);
   useEffect(() => {
@@ -99,7 +99,7 @@ function ShippingRows({ order, isPurchase }: { order: TransactionModel; isPurcha
   );
 }
 
-/** Where goods go back to, because of a complaint. */
+/** The shipping details of goods that are returned because of a complaint. */
 function ReturnShippingDetail({ charge }: { charge: ComplaintChargeModel }) {
   const { courierName, receiptNumber, receiver, phone, address } = charge;
   return (

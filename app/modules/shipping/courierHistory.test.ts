@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { TrackingHistoryModel } from "../transaction/tracking.model";
 import { newestFirst } from "./courierHistory";
 
-test("of two steps at the same time, the one that the courier wrote later is the newer", () => {
+test("shows the newest step first, and of two steps at the same time, the one that the courier wrote later", () => {
   const written = [
     { desc: "accepted", date: "2026-08-01 09:00:00" },
     { desc: "lost its date", date: null },

@@ -1,8 +1,8 @@
 import type { TrackingHistoryModel } from "../transaction/tracking.model";
 
 /**
- * What a courier has written of a parcel. He begins with the oldest, and may write two at the same time. Steps without a
- * readable date stay at the end, where they disturb nobody.
+ * Sorts the steps of a parcel, newest first. The courier sends the oldest step first, and two steps may have the same
+ * time. Steps without a readable date go to the end.
  */
 export const newestFirst = (steps: readonly TrackingHistoryModel[]): readonly TrackingHistoryModel[] =>
   steps.toReversed().sort((one, other) => (other.date?.getTime() ?? 0) - (one.date?.getTime() ?? 0));

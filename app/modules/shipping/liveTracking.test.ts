@@ -18,13 +18,13 @@ test.each([
   ["Driver not found", "Kurir Tidak Ditemukan", 0],
   ["something new", "Mencari Driver", 0],
   ["constructor", "Mencari Driver", 0],
-])("a motorcycle that is %s: %s, with %i steps", (status, text, count) => {
+])("for a motorcycle with the status %s, shows the text %s and %i steps", (status, text, count) => {
   const booking = GoSendTrackingModel({ status });
   expect(courierStatusTexts[sameDayStatus(booking)]).toBe(text);
   expect(sameDaySteps(booking)).toHaveLength(count);
 });
 
-test("what the courier does not tell of his driver gets a sample", () => {
+test("shows sample data where the courier sends no data about the driver", () => {
   const plates = [null, "", "B1234ABC", "D 4821 VL"].map((vehicleNumber) => GoSendTrackingModel({ vehicleNumber }));
   expect(plates.map((booking) => sameDayDriver(booking).plate)).toEqual([
     "B 1234 ABC",
@@ -47,9 +47,9 @@ test.each([
     ["name", null, undefined, undefined],
   ],
   ["tells an unreadable time", { created_at: "soon", pickup_time: picked }, [undefined]],
-])("a truck that %s shows its steps with their proofs", (_, job, proofs) => {
+])("shows the steps of a truck that %s, each with its proof", (_, job, proofs) => {
   expect(freightSteps(DelivereeTrackingModel.fromJson(job)).map(({ proof }) => proof)).toEqual(proofs);
 });
 
-test("a truck's state in words", () =>
+test("shows the status of a cancelled truck", () =>
   expect(courierStatusTexts[freightStatus(DelivereeTrackingModel({ status: "canceled" }))]).toBe("Pesanan Dibatalkan"));

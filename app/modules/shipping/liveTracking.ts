@@ -6,7 +6,7 @@ import type {
   GoSendTrackingModel,
 } from "../transaction/tracking.model";
 
-/** Where a courier is whom the marketplace has sent. */
+/** The status of a courier that the marketplace has sent. */
 export type CourierTrackingStatus = keyof typeof courierStatusTexts;
 
 export const courierStatusTexts = {
@@ -18,11 +18,11 @@ export const courierStatusTexts = {
   driverNotFound: "Kurir Tidak Ditemukan",
 } as const;
 
-/** Something that the courier has done. */
+/** One step of a delivery. */
 export interface CourierStep {
   readonly time: Date | null;
   readonly text: string;
-  /** A picture that proves it. */
+  /** The address of a picture that proves the step. */
   readonly proof?: string | null;
 }
 
@@ -42,7 +42,7 @@ const sameDayStatuses: Readonly<Record<string, CourierTrackingStatus>> = {
 export const sameDayStatus = ({ status }: GoSendTrackingModel): CourierTrackingStatus =>
   lookUp(sameDayStatuses, status) ?? "findingDriver";
 
-/** What the motorcycle has done so far, the latest first; nothing before there is one. */
+/** Returns the steps of the motorcycle so far, newest first. Empty if there is no driver. */
 export function sameDaySteps(booking: GoSendTrackingModel): readonly CourierStep[] {
   const all = [
     { time: booking.orderClosedTime, text: arrived },
@@ -66,7 +66,7 @@ const freightStatuses: Readonly<Record<string, CourierTrackingStatus>> = {
 export const freightStatus = ({ status }: DelivereeTrackingModel): CourierTrackingStatus =>
   lookUp(freightStatuses, status) ?? "findingDriver";
 
-/** The same for the truck, which tells its steps by their times. */
+/** Returns the steps of the truck so far, newest first. A step has happened if it has a time. */
 export function freightSteps({
   createdAt,
   pickupTime,
@@ -84,11 +84,11 @@ export function freightSteps({
 const proofOf = (stop: DelivereeLocationsModel | undefined) =>
   stop?.proofOfDeliveryPhotos[0]?.imageUrl ?? stop?.signatureUrl;
 
-/** Who drives, as both kinds of couriers show him. What the motorcycle's courier leaves open gets a sample. */
+/** The driver of a motorcycle or a truck. For a motorcycle, missing data is replaced by sample data. */
 export interface Driver {
   readonly name: string;
   readonly phone: string;
-  /** Whom a call would reach; null for a sample. */
+  /** The number to call. Null if `phone` is only sample data. */
   readonly number: string | null;
   readonly photo: string | null;
   readonly plate?: string;

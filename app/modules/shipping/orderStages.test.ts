@@ -12,9 +12,9 @@ test.each([
   [8, "Menunggu Dikirim* | Pengiriman* | Sampai* | (Selesai)"],
   [9, "Menunggu Dikirim* | Pengiriman* | Sampai* | (Batal)"],
   [77, "Menunggu Dikirim | Pengiriman | Sampai | Selesai"],
-  // what has happened last tells it
+  // without a status, the last event decides
   [null, "Menunggu Dikirim* | Pengiriman* | Sampai* | (Selesai)"],
-])("an order at %s: %s", (status, drawn) => {
+])("shows the stages of an order with status %s as: %s", (status, drawn) => {
   const stages = orderStages(OrderStatusModel.fromJson({ status, history }));
   const marks = stages.map(({ title, isReached, isCurrent }) =>
     isCurrent ? `(${title})` : `${title}${isReached ? "*" : ""}`,
@@ -22,12 +22,12 @@ test.each([
   expect(marks.join(" | ")).toBe(drawn);
 });
 
-test("an order that was called off before it was sent has skipped what lies between", () => {
+test("skips the stages in between for an order that was cancelled before it was sent", () => {
   const stages = orderStages(OrderStatusModel.fromJson({ status: 9, history: [{ status: 4 }, { status: 9 }] }));
   expect(stages.map(({ isReached }) => isReached)).toEqual([true, false, false, true]);
 });
 
-test("each stage tells what happened there, the newest first", () => {
+test("lists the events of each stage, newest first", () => {
   const stages = orderStages(OrderStatusModel.fromJson({ status: 8, history }));
   expect(stages.map((stage) => stage.history.map(({ title }) => title))).toEqual([
     ["4", "3", "2"],

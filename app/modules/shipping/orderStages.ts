@@ -1,20 +1,23 @@
 import { type OrderStatus, orderStatusFromCode } from "../transaction/orderStatus";
 import type { OrderHistoryModel, OrderStatusModel } from "../transaction/tracking.model";
 
-/** One of the four parts of an order's way. */
+/** One of the four stages of an order. */
 export interface OrderStage {
   readonly title: string;
-  /** The order has come so far, or further. */
+  /** Whether the order has reached this stage or a later one. */
   readonly isReached: boolean;
-  /** It has come so far and no further. */
+  /** Whether the order is in this stage now. */
   readonly isCurrent: boolean;
-  /** What has happened there, the newest first. */
+  /** The events of this stage, newest first. */
   readonly history: readonly OrderHistoryModel[];
 }
 
-/** The way of an order, from the first stage to the last. One that was called off ends early, and skips the rest. */
+/**
+ * Returns all stages of an order, from first to last. A cancelled order goes directly to the last stage and skips the
+ * stages in between.
+ */
 export function orderStages({ status, history }: OrderStatusModel): readonly OrderStage[] {
-  // the server may leave it out; what has happened last tells it, too
+  // the server may send no status; then the last event decides
   const now = orderStatusFromCode(status ?? history.at(-1)?.status ?? null);
   const reached = stageReachedBy[now];
   return stages.map(({ title, statuses }, index) => {
@@ -37,7 +40,7 @@ const stages: readonly { title: string; statuses: readonly OrderStatus[] }[] = [
   { title: "Selesai", statuses: ["complete", "declined"] },
 ];
 
-/** How many stages the order has reached. */
+/** The number of stages that an order with this status has reached. */
 const stageReachedBy: Readonly<Record<OrderStatus, number>> = {
   waitPayment: 0,
   waitConfirmation: 0,

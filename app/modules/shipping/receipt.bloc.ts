@@ -7,9 +7,11 @@ import { getCourierBy } from "../transaction/receipt.service";
 import type { SentParcel } from "./sentParcels";
 
 export const ReceiptEvent = events<{
-  /** Who can carry the parcel. */
+  /** Loads the couriers who can deliver the parcel. */
   getCourierBy: void;
-  /** Without a courier of the sender's choice, the one that the buyer has paid for has it. */
+  /**
+   * Saves the receipt number. Without a `courier`, the parcel was sent with the courier that the buyer has paid for.
+   */
   submitReceipt: { receipt: string; courier: ShippingDeliveryServiceModell | null };
 }>("ReceiptEvent");
 
@@ -19,7 +21,10 @@ export const ReceiptState = record("ReceiptState", {
 });
 export type ReceiptState = RecordOf<typeof ReceiptState>;
 
-/** The receipt of one parcel. Each open form has its own, so that no number goes to the wrong one. */
+/**
+ * The receipt number of one parcel. Each open form has its own bloc, so that no parcel gets the number of another
+ * parcel.
+ */
 export class ReceiptBloc extends Bloc<EventOf<typeof ReceiptEvent>, ReceiptState> {
   protected readonly handlers = this.define({
     getCourierBy: latest((_, work) => {

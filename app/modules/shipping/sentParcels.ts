@@ -9,20 +9,20 @@ import { submitSaleReceipt } from "../transaction/receipt.service";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { getOrder, orderNumber } from "../transaction/transaction.service";
 
-/** Something that a member has handed to a courier, and of which he tells the number. */
+/** A parcel that a member has handed to a courier, and whose receipt number the member enters. */
 export interface SentParcel {
-  /** The regions between which it travels. */
+  /** Loads the regions between which the parcel travels. */
   getRoute(): Promise<{ origin: number | null; destination: number | null }>;
-  /** By whom it goes when the sender names nobody else. */
+  /** The courier to use if the sender chooses no other. */
   readonly courierCode: string | null;
   submit(sent: { courierCode: string; receiptNumber: string }): Promise<string>;
-  /** The number that the server has, for an answer that got lost. */
+  /** Loads the number that the server has, to find out the outcome if there was no response. */
   getReceipt(): Promise<string | null>;
-  /** Whatever came of it, lists and pages show it. */
+  /** Renews the lists and pages that show the parcel, whatever the outcome. */
   renew(): void;
 }
 
-/** A seller sends what he has sold. */
+/** The parcel with which a seller sends an order. */
 export function soldParcel(order: TransactionModel): SentParcel {
   const id = orderNumber(order);
   return {
@@ -40,7 +40,10 @@ export function soldParcel(order: TransactionModel): SentParcel {
   };
 }
 
-/** A buyer sends back what he complains of, by the number of a certified store's complaint or of anybody else's fine. */
+/**
+ * The parcel with which a buyer returns goods after a complaint. `id` is the complaint's id for a certified store, and
+ * the id of the fine for every other seller.
+ */
 export function returnedParcel(
   order: TransactionModel,
   { id, isCertified, destination }: { id: number; isCertified: boolean; destination: number | null },

@@ -30,13 +30,16 @@ test.each([
   ["sameDay", "Bud*", "Budi Santoso Wijaya", "Coblong, Kota Bandung, Jawa Barat"],
   ["booked", "Bud* Sant*** Wija**", "Budi Santoso Wijaya", "Jala* Mela** Ray* / Coblong, Kota Bandung, Jawa Barat"],
   ["unknown", "Bud* Sant*** Wija**", "Budi Santoso Wijaya", "Jala* Mela** Ray* / Coblong, Kota Bandung, Jawa Barat"],
-] as const)("%s: the seller reads %s, the buyer %s, both %s", (kind, seller, buyer, address) => {
-  expect(recipientLines(order(kind), false).join(" / ")).toBe(seller);
-  expect(recipientLines(order(kind), true).join(" / ")).toBe(buyer);
-  expect(addressLines(order(kind)).join(" / ")).toBe(address);
-});
+] as const)(
+  "for a %s courier, the seller sees the recipient as %s, the buyer sees %s, and both see the address as %s",
+  (kind, seller, buyer, address) => {
+    expect(recipientLines(order(kind), false).join(" / ")).toBe(seller);
+    expect(recipientLines(order(kind), true).join(" / ")).toBe(buyer);
+    expect(addressLines(order(kind)).join(" / ")).toBe(address);
+  },
+);
 
-test("what is missing reads as a dash", () => {
+test("shows a dash for missing data", () => {
   expect(recipientLines(order("regular", { name: "Budi", phone: null }), true)).toEqual(["Budi -"]);
   expect(recipientLines(order("booked", { name: null }), false)).toEqual(["-"]);
   expect(addressLines(order("booked", { address: null, addressProvince: null }))).toEqual(["-", "-"]);
@@ -48,6 +51,6 @@ test.each([
   ["on its way, everybody goes by the receipt", 5, "booked", false, { isBooking: false, text: "JN1" }],
   ["a motorcycle that was called has no code of its own", 4, "sameDay", false, { isBooking: false, text: "JN1" }],
   ["what was called off is not followed", 9, "regular", false, null],
-] as const)("%s", (_, statusTransaction, kind, isPurchase, number) =>
+] as const)("returns the number of the parcel: %s", (_, statusTransaction, kind, isPurchase, number) =>
   expect(parcelNumber(order(kind, { statusTransaction }), isPurchase)).toEqual(number),
 );

@@ -4,8 +4,8 @@ import { isSent, statusOf } from "../transaction/orderStatus";
 import type { TransactionModel } from "../transaction/transaction.model";
 
 /**
- * By what a parcel is found: its receipt number or, for a seller whose courier has still to come and writes the receipt
- * himself, the code of the booking. Nothing before there can be one.
+ * Returns the number that identifies a parcel. This is the receipt number. If a booked courier has not picked up the
+ * parcel yet, the seller gets the booking code instead. Null if there is nothing to track.
  */
 export function parcelNumber(order: TransactionModel, isPurchase: boolean): ParcelNumber | null {
   if (isSent(order)) return { isBooking: false, text: order.receiptNumber };
@@ -18,7 +18,10 @@ export interface ParcelNumber {
   readonly text: string | null;
 }
 
-/** Who gets the goods. Where the marketplace sends the courier, a seller need not know his customer's whole name. */
+/**
+ * Returns the recipient. If the marketplace sends the courier, the seller doesn't need the buyer's full name and gets a
+ * masked one.
+ */
 export function recipientLines(order: TransactionModel, isPurchase: boolean): readonly string[] {
   const { name, phone } = order;
   const kind = shownKind(order);
@@ -30,7 +33,7 @@ export function recipientLines(order: TransactionModel, isPurchase: boolean): re
   return [maskName(kind === "booked" ? name : name && takeFirstWords(name, 1))];
 }
 
-/** Where they go: all of it for whoever writes it on the parcel. */
+/** Returns the recipient's address. It is complete only if the seller has to write it on the parcel. */
 export function addressLines(order: TransactionModel): readonly string[] {
   const { address, addressProvince } = order;
   const kind = shownKind(order);
@@ -39,7 +42,10 @@ export function addressLines(order: TransactionModel): readonly string[] {
   return [maskName(address?.split(" ").slice(0, 3).join(" ")), addressProvince ?? "-"];
 }
 
-/** Only who surely writes the address on the parcel himself reads it: it is easier hidden than taken back. */
+/**
+ * The kind of courier that decides how much of the address is shown. If `isKiriminAja` is unknown, the order counts as
+ * `booked`, so that no address is shown by mistake.
+ */
 function shownKind(order: TransactionModel): CourierKind {
   const kind = courierKind(order);
   return kind === "regular" && order.isKiriminAja !== 0 ? "booked" : kind;

@@ -10,7 +10,7 @@ import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { isPickupCourierOrder } from "../transaction/courierKind";
 import type { TransactionModel } from "../transaction/transaction.model";
 
-/** Tells a seller step by step how to ship an order, unless he has had enough of it. */
+/** Explains to a seller step by step how to ship an order, unless the seller has switched off this guide. */
 export async function showShippingGuide(order: TransactionModel) {
   const guide = isPickupCourierOrder(order) ? pickup : dropOff;
   if ((await readSecureValue(guide.key)) === true) return;
@@ -22,7 +22,7 @@ export async function showShippingGuide(order: TransactionModel) {
 }
 
 interface Guide {
-  /** Where the phone keeps that nobody wants to see it any more. */
+  /** The storage key under which the phone remembers that the guide is switched off. */
   readonly key: typeof StorageKey.awbPopup | typeof StorageKey.nonawbPopup;
   readonly steps: readonly { text: string; picture: string }[];
 }
@@ -31,7 +31,7 @@ const print = { text: "Print Label Pengiriman", picture: "image/guide-print-labe
 const stick = { text: "Tempelkan Label di Kardus Barang", picture: "image/guide-stick-label.svg" };
 const follow = { text: "Pantau Pengiriman Barang", picture: "image/guide-follow-parcel.svg" };
 
-/** The courier comes to the seller. */
+/** For a courier who picks up the parcel from the seller. */
 const pickup: Guide = {
   key: StorageKey.awbPopup,
   steps: [
@@ -41,7 +41,7 @@ const pickup: Guide = {
     follow,
   ],
 };
-/** The seller goes to the courier. */
+/** For a seller who brings the parcel to the courier. */
 const dropOff: Guide = {
   key: StorageKey.nonawbPopup,
   steps: [

@@ -11,9 +11,9 @@ import type {
 import { getDelivereeTracking, getGoSendTracking, getOrderStatus, getTracking } from "../transaction/tracking.service";
 
 export const TrackingEvent = events<{
-  /** The steps that the order has taken. */
+  /** Loads the history of the order. */
   getDetailStatusTransaction: void;
-  /** Each kind of courier tells in his own way where the parcel is. */
+  /** Loads the position of the parcel. Each kind of courier sends different data, and therefore has its own event. */
   getTracking: { parcel: TrackedParcel };
   getGoSendTracking: void;
   getDelivereeTracking: void;
@@ -28,7 +28,7 @@ export const TrackingState = record("TrackingState", {
 });
 export type TrackingState = RecordOf<typeof TrackingState>;
 
-/** Where an order is. Each page that follows one has its own, and says what it begins with. */
+/** The tracking data of one order. Each tracking page has its own bloc, and passes the first event in `begin`. */
 export class TrackingBloc extends Bloc<TrackingEvent, TrackingState> {
   protected readonly handlers = this.define({
     getDetailStatusTransaction: latest((_, work) =>

@@ -6,12 +6,12 @@ import { ProfileBloc } from "../profile/profile.bloc";
 import { isSeller } from "./ownStore";
 import { registerAsSeller } from "./sellerAccess";
 
-/** What needs a store. A member without one sees the way to it in its place. */
+/** Shows its children to sellers only. A member without a store sees how to register instead. */
 export function SellersOnly({ children }: { children: ReactNode }) {
   return useIsLocked() ? <LockedFeature /> : children;
 }
 
-/** Known only of members whose profile is there. */
+/** True if the member has no store. False while the profile is not loaded. */
 export function useIsLocked(): boolean {
   const [isLocked] = useBloc(ProfileBloc, (state) => {
     const user = valueIn(state.user);

@@ -1,7 +1,7 @@
 import { formatTimeAgo } from "@/ui/format/dates";
 import type { StoreDetailModel } from "./store.model";
 
-/** Whether somebody is there to answer, or when he last was. */
+/** Shows whether the seller is online, or when they were online last. */
 export function StorePresence({ store }: { store: Pick<StoreDetailModel, "isOnline" | "lastOnlineAt"> }) {
   if (store.isOnline === 1) return <span className="text-success">● Online</span>;
   return <span>● Online {store.lastOnlineAt && formatTimeAgo(store.lastOnlineAt.toISOString())}</span>;

@@ -9,7 +9,7 @@ import type { StoreDetailModel } from "./store.model";
 const tabs = { products: 0, reviews: 2 };
 const known = handedOver<StoreDetailModel>();
 
-/** The way to the store behind a product. The marketplace's own store has no page, nor has one that is gone. */
+/** Opens the page of the store that sells a product. The marketplace's own store and deleted stores have no page. */
 export function openStorePage(
   { store, ...product }: Pick<ProductModel, "store" | "isCertified">,
   { tab = "products" }: { tab?: keyof typeof tabs } = {},
@@ -17,7 +17,7 @@ export function openStorePage(
   if (!store?.id || store.isVlStore === 1) return;
   logViewStoreEvent(store.id);
   const isCertified = product.isCertified === 1 || store.isCertified === 1;
-  // certified stores have their reviews on a page of their own
+  // the reviews of certified stores have their own page
   if (isCertified && tab === "reviews") return void pushNamedRoute("rating-store-view", { store_id: store.id });
   const { entry } = pushNamedRoute("store-seller-detail", {
     storeId: store.id,
@@ -27,7 +27,7 @@ export function openStorePage(
   known.to(entry, store);
 }
 
-/** What the tapped card knew of the store, to be shown at once; nothing after a link. */
+/** Returns the store data from the tapped card, to be shown at once; undefined after a link or a reload. */
 export const knownStoreOf = (page: Page): StoreDetailModel | undefined => known.at(page);
 
 function logViewStoreEvent(storeId: number) {

@@ -10,7 +10,7 @@ import { deleteShowcase, getStoreShowcaseList } from "./store.service";
 
 export const OwnShowcasesEvent = events<{
   getStoreShowcaseList: void;
-  /** The same after a change, without losing the place. */
+  /** Reloads the list after a change. The scroll position stays. */
   renew: void;
   getNextPage: void;
   deleteStoreShowcase: { showcaseId: number };
@@ -21,7 +21,7 @@ export const OwnShowcasesState = record("OwnShowcasesState", {
 });
 export type OwnShowcasesState = RecordOf<typeof OwnShowcasesState>;
 
-/** The showcases of the member's own store. Those of other stores are never among them. */
+/** The showcases of the member's own store. */
 export class OwnShowcasesBloc extends Bloc<EventOf<typeof OwnShowcasesEvent>, OwnShowcasesState> {
   readonly #showcases = pagedList(this, "listShowcase", async (page, _: true, signal) =>
     getStoreShowcaseList((await ownStore()).id, page, signal),
@@ -43,7 +43,7 @@ export class OwnShowcasesBloc extends Bloc<EventOf<typeof OwnShowcasesEvent>, Ow
   }
 }
 
-/** The member's own store, as soon as it is there. */
+/** Returns the member's own store, which is loaded first if necessary. */
 export async function ownStore() {
   const seller = read(SellerBloc);
   const known = () => valueIn(seller.state.storeSeller);

@@ -1,11 +1,11 @@
 import { int, isJsonObject, type RecordOf, record, text } from "@/core/record";
 import type { UserModel } from "../profile/profile.model";
 
-/** What a member's profile tells of his own store. */
+/** The member's own store, as contained in the profile. */
 export const OwnStoreModel = record("OwnStoreModel", {
   id: int(),
   isVerified: int(),
-  /** 0 until it has an address. */
+  /** 0 until the store has an address. */
   status: int(),
   address: text(),
   regionCode: int(),
@@ -15,7 +15,10 @@ export type OwnStoreModel = RecordOf<typeof OwnStoreModel>;
 export const ownStoreOf = (user: UserModel | null): OwnStoreModel | null =>
   isJsonObject(user?.store) ? OwnStoreModel.fromJson(user.store) : null;
 
-/** Who has a store. One that sells has opened before phones were verified, and needs no more proof. */
+/**
+ * True if the member has a store. A store with the status 1 counts even if its phone was never verified, because it was
+ * opened before phones were verified.
+ */
 export function isSeller(user: UserModel | null): boolean {
   const store = ownStoreOf(user);
   return store?.isVerified === 1 || store?.status === 1;

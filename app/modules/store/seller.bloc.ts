@@ -5,14 +5,14 @@ import type { StoreSellerModel } from "./store.model";
 import { getStoreSeller } from "./store.service";
 
 export const SellerEvent = events<{
-  /** Again after each change of the store. What is there stays meanwhile, and when it fails. */
+  /** Loads the store, also after each change. The previous data stays visible while loading, and if loading fails. */
   getStoreSeller: void;
 }>("SellerEvent");
 
 export const SellerState = record("SellerState", { storeSeller: value<Loaded<StoreSellerModel>>(waiting) });
 export type SellerState = RecordOf<typeof SellerState>;
 
-/** The member's own store, for the pages where he keeps it. It ends with his session. */
+/** The member's own store, for the seller's pages. Discarded when the session ends. */
 export class SellerBloc extends Bloc<EventOf<typeof SellerEvent>, SellerState> {
   protected readonly handlers = this.define({
     getStoreSeller: latest((_, work) => load(this, "storeSeller", getStoreSeller(work.signal), work)),

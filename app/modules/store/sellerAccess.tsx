@@ -4,10 +4,10 @@ import { Button } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { passesAccessGate } from "../access/passesAccessGate";
 
-/** The way to a store of one's own. */
+/** Opens the registration of a store. */
 export const registerAsSeller = () => passesAccessGate(() => pushNamedRoute("register-store"));
 
-/** What happens when somebody without a store touches a feature of sellers. */
+/** Tells a user without a store that only sellers can use this feature, and offers to register. */
 export const showLockedFeature = () =>
   passesAccessGate(() => showBottomSheetView((close) => <LockedFeatureSheet onClose={close} />));
 

@@ -1,7 +1,7 @@
 import { dateTime, int, type Kind, list, model, type RecordOf, record, text } from "@/core/record";
 import { ProductModel } from "../product/product.model";
 
-/** What a seller has put together under a name and a picture. */
+/** A showcase: products that the seller has grouped under a name and a picture. */
 export const StoreShowcaseModel = record("StoreShowcaseModel", {
   id: int(),
   name: text(),
@@ -15,7 +15,7 @@ export const StoreShowcaseModel = record("StoreShowcaseModel", {
 });
 export type StoreShowcaseModel = RecordOf<typeof StoreShowcaseModel>;
 
-/** What a tap on a banner opens. */
+/** The product or showcase that opens with a tap on the banner. */
 export const ActionTarget = record("ActionTarget", { productId: int(), storefrontId: int() });
 export type ActionTarget = RecordOf<typeof ActionTarget>;
 
@@ -29,11 +29,11 @@ export type Banner = RecordOf<typeof Banner>;
 
 const sectionName: Kind<string> = { read: String, write: (name) => name };
 
-/** What a certified store shows on the first tab of its page. It comes with the store; an odd part of it is left out. */
+/** The first tab of a certified store's page. It is part of the store's response; unreadable parts are left out. */
 export const StoreHomeModel = record("StoreHomeModel", {
   productBestSeller: model(ProductModel),
   banners: list(Banner, { or: [] }),
-  /** "top-selling" and "banner" in the order that the seller likes. */
+  /** "top-selling" and "banner", in the order that the seller has chosen. */
   sectionOrder: list(sectionName, { or: [] }),
 });
 export type StoreHomeModel = RecordOf<typeof StoreHomeModel>;

@@ -14,7 +14,7 @@ const opened = async (showcaseId: number | null) => {
   return form;
 };
 
-test("a showcase of many products keeps them all when something else of it changes", async () => {
+test("keeps all products of a large showcase when only its name changes", async () => {
   const { world } = await openMarket();
   const showcase = [...world.showcases.values()].find(({ store }) => store.id === 1)!;
   const products = [...world.products.values()].filter(({ store }) => store?.id === 1).slice(0, 27);
@@ -26,7 +26,7 @@ test("a showcase of many products keeps them all when something else of it chang
   expect(world.showcases.get(showcase.id)?.products.size).toBe(27);
 });
 
-test("what another phone has put into a showcase stays there, and what it has taken out stays out", async () => {
+test("keeps the products that another phone has added, and does not restore those that it has removed", async () => {
   const { world } = await openMarket();
   const showcase = [...world.showcases.values()].find(({ store }) => store.id === 1)!;
   const [a, b, c, d, e] = [...world.products.values()].filter(({ store }) => store?.id === 1);
@@ -39,7 +39,7 @@ test("what another phone has put into a showcase stays there, and what it has ta
   expect([showcase.name, showcase.products]).toEqual(["Dari HP lain", new Set([b, d, e])]);
 });
 
-test("a showcase is created once, though its answer and the search for it get lost", async () => {
+test("creates a showcase once, also when the request and the check after it get no response", async () => {
   const { world } = await openMarket();
   const before = world.showcases.size;
   const form = await opened(null);
@@ -58,7 +58,7 @@ test.each([
   ["404", { status: 404, body: { success: false, message: "Etalase tidak ditemukan" } }],
   ["a refusal", { body: { success: false, message: "Belum ada etalase" } }],
   ["null", { body: { success: true, data: null } }],
-])("a store without any gets its first showcase, also when the server says so by %s", async (_, answer) => {
+])("creates the first showcase when the server reports an empty list with %s", async (_, answer) => {
   const { world } = await openMarket();
   const before = world.showcases.size;
   const form = await opened(null);

@@ -25,18 +25,18 @@ export const ShowcaseFormEvent = events<{
 }>("ShowcaseFormEvent");
 
 export const ShowcaseFormState = record("ShowcaseFormState", {
-  /** What is being changed; null for a new one. */
+  /** The showcase to edit; null for a new showcase. */
   selectedShowcase: value<Loaded<StoreShowcaseModel | null>>(waiting),
-  /** The server confirms with a message. */
+  /** The request that saves the showcase. Its value is the server's message. */
   saving: value<Loaded<string> | null>(null),
-  /** All that the store sells, to choose from. */
+  /** All products of the store, to choose from. */
   listProduct: value<PagedList<ProductModel>>(noList),
 });
 export type ShowcaseFormState = RecordOf<typeof ShowcaseFormState>;
 
-/** Each open form has its own, so that an answer closes the form that asked for it. */
+/** The form for a showcase. Each open form has its own bloc, so that a response closes only that form. */
 export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, ShowcaseFormState> {
-  /** Who has to sign in again in the middle of it finds all that he has entered. */
+  /** Keeps the input when the session expires and the same member signs in again. */
   static override readonly lifetime = "member";
 
   readonly #products = pagedList(this, "listProduct", (page, _: true, signal) => getProductList(page, signal));
@@ -69,7 +69,7 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
     return this.#update(this.#showcaseId, await this.#overPresent(this.#showcaseId, details));
   }
 
-  /** Lays his changes over what is there now: another phone may have changed the rest since the form was opened. */
+  /** Applies the seller's changes to the current showcase, which another phone may have changed meanwhile. */
   async #overPresent(id: number, { name, image, productIds }: ShowcaseDetails): Promise<ShowcaseDetails> {
     const before = valueIn(this.state.selectedShowcase);
     if (!before) return { name, image, productIds };

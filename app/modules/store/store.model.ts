@@ -34,7 +34,7 @@ const serviceFields = {
   isSelected: bool(),
 };
 
-/** A service that names its courier, as in what buyers see of a store. */
+/** A courier service that contains its courier, as buyers get it with a store. */
 export const CourierService = record(
   "CourierService",
   { ...serviceFields, courier: model(record("Courier", courierFields)) },
@@ -42,7 +42,7 @@ export const CourierService = record(
 );
 export type CourierService = RecordOf<typeof CourierService>;
 
-/** A courier that names its services, as in what a seller chooses from. */
+/** A courier that contains its services, as sellers get it to choose from. */
 export const Courier = record(
   "Courier",
   {
@@ -53,7 +53,7 @@ export const Courier = record(
 );
 export type Courier = RecordOf<typeof Courier>;
 
-/** What everybody sees of a store and what its seller sees. */
+/** The fields that both buyers and the seller get. */
 const storeFields = {
   id: int(),
   userId: int(),
@@ -97,7 +97,7 @@ const storeFields = {
   isVlStore: int(),
 };
 
-/** A store as buyers see it. Products carry the one that sells them. */
+/** A store as buyers see it, on its own page and inside each of its products. */
 export const StoreDetailModel = record(
   "StoreDetailModel",
   {
@@ -107,7 +107,7 @@ export const StoreDetailModel = record(
     courierService: list(CourierService),
     regionDistrict: json(),
     user: model(UserModel),
-    // The contents of the store's own page, which decodes them: a product's store comes without.
+    // only the store's own page gets and decodes these fields; the store inside a product lacks them
     products: json({ key: "product", or: [] }),
     productBestSeller: json(),
     imageable: json({ or: [] }),
@@ -123,7 +123,7 @@ export const StoreSellerModel = record(
   "StoreSellerModel",
   {
     ...storeFields,
-    /** All that there are. Whatever service the store uses is selected. */
+    /** All couriers of the marketplace. The services that this store uses are selected. */
     courier: list(Courier),
     totalRating: int({ or: 0 }),
   },

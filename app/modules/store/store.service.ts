@@ -8,7 +8,7 @@ import { ProductModel } from "../product/product.model";
 import { StoreHomeModel, StoreShowcaseModel } from "./showcase.model";
 import { StoreDetailModel, StoreSellerModel } from "./store.model";
 
-/** The member's own store. Whoever has none is refused. */
+/** Loads the member's own store. The server refuses a member without a store. */
 export async function getStoreSeller(signal: AbortSignal): Promise<StoreSellerModel> {
   return (await apiGet("/store", { headers: authorizedHeaders, signal })).data(StoreSellerModel);
 }
@@ -23,14 +23,14 @@ export async function getCertifiedStoreDetail(storeId: number, signal: AbortSign
   return { store: answer.data(StoreDetailModel), home: answer.data(StoreHomeModel) };
 }
 
-/** One page of what a store has in its showcases. Only an empty one is the last. */
+/** Loads one page of results with the store's showcases. An empty page marks the end. */
 export async function getStoreShowcaseList(
   storeId: number,
   page: number,
   signal?: AbortSignal,
 ): Promise<ListPage<StoreShowcaseModel>> {
   const request = apiGet(`/storefront/${storeId}`, { headers: authorizedHeaders, query: { page }, signal });
-  // whoever has none may get no page either
+  // for a store without showcases, the server may answer with 404 or null
   const found = (await unlessGone(request))?.data(Showcases);
   return { items: found?.data ?? [], isLast: false };
 }
@@ -38,14 +38,14 @@ const Showcases = model(BaseListModel(StoreShowcaseModel));
 
 const mostWithShowcase = 20;
 
-/** One showcase with the first products that are in it. */
+/** Loads a showcase with its first products. */
 async function getShowcaseById(showcaseId: number, signal?: AbortSignal): Promise<StoreShowcaseModel> {
   const query = { paginate: mostWithShowcase, curated: 0 };
   const answer = await apiGet(`/storefront/detail/${showcaseId}`, { headers: authorizedHeaders, query, signal });
   return answer.data(StoreShowcaseModel);
 }
 
-/** The same with all that is in it: what is more than the server gives at once comes page by page. */
+/** Loads a showcase with all its products. Those that the server does not return at once are loaded page by page. */
 export async function getWholeShowcase(
   showcaseId: number,
   store: { readonly id: number; readonly isCertified: boolean },
@@ -64,22 +64,22 @@ export async function getWholeShowcase(
   return showcase.copyWith({ products: [...products.values()] });
 }
 
-/** One page of what the member's own store sells. Only an empty one is the last. */
+/** Loads one page of results with the products of the member's own store. An empty page marks the end. */
 export async function getProductList(page: number, signal: AbortSignal): Promise<ListPage<ProductModel>> {
   const answer = await apiGet("/storefront/list/product", { headers: authorizedHeaders, query: { page }, signal });
   return { items: answer.data(ProductsModel).data, isLast: false };
 }
 const ProductsModel = BaseListModel(ProductModel);
 
-/** What a seller says of a showcase. */
+/** The seller's input for a showcase. */
 export interface ShowcaseDetails {
   readonly name: string;
-  /** A new picture; without one the earlier stays. */
+  /** The new picture; null keeps the current picture. */
   readonly image: PickedFile | null;
   readonly productIds: readonly number[];
 }
 
-/** Promises the server's confirmation, as `updateShowcase` does. */
+/** Creates a showcase and returns the server's message, as `updateShowcase` does. */
 export const createShowcase = (details: ShowcaseDetails): Promise<string> => saveShowcase("/storefront", details);
 export const updateShowcase = (showcaseId: number, details: ShowcaseDetails): Promise<string> =>
   saveShowcase(`/storefront/${showcaseId}`, details);
@@ -95,7 +95,7 @@ async function saveShowcase(path: string, { name, image, productIds }: ShowcaseD
   return answer.confirm();
 }
 
-/** When the answer gets lost, the showcase itself tells whether it is still there. */
+/** Deletes a showcase. Without a response, checks whether the showcase still exists. */
 export function deleteShowcase(showcaseId: number): Promise<string> {
   const path = `/storefront/${showcaseId}`;
   const confirmation = apiDelete(path, { headers: authorizedHeaders, asSnackBar: true }).then((answer) =>

@@ -13,19 +13,19 @@ test.each([
   [{}, "08:00 - 17:30 WIB"],
   [{ isAlwaysOpen: 1 }, "24 Jam"],
   [{ status: 0, isAlwaysOpen: 1 }, "Libur"],
-])("a day with %o reads %s", (changes, label) => {
+])("shows the opening hours of a day with %o as %s", (changes, label) => {
   expect(hoursLabel(OperationalTime({ ...hours, ...changes }))).toBe(label);
 });
 
-test("a store rests by the calendar of Jakarta", () => {
+test("uses the date in Jakarta to tell whether a store is closed today", () => {
   const closedOnMonday = [OperationalTime({ ...hours, status: 0 })];
-  // 23:30 on Sunday in London is Monday morning there
+  // 23:30 on Sunday in UTC is Monday morning in Jakarta
   expect(isClosedOn(closedOnMonday, new Date("2024-05-05T23:30:00Z"))).toBe(true);
   expect(isClosedOn(closedOnMonday, new Date("2024-05-06T17:30:00Z"))).toBe(false);
   expect(isClosedOn(null, new Date())).toBe(false);
 });
 
-test("each courier comes with its own services, whichever way its code is written", () => {
+test("groups the services by courier, whatever the case of the courier's code", () => {
   const service = (name: string, code: string) => CourierService.fromJson({ name, courier: { code, name: code } });
   const courierService = [service("Reguler", "LINTAS"), service("Instant", "gosend"), service("Kargo", "lintas")];
   const found = couriersOf({ courier: "gosend, hilang, lintas", courierService });
@@ -43,7 +43,7 @@ test.each([
     ["x", "y"],
     ["banner", "top-selling"],
   ],
-])("a first tab ordered by %j begins with %j", (order, sections) => {
+])("shows the first tab's sections for the order %j as %j", (order, sections) => {
   expect(storeSections(order)).toEqual(sections);
 });
 
@@ -52,7 +52,7 @@ test.each([
   [{ is_verified: 0, status: 1 }, true],
   [{ is_verified: 0, status: 0 }, false],
   [null, false],
-])("whose store reads %j is a seller: %s", (store, isOne) =>
+])("a member with the store %j is a seller: %s", (store, isOne) =>
   expect(isSeller(UserModel.fromJson({ id: 1, store }))).toBe(isOne),
 );
 
@@ -61,6 +61,6 @@ test.each([
   ["Toko Maju Jaya", 0, "Toko"],
   ["Maju", null, "Maju"],
   [null, 0, ""],
-])("%s with certificate %s is called '%s'", (name, isCertified, title) => {
+])("shows the store %s with isCertified = %s as '%s'", (name, isCertified, title) => {
   expect(storeTitle({ name, isCertified })).toBe(title);
 });

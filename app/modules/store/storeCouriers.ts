@@ -6,7 +6,7 @@ export interface OfferedCourier {
   readonly services: readonly CourierService[];
 }
 
-/** Who carries a store's parcels, in the store's order, each with the services that it uses. */
+/** Returns the couriers of a store in the store's order, each with the services that the store uses. */
 export function couriersOf({
   courier,
   courierService,

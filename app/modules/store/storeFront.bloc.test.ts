@@ -8,7 +8,7 @@ vi.mock("@/core/settings", () => ({
 }));
 vi.mock("@/core/log");
 
-test("a showcase far down stays known, and so its name, when the list of them is pulled", async () => {
+test("keeps all loaded showcases, and so the name of the chosen showcase, when the list is refreshed", async () => {
   await openMarket();
   const bloc = new StoreFrontBloc({ storeId: 1 });
   const showcases = () => valueIn(bloc.state.listShowcase)?.length ?? 0;

@@ -11,14 +11,14 @@ import { getCertifiedStoreDetail, getStoreShowcaseList, type PublicStore } from 
 
 export const StoreFrontEvent = events<{
   getCertifiedStore: void;
-  /** What a pull and "Coba Lagi" mean on a list of the store's page: the store comes anew, too. */
+  /** Reloads the list together with the store, after a pull to refresh or a tap on "Coba Lagi". */
   refresh: { list: "products" | "showcases" };
 
-  /** Prices and order. The chosen showcase stays. */
+  /** Changes the price range and the order. The chosen showcase stays. */
   setFilter: { filter: Partial<FilterChoice> };
-  /** Null stands for everything that the store sells. */
+  /** Shows the products of one showcase, or all products of the store if `storefrontId` is null. */
   setSelectedStoreFront: { storefrontId: number | null };
-  /** Lifts prices and order; the showcase, too, unless the page is one of a showcase. */
+  /** Resets the price range and the order. Also resets the showcase, unless the page was opened for a showcase. */
   reset: void;
   getListProductStore: void;
   getNextProducts: void;
@@ -29,9 +29,9 @@ export const StoreFrontEvent = events<{
 
 export const StoreFrontState = record("StoreFrontState", {
   storeDetail: value<Loaded<PublicStore>>(waiting),
-  /** Certified stores have products in a feed of their own, and another page. */
+  /** Certified stores have their own product feed, and a different page. */
   isCertified: value(false),
-  /** The way here said that the store is certified, and it no longer is. */
+  /** True if the page was opened for a certified store that is no longer certified. */
   hasLostCertificate: value(false),
   listProductStore: value<PagedList<ProductModel, FeedRequest>>(noList),
   listShowcase: value<PagedList<StoreShowcaseModel>>(noList),
@@ -41,19 +41,20 @@ export type StoreFrontState = RecordOf<typeof StoreFrontState>;
 interface Opening {
   readonly storeId: number;
   readonly isCertified?: boolean;
-  /** The showcase that the page opens with. */
+  /** The showcase that is selected at first. */
   readonly storefrontId?: number;
-  /** For pages that tell about the store alone. */
+  /** True for pages that show only the store's details, without products. */
   readonly isInfoOnly?: boolean;
 }
 
-/** One store as buyers see it. Every open page has a bloc of its own, so it shows its own store and products. */
+/** A store as buyers see it. Each open page has its own bloc, with its own store and products. */
 export class StoreFrontBloc extends Bloc<EventOf<typeof StoreFrontEvent>, StoreFrontState> {
   static override readonly lifetime = "sign-in";
 
   readonly #products = pagedList(this, "listProductStore", async (page, request: FeedRequest, signal) => {
     const getProducts = this.state.isCertified ? getFeedCertifiedStore : getFeedsProducts;
-    // only a certified store's showcases and an ordinary store's whole stock come in an order of the server's own
+    // the server has its own order for a certified store's showcases and for all products of an ordinary store; all
+    // other lists start with the newest product
     const isNewestFirst = this.state.isCertified ? !this.isOfShowcase : !!request.storefrontId;
     const { items } = await getProducts(page, { ...(isNewestFirst && { sort: "newest" }), ...request }, signal);
     return { items, isLast: false };
@@ -93,7 +94,7 @@ export class StoreFrontBloc extends Bloc<EventOf<typeof StoreFrontEvent>, StoreF
     getListProductStore: latest((_, work) => this.#products.refresh(work), { group: "products" }),
     getNextProducts: droppable((_, work) => this.#products.loadMore(work), { group: "products" }),
 
-    // as far as it has grown: the name of the chosen one comes from it
+    // reloads as many pages as were loaded, because the name of the chosen showcase comes from this list
     getShowcaseSeller: latest((_, work) => this.#showcases.load(true, work, this.state.listShowcase.page || 1), {
       group: "showcases",
     }),

@@ -1,7 +1,7 @@
 import { lookUp } from "@/core/record";
 import type { OperationalTime } from "./store.model";
 
-/** From Monday on. */
+/** The days of the week, from Monday on. */
 export const dayNames: Readonly<Record<string, string>> = {
   monday: "Senin",
   tuesday: "Selasa",
@@ -14,7 +14,7 @@ export const dayNames: Readonly<Record<string, string>> = {
 
 export const dayNameLabel = (day: string): string => lookUp(dayNames, day) ?? day;
 
-/** "08:00 - 17:00 WIB", "24 Jam" or "Libur". */
+/** Returns the opening hours as text: "08:00 - 17:00 WIB", "24 Jam" or "Libur". */
 export function hoursLabel({ status, isAlwaysOpen, startTime, endTime }: OperationalTime): string {
   if (status === 0) return "Libur";
   if (isAlwaysOpen === 1) return "24 Jam";
@@ -22,7 +22,7 @@ export function hoursLabel({ status, isAlwaysOpen, startTime, endTime }: Operati
 }
 const withoutSeconds = (time: string) => time.split(":").slice(0, 2).join(":");
 
-/** The store rests on this day. Whoever gives no hours is not known to. */
+/** True if the store is closed on this day. False if its opening hours are unknown. */
 export function isClosedOn(hours: readonly OperationalTime[] | null, moment: Date): boolean {
   const today = Object.keys(dayNames)[(inJakarta(moment).getUTCDay() + 6) % 7];
   return !!hours?.some(({ day, status }) => day === today && status === 0);

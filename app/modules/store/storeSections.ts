@@ -1,6 +1,9 @@
 export type StoreSection = "top-selling" | "banner";
 
-/** Both parts of a certified store's first tab in the seller's order. A name that it doesn't know gives way to the other. */
+/**
+ * Returns the two sections of a certified store's first tab, in the seller's order. An unknown name counts as "banner"
+ * if it is first, and as "top-selling" if it is second.
+ */
 export function storeSections([first, second]: readonly string[]): readonly StoreSection[] {
   if (first === undefined) return ["top-selling", "banner"];
   const sections: StoreSection[] = [first === "top-selling" ? "top-selling" : "banner"];

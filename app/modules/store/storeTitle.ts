@@ -1,6 +1,6 @@
 import { takeFirstWords } from "@/ui/format/texts";
 import type { StoreDetailModel } from "./store.model";
 
-/** A certified store goes by its whole name, others by the first word of it. */
+/** Returns the full name of a certified store, and only the first word of any other store's name. */
 export const storeTitle = ({ name, isCertified }: Pick<StoreDetailModel, "name" | "isCertified">): string =>
   name && isCertified !== 1 ? takeFirstWords(name, 1) : (name ?? "");

@@ -2,7 +2,7 @@ import RightIcon from "icon:caret-right";
 import { pushNamedRoute } from "@/core/navigator";
 import { AssetImage } from "@/ui/AssetImage";
 
-/** The way to credit and data for phones, beside all that is for games. */
+/** Links to the page where phone credit and data packages are sold. */
 export const PhoneTopupLink = () => (
   <button
     type="button"

@@ -9,11 +9,11 @@ import type { VoucherTopupCategoryModel } from "./topup.model";
 interface TopupCategoryCardProps {
   category: VoucherTopupCategoryModel;
   isVoucher: boolean;
-  /** The height of the picture, as in `h-60`. */
+  /** Sets the height of the picture, such as `h-60`. */
   className: string;
 }
 
-/** A game that credit or vouchers are sold for, and the way to them. */
+/** The card of a game. A tap opens the page where the game's top-ups or vouchers are sold. */
 export function TopupCategoryCard({ category, isVoucher, className }: TopupCategoryCardProps) {
   const { name, slug, image, status, isPopular } = category;
   const isDisabled = status === "disabled" || !slug;
@@ -49,7 +49,7 @@ export function openTopup(category: VoucherTopupCategoryModel, isVoucher: boolea
   tappedCategories.to(pushNamedRoute("topup-game-checkout", about).entry, category);
 }
 
-/** What the tapped card knows, for the page that opens. */
+/** The category of the tapped card. The page that opens shows its name and picture while it loads. */
 export const tappedCategories = handedOver<VoucherTopupCategoryModel>();
 
 export const categoryPictureUrl = (image: string | null | undefined) => masterPictureUrl(image && `master/${image}`);

@@ -3,14 +3,14 @@ import { NetworkImageView } from "@/ui/NetworkImageView";
 import { masterPictureUrl } from "@/ui/pictureUrl";
 
 interface TopupPictureProps {
-  /** What was bought, as the server calls it. */
+  /** The kind of purchase, as the server names it: "pulsa", "data_package", or another kind for games. */
   type: string | null | undefined;
   path: string | null | undefined;
-  /** Size and shape. */
+  /** Size and shape of the picture. */
   className: string;
 }
 
-/** Credit and data packages have a picture of the app's own, all else that of its game or voucher. */
+/** The picture of a purchase: the app's own for phone credit and data packages, otherwise the game's at `path`. */
 export function TopupPicture({ type, path, className }: TopupPictureProps) {
   if (type === "pulsa") return <AssetImage path="image/topup-pulsa.svg" className={className} />;
   if (type === "data_package") return <AssetImage path="image/topup-data.svg" className={className} />;

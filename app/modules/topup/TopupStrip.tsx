@@ -7,7 +7,7 @@ interface TopupStripProps {
   isVoucher: boolean;
 }
 
-/** The games that credit or vouchers are sold for, side by side. */
+/** A row of games with top-ups or vouchers. It scrolls sideways. */
 export function TopupStrip({ categories, isVoucher }: TopupStripProps) {
   if (!categories.length) return <p className="py-24 text-center text-12 text-ink-300">Oops, Belum Ada Produk</p>;
   return (
@@ -21,7 +21,7 @@ export function TopupStrip({ categories, isVoucher }: TopupStripProps) {
   );
 }
 
-/** Stands in its place until they are there. */
+/** The placeholder for `TopupStrip` while the games load. */
 export function WaitingTopups() {
   return (
     <SkeletonShimmer>

@@ -17,7 +17,7 @@ test.each([
   ["0812", ["0812333"]],
   ["+62 812", ["+62 812-1111"]],
   ["+62812", []],
-])("“%s” finds %o", (text, found) => {
+])("a search for “%s” finds the numbers %o", (text, found) => {
   expect(searchContacts(numbers, text).map(({ number }) => number)).toEqual(found);
 });
 
@@ -28,7 +28,7 @@ test.each([
   ["81234567890", "081234567890", "6281234567890"],
   ["+852 9123-4567", "+85291234567", "85291234567"],
   ["", "", ""],
-])("%s is dialled as %s, and from abroad as %s", (stored, local, international) => {
+])("converts %s to the local number %s and the international number %s", (stored, local, international) => {
   expect(toLocalNumber(stored)).toBe(local);
   expect(toInternationalPhoneNumber(stored)).toBe(international);
   expect(toInternationalPhoneNumber(local)).toBe(international);

@@ -1,16 +1,16 @@
 import type { Contact } from "@/platform/contacts";
 
-/** One of somebody's numbers. */
+/** One phone number of a contact, with the contact's name. */
 export interface ContactNumber {
   readonly name: string;
   readonly number: string;
 }
 
-/** Each number is a choice of its own, so that nobody tops up another phone than he has found. */
+/** Lists each number of a contact separately, so that the user tops up exactly the number that the search has found. */
 export const numbersOf = (contacts: readonly Contact[]): readonly ContactNumber[] =>
   contacts.flatMap(({ name, phoneNumbers }) => phoneNumbers.filter(Boolean).map((number) => ({ name, number })));
 
-/** All whose name holds the text, in any case, and the numbers that hold it exactly as typed. */
+/** Finds all numbers of contacts whose name contains the text, ignoring case, and numbers that contain it as typed. */
 export function searchContacts(numbers: readonly ContactNumber[], text: string): readonly ContactNumber[] {
   const search = text.toLowerCase();
   return numbers.filter(({ name, number }) => name.toLowerCase().includes(search) || number.includes(text));

@@ -8,10 +8,10 @@ import { getVoucherTopupByCategorySlug } from "./topup.service";
 import { preCheckout } from "./topupPurchase";
 
 export const GameTopupEvent = events<{
-  /** Loads what the game sells. What is chosen then is this, or nothing. */
+  /** Loads the game with its products, and selects the product with this id, or none. */
   voucherCategory: { productId: number | null };
   setSelectedProduct: { productId: number };
-  /** What the buyer tells in one of the game's fields; of an option, its value. */
+  /** The buyer has answered one of the game's fields. For an option, `text` is its value, not its label. */
   setAdditionalData: { field: number; text: string };
   preCheckout: void;
 }>("GameTopupEvent");
@@ -19,15 +19,15 @@ export const GameTopupEvent = events<{
 export const GameTopupState = record("GameTopupState", {
   category: value<Loaded<VoucherTopupCategoryModel>>(waiting),
   productId: value<number | null>(null),
-  /** By the place of their fields. */
+  /** The buyer's answers, in the order of the game's fields. */
   additionalData: value<readonly string[]>([]),
   isLoadingPreCheckout: value(false),
 });
 export type GameTopupState = RecordOf<typeof GameTopupState>;
 
-/** A top-up or a voucher for one game, as somebody puts it together. */
+/** The form for a top-up or voucher of one game: the buyer's answers and the selected product. */
 export class GameTopupBloc extends Bloc<EventOf<typeof GameTopupEvent>, GameTopupState> {
-  /** A guest chooses first, and signs in to pay. Nobody chooses again because his session has ended. */
+  /** Keeps the choices when a guest signs in to pay, and when the member's session expires. */
   static override readonly lifetime = "member";
 
   protected readonly handlers = this.define({
@@ -75,7 +75,7 @@ const fieldsOf = ({ category }: GameTopupState) => valueIn(category)?.additional
 
 export const selectedProduct = ({ category, productId }: GameTopupState) => chosenIn(valueIn(category), productId);
 
-/** A voucher is for whoever reads it; a top-up needs to know its player. */
+/** Whether the buyer can pay. A top-up needs all answers, since they identify the player. A voucher needs none. */
 export function isReady(state: GameTopupState, isVoucher: boolean): boolean {
   const fields = fieldsOf(state);
   return (
@@ -83,7 +83,7 @@ export function isReady(state: GameTopupState, isVoucher: boolean): boolean {
   );
 }
 
-/** What the buyer has told, in the order of the fields. */
+/** The buyer's answers in the order of the fields, as shown and as sent. Fields without an answer are left out. */
 export const answersIn = (state: GameTopupState) =>
   fieldsOf(state).flatMap((field, index) => {
     const told = state.additionalData[index]?.trim();
@@ -91,7 +91,7 @@ export const answersIn = (state: GameTopupState) =>
     return told && shown ? { label: field.label, shown, sent: sentIn(field, told) } : [];
   });
 
-/** An option that is no longer offered counts as not told, as its field shows. */
+/** The answer as the buyer sees it; undefined if it is an option that the game no longer offers. */
 const shownOf = ({ type, options }: AdditionalDatum, told: string) => {
   if (type === "option") return options.find(({ value }) => value?.trim() === told)?.label;
   return type === "password" ? "•".repeat(told.length) : told;

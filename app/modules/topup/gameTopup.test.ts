@@ -26,7 +26,7 @@ const chosen = (additionalData: readonly AdditionalDatum[], told: readonly strin
     additionalData: told,
   });
 
-test("what the buyer tells goes in the order of the fields, each as its kind wants it", () => {
+test("returns the answers in the order of the fields, each in the format of its field type", () => {
   const answers = answersIn(chosen([userId, server, phone], [" 8127 ", "e", "0812-3456 7890"]));
   expect(answers.map(({ sent }) => sent)).toEqual(["8127", "e", "6281234567890"]);
   expect(answers.map(({ shown }) => shown)).toEqual(["8127", "Eropa", "0812-3456 7890"]);
@@ -38,7 +38,7 @@ test.each([
   ["one for a server that is gone", chosen([userId, server], ["1", "x"]), { topup: false, voucher: true }],
   ["a game that asks nothing", chosen([], []), { topup: false, voucher: true }],
   ["what is sold out", chosen([userId], ["1"], "disabled"), { topup: false, voucher: false }],
-])("%s can be paid, or not", (_, state, can) => {
+])("decides whether it can be paid as a top-up and as a voucher: %s", (_, state, can) => {
   expect({ topup: isReady(state, false), voucher: isReady(state, true) }).toEqual(can);
 });
 
@@ -50,6 +50,9 @@ test.each([
   [10_000, null, 2, undefined],
   [10_000, 0, 2, undefined],
   [null, 9_000, 2, undefined],
-])("%s for %s is, with %i decimals, %s off", (price, discountPrice, decimals, percent) => {
-  expect(discountPercent({ price, discountPrice }, decimals)).toBe(percent);
-});
+])(
+  "a price of %s, reduced to %s, shows with %i decimals a discount of %s",
+  (price, discountPrice, decimals, percent) => {
+    expect(discountPercent({ price, discountPrice }, decimals)).toBe(percent);
+  },
+);

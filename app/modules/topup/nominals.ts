@@ -4,18 +4,18 @@ import type { VoucherTopupCategoryModel, VoucherTopupProductModel } from "./topu
 
 type Priced = Pick<VoucherTopupProductModel, "price" | "discountPrice">;
 
-/** Without the marketplace's fee. */
+/** The price after the discount, without the marketplace's fee. */
 export const priceToPay = ({ price, discountPrice }: Priced): Amount => discountPrice ?? price;
 
-/** "6.67%" off the price; nothing where there is no discount. */
+/** The discount as a text such as "6.67%"; undefined if there is none. */
 export function discountPercent({ price, discountPrice }: Priced, decimals = 2): string | undefined {
   if (!price || !discountPrice) return undefined;
-  // divided last: a whole percentage stays whole, where 0.07 * 100 isn't 7
+  // multiplies before it divides, so that 7% stays exactly 7: 0.07 * 100 is 7.000000000000001
   return `${numberToText(((price - discountPrice) * 100) / price, decimals)}%`;
 }
 
 export const canBeBought = ({ status }: Pick<VoucherTopupProductModel, "status">) => status === "enabled";
 
-/** What is chosen, as it is sold now. What is sold out can't be. */
+/** The selected product with its current data; null if it can't be bought any more. */
 export const chosenIn = (category: VoucherTopupCategoryModel | null | undefined, productId: number | null) =>
   category?.products.find((product) => product.id === productId && canBeBought(product)) ?? null;

@@ -1,12 +1,12 @@
 import { phoneToLocalForm, withoutCountryCode } from "../access/phoneNumber";
 
-/** "+62 812-0000-0001" and "62812…" as people dial it at home: "081200000001". One of another country stays as it is. */
+/** Returns the local form of a number: "+62 812-…" and "62812…" become "0812…". Foreign numbers stay international. */
 export function toLocalNumber(typed: string): string {
   const number = dialled(typed);
   return isAbroad(number) ? number : phoneToLocalForm(withoutCountryCode(number.replace("+", "")));
 }
 
-/** The same number from abroad, as some providers want it: "62812…". Empty for an empty one. */
+/** Returns a number with its country code but without "+", as some providers want it: "62812…". Empty stays empty. */
 export function toInternationalPhoneNumber(typed: string): string {
   if (isAbroad(dialled(typed))) return dialled(typed).slice(1);
   const number = typed.replace(/[ +-]/g, "").replace(/^0/, "");
@@ -15,5 +15,5 @@ export function toInternationalPhoneNumber(typed: string): string {
 
 const dialled = (typed: string) => typed.replace(/[^\d+]/g, "");
 
-/** Without its "+", a number in Hong Kong (852…) would be that of a stranger here (0852…). */
+/** Only the "+" marks a foreign number. Without it, 852… in Hong Kong would become 0852…, a stranger in Indonesia. */
 const isAbroad = (number: string) => /^\+(?!62)\d/.test(number);

@@ -16,9 +16,9 @@ import { pickPhoneNumber } from "./view/widget/ContactPickerSheet";
 export type PhoneTopupKind = "pulsa" | "package";
 
 export const PhoneTopupEvent = events<{
-  /** Each change of the number in the field. Its company is asked for once the typing pauses. */
+  /** The number in the field has changed. Its mobile operator is looked up once the typing pauses. */
   setPhoneNumber: { phoneNumber: string };
-  /** Asks for the company of the present number, unless that is known, and for what it sells now. */
+  /** Looks up the operator of the current number, unless it is known already, and loads the operator's products. */
   checkNumber: void;
   getListContacts: void;
   setSelectedProduct: PhoneChoice;
@@ -33,11 +33,11 @@ interface PhoneChoice {
 type Sold = Loaded<VoucherTopupCategoryModel | null>;
 
 export const PhoneTopupState = record("PhoneTopupState", {
-  /** As typed; once it is checked, as people dial it at home: 0812… */
+  /** The number as typed. Once it is checked, it has its local form: 0812… */
   phoneNumber: value(""),
-  /** Whose this very number is. None until somebody asks. */
+  /** The operator of `phoneNumber`; null until it is looked up. */
   checkNumber: value<Loaded<CheckNumberModel> | null>(null),
-  /** The credit and the data packages of that company; null where it sells none. */
+  /** The operator's credit (`pulsa`) and data packages (`package`). The value is null if the operator sells none. */
   pulsa: value<Sold>(waiting),
   package: value<Sold>(waiting),
   selected: value<PhoneChoice | null>(null),
@@ -46,9 +46,12 @@ export const PhoneTopupState = record("PhoneTopupState", {
 });
 export type PhoneTopupState = RecordOf<typeof PhoneTopupState>;
 
-/** Credit or data for one phone, as somebody puts it together. Most people top up the same one again and again. */
+/**
+ * The form for phone credit and data packages. It outlives its page, since most people top up the same phone again
+ * and again.
+ */
 export class PhoneTopupBloc extends Bloc<EventOf<typeof PhoneTopupEvent>, PhoneTopupState> {
-  /** A guest chooses first, and signs in to pay. Nobody chooses again because his session has ended. */
+  /** Keeps the choices when a guest signs in to pay, and when the member's session expires. */
   static override readonly lifetime = "member";
 
   protected readonly handlers = this.define({
@@ -125,7 +128,7 @@ export class PhoneTopupBloc extends Bloc<EventOf<typeof PhoneTopupEvent>, PhoneT
     await loadAll(this.#loadKind("pulsa", company.pulsaSlug, work), this.#loadKind("package", company.kuotaSlug, work));
   }
 
-  /** What the same company sells stays while it is asked for anew. */
+  /** Loads the operator's products of one kind. Products of the same operator stay visible while they are reloaded. */
   async #loadKind(kind: PhoneTopupKind, slug: string | null, work: Work<PhoneTopupState>) {
     if (!slug) return work.emit(this.state.copyWith({ [kind]: there(null) }));
     if (valueIn(this.state[kind])?.slug !== slug) work.emit(this.state.copyWith({ [kind]: waiting }));
@@ -143,14 +146,17 @@ const untilNextDigit = 1000;
 
 const nothingSold = { pulsa: waiting, package: waiting };
 
-/** Another number may be of another company, with products of its own. Nobody sees the last one's until that is known. */
+/**
+ * Changes the number and resets its operator and the selected product, since the new number may belong to another
+ * operator. Until the operator is known, the page shows no products.
+ */
 const withNumber = (state: PhoneTopupState, phoneNumber: string): PhoneTopupState =>
   state.copyWith({ phoneNumber, checkNumber: null, selected: null, ...(!phoneNumber && nothingSold) });
 
 export const selectedProduct = ({ selected, ...sold }: PhoneTopupState) =>
   selected && chosenIn(valueIn(sold[selected.kind]), selected.productId);
 
-/** The number shown has been checked, and something of its company is chosen. */
+/** Whether the number has been checked and one of its operator's products is selected. */
 export const isReady = (state: PhoneTopupState) =>
   isWhole(state.phoneNumber) && state.checkNumber?.status === "there" && selectedProduct(state) !== null;
 
@@ -158,13 +164,13 @@ const isWhole = (phoneNumber: string) => phoneNumber.length >= 10;
 
 type TypedNumber = Pick<PhoneTopupState, "phoneNumber" | "checkNumber">;
 
-/** What is wrong with the number. Nobody hears it while he is still typing. */
+/** The error text for the number; undefined while the user is still typing. */
 export function problemOf({ phoneNumber, checkNumber }: TypedNumber): string | undefined {
   if (checkNumber === null || checkNumber.status === "waiting") return undefined;
   return isWhole(phoneNumber) ? refusalOf(checkNumber)?.message : "Nomornya belum lengkap. Minimal 10 angka ya.";
 }
 
-/** The server knows no company for it. */
+/** The server's refusal, if it knows no operator for the number. */
 export function refusalOf(checkNumber: TypedNumber["checkNumber"]): ApiError | undefined {
   const reason = checkNumber?.status === "failed" ? checkNumber.reason : null;
   return isRefusal(reason) ? reason : undefined;

@@ -11,16 +11,16 @@ export const VoucherTopupEvent = events<{
 }>("VoucherTopupEvent");
 
 export const VoucherTopupState = record("VoucherTopupState", {
-  /** The games that credit is sold for, and those with vouchers. None before somebody asks. */
+  /** The games with top-ups (`topup`) and those with vouchers (`voucher`); null until they are first requested. */
   topup: value<Loaded<readonly VoucherTopupCategoryModel[]> | null>(null),
   voucher: value<Loaded<readonly VoucherTopupCategoryModel[]> | null>(null),
   listBanners: value<Loaded<readonly BannerModel[]> | null>(null),
 });
 export type VoucherTopupState = RecordOf<typeof VoucherTopupState>;
 
-/** The catalogue of what can be topped up, as home and its own pages show it. */
+/** The catalogue of games with top-ups and vouchers, for the home page and the top-up pages. */
 export class VoucherTopupBloc extends Bloc<EventOf<typeof VoucherTopupEvent>, VoucherTopupState> {
-  /** It is the same for everybody. */
+  /** The catalogue is the same for every user. */
   static override readonly lifetime = "app";
 
   protected readonly handlers = this.define({

@@ -1,26 +1,26 @@
 import { int, list, model, money, oneOf, type RecordOf, record, text } from "@/core/record";
 
-/** One amount that can be bought. */
+/** A product of a game or mobile operator, such as an amount of credit. */
 export const VoucherTopupProductModel = record("VoucherTopupProductModel", {
   id: int({ required: true }),
   name: text({ or: "" }),
   description: text(),
   price: money(),
-  /** What is paid in place of the price. */
+  /** The price after the discount; null without a discount. */
   discountPrice: money(),
-  /** The marketplace's own; nothing is charged where there is none. */
+  /** The marketplace's fee. If it is missing, no fee is charged. */
   fee: money(),
-  /** "enabled" while it can be bought. */
+  /** "enabled" while the product can be bought. */
   status: text(),
   isPopular: int(),
 });
 export type VoucherTopupProductModel = RecordOf<typeof VoucherTopupProductModel>;
 
-/** One choice of a field that can't be typed. */
+/** One option of a field whose type is "option". */
 export const OptionAdditionalData = record("OptionAdditionalData", { label: text({ or: "" }), value: text() });
 export type OptionAdditionalData = RecordOf<typeof OptionAdditionalData>;
 
-/** What the buyer must tell of whom the top-up is for, such as a player's number. */
+/** A field that identifies the recipient of the top-up, such as the player's id. */
 export const AdditionalDatum = record("AdditionalDatum", {
   label: text({ or: "" }),
   placeholder: text({ or: "" }),
@@ -42,12 +42,12 @@ export const InstructionDatum = record("InstructionDatum", {
 });
 export type InstructionDatum = RecordOf<typeof InstructionDatum>;
 
-/** A phone company or a game, with the amounts that it sells. */
+/** A game or a mobile operator, with its products. */
 export const VoucherTopupCategoryModel = record("VoucherTopupCategoryModel", {
   name: text(),
   slug: text(),
   image: text(),
-  /** "disabled" while it can't be bought. */
+  /** "disabled" while none of its products can be bought. */
   status: text(),
   isPopular: int(),
   description: text(),
@@ -58,7 +58,7 @@ export const VoucherTopupCategoryModel = record("VoucherTopupCategoryModel", {
 });
 export type VoucherTopupCategoryModel = RecordOf<typeof VoucherTopupCategoryModel>;
 
-/** Whose number it is, and where that company's credit and data packages are sold. */
+/** The mobile operator of a phone number, with the slugs of its credit (pulsa) and its data packages (kuota). */
 export const CheckNumberModel = record("CheckNumberModel", {
   carrier: text(),
   imagePath: text(),

@@ -4,7 +4,7 @@ import { list } from "@/core/record";
 import { BannerModel } from "../explore/explore.model";
 import { CheckNumberModel, VoucherTopupCategoryModel } from "./topup.model";
 
-/** The games that credit or vouchers are sold for. */
+/** Loads the games with top-ups or those with vouchers, without their products. */
 export async function getVoucherTopupList(
   type: "topup" | "voucher",
   signal: AbortSignal,
@@ -18,7 +18,7 @@ export async function getVoucherTopupBanners(signal: AbortSignal): Promise<reado
   return answer.data(list(BannerModel, { required: true }));
 }
 
-/** One of them, or a phone company, with what it sells. */
+/** Loads one game or mobile operator with its products. */
 export async function getVoucherTopupByCategorySlug(
   slug: string,
   signal: AbortSignal,
@@ -27,7 +27,7 @@ export async function getVoucherTopupByCategorySlug(
   return answer.data(VoucherTopupCategoryModel);
 }
 
-/** Whose number it is. */
+/** Looks up the mobile operator of a phone number. */
 export async function checkVoucherTopupNumber(number: string, signal: AbortSignal): Promise<CheckNumberModel> {
   const path = `/voucher-topup/check-number/${encodeURIComponent(number)}`;
   return (await apiGet(path, { headers: authorizedHeaders, signal })).data(CheckNumberModel);

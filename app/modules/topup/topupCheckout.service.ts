@@ -9,7 +9,7 @@ import { priceToPay } from "./nominals";
 import { VoucherTopupProductModel } from "./topup.model";
 import { getVoucherTopupByCategorySlug } from "./topup.service";
 
-/** What the marketplace prepares for the payment of one product. */
+/** The server's checkout data for one product: its current price and the payment methods. */
 const VoucherTopupPreCheckoutModel = record("VoucherTopupPreCheckoutModel", {
   product: model(VoucherTopupProductModel),
   paymentMethods: list(PaymentModel, { or: [] }),
@@ -17,7 +17,7 @@ const VoucherTopupPreCheckoutModel = record("VoucherTopupPreCheckoutModel", {
 });
 export type VoucherTopupPreCheckoutModel = RecordOf<typeof VoucherTopupPreCheckoutModel>;
 
-/** Where the marketplace leaves out the price or its fee, those of the catalogue hold, as it has them now. */
+/** Loads the checkout data of a product. A price or fee that is missing there is taken from the current catalogue. */
 export async function getVoucherTopupPreCheckout(
   { productId, slug }: { productId: number; slug: string },
   signal: AbortSignal,
@@ -32,7 +32,7 @@ export async function getVoucherTopupPreCheckout(
   return checkout.copyWith({ product: (priced ?? listed)?.copyWith({ fee: fee ?? listed?.fee }) });
 }
 
-/** Orders. The data say whom the top-up is for: a phone number, or what a game knows its player by. */
+/** Places the order. `additionalData` identifies the recipient: a phone number, or the player's data in the game. */
 export async function postVoucherTopupCheckout(
   productId: number,
   additionalData: readonly string[],

@@ -19,17 +19,17 @@ import { showErrorSheet, showErrorSheetWithRetry } from "./view/widget/checkoutS
 
 export type TopupKind = "topup" | "voucher" | "pulsa" | "package";
 
-/** What somebody has chosen, and for whom. */
+/** The selected product and its recipient. */
 export interface ChosenTopup {
   readonly kind: TopupKind;
   readonly productId: number;
-  /** Names the game or the phone company that sells it. */
+  /** Identifies the game or mobile operator that sells the product. */
   readonly slug: string;
-  /** What the marketplace is told of him. */
+  /** The recipient's data as sent to the server. */
   readonly additionalData: readonly string[];
-  /** The same, as people read it. */
+  /** The recipient's data as shown to the buyer. */
   readonly recipient: TopupFacts["recipient"];
-  /** Loads again what there is to choose from, and chooses this of it. Until that is there, nothing can be paid. */
+  /** Reloads the products and selects the given one, or none. The buyer can't pay until they are loaded. */
   readonly reload: (productId: number | null) => Promise<unknown>;
 }
 
@@ -38,20 +38,20 @@ export interface TopupPurchase extends Purchase {
   readonly kind: "topup";
   readonly topup: TopupFacts;
   readonly topupKind: TopupKind;
-  /** With the prices that hold now. */
+  /** The product with its current price and fee. */
   readonly product: VoucherTopupProductModel;
 }
 
 /**
- * Asks what the choice costs now and how it can be paid, and leads on: a game's to the payment, a phone's first to its
- * confirmation, since numbers are easily mistyped. It ends when the page is left.
+ * Loads the current price and the payment methods, then opens the payment page. For phones, a confirmation page comes
+ * first, since numbers are easily mistyped. Stops when the user leaves the page.
  */
 export async function preCheckout(chosen: ChosenTopup): Promise<void> {
   const left = untilLeft();
   try {
     const [checkout] = await Promise.all([
       getVoucherTopupPreCheckout(chosen, left),
-      // for what is in the wallet now
+      // the profile holds the wallet's current balance
       read(ProfileBloc).add(ProfileEvent.started()),
     ]);
     if (left.aborted) return;
@@ -66,7 +66,7 @@ export async function preCheckout(chosen: ChosenTopup): Promise<void> {
   }
 }
 
-/** What each open confirmation asks about. A reloaded one has lost it. */
+/** The purchase that each open confirmation page shows. A reload of the page loses it. */
 export const confirmations = handedOver<TopupPurchase>();
 
 function purchaseOf(chosen: ChosenTopup, checkout: VoucherTopupPreCheckoutModel): TopupPurchase {
@@ -85,7 +85,7 @@ function purchaseOf(chosen: ChosenTopup, checkout: VoucherTopupPreCheckoutModel)
     user: valueIn(read(ProfileBloc).state.user) ?? null,
     paymentMethods,
     latestPaymentMethod,
-    // the order names no price: the marketplace would take whatever it costs by then
+    // the order request names no price: without this check, the buyer could be charged another price than the one shown
     async changes(signal) {
       const { product: now } = await getVoucherTopupPreCheckout(chosen, signal);
       const isAsSeen = now && priceToPay(now) === goods && (now.fee ?? 0) === fee;
@@ -115,7 +115,7 @@ function answerRefusal(refusal: ApiError, chosen: ChosenTopup, retry?: () => voi
 }
 const productHasChanged = "EVT-001";
 
-/** When the price has changed, there is no way on but back to the choice, with what it costs now. */
+/** Tells the buyer that the price has changed, and leads back to the choice of a product, with the current price. */
 function letChooseAgain(message: string | null, { kind, productId, reload }: ChosenTopup) {
   showErrorSheet(message, {
     reload: () => reload(productId),

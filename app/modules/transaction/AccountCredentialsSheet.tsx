@@ -16,7 +16,7 @@ import { statusOf } from "./orderStatus";
 import type { TransactionModel } from "./transaction.model";
 import { type ShownOrder, useOrderForm } from "./view/widget/useOrderForm";
 
-/** What lets the buyer into his game account: the seller fills it in once, and then both can look at it. */
+/** Shows the login data of a sold game account. The seller fills it in once. Afterwards, both sides can read it. */
 export function showAccountCredentials(shown: ShownOrder) {
   return showBottomSheetView<string>(() => <AccountCredentialsSheet shown={shown} />);
 }
@@ -32,15 +32,18 @@ function AccountCredentialsSheet({ shown }: { shown: ShownOrder }) {
 
 interface AccountFormProps {
   order: TransactionModel;
-  /** Whom it is sent to. */
+  /** Who receives the login data. */
   recipient: "pembeli" | "penjual";
-  /** How it goes with what was sent: the sheet closes when the server has confirmed it. */
+  /** The state of the request that sends the data. The sheet closes when the server has confirmed it. */
   sending: Loaded<string> | null;
-  /** Without it, the account can only be looked at. */
+  /** If missing, the login data is read-only. */
   onSend?: (lines: readonly AdditionalDataModel[]) => void;
 }
 
-/** The account of an order as a sheet, for whoever hands it over. */
+/**
+ * The bottom sheet with an account's login data, for a seller who hands over the account and for a buyer who returns
+ * it.
+ */
 export function AccountForm({ order, recipient, sending, onSend }: AccountFormProps) {
   useFormEnd(sending);
   useBackWaits(isLoading(sending));
@@ -75,7 +78,7 @@ export function AccountForm({ order, recipient, sending, onSend }: AccountFormPr
             compact
             readOnly={!onSend}
             onChange={(text) => change(index, text)}
-            // what gets somebody into an account is typed letter by letter, and no phone shall learn it
+            // login data must stay exactly as typed, and the phone must not remember it
             autoCapitalize="none"
             autoComplete="off"
             autoCorrect="off"

@@ -1,13 +1,13 @@
 import { type StatusLabel, statusColors } from "./orderStatus";
 
-/** An order's state in a word, as the cards of the lists and the chats show it. */
+/** The status of an order as a small label, for the cards in lists and chats. */
 export function OrderStatusChip({ label, tone }: StatusLabel) {
   return <span className={`shrink-0 rounded-2 px-8 py-3 font-medium text-10 ${statusColors[tone].chip}`}>{label}</span>;
 }
 
 /**
- * The same behind a coloured bar, which heads an order's own page; `compact` stands in the talk about it. It is read out when
- * the order moves on.
+ * The status of an order behind a coloured bar, at the top of the order's page. The `compact` version is for the chat
+ * about the order. Screen readers announce a new status.
  */
 export function OrderStatusLine({ label, tone, compact = false }: StatusLabel & { compact?: boolean }) {
   return (

@@ -44,12 +44,12 @@ const sales: readonly Shortcut[] = [
   { label: "Pesanan Sampai", icon: ArrivedIcon, status: "delivered", count: (counts) => counts.penjualanPesananTiba },
 ];
 
-/** How many of the member's purchases are on their way, with the ways to them. */
+/** Shows how many purchases are being prepared, on their way and delivered. A tap opens the list of these orders. */
 export const PurchaseStatusShortcuts = () => (
   <StatusShortcuts title="Pembelian" shortcuts={purchases} openList={openPurchaseList} />
 );
 
-/** The same for his sales. */
+/** Shows the same numbers for the member's sales. */
 export const SaleStatusShortcuts = (head: { title: string; titleOnDark?: boolean }) => (
   <StatusShortcuts shortcuts={sales} openList={openSaleList} {...head} />
 );

@@ -25,11 +25,11 @@ import { turningTimes } from "./orderTimes";
 import { hasCard, TransactionListItem } from "./view/widget/TransactionListItem";
 
 interface TransactionListProps {
-  /** What the member has bought; otherwise what he has sold. */
+  /** Whether to list the member's purchases. Otherwise, the sales are listed. */
   isPurchase: boolean;
 }
 
-/** The orders of a member on one side of the counter, as a page's body. */
+/** The body of a page that lists the member's purchases or sales, with a filter by status. */
 export function TransactionList({ isPurchase }: TransactionListProps) {
   const [status, bloc] = useBloc(isPurchase ? PurchaseListBloc : SaleListBloc, selectedStatus);
   const statuses = isPurchase ? purchaseStatuses : saleStatuses;
@@ -51,13 +51,13 @@ interface OrderListProps {
   empty: ReactElement;
 }
 
-/** A list of orders without its filter. */
+/** A list of orders, without the filter above it. */
 export function OrderList({ bloc, empty }: OrderListProps) {
   const [orders] = useBloc(bloc, (state) => state.orders);
   const scroller = useRef<HTMLDivElement>(null);
   const refresh = () => bloc.add(OrderListEvent.refresh());
 
-  // orders move on while nobody looks, and with them the numbers on the badges
+  // orders may have changed while the list was closed, and with them the counts on the badges
   useEffect(() => {
     bloc.add(OrderListEvent.started());
     countAgain();
@@ -67,7 +67,7 @@ export function OrderList({ bloc, empty }: OrderListProps) {
     countAgain();
   };
   useRenewal(catchUp, { about: ["order", "orderChat"], times: valueIn(orders)?.flatMap(turningTimes) });
-  // another choice begins at its top
+  // a newly chosen filter starts at the top of its list
   useEffect(() => void (orders.query && scroller.current?.scrollTo(0, 0)), [orders.query]);
 
   return (

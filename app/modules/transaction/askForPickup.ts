@@ -2,7 +2,7 @@ import { askToConfirm } from "@/ui/askToConfirm";
 import { openPickupRequest } from "./openOrder";
 import type { TransactionModel } from "./transaction.model";
 
-/** "Request Pickup": leads a seller who is sure to the page from which the courier is sent. */
+/** Asks the seller to confirm "Request Pickup", then opens the page that requests the courier. */
 export async function askForPickup(order: TransactionModel) {
   const isSure = await askToConfirm({
     title: "Request Pickup",

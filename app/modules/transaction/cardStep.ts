@@ -2,11 +2,11 @@ import { isPickupCourierOrder } from "./courierKind";
 import { cardTopupStatusOf, isAccountItem, isPaid, isTopup, statusOf } from "./orderStatus";
 import type { TransactionModel } from "./transaction.model";
 
-/** The next step of an order, as the one button on its card in a list. */
+/** The next step of an order: the single button on the order's card in a list. */
 export interface CardStep {
   readonly step: "pay" | "open" | "finish" | "inputReceipt" | "track" | "requestPickup";
   readonly label: string;
-  /** The order waits for it. */
+  /** Filled if the order waits for this step, outlined otherwise. */
   readonly isFilled: boolean;
 }
 

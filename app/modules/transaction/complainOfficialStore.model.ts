@@ -1,6 +1,6 @@
 import { anyText, dateTime, int, model, type RecordOf, record, text } from "@/core/record";
 
-/** A parcel that goes back because of a complaint, or the one that replaces it. */
+/** A parcel that was sent because of a complaint: the returned goods, or their replacement. */
 export const Return = record("Return", {
   address: text(),
   addressAlias: text(),
@@ -15,7 +15,7 @@ export const Return = record("Return", {
 });
 export type Return = RecordOf<typeof Return>;
 
-/** The complaint about an order, in short. */
+/** A summary of the complaint about an order. */
 export const ComplainOfficialStore = record("ComplainOfficialStore", {
   id: int(),
   invoiceHasStoreId: int(),

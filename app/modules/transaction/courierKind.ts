@@ -1,8 +1,11 @@
 import type { TransactionModel } from "./transaction.model";
 
 /**
- * Who carries an order: a motorcycle or a truck that the marketplace sends and that can be followed live, a courier who
- * prints the airway bill himself and needs only a booking code, or one whose receipt number the seller types in.
+ * How an order is delivered:
+ * - `sameDay`: a motorcycle that the marketplace sends, with live tracking
+ * - `freight`: a truck that the marketplace sends, with live tracking
+ * - `booked`: a courier who prints the airway bill and needs only a booking code from the seller
+ * - `regular`: any other courier, whose receipt number the seller types in
  */
 export type CourierKind = "sameDay" | "freight" | "booked" | "regular";
 
@@ -17,10 +20,13 @@ export const isGoSendCourier = (code: string | null) => has(code, "gosend");
 const isDelivereeCourier = (code: string | null) => has(code, "deliveree");
 const has = (code: string | null, name: string) => !!code?.toLowerCase().includes(name);
 
-/** The courier comes to the seller, who has to ask for him. */
+/** Whether a courier picks up the parcel from the seller, who has to request this. */
 export const isPickupCourierOrder = (order: Shipped) => order.isKiriminAja === 1 || courierKind(order) !== "regular";
 
-/** Whom to ask. Nobody where the seller brings the parcel himself, or where a courier is booked already. */
+/**
+ * Returns where to request the pickup. Null if the seller brings the parcel to the courier, or if a `booked` courier
+ * has been requested already.
+ */
 export function pickupService(
   order: Shipped & Pick<TransactionModel, "bookingCode">,
 ): Exclude<CourierKind, "regular"> | null {

@@ -2,8 +2,8 @@ import { type ApiResponse, UnknownOutcomeError } from "@/core/api";
 import { TransactionModel } from "./transaction.model";
 
 /**
- * The order that a checkout has made. A refusal fails with the server's words. Whoever gets anything else than an order
- * may still have ordered, and must not be told that he has not.
+ * Returns the order that a checkout has created. A refusal throws an error with the server's message. If the response
+ * contains no readable order, the order may exist all the same, so the outcome is unknown.
  */
 export function newOrderIn(answer: ApiResponse): TransactionModel {
   const order = answer.data();

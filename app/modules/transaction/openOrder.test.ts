@@ -43,7 +43,7 @@ test.each([
     button,
     "/voucher-topup-transaction?transaction_id=20&is_purchase=true&type=voucher_topup",
   ],
-])("the card of an order with %o opens %o %s", (about, by, page) => {
+])("on the card of an order with %o, a tap %o opens %s", (about, by, page) => {
   openOrderFromCard(order({ productOrders: [line], ...about }), { isPurchase: true, ...by });
   expect(opened()).toBe(page);
 });
@@ -57,7 +57,7 @@ test.each([
   [{ isKiriminAja: 1, statusTransaction: 4 }, "/transaction/detail-booking-code?transaction_id=10"],
   [{ isKiriminAja: 1, statusTransaction: 5 }, "/transaction/order-tracking?transaction_id=10&parcel=main"],
   [{}, "/transaction/order-tracking?transaction_id=10&parcel=main"],
-])("a parcel with %o is followed by its seller at %s", (about, page) => {
+])("for a parcel with %o, the seller's tracking opens %s", (about, page) => {
   openTracking(order(about), { isPurchase: false });
   expect(opened()).toBe(page);
 });
@@ -73,13 +73,13 @@ test.each([
   [{ statusTransaction: 5, ...certified }, "menu", ofStore],
   [{ statusTransaction: 5, ...certified }, "bar", ofOrder],
   [{ statusTransaction: 4, type: "account_item" }, "bar", ofOrder],
-] as const)("the chat about an order with %o opens from the %s at %s", (about, from, page) => {
+] as const)("for an order with %o, the chat button in the %s opens %s", (about, from, page) => {
   void openOrderChat(order(about), true, from);
   expect(opened()).toBe(`/transaction/${page}`);
 });
 
 test.each([5, 4])(
-  "a certified store's chat has the order at once, also one that was sent since (%i)",
+  "hands the sent order to the chat with a certified store, if the page knew its status as %i",
   async (status) => {
     const sent = order({ statusTransaction: 5, ...certified });
     vi.mocked(getOrder).mockResolvedValue(sent);
@@ -88,12 +88,12 @@ test.each([5, 4])(
   },
 );
 
-test("a certified store talks to its customer about the order", () => {
+test("opens the chat about the order for the seller, also in a certified store", () => {
   void openOrderChat(order({ statusTransaction: 5, ...certified }), false, "header");
   expect(opened()).toBe("/transaction/chat-seller?id_invoice_toko=10&is_buyer=false");
 });
 
-test("a certified store that looks at its buyer's stars finds his ratings, not its own", () => {
+test("opens the buyer's ratings for a certified store, and the store's ratings for its buyer", () => {
   const sale = order({ store: StoreDetailModel({ id: 4, isCertified: 1 }), buyer: UserOnTransaction({ id: 9 }) });
   openCounterpartRatings(sale, { isPurchase: false });
   expect(opened()).toBe("/rating-user-view?user_id=9&is_purchase=false");
@@ -104,13 +104,16 @@ test("a certified store that looks at its buyer's stars finds his ratings, not i
 test.each([
   [4, "sheet"],
   [5, "page"],
-])("whether goods are sent, the server knows: with status %i the chat is a %s", async (statusTransaction, kind) => {
-  vi.mocked(getOrder).mockResolvedValue(order({ statusTransaction }));
-  await openOrderChat(order({ statusTransaction: 4 }), true);
-  expect(readStack().at(-1)?.kind).toBe(kind);
-});
+])(
+  "asks the server whether the goods have been sent: with status %i, the chat button opens a %s",
+  async (statusTransaction, kind) => {
+    vi.mocked(getOrder).mockResolvedValue(order({ statusTransaction }));
+    await openOrderChat(order({ statusTransaction: 4 }), true);
+    expect(readStack().at(-1)?.kind).toBe(kind);
+  },
+);
 
-test("buyer and seller have an invoice each", () => {
+test("opens the seller's own invoice for the seller", () => {
   const invoices = order({ invoiceNumber: "INV/1", invoiceToko: "INV/1/T4" });
   openInvoice(invoices, { isPurchase: false });
   expect(opened()).toBe("/transaction/order-document?kind=invoice&number=INV/1/T4");

@@ -12,11 +12,11 @@ import type { TransactionModel } from "./transaction.model";
 import { getOrder, orderNumber } from "./transaction.service";
 
 interface Viewer {
-  /** The member has bought it; otherwise he sells it. */
+  /** Whether the member is the buyer of the order. Otherwise, the member is its seller. */
   readonly isPurchase: boolean;
 }
 
-/** Every page of an order gets its number alone, and loads what it shows. */
+/** Opens the page of an order. The page gets only the order's id, and loads everything else itself. */
 export function openOrder(transaction_id: number, { isPurchase }: Viewer) {
   return pushNamedRoute("transaction", { transaction_id, is_purchase: isPurchase });
 }
@@ -29,8 +29,8 @@ function openTopupOrder(transaction_id: number, { isPurchase }: Viewer) {
 }
 
 /**
- * The tap on the card of an order in a list, or on its "Lihat Detail". While others can still take over what was bought,
- * its product tells more than the order does.
+ * Opens an order after a tap on its card in a list, or on the card's button "Lihat Detail". While other buyers can
+ * still take over the goods, the product's page opens instead, because it says more than the order's page.
  */
 export function openOrderFromCard(order: TransactionModel, { isPurchase, by }: Viewer & { by: "card" | "button" }) {
   const isContested = !isTopup(order) && statusOf(order) === "waitConfirmation";
@@ -45,16 +45,22 @@ export function openOrderFromCard(order: TransactionModel, { isPurchase, by }: V
 }
 const tapped = handedOver<TransactionModel>();
 
-/** The order whose card or chat button opened this page, until the page has its own; nothing after a link. */
+/**
+ * The order that was tapped to open this page, to be shown until the page has loaded its own data. Undefined if a link
+ * opened the page.
+ */
 export const tappedOrderOf = (page: Pick<Page, "id">): TransactionModel | undefined => tapped.at(page);
 
-/** A product line of an order. */
+/** Opens the product in one line of an order. */
 export function openOrderedProduct({ productId, productVariantId, productName, productImage, type }: TransactionModel) {
   if (productId === null) return;
   openProductFromCard({ productId, productVariantId, name: productName, imageUrl: productImage, productType: type });
 }
 
-/** Where the parcel is. While its seller still has it, he gets to the code for the courier who prints the airway bill. */
+/**
+ * Opens the page that tracks the parcel. If the courier prints the airway bill, a seller who still has the parcel gets
+ * the page with the booking code for the courier instead.
+ */
 export function openTracking(order: TransactionModel, { isPurchase }: Viewer) {
   const transaction_id = orderNumber(order);
   const kind = courierKind(order);
@@ -66,14 +72,17 @@ export function openTracking(order: TransactionModel, { isPurchase }: Viewer) {
   } else openParcelTracking(transaction_id, "main");
 }
 
-/** The airway bill of an order's own parcel, or of one that a complaint has sent on its way. */
+/**
+ * Opens the tracking of a parcel by its airway bill: the order's own parcel, or one that was sent because of a
+ * complaint.
+ */
 export function openParcelTracking(orderId: number, parcel: TrackedParcel) {
   pushNamedRoute("order-tracking", { transaction_id: orderId, parcel });
 }
 
 /**
- * The talk about an order. Certified stores have one for each customer: the order's own page leads there from its
- * header and its menus, all else to the order's.
+ * Opens the chat about an order. If the store is certified, the header and the menus of the buyer's order page open the
+ * chat with the store instead, which covers all of the buyer's orders there.
  */
 export async function openOrderChat(
   order: TransactionModel,
@@ -84,7 +93,7 @@ export async function openOrderChat(
   const id_invoice_toko = orderNumber(order);
   let known = order;
   if (isUnsent(order)) {
-    // its seller may have sent it since the page has asked
+    // the seller may have sent the goods since the page loaded the order
     const now = await whileWaiting((left) => getOrder({ id: id_invoice_toko, isPurchase: isBuyer }, left)).catch(
       showFailure,
     );
@@ -106,32 +115,35 @@ export async function openOrderChat(
 const isUnsent = (order: TransactionModel) =>
   statusOf(order) === "waitDelivery" && !isAccountItem(order) && !isTopup(order);
 
-/** "Lihat Detail Komplain". */
+/** Opens the complaint about an order ("Lihat Detail Komplain"). */
 export function openOrderComplaint(order: TransactionModel, isBuyer: boolean) {
   pushNamedRoute("complaint", { id_invoice_toko: orderNumber(order), is_buyer: isBuyer });
 }
 
-/** Where a buyer says what is wrong. */
+/** Opens the form in which a buyer complains about an order. */
 export function openComplaintForm(order: TransactionModel) {
   pushNamedRoute("complaint-form", { transaction_id: orderNumber(order) });
 }
 
-/** The steps that the order has taken. A top-up without a store's part goes by its invoice. */
+/** Opens the history of an order. A top-up without the id of a store's part is found by the id of its invoice. */
 export function openOrderHistory(order: TransactionModel) {
   pushNamedRoute("order-history", { transaction_id: order.idInvoiceToko ?? order.order?.invoiceId ?? order.id });
 }
 
-/** "Input Resi": promises the server's word when a number has been taken. */
+/**
+ * Opens the form for the receipt number ("Input Resi"). Resolves with the server's confirmation when the number is
+ * saved.
+ */
 export function openReceiptInput(transaction_id: number) {
   return pushNamedRoute<string>("input-receipt", { transaction_id });
 }
 
-/** The page from which a courier is sent to the seller. */
+/** Opens the page on which a seller requests a courier. */
 export function openPickupRequest(order: TransactionModel) {
   pushNamedRoute("pickup-request", { transaction_id: orderNumber(order) });
 }
 
-/** Buyer and seller have invoices of their own. */
+/** Opens the invoice of an order. Buyer and seller have different invoices. */
 export function openInvoice(order: TransactionModel, { isPurchase }: Viewer) {
   const number = isPurchase ? order.invoiceNumber : order.invoiceToko;
   if (number) pushNamedRoute("order-document", { kind: isTopup(order) ? "invoice-voucher" : "invoice", number });
@@ -140,7 +152,7 @@ export function openShippingLabel({ invoiceToko }: TransactionModel) {
   if (invoiceToko) pushNamedRoute("order-document", { kind: "shipping-label", number: invoiceToko });
 }
 
-/** What others said of the other side. */
+/** Opens the ratings of the other side: the seller's for a buyer, the buyer's for a seller. */
 export function openCounterpartRatings({ store, buyer }: TransactionModel, { isPurchase }: Viewer) {
   const user_id = isPurchase ? store?.userId : buyer?.id;
   if (isPurchase && store?.id && store.isCertified === 1) pushNamedRoute("rating-store-view", { store_id: store.id });

@@ -6,19 +6,21 @@ import { OrderListEvent, PurchaseListBloc, SaleListBloc } from "./orderList.bloc
 import type { TransactionStatusType } from "./orderStatus";
 import { TransactionTabsBloc, TransactionTabsEvent, transactionTabs } from "./transactionTabs.bloc";
 
-/** Leads to what the member has bought, in place of everything that is open. */
+/** Closes all open pages and shows all purchases on the main screen. */
 export const openPurchases = () => openTab("Pembelian", "all");
 
-/** The same for who wants to know whether his money has arrived. */
+/**
+ * Closes all open pages and shows the unpaid purchases, for a buyer who wants to know whether a payment has arrived.
+ */
 export const openUnpaidPurchases = () => openTab("Pembelian", "waitPayment");
 
-/** The main screen shows all purchases as soon as it is seen again. Nothing that lies above it goes. */
+/** Prepares the main screen to show all purchases when the member returns to it. The pages above it stay open. */
 export const choosePurchases = () => chooseTab("Pembelian", "all");
 
-/** Leads to what his store has sold. */
+/** Closes all open pages and shows all sales on the main screen. */
 export const openSales = () => openTab("Penjualan", "all");
 
-/** Opens the orders of one status as a page of their own, above what is open. One that is on top turns to them. */
+/** Opens a page with the purchases of one status. If this page is on top already, it switches to that status. */
 export function openPurchaseList(status: TransactionStatusType) {
   read(PurchaseListBloc).add(OrderListEvent.setSelectedStatus({ status }));
   pushUnlessOnTop("purchase-transaction");

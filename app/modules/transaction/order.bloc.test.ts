@@ -15,7 +15,7 @@ const answer = (body: object, status = 200) => ({ status, headers: {}, text: JSO
 const paths = (method: string) =>
   server.mock.calls.filter(([call]) => call.method === method).map(([{ url }]) => url.replace("https://api.test", ""));
 
-/** What the server knows of every order that is asked for, and how it answers to changes. */
+/** The data that the server returns for every order, and its response to a change. */
 let order: object;
 let change: () => Promise<ReturnType<typeof answer>>;
 beforeEach(() => {
@@ -38,7 +38,7 @@ async function openPage(id: number, isPurchase = true) {
   return bloc;
 }
 
-test("a tap finishes the order of its own page, once, and shows the finished ones", async () => {
+test("completes only the order on its own page, once for a double tap, and shows the completed orders in the list", async () => {
   const [page] = [await openPage(7), await openPage(8)];
   await Promise.all([page.add(OrderEvent.submitCompleteOrder()), page.add(OrderEvent.submitCompleteOrder())]);
   expect(paths("POST")).toEqual(["/v1/order/finish/7"]);
@@ -49,7 +49,7 @@ test("a tap finishes the order of its own page, once, and shows the finished one
 test.each([
   [7, "waiting"],
   [8, "there"],
-])("an order of status %i is %s while its complaint's fine is on its way", async (status_transaction, shown) => {
+])("an order with status %i is %s while the fine for its complaint is loading", async (status_transaction, shown) => {
   order = { status_transaction };
   const answers = server.getMockImplementation()!;
   let bringFine = () => {};
@@ -72,7 +72,7 @@ test.each([
   ["a refusal", async () => answer({ message: "Belum bisa." }, 422)],
   ["a refusal under a good status", async () => answer({ success: false, message: "Belum bisa." })],
   ["an answer that gets lost before anything happens", () => Promise.reject(new NetworkError())],
-])("%s is no success, and the lists stay as they are", async (_, refuse) => {
+])("treats %s as a failure, and leaves the lists unchanged", async (_, refuse) => {
   const page = await openPage(7);
   change = refuse;
   await page.add(OrderEvent.submitCompleteOrder());
@@ -104,19 +104,22 @@ test.each([
   ],
   ["has a wish to cancel it", cancel, 4, { request_cancel_status: "PENDING" }, "cancelling", "there"],
   ["had one, which was refused", cancel, 4, { request_cancel_status: "REJECTED" }, "cancelling", "failed"],
-] as const)("when the answer gets lost, an order that %s tells", async (_, event, status, after, field, outcome) => {
-  order = { status_transaction: status };
-  const page = await openPage(7);
-  change = async () => {
-    order = { ...order, ...after };
-    throw new NetworkError();
-  };
-  await page.add(event);
-  expect(page.state[field]?.status).toBe(outcome);
-  expect(paths("POST")).toHaveLength(1);
-});
+] as const)(
+  "if there is no response, learns the outcome from an order that %s",
+  async (_, event, status, after, field, outcome) => {
+    order = { status_transaction: status };
+    const page = await openPage(7);
+    change = async () => {
+      order = { ...order, ...after };
+      throw new NetworkError();
+    };
+    await page.add(event);
+    expect(page.state[field]?.status).toBe(outcome);
+    expect(paths("POST")).toHaveLength(1);
+  },
+);
 
-test("a courier whom nobody can send is not asked for, and that is no success", async () => {
+test("sends no request and reports a failure if the order's courier offers no pickup", async () => {
   order = { status_transaction: 4, courier_code: "lintas:reg" };
   const page = await openPage(7, false);
   await page.add(OrderEvent.requestPickup());
@@ -130,14 +133,17 @@ test.each([
   [1, soldOut, "/v2/order/cancel/7", "reason_id=11"],
   [0, other, "/v1/sale/cancellation/7", "cancellation_reason=Salah+warna"],
   [0, soldOut, "/v1/sale/cancellation/7", "cancellation_reason=Stok+habis"],
-])("certified %i: a seller who calls off an order for %s sends %s with %s", async (isCertified, reason, path, body) => {
-  order = { status_transaction: 4, is_order_certified: isCertified };
-  const page = await openPage(7, false);
-  await read(SaleListBloc).add(OrderListEvent.setSelectedStatus({ status: "waitDelivery" }));
-  server.mockClear();
-  await page.add(OrderEvent.cancelOrder({ reason, customReason: "Salah warna" }));
-  expect(paths("POST")).toEqual([path]);
-  expect(server.mock.calls.find(([{ method }]) => method === "POST")?.[0].body).toBe(body);
-  await vi.waitUntil(() => paths("GET").includes("/v2/sale?page=1&paginate=25&status=process"));
-  expect(valueIn(page.state.cancelling)).toBeDefined();
-});
+])(
+  "certified %i: when the seller cancels with the reason %s, the request goes to %s with %s",
+  async (isCertified, reason, path, body) => {
+    order = { status_transaction: 4, is_order_certified: isCertified };
+    const page = await openPage(7, false);
+    await read(SaleListBloc).add(OrderListEvent.setSelectedStatus({ status: "waitDelivery" }));
+    server.mockClear();
+    await page.add(OrderEvent.cancelOrder({ reason, customReason: "Salah warna" }));
+    expect(paths("POST")).toEqual([path]);
+    expect(server.mock.calls.find(([{ method }]) => method === "POST")?.[0].body).toBe(body);
+    await vi.waitUntil(() => paths("GET").includes("/v2/sale?page=1&paginate=25&status=process"));
+    expect(valueIn(page.state.cancelling)).toBeDefined();
+  },
+);

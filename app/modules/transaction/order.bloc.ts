@@ -25,22 +25,24 @@ import {
 } from "./transaction.service";
 
 export const OrderEvent = events<{
-  /** Loads the order, for the first time or anew. */
+  /** Loads the order, for the first time or again. */
   renew: void;
   submitCompleteOrder: void;
   submitReceiveOrder: void;
-  /** Hands over a game account; without data, the seller says that he has sent the item. */
+  /**
+   * Sends the login data of a game account to the buyer. Without data, it only says that the seller has sent the item.
+   */
   processSaleAccountItem: { listData: readonly AdditionalDataModel[] };
   requestPickup: void;
   cancelOrder: GivenReason;
 }>("OrderEvent");
 
-/** Each change has its own field, so that its own button waits and its own form closes. */
+/** Each change has its own field, so that only its own button shows progress and only its own form closes. */
 export const OrderState = record("OrderState", {
   order: value<Loaded<TransactionModel>>(waiting),
-  /** The motorcycle that carries it; null when none does. */
+  /** The motorcycle that delivers the order; null for other couriers. */
   trackingGoSend: value<Loaded<GoSendTrackingModel> | null>(null),
-  /** The fine of a complaint, with the way of the goods that go back; none before the seller has agreed to take them. */
+  /** The fine for a complaint, with the return of the goods. Null until the seller has agreed to take them back. */
   complaintCharge: value<Loaded<ComplaintChargeModel | null>>(waiting),
   completing: value<Loaded<string> | null>(null),
   receiving: value<Loaded<string> | null>(null),
@@ -50,7 +52,7 @@ export const OrderState = record("OrderState", {
 });
 export type OrderState = RecordOf<typeof OrderState>;
 
-/** One order on its page. Every open page has a bloc of its own, so what is confirmed there is that order's. */
+/** The order on one page. Each open page has its own bloc, so a confirmation always concerns the order on that page. */
 export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
   protected readonly handlers = this.define({
     renew: latest(async (_, work) => {
@@ -60,7 +62,7 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
       await loadAll(this.#followCourier(work), complaint);
     }),
 
-    // One change at a time: money moves with them.
+    // Only one change runs at a time, because these changes move money.
     submitCompleteOrder: droppable(async (_, work) => {
       const confirmationIn = (order: TransactionModel) =>
         statusOf(order) === "complete" && "Pesanan berhasil diselesaikan.";
@@ -87,7 +89,7 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
     cancelOrder: droppable(async (cancellation, work) => {
       const confirmationIn = (order: TransactionModel, before: TransactionModel) => {
         if (statusOf(order) === "declined") return "Transaksi telah berhasil dibatalkan.";
-        // a wish that is older, or that was refused, says nothing of this one
+        // an earlier or a rejected request to cancel doesn't prove that this request has arrived
         const isAsked = order.requestCancelStatus === "pending" && before.requestCancelStatus !== "pending";
         return isAsked && "Pengajuan pembatalan berhasil dikirim.";
       };
@@ -99,7 +101,7 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
 
   readonly #sending = new SendingOnce<string>();
 
-  /** A form above an order's page begins with what the page knows. */
+  /** `known` is the order that a page has loaded already, for a form above that page. */
   constructor(
     readonly key: OrderKey,
     known?: TransactionModel,
@@ -113,7 +115,10 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
     super.close();
   }
 
-  /** Waits for the order, and asks it what has become of a lost answer. Whatever came of it, its pages show it. */
+  /**
+   * Sends a change once the order is loaded. If there is no response, `confirmationIn` looks for the change in the
+   * order. Whatever the outcome, all open pages of the order are renewed afterwards.
+   */
   async #change(
     field: "completing" | "receiving" | "processing" | "requestingPickup" | "cancelling",
     request: (changed: { id: number; order: TransactionModel }) => Promise<string>,
@@ -137,7 +142,10 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
     await load(this, "trackingGoSend", getGoSendTracking(this.key.id, work.signal), work);
   }
 
-  /** A finished order still tells where its goods went back to. */
+  /**
+   * Loads the fine for a complaint. A completed order may have one, too: its page still shows where the goods went back
+   * to.
+   */
   async #followComplaint(order: TransactionModel, work: Work<OrderState>) {
     const isComplained = !isTopup(order) && ["complained", "complete"].includes(statusOf(order));
     const charge = isComplained ? getComplaintCharge(this.key.id, work.signal) : Promise.resolve(null);
@@ -146,14 +154,17 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
 }
 const change = { group: "change" };
 
-/** An open complaint stands above the rest of its order, which would drop from under a finger if it came later. */
+/**
+ * Delays an order with an open complaint until the complaint has loaded. The complaint is at the top of the page, and
+ * if it appeared later, the rest would move down under the user's finger.
+ */
 async function withComplaint(order: Promise<TransactionModel>, complaint: Promise<unknown>) {
   const isKnown = Promise.allSettled([complaint]);
   if (statusOf(await order) === "complained") await isKnown;
   return order;
 }
 
-/** What is changed in a form shows on the page beneath. */
+/** All open blocs of orders. A change in a form renews the page below the form through this set. */
 const open = new Set<OrderBloc>();
 
 const showPurchases = (status: TransactionStatusType) =>

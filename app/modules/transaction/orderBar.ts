@@ -2,16 +2,18 @@ import { courierKind } from "./courierKind";
 import { isAccountItem, isCertifiedOrder, isPaid, statusOf, topupStatusOf } from "./orderStatus";
 import type { TransactionModel } from "./transaction.model";
 
-/** The foot of an order's page: the next step, what else there is, and a word above it. */
+/**
+ * The bar at the bottom of an order's page: the button for the next step, what is beside the button, and a note above.
+ */
 export interface OrderBar extends Action {
-  /** A menu behind three dots, or the chat. */
+  /** The entries of a menu behind three dots, or a button for the chat. */
   readonly beside: readonly OrderMenuEntry[] | "chat" | null;
   readonly note?: string;
 }
 interface Action {
   readonly action: OrderAction;
   readonly label: string;
-  /** The order waits for it. */
+  /** Filled if the order waits for this step, outlined otherwise. */
   readonly isFilled: boolean;
 }
 export type OrderAction =
@@ -28,10 +30,10 @@ export type OrderAction =
   | "openComplaint"
   | "chat";
 
-/** Nothing where there is nothing to do. */
+/** Returns the bar for an order's page, or null if there is nothing to do. */
 export function orderBar(order: TransactionModel, isPurchase: boolean): OrderBar | null {
   const canAskToCancel = isCertifiedOrder(order) && order.requestCancelStatus === null;
-  // once the parcel is open, it is too late to film that
+  // a complaint needs a video of the parcel being opened, so the buyer has to know this before opening the parcel
   const note = isPurchase ? "Wajib video unboxing apabila mengajukan komplain." : undefined;
   switch (statusOf(order)) {
     case "waitConfirmation":
@@ -54,7 +56,7 @@ export function orderBar(order: TransactionModel, isPurchase: boolean): OrderBar
   }
 }
 
-/** What the seller owes a buyer who has paid. */
+/** The seller's bar for a paid order: ship the parcel, or hand over the game account or item. */
 function shippingBar(order: TransactionModel): OrderBar {
   const { courierCode, isKiriminAja, bookingCode } = order;
   const canTypeReceipt = courierKind(order) === "booked";
@@ -63,7 +65,7 @@ function shippingBar(order: TransactionModel): OrderBar {
     ...(canTypeReceipt ? (["inputReceipt"] as const) : []),
     ...(bookingCode ? [] : (["reject"] as const)),
   ];
-  // letter by letter, other than the card of the order does
+  // case-sensitive, unlike `courierKind`, which decides the button on the order's card
   const isPickedUp = isKiriminAja === 1 || /gosend|deliveree/.test(courierCode ?? "");
   if (isPickedUp && !bookingCode) return { ...filled("requestPickup", "Request Pickup"), beside };
   if (bookingCode) return { ...outlined("track", "Lacak Pesanan"), beside };
@@ -86,7 +88,7 @@ function orderEnd(order: TransactionModel, isPurchase: boolean): OrderBar | null
   return status === "waitPayment" ? paymentBar(order, isPurchase) : null;
 }
 
-/** The same for a top-up, which nobody ships or confirms. */
+/** Returns the bar for a top-up's page. Top-ups are neither shipped nor confirmed, so only an unpaid one has a bar. */
 export const topupBar = (order: TransactionModel, isPurchase: boolean): OrderBar | null =>
   topupStatusOf(order) === "pending" && !isPaid(order) ? paymentBar(order, isPurchase) : null;
 
@@ -95,7 +97,9 @@ function paymentBar(order: TransactionModel, isPurchase: boolean): OrderBar | nu
   return isPaid(order) ? null : { ...filled("pay", "Lanjut Bayar"), beside: null, note: sharedPaymentNote(order) };
 }
 
-/** Each store's part is an order of its own, but the invoice is paid as a whole. */
+/**
+ * A note on unpaid orders: the invoice is paid as a whole, so paying this order also pays the orders from other stores.
+ */
 export const sharedPaymentNote = (order: TransactionModel): string | undefined =>
   statusOf(order) === "waitPayment" && !isPaid(order) && (order.countStore ?? 0) > 1
     ? "Dibayar sekaligus dengan toko lain di invoice ini."
@@ -104,7 +108,10 @@ export const sharedPaymentNote = (order: TransactionModel): string | undefined =
 const filled = (action: OrderAction, label: string): Action => ({ action, label, isFilled: true });
 const outlined = (action: OrderAction, label: string): Action => ({ action, label, isFilled: false });
 
-/** What the menus of an order offer. A seller who can't deliver either turns an order down or breaks it off. */
+/**
+ * The labels of the menu on an order's page. A seller who can't deliver uses `reject`, or `cancelOneSided` for game
+ * accounts and items.
+ */
 export const orderMenuLabels = {
   chat: "Chat Penjual",
   chatBuyer: "Chat Pembeli",

@@ -20,7 +20,7 @@ const rows = (order: TransactionModel, isPurchase: boolean, isTopup = false) =>
     ({ label, amount }) => `${label}: ${amount}`,
   );
 
-test("buyer and seller see what concerns them", () => {
+test("shows the buyer what the order cost, and the seller what it brings", () => {
   expect(rows(goods, true)).toEqual([
     "Total Harga (2 barang): Rp100.000",
     "Biaya Pengiriman: Rp24.000",
@@ -40,7 +40,7 @@ test("buyer and seller see what concerns them", () => {
   ]);
 });
 
-test("what an order lacks is no row, or an amount that nobody knows", () => {
+test("has no row for a part that an order lacks, and a dash for an unknown amount", () => {
   const paid = { type: "account_item", invoiceToko: "SO-1" };
   expect(rows(line(paid), true)).toEqual(["Total Harga (1 barang): -", "Total Pembayaran: -"]);
   const topup = line({ amount: 50_000, total: 51_000, order: VoucherTopupOrder() });
@@ -56,7 +56,7 @@ test.each([
   [{ isSnatch: 1 }, []],
   [{ isAuction: true }, ["-"]],
   [{ isSnatch: 1, isAuction: true, markupSeller: 9_000 }, ["+Rp9.000", "Rp9.000"]],
-])("a sale with %o brings the bonuses %j", (about, bonuses) => {
+])("a sale with %o has the bonuses %j", (about, bonuses) => {
   expect(markupBonuses(line(about)).map(({ amount }) => amount)).toEqual(bonuses);
 });
 
@@ -66,7 +66,7 @@ test.each([
   [{ shippingFee: 2, insuranceToko: 4, buyingTotal: 7 }, false, ["-", "Rp2", "Rp4", "-"], 7],
   [{ amount: 5, adminTrf: 1, total: 6, order: VoucherTopupOrder() }, true, ["Rp5", "Rp1"], 6],
   [{ total: 6 }, true, ["-", "-"], null],
-])("an unpaid order with %o, a top-up: %s, is summed up", (about, isTopup, values, total) => {
+])("lists the amounts and the total of an unpaid order with %o (top-up: %s)", (about, isTopup, values, total) => {
   const summary = paymentSummary(line(about), { isTopup });
   expect([summary.rows.map(({ amount }) => amount), summary.total]).toEqual([values, total]);
 });
@@ -78,7 +78,7 @@ test.each([
   [{ autoCancelAt: "besok" }, "", 0],
   [{ type: "topup_and_voucher", autoCancelAt: cancel }, "Batal Otomatis 05 Agu, 13:45", 1],
   [{ type: "topup_and_voucher", autoCancelAt: cancel, productOrders: [line({ status: 1 })] }, "", 1],
-])("the card of an order with %o tells %j", (about, onCard, all) => {
+])("the card of an order with %o shows the automatic end %j", (about, onCard, all) => {
   const end = automaticEndOnCard(line(about));
   expect(end ? `${end.label} ${end.time}` : "").toBe(onCard);
   expect(automaticEnds(line(about))).toHaveLength(all);

@@ -5,16 +5,16 @@ import { isPickupCourierOrder } from "./courierKind";
 import { isAccountItem } from "./orderStatus";
 import type { TransactionModel } from "./transaction.model";
 
-/** Amounts as they are shown: "-Rp10.000" for what goes off. */
+/** A row with its amount as text, such as "-Rp10.000" for a deduction. */
 type PriceRow = Row<string>;
 
 interface Viewed {
   readonly isPurchase: boolean;
-  /** It is a top-up's own page. */
+  /** Whether the rows are for the page of a top-up. */
   readonly isTopup?: boolean;
 }
 
-/** What an order cost its buyer, or brings its seller, piece by piece. */
+/** Returns the rows of the price breakdown: what the order cost its buyer, or what it brings its seller. */
 export function breakdownRows(order: TransactionModel, { isPurchase, isTopup = false }: Viewed): readonly PriceRow[] {
   const { qty, fee, shippingFee, shippingFeeToko, insuranceToko, woodPackingFee, adminTrf, invoiceToko } = order;
   const pieces = qty ?? 1;
@@ -40,11 +40,11 @@ export function breakdownRows(order: TransactionModel, { isPurchase, isTopup = f
 }
 
 const off = (amount: Amount) => formatRupiah(times(amount, -1));
-/** What an order goes without has no row. */
+/** An order without insurance or a wooden crate has no row for them. */
 const hasInsurance = ({ insuranceToko }: TransactionModel) => (insuranceToko ?? 0) > 0;
 const hasCrate = ({ woodPackingFee }: TransactionModel) => (woodPackingFee ?? 0) > 0;
 
-/** What a seller gets on top because several wanted the goods. */
+/** Extra money for the seller because several buyers wanted the goods. */
 export interface MarkupBonus {
   readonly amount: string;
   readonly isInstantAuction: boolean;
@@ -59,13 +59,13 @@ export function markupBonuses({ markupSeller, isSnatch, isAuction }: Transaction
   ];
 }
 
-/** The sum as the server gives it. */
+/** Returns the last row, with the total from the server. The app doesn't add up the rows itself. */
 export function breakdownTotal(order: TransactionModel, { isPurchase }: Viewed): PriceRow {
   if (!isPurchase) return { label: "Total Penjualan ", amount: formatRupiah(order.saleTotal) };
   return { label: "Total Pembayaran", amount: formatRupiah(order.order ? order.total : order.buyingTotal) };
 }
 
-/** What is still to be paid, above "Lanjut Bayar". */
+/** Returns the amounts of an unpaid order, shown above the button "Lanjut Bayar". */
 export function paymentSummary(order: TransactionModel, { isTopup = false } = {}) {
   const { qty, amount, shippingFee, insuranceToko, woodPackingFee, adminTrf, buyingTotal, total } = order;
   const rows: (PriceRow | false)[] = [

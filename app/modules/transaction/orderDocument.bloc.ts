@@ -8,7 +8,7 @@ export const OrderDocumentEvent = events<{ load: void }>("OrderDocumentEvent");
 export const OrderDocumentState = record("OrderDocumentState", { pdf: value<Loaded<Blob>>(waiting) });
 export type OrderDocumentState = RecordOf<typeof OrderDocumentState>;
 
-/** One paper of an order, as our web site draws it for this member. */
+/** Loads one document of an order as a PDF from our web site. */
 export class OrderDocumentBloc extends Bloc<EventOf<typeof OrderDocumentEvent>, OrderDocumentState> {
   protected readonly handlers = this.define({
     load: latest((_, work) => load(this, "pdf", loadDocument(this.url), work)),

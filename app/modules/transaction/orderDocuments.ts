@@ -1,6 +1,6 @@
 import { settings } from "@/core/settings";
 
-/** The papers of an order, which our web site draws. */
+/** The documents of an order, with their titles. Our web site creates them. */
 export const orderDocuments = {
   invoice: "Invoice",
   "invoice-voucher": "Invoice",
@@ -8,7 +8,9 @@ export const orderDocuments = {
 } as const;
 export type OrderDocument = keyof typeof orderDocuments;
 
-/** A number like INV/2024/7 is a path of its own there. */
+/**
+ * The address of a document on our web site. The slashes in a number such as INV/2024/7 stay slashes in the address.
+ */
 export function orderDocumentUrl(kind: OrderDocument, number: string): string {
   return `${settings.webUrl}/${kind}/${number.split("/").map(encodeURIComponent).join("/")}`;
 }

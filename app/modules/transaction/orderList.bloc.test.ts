@@ -7,10 +7,13 @@ vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()),
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 vi.mock("@/core/log");
 
-/** Each page holds an order and a top-up, which have the same number, and news; and something that nobody can read. */
+/**
+ * The requested pages of results. Each has an order and a top-up with the same number, both with a dot for news, and an
+ * entry that can't be read.
+ */
 const asked: number[] = [];
 let status_payment = "PENDING";
-/** Holds answers back. */
+/** Delays the responses until it resolves. */
 let late: Promise<void> | undefined;
 vi.mocked(send).mockImplementation(async ({ url }) => {
   const page = Number(new URL(url).searchParams.get("page"));
@@ -27,7 +30,7 @@ const look = async (bloc: PurchaseListBloc) => {
   return asked;
 };
 
-test("whoever looks again finds every order as it stands, unless he has come far down", async () => {
+test("reloads all loaded orders when the list is opened again, unless the user has scrolled far down", async () => {
   const bloc = new PurchaseListBloc();
   expect(await look(bloc)).toEqual([1]);
   await bloc.add(OrderListEvent.loadMore());
@@ -37,14 +40,14 @@ test("whoever looks again finds every order as it stands, unless he has come far
   expect(await look(bloc)).toEqual([]);
 });
 
-test("an opened order is news no longer, nor is any other touched", async () => {
+test("removes the dot for news from the opened order only", async () => {
   const bloc = new PurchaseListBloc();
   await look(bloc);
   await bloc.add(OrderListEvent.opened({ order: valueIn(bloc.state.orders)![1]! }));
   expect(valueIn(bloc.state.orders)?.map(({ isNotify }) => isNotify)).toEqual([1, 0]);
 });
 
-test("what happens to an order while the list is being read is not missed", async () => {
+test("shows a change that happens to an order while the list is loading", async () => {
   const bloc = new PurchaseListBloc();
   let answer = () => {};
   late = new Promise((done) => {

@@ -6,21 +6,23 @@ import type { TransactionModel } from "./transaction.model";
 import { getOrderPage, orderNumber } from "./transaction.service";
 
 export const OrderListEvent = events<{
-  /** Somebody looks at the list. It begins with all orders, and later catches up with what has happened to them. */
+  /** The list has been opened. The first time, its orders are loaded; later, the loaded orders are updated. */
   started: void;
   setSelectedStatus: { status: TransactionStatusType };
-  /** Something may have happened to an order. What is on its way already may be older than that. */
+  /**
+   * An order may have changed. The list is loaded after any request under way, whose response may be older than the
+   * change.
+   */
   catchUp: void;
-  /** From the first page on. */
+  /** Loads the list again from its first page of results. */
   refresh: void;
-  /** After a change of an order: nobody loses his place in the list. */
+  /** Updates the list after an order has changed, and keeps the scroll position. */
   renew: void;
   loadMore: void;
-  /** Somebody looks at an order: what is new about it is new no longer. */
+  /** An order has been opened: its dot for news disappears. */
   opened: { order: TransactionModel };
 }>("OrderListEvent");
 
-/** What a list is asked for. */
 interface OrderFilter {
   readonly status: TransactionStatusType;
 }
@@ -30,7 +32,10 @@ export const OrderListState = record("OrderListState", {
 });
 export type OrderListState = RecordOf<typeof OrderListState>;
 
-/** The newest orders first, narrowed to those of one status. Whoever opens a list from elsewhere may choose it before. */
+/**
+ * A list of orders, newest first, filtered by one status. A page that leads to the list can choose the status
+ * beforehand.
+ */
 abstract class OrderListBloc extends Bloc<EventOf<typeof OrderListEvent>, OrderListState> {
   readonly #orders = pagedList(
     this,
@@ -67,31 +72,34 @@ abstract class OrderListBloc extends Bloc<EventOf<typeof OrderListEvent>, OrderL
   }
 }
 
-/** Top-ups have numbers of their own, which may be those of other orders. */
+/** The key of an order in a list. The id alone isn't unique, since a top-up and another order can have the same id. */
 export const nameOf = (order: TransactionModel) => `${isTopup(order) ? "topup" : "order"} ${orderNumber(order)}`;
 
-/** What the member has bought. */
+/** The member's purchases. The whole app shares this list. */
 export class PurchaseListBloc extends OrderListBloc {
   constructor() {
     super(true);
   }
 }
 
-/** What his store has sold. */
+/** The sales of the member's store. The whole app shares this list. */
 export class SaleListBloc extends OrderListBloc {
   constructor() {
     super(false);
   }
 }
 
-/** What the member has bought and not paid yet. Its page has its own, beside the list that everybody knows. */
+/** The member's unpaid purchases. Their page creates its own bloc, so that the shared list keeps its filter. */
 export class UnpaidOrdersBloc extends OrderListBloc {
   constructor() {
     super(true, "waitPayment");
   }
 }
 
-/** What buyers complain of, as one side sees it. Each page has its own, beside the lists that everybody knows. */
+/**
+ * The orders with a complaint, for buyers or for sellers. Each page creates its own bloc, so that the shared lists keep
+ * their filters.
+ */
 export class ComplainedOrdersBloc extends OrderListBloc {
   constructor(isPurchase: boolean) {
     super(isPurchase, "complained");

@@ -4,7 +4,7 @@ import { TransactionModel } from "./transaction.model";
 
 const booked = { bookingCode: "KA-1" };
 test.each<[object, string, string?]>([
-  // what the server sends, on the card, on its own page where that differs
+  // the order, its status on the card, and its status on the order's page if that differs
   [{ statusTransaction: 2 }, "Menunggu Pembayaran running"],
   [{ statusTransaction: 3 }, "Proses Tikung running"],
   [{ statusTransaction: 3, isOrderCertified: 1 }, "Menunggu Konfirmasi Seller running"],
@@ -18,7 +18,7 @@ test.each<[object, string, string?]>([
   [{ statusTransaction: 9 }, "Pesanan Dibatalkan ended"],
   [{ statusTransaction: 12 }, "Menunggu Pembayaran running"],
   [{}, "Menunggu Pembayaran running"],
-])("an order with %o reads %j", (order, card, page = card) => {
+])("an order with %o has the status %j", (order, card, page = card) => {
   const shown = [cardStatusLabel, orderStatusLine].map((of) => of(TransactionModel({ id: 1, ...order })));
   expect(shown.map(({ label, tone }) => `${label} ${tone}`)).toEqual([card, page]);
 });
@@ -31,13 +31,13 @@ test.each([
   [4, "Pesanan Dikembalikan"],
   [7, "Menunggu Pembayaran"],
   [null, "Menunggu Pembayaran"],
-])("the card of a top-up whose line has status %o reads %j", (status, label) => {
+])("the card of a top-up with status %o in its product line shows %j", (status, label) => {
   const productOrders = [TransactionModel({ id: 2, status })];
   const order = TransactionModel({ id: 1, type: "topup_and_voucher", statusTransaction: 8, productOrders });
   expect(cardStatusLabel(order).label).toBe(label);
 });
 
-test("a seller does not wait for money, and cancelled orders come before complaints", () => {
+test("offers no filter for unpaid orders to sellers, and lists cancelled orders before complaints", () => {
   const texts = "all waiting process send arrived completed declined complained";
   expect(purchaseStatuses.map(statusFilterText).join(" ")).toBe(texts);
   expect(saleStatuses.map(statusFilterText).join(" ")).toBe(texts.replace("waiting ", ""));

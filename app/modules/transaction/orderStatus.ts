@@ -1,15 +1,15 @@
 import type { TransactionModel } from "./transaction.model";
 
-/** A state in words, and what kind of news it is. */
+/** A status as text, with the tone that decides its colours. */
 export interface StatusLabel {
   readonly label: string;
   readonly tone: StatusTone;
 }
 
-/** `asked`: somebody waits for an answer of the other side. */
+/** `asked`: one side is waiting for the other side to act. */
 export type StatusTone = "running" | "asked" | "done" | "ended";
 
-/** How each kind of news looks: as words on a chip, and as the bar before a line. */
+/** The colours of each tone: for the chip, and for the bar in front of a status line. */
 export const statusColors: Readonly<Record<StatusTone, { chip: string; bar: string }>> = {
   running: { chip: "bg-amber/15 text-alert", bar: "bg-alert" },
   asked: { chip: "bg-amber/15 text-alert", bar: "bg-amber" },
@@ -17,7 +17,7 @@ export const statusColors: Readonly<Record<StatusTone, { chip: string; bar: stri
   ended: { chip: "bg-danger/10 text-danger", bar: "bg-danger" },
 };
 
-/** Where an order stands, with the code that the server gives it and the word by which its lists are filtered. */
+/** The statuses of an order, each with its code on the server and the word that filters a list by it. */
 const statuses = {
   all: { code: null, filter: "all", label: "Semua Pesanan", tone: "running" },
   waitPayment: { code: 2, filter: "waiting", label: "Menunggu Pembayaran", tone: "running" },
@@ -32,7 +32,7 @@ const statuses = {
 export type TransactionStatusType = keyof typeof statuses;
 export type OrderStatus = Exclude<TransactionStatusType, "all">;
 
-/** What the lists of purchases and sales can be filtered by, in the order in which it is offered. */
+/** The filters of the lists of purchases and sales, in the order in which they are shown. */
 export const purchaseStatuses: readonly TransactionStatusType[] = [
   "all",
   "waitPayment",
@@ -47,7 +47,7 @@ export const saleStatuses = purchaseStatuses.filter((status) => status !== "wait
 
 export const statusFilterText = (status: TransactionStatusType): string => statuses[status].filter;
 
-/** What this version does not know counts as unpaid. */
+/** Converts the server's code. A code that this version of the app doesn't know counts as unpaid. */
 export function orderStatusFromCode(code: number | null): OrderStatus {
   return orderStatuses.find((status) => statuses[status].code === code) ?? "waitPayment";
 }
@@ -58,7 +58,7 @@ export function orderStatusLabel(status: TransactionStatusType, { isCertified = 
   return { label: status === "waitConfirmation" && isCertified ? "Menunggu Konfirmasi Seller" : label, tone };
 }
 
-/** Where a top-up stands, in the order of the server's codes. */
+/** The statuses of a top-up. The position of each is its code on the server. */
 const topupStatuses = {
   pending: { label: "Menunggu Pembayaran", tone: "running" },
   processing: { label: "Pesanan Diproses", tone: "running" },
@@ -70,39 +70,42 @@ export type TransactionVoucherTopupStatusType = keyof typeof topupStatuses;
 
 export const topupStatusLabel = (status: TransactionVoucherTopupStatusType): StatusLabel => topupStatuses[status];
 
-/** A top-up's own page asks its record, the card in a list the first product line. */
+/** The status of a top-up: its own page has it in `order`, its card in a list in the first product line. */
 export const topupStatusOf = ({ order }: TransactionModel) => topupStatusFromCode(order?.status);
 export const cardTopupStatusOf = ({ productOrders }: TransactionModel) =>
   topupStatusFromCode(productOrders?.[0]?.status);
 const topupStatusFromCode = (code: number | null | undefined) => topupCodes[code ?? 0] ?? "pending";
 const topupCodes = Object.keys(topupStatuses) as TransactionVoucherTopupStatusType[];
 
-/** Only a top-up has a record of what it was bought for. */
+/** Only top-ups have the field `order`. */
 export const isTopup = ({ type, order }: TransactionModel) => type === "topup_and_voucher" || order !== null;
 export const isAccountItem = ({ type }: TransactionModel) => type === "account_item";
 export const isCertifiedOrder = ({ isOrderCertified }: TransactionModel) => isOrderCertified === 1;
 export const statusOf = ({ statusTransaction }: TransactionModel) => orderStatusFromCode(statusTransaction);
 
-/** The seller has done his part: the parcel is with the courier, or already there. */
+/** Whether the seller has sent the goods. They may have arrived already. */
 export const isSent = (order: TransactionModel) =>
   ["onDelivery", "delivered", "complained", "complete"].includes(statusOf(order));
 
-/** Money is never asked for twice, whatever this version makes of an order's state. */
+/**
+ * Whether the buyer has paid. Check this before you ask for money: an order with an unknown status also counts as
+ * unpaid.
+ */
 export const isPaid = ({ statusPayment }: TransactionModel) => statusPayment?.toUpperCase() === "PAID";
 
-/** How the card of an order in a list names its state. */
+/** The status on the card of an order in a list. */
 export function cardStatusLabel(order: TransactionModel): StatusLabel {
   if (isTopup(order)) return topupStatusLabel(cardTopupStatusOf(order));
   if (awaitsPickup(order)) return { label: "Request Pickup ", tone: "running" };
   return orderStatusLabel(statusOf(order), { isCertified: isCertifiedOrder(order) });
 }
 
-/** The same on the order's own page, which also tells of a buyer who wants to cancel. */
+/** The status on the order's own page, which also shows that the buyer has asked to cancel. */
 export function orderStatusLine(order: TransactionModel): StatusLabel {
   if (order.requestCancelStatus === "pending") return { label: "Diproses", tone: "asked" };
   if (awaitsPickup(order)) return { label: "Request Pickup", tone: "asked" };
   return orderStatusLabel(statusOf(order), { isCertified: isCertifiedOrder(order) });
 }
 
-/** A courier is booked, but has not been there. */
+/** Whether a courier is booked, but has not picked up the parcel yet. */
 const awaitsPickup = (order: TransactionModel) => !!order.bookingCode && statusOf(order) === "waitDelivery";

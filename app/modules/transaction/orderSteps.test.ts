@@ -9,7 +9,7 @@ const account = { type: "account_item", productOrders: [order({ tradingData: [{ 
 const item = { type: "account_item", productOrders: [order({})] };
 
 test.each<[object, string, string]>([
-  // what buyer and seller find on the card
+  // the order, then the button on its card for the buyer and for the seller
   [{ statusTransaction: 2 }, "Bayar", "Lihat Detail"],
   [{ statusTransaction: 12 }, "Bayar", "Lihat Detail"],
   [{ statusTransaction: 12, statusPayment: "PAID" }, "Lihat Detail", "Lihat Detail"],
@@ -30,7 +30,7 @@ test.each<[object, string, string]>([
 
 const certified = { isOrderCertified: 1 };
 test.each<[object, string, string]>([
-  // the button at the foot of the page, then what stands beside it
+  // the order, then the bar on its page for the buyer and for the seller: the main button + what is beside it
   [{ statusTransaction: 2 }, "Lanjut Bayar", "Chat Pesanan"],
   [{ statusTransaction: 2, statusPayment: "PAID" }, "", "Chat Pesanan"],
   [{ statusTransaction: 3 }, "", ""],
@@ -83,6 +83,6 @@ test.each([
   [{ courierCode: "lintas:reg", isKiriminAja: 1 }, "booked"],
   [{ courierCode: "lintas:reg", isKiriminAja: 1, bookingCode: "KA-1" }, null],
   [{}, null],
-])("a parcel with %o is picked up by: %s", (about, service) => {
+])("the pickup of a parcel with %o is requested from: %s", (about, service) => {
   expect(pickupService(order(about))).toBe(service);
 });

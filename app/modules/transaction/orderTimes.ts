@@ -3,13 +3,13 @@ import { formatDate } from "@/ui/format/dates";
 import { cardTopupStatusOf, isTopup } from "./orderStatus";
 import type { TransactionModel } from "./transaction.model";
 
-/** What happens to an order by itself when nobody acts: "Batal Otomatis", "05 Agu, 13:45". */
+/** An automatic cancellation or completion, as the member sees it: "Batal Otomatis", "05 Agu, 13:45". */
 export interface AutomaticEnd {
   readonly label: string;
   readonly time: string;
 }
 
-/** None for a moment that is missing or can't be read. */
+/** Returns what will happen to the order automatically. A time that is missing or can't be read is left out. */
 export function automaticEnds({ autoCancelAt, autoFinishAt }: TransactionModel): readonly AutomaticEnd[] {
   return [
     { label: "Batal Otomatis", time: momentText(autoCancelAt) },
@@ -17,17 +17,20 @@ export function automaticEnds({ autoCancelAt, autoFinishAt }: TransactionModel):
   ].flatMap(({ label, time }) => (time === null ? [] : [{ label, time }]));
 }
 
-/** When they happen, for pages that show the order then. */
+/** The times at which the order changes automatically. Open pages renew the order then. */
 export const turningTimes = ({ autoCancelAt, autoFinishAt }: TransactionModel): readonly Date[] =>
   [autoCancelAt, autoFinishAt].filter((text) => momentText(text) !== null).map(parseDateOrNow);
 
-/** The one for which the card of an order has room. A top-up ends by itself only while it waits for the money. */
+/**
+ * Returns the automatic cancellation or completion for an order's card, which has room for only one of them. A top-up
+ * is never completed automatically, and only cancelled while it is unpaid.
+ */
 export function automaticEndOnCard(order: TransactionModel): AutomaticEnd | null {
   if (isTopup(order) && cardTopupStatusOf(order) !== "pending") return null;
   return automaticEnds(isTopup(order) ? order.copyWith({ autoFinishAt: null }) : order)[0] ?? null;
 }
 
-/** The day of an order, or nothing in place of a date that can't be read. */
+/** Formats a date of an order. Returns null if the date can't be read. */
 export function orderDateText(
   text: string | null,
   style: "short" | "shortTime" | "longTime" | "dayMonthTime",

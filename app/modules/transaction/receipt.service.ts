@@ -3,7 +3,7 @@ import { authorizedHeaders } from "@/core/headers";
 import { list } from "@/core/record";
 import { ShippingDeliveryServiceModell } from "../checkout/shipping.model";
 
-/** The services that can carry a parcel from one region to another. A region that is not known counts as Jakarta. */
+/** Loads the courier services from one region to another. An unknown region counts as Jakarta. */
 export async function getCourierBy(
   { origin, destination }: { origin: number | null; destination: number | null },
   signal: AbortSignal,
@@ -14,7 +14,7 @@ export async function getCourierBy(
 }
 const jakarta = 6284;
 
-/** The seller has handed his parcel to a courier. */
+/** Saves the receipt number of a parcel that the seller has handed to a courier. */
 export async function submitSaleReceipt(
   id: number,
   { courierCode, receiptNumber }: { courierCode: string; receiptNumber: string },

@@ -1,4 +1,4 @@
-/** The parcels that an order can have, its own and those of a complaint, with the title of their page. */
+/** The parcels of an order, its own and those of a complaint, each with the title of its tracking page. */
 export const trackedParcels = {
   main: "Lacak Pesanan",
   charge: "Lacak Retur",

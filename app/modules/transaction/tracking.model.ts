@@ -13,7 +13,7 @@ import {
   text,
 } from "@/core/record";
 
-/** One step of a parcel. */
+/** One step on the way of a parcel. */
 export const TrackingHistoryModel = record("TrackingHistoryModel", {
   date: dateTime(),
   desc: text({ or: "" }),
@@ -40,7 +40,7 @@ export const TrackingDetailModel = record("TrackingDetailModel", {
 });
 export type TrackingDetailModel = RecordOf<typeof TrackingDetailModel>;
 
-/** A parcel as its courier reports it by the airway bill. */
+/** The courier's tracking data for the airway bill of a parcel. */
 export const TrackingModel = record("TrackingModel", {
   status: text(),
   summary: model(TrackingSummaryModel),
@@ -49,27 +49,27 @@ export const TrackingModel = record("TrackingModel", {
 });
 export type TrackingModel = RecordOf<typeof TrackingModel>;
 
-/** Something that has happened to an order. */
+/** One event in the history of an order. */
 export const OrderHistoryModel = record("OrderHistoryModel", {
   title: text({ or: "" }),
   desc: text({ or: "" }),
   date: dateTime(),
-  /** A status code. */
+  /** The status code of the order at that time. */
   status: int(),
 });
 export type OrderHistoryModel = RecordOf<typeof OrderHistoryModel>;
 
-/** The way of an order so far, oldest first. */
+/** The history of an order, oldest event first. */
 export const OrderStatusModel = record("OrderStatusModel", {
   status: int(),
   history: list(OrderHistoryModel, { or: [] }),
 });
 export type OrderStatusModel = RecordOf<typeof OrderStatusModel>;
 
-/** The courier spells these in the marketplace's other style. */
+/** Reads a text whose JSON key is in camelCase, as GoSend sends it. The marketplace's own keys are in snake_case. */
 const sameKey = (key: string) => anyText({ key });
 
-/** How that courier insures what he carries. */
+/** The insurance of a GoSend delivery. */
 export const GoSendInsuranceModel = record("GoSendInsuranceModel", {
   applied: text(),
   fee: text(),
@@ -78,7 +78,7 @@ export const GoSendInsuranceModel = record("GoSendInsuranceModel", {
 });
 export type GoSendInsuranceModel = RecordOf<typeof GoSendInsuranceModel>;
 
-/** A motorcycle that brings the parcel on the same day. */
+/** A same-day delivery by motorcycle. */
 export const GoSendTrackingModel = record("GoSendTrackingModel", {
   id: int(),
   orderNo: sameKey("orderNo"),
@@ -118,7 +118,10 @@ export const DelivereeLocationsModel = record("DelivereeLocationsModel", {
 });
 export type DelivereeLocationsModel = RecordOf<typeof DelivereeLocationsModel>;
 
-/** The first stop is the seller's, the second the buyer's, so one that can't be read still keeps its place. */
+/**
+ * A stop of the truck. The first stop is the seller's address, the second the buyer's. A stop that can't be read
+ * becomes an empty record, so that the positions stay right.
+ */
 const stop: Kind<DelivereeLocationsModel> = {
   read: (place) => (isJsonObject(place) ? DelivereeLocationsModel.fromJson(place) : DelivereeLocationsModel()),
   write: DelivereeLocationsModel.write,
@@ -132,7 +135,7 @@ export const DelivereeDriverModel = record("DelivereeDriverModel", {
 });
 export type DelivereeDriverModel = RecordOf<typeof DelivereeDriverModel>;
 
-/** A truck that brings what no motorcycle can carry. */
+/** A delivery by truck, for goods that are too large for a motorcycle. */
 export const DelivereeTrackingModel = record("DelivereeTrackingModel", {
   id: int(),
   customerId: int(),

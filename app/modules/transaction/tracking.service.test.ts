@@ -20,8 +20,11 @@ test.each([
   [200, { success: true, data: null }, "Data lacak pengiriman tidak ditemukan.", "Data tidak ditemukan."],
   [404, { message: "Not found" }, "Data lacak pengiriman tidak ditemukan.", "Data tidak ditemukan."],
   [500, { message: "Server sibuk." }, "Server sibuk.", "Server sibuk."],
-])("an answer %i with %j tells of the parcel: %s, and of the order: %s", async (status, body, ofParcel, ofOrder) => {
-  server.mockResolvedValue({ status, headers: {}, text: JSON.stringify(body) });
-  expect(await getTracking(7, "main", signal).catch(messageOf)).toBe(ofParcel);
-  expect(await getOrderStatus(7, signal).catch(messageOf)).toBe(ofOrder);
-});
+])(
+  "for a response %i with %j, the error for the parcel is: %s, and for the order: %s",
+  async (status, body, ofParcel, ofOrder) => {
+    server.mockResolvedValue({ status, headers: {}, text: JSON.stringify(body) });
+    expect(await getTracking(7, "main", signal).catch(messageOf)).toBe(ofParcel);
+    expect(await getOrderStatus(7, signal).catch(messageOf)).toBe(ofOrder);
+  },
+);

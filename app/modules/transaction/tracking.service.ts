@@ -4,14 +4,14 @@ import type { Kind } from "@/core/record";
 import type { TrackedParcel } from "./trackedParcels";
 import { DelivereeTrackingModel, GoSendTrackingModel, OrderStatusModel, TrackingModel } from "./tracking.model";
 
-/** What the courier says of a parcel with an airway bill. */
+/** Loads the courier's tracking data of a parcel with an airway bill. */
 export async function getTracking(id: number, parcel: TrackedParcel, signal: AbortSignal): Promise<TrackingModel> {
   const options = { headers: authorizedHeaders, version: 2, signal };
   const request = apiGet(`/order/tracking/${id}/${parcel}`, options);
   return dataOr("Data lacak pengiriman tidak ditemukan.", request, TrackingModel);
 }
 
-/** The steps that an order has taken so far. */
+/** Loads the history of an order. */
 export function getOrderStatus(id: number, signal: AbortSignal): Promise<OrderStatusModel> {
   const request = apiGet(`/order/status/${id}`, { headers: authorizedHeaders, signal });
   return dataOr("Data tidak ditemukan.", request, OrderStatusModel);
@@ -28,7 +28,10 @@ export async function getDelivereeTracking(id: number, signal: AbortSignal): Pro
   return answer.data(DelivereeTrackingModel);
 }
 
-/** There are many ways to say that nothing is known of a parcel; the member hears one. */
+/**
+ * Returns the data of a response. If there is none, it throws the message `nothing`, whichever way the server says so:
+ * a 404, `success: false`, or empty data.
+ */
 async function dataOr<T>(nothing: string, request: Promise<ApiResponse>, kind: Kind<T>): Promise<T> {
   const answer = await unlessGone(request);
   const { success, data } = answer?.envelope ?? {};

@@ -18,7 +18,7 @@ import { AdditionalDataModel } from "../product/product.model";
 import { StoreDetailModel } from "../store/store.model";
 import { ComplainOfficialStore } from "./complainOfficialStore.model";
 
-/** Who has bought. */
+/** The buyer of an order. */
 export const UserOnTransaction = record("UserOnTransaction", {
   id: int(),
   name: text(),
@@ -27,7 +27,7 @@ export const UserOnTransaction = record("UserOnTransaction", {
 });
 export type UserOnTransaction = RecordOf<typeof UserOnTransaction>;
 
-/** What a top-up was bought for. */
+/** What a top-up order contains: its product, its category and its status. */
 export const VoucherTopupOrder = record("VoucherTopupOrder", {
   id: int(),
   invoiceId: int(),
@@ -51,9 +51,9 @@ const cancelStatuses: Record<string, RequestCancelStatusEnum> = {
 };
 
 /**
- * An order in every form that the server knows: a buyer's whole invoice, one store's part of it (the fields that end in
- * "Toko"), a line of a list, and a single product in `productOrders`. What has been ordered must never vanish, so an
- * odd value only leaves its own field empty.
+ * An order in all the shapes that the server sends: a buyer's whole invoice, one store's part of that invoice (the
+ * fields that end in "Toko"), an order in a list, or a single product in `productOrders`. An order must never disappear
+ * from the app, so a value that can't be read leaves only its own field empty.
  */
 export const TransactionModel = record("TransactionModel", {
   invoiceNumber: text(),
@@ -83,7 +83,7 @@ export const TransactionModel = record("TransactionModel", {
   isSnatch: int(),
   id: int({ required: true }),
   invoiceId: int(),
-  /** Names the order to the payment provider's page. */
+  /** Identifies the order on the payment provider's page. */
   paymentCode: text(),
   accountNumber: anyText(),
   paymentMethod: text(),

@@ -7,12 +7,14 @@ import { type CourierKind, pickupService } from "./courierKind";
 import { isCertifiedOrder, statusFilterText, type TransactionStatusType } from "./orderStatus";
 import { TransactionModel } from "./transaction.model";
 
-/** Which order, and from which side: the server tells buyer and seller different things of it. */
+/**
+ * Identifies an order, and says whether its buyer or its seller looks at it: the server sends each side different data.
+ */
 export interface OrderKey {
-  /** The number of one store's part, which stands for the order everywhere. */
+  /** The id of one store's part of the invoice, which identifies the order everywhere in the app. */
   readonly id: number;
   readonly isPurchase: boolean;
-  /** A top-up that the member has bought. */
+  /** Whether the order is a top-up that the member has bought. */
   readonly isTopup?: boolean;
 }
 
@@ -32,7 +34,7 @@ export async function getOrder({ id, isPurchase, isTopup }: OrderKey, signal?: A
   return (await apiGet(`${path}/${id}`, { headers: authorizedHeaders, signal })).data(TransactionModel);
 }
 
-/** The buyer has what he wanted, and the seller gets his money. */
+/** Completes an order for its buyer. The seller then gets the money. */
 export async function finishOrder(id: number): Promise<string> {
   return (await apiPost(`/order/finish/${id}`, change)).confirmUnlessRefused();
 }
@@ -40,14 +42,17 @@ export async function confirmOrderArrived(id: number): Promise<string> {
   return (await apiPost(`/order/arrive/${id}`, change)).confirmUnlessRefused();
 }
 
-/** The seller hands over a game account, or says that he has sent the item, for which nothing needs to be told. */
+/**
+ * Sends the login data of a game account to the buyer. For an item without login data, `data` is empty and the call
+ * only says that the seller has sent the item.
+ */
 export async function processAccountItem(id: number, data: readonly AdditionalDataModel[]): Promise<string> {
   const fields = Object.fromEntries(data.map(({ key, value }) => [`trading_data[${key}]`, value ?? ""]));
   const options = { headers: authorizedHeaders, handleError: true, fields };
   return (await apiPost(`/sale/account-item/process/${id}`, options)).confirm();
 }
 
-/** Sends a courier to the seller. */
+/** Requests a courier who picks up the parcel from the seller. */
 export async function requestPickup(order: TransactionModel): Promise<string> {
   const service = pickupService(order);
   if (!service) throw new UserFacingError("Pesanan ini tidak perlu request pickup. Cek detail pengirimannya ya.");
@@ -60,7 +65,7 @@ const pickupPaths: Readonly<Record<Exclude<CourierKind, "regular">, string>> = {
   sameDay: "/sale/request_pickup/",
 };
 
-/** A certified store is asked whether it agrees; every other order ends at once. */
+/** Cancels an order. If it is from a certified store, the store has to agree first; every other order ends at once. */
 export async function cancelOrder(order: TransactionModel, { reason, customReason }: GivenReason): Promise<string> {
   const id = orderNumber(order);
   const ownWords = reason.isCustom ? customReason : "";
@@ -75,5 +80,5 @@ export async function cancelOrder(order: TransactionModel, { reason, customReaso
 
 const change = { headers: authorizedHeaders, handleError: true, asSnackBar: true };
 
-/** What names an order to the server and in addresses. */
+/** The id of an order in API calls and page addresses. */
 export const orderNumber = ({ idInvoiceToko, id }: TransactionModel): number => idInvoiceToko ?? id;

@@ -1,17 +1,17 @@
 import { Bloc, type EventOf, events } from "@/core/bloc";
 import { type RecordOf, record, value } from "@/core/record";
 
-/** The lists of the tab "Transaksi", in their order. */
+/** The two lists in the main screen's tab "Transaksi", from left to right. */
 export const transactionTabs = ["Penjualan", "Pembelian"] as const;
 
 export const TransactionTabsEvent = events<{ setTabIndexTransaction: { index: number } }>("TransactionTabsEvent");
 export const TransactionTabsState = record("TransactionTabsState", {
-  /** Null until somebody has chosen. */
+  /** Null until the member, or a link to one of the lists, has chosen a tab. */
   defaultTabTransaction: value<number | null>(null),
 });
 export type TransactionTabsState = RecordOf<typeof TransactionTabsState>;
 
-/** Which of them shows. Whoever leads to an order's list chooses it. */
+/** Knows which of the two lists is open. Code that leads to a list of orders chooses it here. */
 export class TransactionTabsBloc extends Bloc<EventOf<typeof TransactionTabsEvent>, TransactionTabsState> {
   protected readonly handlers = this.define({
     setTabIndexTransaction: ({ index }, { emit }) => emit(this.state.copyWith({ defaultTabTransaction: index })),

@@ -8,7 +8,7 @@ import { TabBar, TabPages } from "@/ui/tabs";
 import { TransactionList } from "./TransactionList";
 import { TransactionTabsBloc, TransactionTabsEvent, transactionTabs } from "./transactionTabs.bloc";
 
-/** The last tab of the main screen: what the member sells, and what he buys. */
+/** The last tab of the main screen: the member's sales and purchases. */
 export default function TransactionsTabPage() {
   const [chosen, bloc] = useBloc(TransactionTabsBloc, (state) => state.defaultTabTransaction);
   const first = useHasStore() ? "Penjualan" : "Pembelian";
@@ -33,7 +33,9 @@ export default function TransactionsTabPage() {
   );
 }
 
-/** Most members only buy, so whoever isn't known yet counts as one of them. */
+/**
+ * Whether the member has a store. While the profile is still unknown, the answer is no, since most members only buy.
+ */
 function useHasStore(): boolean {
   const [isKnown] = useBloc(ProfileBloc, ({ user }) => !!valueIn(user));
   const isLocked = useIsLocked();

@@ -17,13 +17,13 @@ test.each([
     "melanggar diskusi sebanyak 2x.",
   ],
   [{ status: "Warning" }, "Akun Kamu Terkunci", "sampai dengan"],
-])("%j reads %s", (status, title, message) => {
+])("describes the account status %j as %s", (status, title, message) => {
   const standing = standingOf(AccountStatus(status));
   expect(standing.title).toBe(title);
   expect(standing.message).toContain(message);
 });
 
-test("a suspended account is told with links; a lock without an end says so", () => {
+test("has no message for a suspended account, and names no date for a lock without an end", () => {
   expect(standingOf(AccountStatus({ status: "Suspended" })).message).toBeNull();
   expect(countersOf(AccountStatus({ cancelOrderLimit: 3, cancelOrderUntil: "" }))[0]?.text).toMatch(
     /selama periode yang ditentukan\.$/,

@@ -10,7 +10,10 @@ const looks = {
 };
 const safe = { title: "Akun Kamu Aman", color: "#21a99f", side: "#b5e4e0" };
 
-/** How an account stands. A suspended one gets a message with links, which its page writes. */
+/**
+ * Returns the title, colours and message for an account's status. A suspended account has no message here: its page
+ * draws one with links.
+ */
 export function standingOf(status: AccountStatus) {
   const name = status.status ?? "";
   const look = name === "Suspended" || name === "Warning" ? looks[name] : safe;
@@ -29,7 +32,7 @@ function messageOf({ status, ...account }: AccountStatus): string | null {
   return locked;
 }
 
-/** What is counted against a member, and how much of it is too much. */
+/** Returns how often the member has broken each rule, and the limit at which the account is locked. */
 export function countersOf(account: AccountStatus) {
   const { cancelOrderLimit, cancelOrderUntil, ducktapeCountLimit } = account;
   const lock = cancelOrderUntil ? until(cancelOrderUntil) : "periode yang ditentukan.";

@@ -14,17 +14,17 @@ export const VerifiedEvent = events<{
 }>("VerifiedEvent");
 
 export const VerifiedState = record("VerifiedState", {
-  /** The step, from 0 on. */
+  /** The current step, counted from 0. */
   index: value(0),
-  /** The photo of the identity card. It goes with its page. */
+  /** The photo of the identity card. It is released when the page closes. */
   attachment: value<PickedFile | null>(null),
   uploading: value<Loaded<true> | null>(null),
 });
 export type VerifiedState = RecordOf<typeof VerifiedState>;
 
-/** A member on his way to prove who he is. */
+/** The steps in which members prove their identity. */
 export class VerifiedBloc extends Bloc<EventOf<typeof VerifiedEvent>, VerifiedState> {
-  /** Whose session ends in the middle of it finds his photo again. */
+  /** The chosen photo outlives an expired session. */
   static override readonly lifetime = "member";
 
   protected readonly handlers = this.define({

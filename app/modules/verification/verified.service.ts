@@ -5,7 +5,7 @@ import { asBase64, type PickedFile } from "@/platform/files";
 import type { UserModel } from "../profile/profile.model";
 import { getProfile } from "../profile/profile.service";
 
-/** Hands in the photo of an identity card. Each member may do it three times, so none of them may go twice. */
+/** Sends the photo of an identity card. Each member has only three tries, so no photo may be sent twice. */
 export async function uploadIdentityPhoto(
   photo: PickedFile,
   before: UserModel | null,

@@ -2,11 +2,11 @@ import { pushNamedRoute } from "@/core/navigator";
 import { handedOver } from "@/core/page";
 import { type UserWithdrawModel, withdrawalIdOf } from "./withdraw.model";
 
-/** The tap on a movement; most say everything in their list. */
+/** Opens the details of a movement after a tap. Most movements have no details beyond what their list shows. */
 export function openWithdrawDetail(movement: UserWithdrawModel) {
   const withdraw_id = withdrawalIdOf(movement);
   if (withdraw_id !== null) tappedWithdrawals.to(pushNamedRoute("withdraw-detail", { withdraw_id }).entry, movement);
 }
 
-/** What the list knew, to be shown at once. */
+/** The tapped movement for each open page, which shows it until the details are loaded. */
 export const tappedWithdrawals = handedOver<UserWithdrawModel>();

@@ -20,7 +20,7 @@ test.each([
   { when: "money has moved", answer: true, balance: null },
   { when: "nobody knows whether it has", answer: "unknown" as const, balance: null },
   { when: "he has turned back", answer: false, balance: 2_500_000 },
-])("when $when and the wallet can't be read, its balance is $balance", async ({ answer, balance }) => {
+])("when $when and the profile can't be loaded, the balance is $balance", async ({ answer, balance }) => {
   vi.mocked(askForPin).mockClear();
   vi.mocked(getProfile).mockResolvedValueOnce(UserModel({ id: 7, balance: 2_500_000 }));
   await session.begin("token");
@@ -36,7 +36,7 @@ test.each([
   expect(valueIn(profile.state.user)?.balance).toBe(balance);
 });
 
-test("who has signed in meanwhile hears nothing of another's money", async () => {
+test("shows no message about a withdrawal to another member who has signed in meanwhile", async () => {
   vi.mocked(getProfile).mockResolvedValue(UserModel({ id: 7, balance: 2_500_000 }));
   await session.begin("token");
   vi.mocked<(request: object) => Promise<boolean | "unknown">>(askForPin).mockImplementation(async () => {

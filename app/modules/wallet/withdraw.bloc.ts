@@ -11,14 +11,14 @@ import type { BalanceHistoryFilter, UserWithdrawModel } from "./withdraw.model";
 import { getWithdrawHistories, requestWithdraw } from "./withdraw.service";
 
 export const WithdrawEvent = events<{
-  /** Begins a tab of the history anew. */
+  /** Loads a tab of the history from its first page of results. */
   getWithdraw: { filter: BalanceHistoryFilter };
-  /** Brings it up to date as far as it has grown. */
+  /** Updates all loaded pages of results of a tab. */
   renewWithdraw: { filter: BalanceHistoryFilter };
   getMoreWithdraw: { filter: BalanceHistoryFilter };
-  /** Chooses where the money goes. */
+  /** Chooses the bank account that gets the money. */
   setSelectedBankAccounts: { accountId: number };
-  /** Asks the member whether it is him, and pays out his balance. */
+  /** Asks the member for the PIN, then pays out the whole balance. */
   proceedWithdraw: void;
 }>("WithdrawEvent");
 
@@ -30,12 +30,12 @@ export const WithdrawState = record("WithdrawState", {
   historyRefund: historyList(),
   historyEvent: historyList(),
   selectedBankId: value<number | null>(null),
-  /** From the tap until nobody can begin another one by mistake. */
+  /** True from the tap until the withdrawal has ended, to prevent a second one by mistake. */
   isWithdrawing: value(false),
 });
 export type WithdrawState = RecordOf<typeof WithdrawState>;
 
-/** Each tab has a list of its own. */
+/** The field of the state that contains the list of each tab. */
 export const historyFields = {
   all: "history",
   sale: "historySale",
@@ -43,7 +43,7 @@ export const historyFields = {
   event: "historyEvent",
 } as const satisfies Record<BalanceHistoryFilter, keyof WithdrawState>;
 
-/** What moves in the member's wallet. Its balance stands in the profile. */
+/** The history of the member's wallet, and withdrawals. The balance itself is in the profile. */
 export class WithdrawBloc extends Bloc<EventOf<typeof WithdrawEvent>, WithdrawState> {
   readonly #lists = {
     all: this.#listOf("all"),
@@ -71,21 +71,22 @@ export class WithdrawBloc extends Bloc<EventOf<typeof WithdrawEvent>, WithdrawSt
   }
 
   /**
-   * Whoever leaves while money moves can't begin a second time: this ends with the request. What has left, or may have,
-   * is no longer in the wallet, so that nobody knows the balance until the server has said it anew.
+   * Pays out the balance. `isWithdrawing` stays true until the request has ended, even if the member leaves the page,
+   * so that no second withdrawal can start. If money has left the wallet, or may have, the balance is unknown until the
+   * server sends it again.
    */
   async #withdraw({ emit }: Work<WithdrawState>) {
     const { selectedBankId: accountId } = this.state;
     if (accountId === null) return;
     let sessionIsOver = untilSessionEnds();
     const check = (proof: PinProof) => {
-      // who had to sign in again at the question answers it himself
+      // the member may have signed in again while the PIN was asked for: the new session counts
       sessionIsOver = untilSessionEnds();
       return requestWithdraw(accountId, proof);
     };
     emit(this.state.copyWith({ isWithdrawing: true }));
     const hasPaidOut = await askForPin({ usedFor: "withdraw", check });
-    // whoever uses the app now has withdrawn nothing
+    // the session has ended, and the current user must not hear about this withdrawal
     if (sessionIsOver.aborted) return;
     if (hasPaidOut) await read(ProfileBloc).add(ProfileEvent.changed({ changes: { balance: null } }));
     this.add(WithdrawEvent.getWithdraw({ filter: "all" }));
@@ -94,5 +95,5 @@ export class WithdrawBloc extends Bloc<EventOf<typeof WithdrawEvent>, WithdrawSt
   }
 }
 
-/** Each tab is asked for by itself. */
+/** Each tab loads independently of the others. */
 const oneTab = { group: "history", by: ({ filter }: { filter: BalanceHistoryFilter }) => filter };

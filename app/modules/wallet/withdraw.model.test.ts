@@ -7,7 +7,7 @@ test.each([
   [{ type: "payment_balance", status: "completed", debit: 1 }, { amount: 1, isIncome: false, isDone: true }, null],
   [{ type: "withdraw", status: "pending", debit: 3, credit: 5 }, { amount: 3, isIncome: false, isDone: false }, 7],
   [{ type: null, debit: 0 }, { amount: null, isIncome: false, isDone: false }, 7],
-])("%j", (json, shown, withdrawalId) => {
+])("shows the movement %j", (json, shown, withdrawalId) => {
   const movement = UserWithdrawModel.fromJson({ ...json, balanceable_id: 7 });
   expect(movementOf(movement)).toEqual(shown);
   expect(withdrawalIdOf(movement)).toBe(withdrawalId);
@@ -17,7 +17,7 @@ test.each([
   ["completed", "COMPLETED", true],
   ["pending", "completed", true],
   ["pending", "PENDING", false],
-])("a withdrawal that its list calls %s and its own record %s is paid out: %s", (listed, own, isDone) => {
+])("a withdrawal with the status %s in the list and %s in its details is paid out: %s", (listed, own, isDone) => {
   const withdrawal = withNews(UserWithdrawModel({ status: listed }), UserWithdrawModel({ status: own }));
   expect(movementOf(withdrawal).isDone).toBe(isDone);
 });

@@ -1,13 +1,15 @@
 import { anyText, int, json, list, money, type RecordOf, record, text } from "@/core/record";
 
-/** A step that a withdrawal has taken, the newest first. */
+/** One step of a withdrawal. The server sends the newest step first. */
 const WithdrawStep = record("WithdrawStep", { title: text({ or: "" }), desc: text({ or: "" }), date: text() });
 
-/** Money that came into the wallet or left it: the marketplace names every movement after the withdrawals. */
+/**
+ * One movement of money into the wallet or out of it. The API calls all movements withdrawals, and so does this name.
+ */
 export const UserWithdrawModel = record("UserWithdrawModel", {
   id: int(),
   userId: int(),
-  /** Of the withdrawal, whose details can be asked for. */
+  /** The id of the withdrawal, with which its details are loaded. */
   balanceableId: int(),
   accountBankCode: text({ key: "account_bank_model" }),
   accountBankName: text(),
@@ -28,13 +30,13 @@ export const UserWithdrawModel = record("UserWithdrawModel", {
 });
 export type UserWithdrawModel = RecordOf<typeof UserWithdrawModel>;
 
-/** The tabs of the history, by what the server calls them. */
+/** The tabs of the history, with the server's names for them. */
 export type BalanceHistoryFilter = "all" | "sale" | "refund" | "event";
 
 const earned = ["price_reduction", "cancel", "full_refund", "success"];
 const received = [...earned, "balance_refund"];
 
-/** How a movement is shown. */
+/** Returns what a list shows of a movement: the amount, its direction, and whether the movement is complete. */
 export function movementOf({ type, status, debit, credit }: UserWithdrawModel) {
   return {
     amount: debit || credit,
@@ -43,10 +45,13 @@ export function movementOf({ type, status, debit, credit }: UserWithdrawModel) {
   };
 }
 
-/** A movement that may have been paid out since. The withdrawal's own record may have other words for its status. */
+/**
+ * Updates a movement from the list with the details of its withdrawal. Only "completed" counts, because the details may
+ * use other words than the list for the remaining statuses.
+ */
 export const withNews = (movement: UserWithdrawModel, withdrawal: UserWithdrawModel | undefined): UserWithdrawModel =>
   withdrawal?.status === "completed" ? movement.copyWith({ status: "completed" }) : movement;
 
-/** Only what goes to a bank account has a page of its own. */
+/** Returns the id for the details page. Null for movements without one, such as sales and payments. */
 export const withdrawalIdOf = ({ type, balanceableId }: UserWithdrawModel): number | null =>
   [...earned, "payment_balance"].includes(type ?? "") ? null : balanceableId;

@@ -22,15 +22,18 @@ export async function getDetailWithdrawHistories(id: number, signal: AbortSignal
   );
 }
 
-/** Pays the whole balance to one of the member's accounts. Whether the server has taken the proof. */
+/**
+ * Pays out the whole balance to one of the member's bank accounts. Returns whether the server has accepted the PIN or
+ * the biometric proof.
+ */
 export async function requestWithdraw(accountId: number, proof: PinProof): Promise<boolean> {
   const fields = { ...proof, type: settings.environment, account_id: String(accountId) };
   const options = { headers: authorizedHeaders, handleError: true, asSnackBar: true, fields };
   const answer = await apiPost("/profile/withdraw/process", options);
   const { success } = answer.envelope;
-  // who doesn't say whether he has paid may have paid
+  // if the response doesn't contain the result, the money may have been paid out
   if (typeof success !== "boolean") throw new UnknownOutcomeError();
-  // what it refuses it explains, but for a wrong PIN
+  // the server explains every refusal, except for a wrong PIN
   if (!success && answer.message) throw new ApiError(answer);
   return success;
 }

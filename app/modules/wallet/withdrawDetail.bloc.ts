@@ -11,7 +11,7 @@ export const WithdrawDetailState = record("WithdrawDetailState", {
 });
 export type WithdrawDetailState = RecordOf<typeof WithdrawDetailState>;
 
-/** One withdrawal and the steps that it has taken. */
+/** The details of one withdrawal, with its steps. */
 export class WithdrawDetailBloc extends Bloc<EventOf<typeof WithdrawDetailEvent>, WithdrawDetailState> {
   protected readonly handlers = this.define({
     started: latest((_, work) =>

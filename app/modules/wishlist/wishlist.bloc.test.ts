@@ -22,20 +22,20 @@ beforeEach(() => {
 });
 const shown = ({ state }: WishlistBloc) => valueIn(state.wishlists)?.map(({ id }) => id);
 
-test("a wish taken off far down leaves the list as long as it has grown, which isn't read anew for that", async () => {
+test("removes a product from a long list without reloading the whole list", async () => {
   const bloc = new WishlistBloc();
   await bloc.add(WishlistEvent.started());
   for (const _ of [2, 3]) await bloc.add(WishlistEvent.getWishlists());
   vi.mocked(getWishlistProducts).mockClear();
   bloc.add(WishlistEvent.addDeleteWishlist({ productId: 3, productVariantId: null, isWishlisted: false }));
-  // who scrolls on meanwhile gets the next pages without the wish that has moved up from each
+  // pages loaded after the removal lack a product each, since their first product has moved up to the page before
   await vi.advanceTimersByTimeAsync(100);
   for (const _ of [4, 5]) await bloc.add(WishlistEvent.getWishlists());
   await vi.runAllTimersAsync();
   expect(shown(bloc)).toEqual([1, 2, 4, 5, 6, 7, 8, 9, 10, 11]);
   expect(vi.mocked(getWishlistProducts).mock.calls.map(([page]) => page)).toEqual([4, 5, 3, 4, 5]);
 
-  // while the list can't be read they go all the same, and the next look finds what all have moved up
+  // removed products disappear even if the reload fails; the next reload finds all products that have moved up
   const remove = async (productId: number) => {
     bloc.add(WishlistEvent.addDeleteWishlist({ productId, productVariantId: null, isWishlisted: false }));
     await vi.runAllTimersAsync();
@@ -51,7 +51,7 @@ test("a wish taken off far down leaves the list as long as it has grown, which i
   expect(bloc.state.wishlists.hasReachedMax).toBe(true);
 });
 
-test("a list that the server no longer knows beyond its end has ended, and one it doesn't know is empty", async () => {
+test("takes a 404 for a later page as the end of the list, and for the first page as an empty list", async () => {
   const answer = new ApiResponse(404, '{"success":false,"message":"Halaman tidak ditemukan"}');
   vi.mocked(getWishlistProducts).mockImplementation(async (page) => {
     if (2 * page - 2 >= wishes.length) throw new ApiError(answer);

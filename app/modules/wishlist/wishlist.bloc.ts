@@ -8,9 +8,9 @@ import { getWishlistProducts, setWishlisted, type Wish } from "./wishlist.servic
 
 export const WishlistEvent = events<{
   started: void;
-  /** The server has put a wish on the list or taken it off, which ended with this page when it was asked to. */
+  /** The server has added or removed a product. `since` is the last page of results loaded before that request. */
   changed: { wish: Wish; since: number };
-  /** Somebody looks at it again, who may have changed it on another phone. */
+  /** The wishlist is seen again, and may have been changed on another phone. */
   catchUp: void;
   getWishlists: void;
   addDeleteWishlist: Wish & { onChanged?: () => void };
@@ -54,10 +54,10 @@ export class WishlistBloc extends Bloc<EventOf<typeof WishlistEvent>, WishlistSt
   }
 }
 
-/** A product stands on the list once for each variant that is wished for. */
+/** Identifies an entry of the wishlist, which has one entry for each wished variant of a product. */
 const nameOf = ({ productId, productVariantId }: Pick<Wish, "productId" | "productVariantId">) =>
   `${productId}/${productVariantId}`;
 export const idOf = ({ id, productVariantId }: WishlistModel) => nameOf({ productId: id, productVariantId });
 
-/** The sheet goes before the list changes. */
+/** In milliseconds. Lets the bottom sheet close before the list changes, so that the member sees the change. */
 const timeToSeeIt = 400;

@@ -1,15 +1,15 @@
 import { int, json, list, model, money, type RecordOf, real, record, text } from "@/core/record";
 import { AdditionalDataModel, ProductImageModel } from "../product/product.model";
 
-/** A product on the member's wishlist, as that list knows it. */
+/** A product on the member's wishlist, with the fields that the server sends in this list. */
 export const WishlistModel = record("WishlistModel", {
   id: int({ required: true }),
-  /** The variant that he wishes for. */
+  /** The variant on the wishlist; null if the entry is for the product itself. */
   productVariantId: int(),
   storeId: int(),
   name: text(),
   price: money(),
-  /** The price before it was cut, and by how much. */
+  /** The price before a reduction, and the amount of the reduction. */
   priceDown: money(),
   priceDownChange: int({ or: 0 }),
   tag: json(),
@@ -44,7 +44,7 @@ const WishlistRow = record("WishlistRow", {
   productVariantId: int(),
 });
 
-/** The variant that was wished for counts, whatever the product itself says. */
+/** Reads an entry of the wishlist. The variant comes from the entry itself, whatever the product inside it says. */
 export function wishlistRowFromJson(json: unknown): WishlistModel {
   const { product, productVariantId } = WishlistRow.fromJson(json);
   return product.copyWith({ productVariantId });

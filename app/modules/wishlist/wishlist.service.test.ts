@@ -11,7 +11,7 @@ const answer = (data: unknown) => ({ status: 200, headers: {}, text: JSON.string
 const { signal } = new AbortController();
 beforeEach(() => void server.mockReset());
 
-test("one odd value hides neither its product nor the others, and the wished variant counts", async () => {
+test("keeps a product with an unreadable field, skips unreadable products, and reads the wished variant", async () => {
   const odd = { id: 7, name: "Kartu", price: "90000", stock: { toko: 1 }, category_id: 3, product_variant_id: 5 };
   const rows = [{ product: odd, product_variant_id: null }, { product: { name: "Tanpa nomor" } }, {}];
   server.mockResolvedValue(answer({ data: [...rows, { product: { id: 8 }, product_variant_id: 12 }] }));
@@ -31,7 +31,7 @@ test.each([
   ["a product", null, product],
   ["a variant", 12, variants],
 ])(
-  "%s itself says whether it is on the list: before a change, and after one whose answer got lost",
+  "reads from %s whether it is on the wishlist, both before a change and after a change without a response",
   async (_, productVariantId, now) => {
     const wish = { productId: 7, productVariantId, isWishlisted: true };
     const loseAnswer = () => server.mockResolvedValueOnce(now(0)).mockRejectedValueOnce(new NetworkError());
@@ -42,7 +42,7 @@ test.each([
     const changes = () => server.mock.calls.filter(([{ method }]) => method === "POST");
     expect(changes()).toHaveLength(2);
 
-    // another phone was first, and the same call would take it off again
+    // another phone has already added the product: the same request would remove it again
     server.mockResolvedValueOnce(now(1));
     await expect(setWishlisted(wish, signal)).resolves.toBe(true);
     expect(changes()).toHaveLength(2);
@@ -54,7 +54,7 @@ test.each([
   ["the product is withheld", null, { ...answer(null), status: 422 }],
   ["the product says nothing of wishes", null, answer({ id: 7 })],
   ["its variant is gone", 12, answer({ product_variants: [] })],
-])("a wish can be taken off when %s", async (_, productVariantId, gone) => {
+])("removes an entry from the wishlist even when %s", async (_, productVariantId, gone) => {
   server.mockResolvedValueOnce(gone).mockResolvedValueOnce(answer(null));
   await expect(setWishlisted({ productId: 7, productVariantId, isWishlisted: false }, signal)).resolves.toBe(true);
   expect(server.mock.calls.map(([{ method }]) => method)).toEqual(["GET", "POST"]);

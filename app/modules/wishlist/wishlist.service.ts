@@ -5,7 +5,7 @@ import { list, model, record } from "@/core/record";
 import { getDetailProduct, getProductVariant } from "../product/product.service";
 import { type WishlistModel, wishlistRowFromJson } from "./wishlist.model";
 
-/** The newest wishes first. The page after the last one is empty. */
+/** Loads one page of results of the wishlist, newest entries first. The page after the last entry is empty. */
 export async function getWishlistProducts(
   page: number,
   _: true,
@@ -20,13 +20,13 @@ const WishlistPage = record("WishlistPage", { data: list(Row, { required: true }
 export interface Wish {
   readonly productId: number;
   readonly productVariantId: number | null;
-  /** Whether it shall be on the list. */
+  /** Whether the product should be on the wishlist after the change. */
   readonly isWishlisted: boolean;
 }
 
 /**
- * Puts a product, or one of its variants, on the wishlist or takes it off. The server has one call for both, which would
- * undo what another phone has done already.
+ * Adds a product or one of its variants to the wishlist, or removes it. The API can only toggle, so the current state
+ * is read first: if another phone has made the same change already, the request would undo it.
  */
 export async function setWishlisted(wish: Wish, signal: AbortSignal): Promise<true> {
   if ((await isOnWishlist(wish, signal)) === wish.isWishlisted) return true;
@@ -40,8 +40,8 @@ async function toggle({ productId, productVariantId }: Wish): Promise<true> {
 }
 
 /**
- * Nothing where the server says nothing of it, as when the product or its variant is gone, or no longer shown to buyers:
- * then only the list still knows, and nobody can wish for it anew.
+ * Returns whether a product or variant is on the wishlist; undefined if the server doesn't say, as for a product or
+ * variant that is gone or hidden from buyers. Such a product can be removed from the wishlist, but not added any more.
  */
 async function isOnWishlist({ productId, productVariantId }: Wish, signal: AbortSignal): Promise<boolean | undefined> {
   if (productVariantId === null) {

@@ -1,6 +1,6 @@
 const kept = new Map<string, unknown>();
 
-/** For logic tests: `vi.mock("@/platform/pageStorage")`. */
+/** Keeps the values in memory, for logic tests: `vi.mock("@/platform/pageStorage")`. */
 export const pageStorage = {
   read: async (name: string) => kept.get(name),
   write: async (name: string, value: unknown) => void kept.set(name, value),

@@ -22,7 +22,7 @@ test.each([
   ["dayMonthTime", "01 Jun, 01:05"],
   ["time", "01:05"],
   ["weekday", "Sabtu, 01 Jun 2024"],
-] as const)("formatDate as %s follows Jakarta into the next month", (style, text) => {
+] as const)("formatDate as %s uses the date in Jakarta, where the next month has already begun", (style, text) => {
   expect(formatDate(new Date("2024-05-31T18:05:59Z"), style)).toBe(text);
 });
 
@@ -31,7 +31,7 @@ describe("formatTimeAgo", () => {
   const [minute, hour, day] = [60, 3600, 86_400];
 
   test.each([
-    // passed, long, short, activity, week
+    // seconds passed, then the text for each form: long, short, activity, week
     [0, "", "", "0 detik lalu", "0 detik lalu"],
     [45, "45 detik lalu", "45 detik lalu", "45 detik lalu", "45 detik lalu"],
     [59 * minute, "59 menit lalu", "59 menit lalu", "59 menit lalu", "59 menit lalu"],
@@ -42,19 +42,19 @@ describe("formatTimeAgo", () => {
     [60 * day, "2 bulan lalu", "18 Jun 2024", "2 bulan lalu", "18 Jun 2024"],
     [400 * day, "1 tahun lalu", "14 Jul 2023", "13 bulan lalu", "14 Jul 2023"],
     [-2 * hour, "2 jam", "2 jam", "2 jam", "2 jam"],
-  ])("after %d seconds", (passed, ...texts) => {
+  ])("gives the age after %d seconds in each form", (passed, ...texts) => {
     const forms = ["long", "short", "activity", "week"] as const;
     expect(forms.map((form) => formatTimeAgo(ago(passed), { form }))).toEqual(texts);
   });
 
-  test("writes capitals on request, and nothing for a text without a date", () => {
+  test("writes capitals with `titleCase`, and nothing for a text without a date", () => {
     expect(formatTimeAgo(ago(2 * day), { titleCase: true })).toBe("2 Hari Lalu");
     expect(formatTimeAgo(ago(45 * day), { form: "points" })).toBe("1 bulan yang lalu");
     expect(formatTimeAgo("kemarin")).toBe("");
   });
 });
 
-test("durations count from the server's time, which is Jakarta's", () => {
+test("durations read the server's times as Jakarta time", () => {
   expect(durationUntil("2024-08-17 14:00:00")).toBe(2 * 3_600_000);
   expect(durationSince("2024-08-17 14:00:00")).toBe(-2 * 3_600_000);
   expect(durationUntil("besok")).toBe(0);
@@ -70,7 +70,7 @@ test.each([
   expect(formatDate(parseIndonesianDate(text), "iso")).toBe(date);
 });
 
-test("parseEnglishDate takes English months alone", () => {
+test("parseEnglishDate accepts only English months", () => {
   expect(parseEnglishDate("1 March 2000")).toEqual(new Date("2000-03-01T00:00+07:00"));
   for (const text of ["1 Maret 2000", "satu March 2000", "1 March", ""]) expect(() => parseEnglishDate(text)).toThrow();
 });

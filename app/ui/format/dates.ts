@@ -9,7 +9,7 @@ const weekdays = "Minggu Senin Selasa Rabu Kamis Jumat Sabtu".split(" ");
 
 type DateStyle = "iso" | "long" | "longTime" | "short" | "shortTime" | "dayMonth" | "dayMonthTime" | "time" | "weekday";
 
-/** A moment in Jakarta's time: "short" is 05 Agu 2024, "longTime" 05 Agustus 2024, 13:45. */
+/** Formats a date in Jakarta's time zone: "short" gives 05 Agu 2024, "longTime" gives 05 Agustus 2024, 13:45. */
 export function formatDate(date: Date, style: DateStyle): string {
   const { year, month, day, weekday, hour, minute } = jakartaTime(date);
   const monthName = months[month - 1] ?? "";
@@ -40,7 +40,9 @@ const units = [
   ["detik", 1],
 ] as const;
 
-/** How each place tells an age: its largest unit, after how many days it gives the date, and what "just now" reads. */
+/**
+ * The forms of an age: its largest unit, after how many days the date is shown instead, and the text for "just now".
+ */
 const ageForms = {
   long: { largest: "tahun", lastDay: Number.POSITIVE_INFINITY, now: "", ago: " lalu" },
   short: { largest: "hari", lastDay: 7, now: "", ago: " lalu" },
@@ -49,7 +51,7 @@ const ageForms = {
   week: { largest: "hari", lastDay: 6, now: "0 detik lalu", ago: " lalu" },
 };
 
-/** "3 hari lalu"; a moment still to come reads "3 hari". A text without a date counts as now. */
+/** Returns an age such as "3 hari lalu". A future time gives "3 hari". A text without a date counts as now. */
 export function formatTimeAgo(
   text: string | null | undefined,
   { form = "long", titleCase = false }: { form?: keyof typeof ageForms; titleCase?: boolean } = {},
@@ -68,18 +70,18 @@ export function formatTimeAgo(
   return titleCase ? titleCaseWords(age) : age;
 }
 
-/** All durations are milliseconds; one that has run out is negative. A text without a date counts as now. */
+/** Durations in milliseconds, negative if the time has run out. A text without a date counts as now. */
 export const durationUntil = (text: string | null | undefined) => dateDifference(parseDateOrNow(text), nowDateTime());
 export const durationSince = (text: string | null | undefined) => dateDifference(nowDateTime(), parseDateOrNow(text));
 export const dateDifference = (a: Date, b: Date) => a.getTime() - b.getTime();
 
-/** Reads "05 Januari 2024", as the forms show a birth date. Anything else gives the present moment. */
+/** Reads a date as forms show a birth date: "05 Januari 2024". Returns the current time for any other text. */
 export function parseIndonesianDate(text: string): Date {
   const [day, month = "", year] = text.split(" ");
   return parseDateOrNow(`${year}-${twoDigits(months.indexOf(month) + 1)}-${day}`);
 }
 
-/** Reads "5 January 2024", and fails on anything else. */
+/** Reads a date such as "5 January 2024". Throws an error for any other text. */
 export function parseEnglishDate(text: string): Date {
   const [day = "", month = "", year] = text.split(" ");
   return parseDateTime(`${year}-${twoDigits(englishMonths.indexOf(month) + 1)}-${day.padStart(2, "0")}`);

@@ -15,7 +15,7 @@ test.each([
   [undefined, "-"],
 ])("formatRupiah(%o) is %s", (value, text) => expect(formatRupiah(value)).toBe(text));
 
-test("formatThousands groups by dots", () => {
+test("formatThousands separates thousands with dots", () => {
   expect([7, 1000, 1_500_000].map(formatThousands)).toEqual(["7", "1.000", "1.500.000"]);
 });
 

@@ -1,4 +1,4 @@
-/** "Rp1.500.000", with cents only where there are some, and "-" for an amount that nobody knows. */
+/** Returns "Rp1.500.000", with cents only if there are any. Returns "-" if the amount is unknown. */
 export function formatRupiah(value: number | string | null | undefined): string {
   const amount = Number(value ?? Number.NaN);
   if (!Number.isFinite(amount)) return "-";
@@ -8,10 +8,10 @@ export function formatRupiah(value: number | string | null | undefined): string 
 
 export const formatThousands = (value: number) => withDots(value.toFixed(0));
 
-/** Without `Intl`, whose first use would hold up the start of the app for a tenth of a second. */
+/** Separates thousands with dots. `Intl` would delay the start of the app by a tenth of a second when first used. */
 const withDots = (digits: string) => digits.replace(/\B(?=(\d{3})+$)/g, ".");
 
-/** "999", "1rb", "2jt", "3m": whole units, never rounded up. */
+/** Returns "999", "1rb", "2jt" or "3m". Always rounds down to whole units. */
 export function formatShortNumber(value: number): string {
   const [size, unit] = shortUnits.find(([size]) => value >= size && value < size * 1000) ?? [1, ""];
   return `${Math.floor(value / size)}${unit}`;
@@ -22,12 +22,12 @@ const shortUnits = [
   [1e9, "m"],
 ] as const;
 
-/** "10" for a whole number, else "12.5", or as many decimals as asked for. */
+/** Returns "10" for a whole number, otherwise "12.5", or as many decimals as requested. */
 export function numberToText(value: number, decimals?: number): string {
   return Number.isInteger(value) || decimals === undefined ? String(value) : value.toFixed(decimals);
 }
 
-/** "01:02:05" for a number of seconds. The hours have no limit; a time that has run out stays at zero. */
+/** Returns "01:02:05" for a number of seconds. The hours can have more than two digits. Negative values give zero. */
 export function formatClock(seconds: number): string {
   const left = Math.max(0, Math.trunc(seconds));
   const parts = [Math.floor(left / 3600), Math.floor(left / 60) % 60, left % 60];

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { containsEmoji, isValidEmail, maskName, takeFirstWords, titleCaseWords, withoutGaps } from "./texts";
 
-test("titleCaseWords keeps the blanks", () => {
+test("titleCaseWords keeps double spaces", () => {
   expect(titleCaseWords("2 HARI  lalu")).toBe("2 Hari  Lalu");
 });
 
@@ -25,14 +25,14 @@ test("containsEmoji finds emoji and symbols, not letters", () => {
     expect(containsEmoji(text), text).toBe(false);
 });
 
-test("withoutGaps leaves two empty lines of many, and what has no more", () => {
+test("withoutGaps shortens a long gap to two empty lines, and keeps shorter gaps", () => {
   expect(withoutGaps(`Halo${"\r\n \n".repeat(40)}kak`)).toBe("Halo\n\n\nkak");
   expect(withoutGaps("Halo\n\n\nkak\n")).toBe("Halo\n\n\nkak\n");
-  // in a moment, however many there are
+  // must be fast, however long the gap is
   expect(withoutGaps(`${" ".repeat(500_000)}kak`)).toHaveLength(500_003);
 });
 
-test("isValidEmail", () => {
+test("isValidEmail accepts valid addresses, and no others", () => {
   const valid = ["a@b.co", "budi.santoso+toko@mail.velunda.co.id", '"budi santoso"@velunda.id', "budi@[127.0.0.1]"];
   const invalid = [
     "",

@@ -1,4 +1,4 @@
-/** "dua HARI lalu" becomes "Dua Hari Lalu". */
+/** Turns "dua HARI lalu" into "Dua Hari Lalu". */
 export function titleCaseWords(text: string): string {
   return text
     .split(" ")
@@ -6,26 +6,26 @@ export function titleCaseWords(text: string): string {
     .join(" ");
 }
 
-/** The first words of a name, for labels with little room. */
+/** Returns the first words of a name, for labels with little space. */
 export function takeFirstWords(text: string | null | undefined, count: number): string {
   if (text === null || text === undefined) return "-";
   return text.split(" ").filter(Boolean).slice(0, count).join(" ");
 }
 
-/** Of many empty lines in a row two stay, so that no stranger pushes away what others say. */
+/** Shortens many empty lines in a row to two, so that a user can't push other people's messages off the screen. */
 export const withoutGaps = (text: string): string =>
   text.replace(/\s+/g, (gap) => (gap.split("\n").length > 4 ? "\n\n\n" : gap));
 
-/** Whether one text is the other's copy: not every server keeps blanks and lines as they were typed. */
+/** Returns whether two texts have the same words. The server doesn't always keep spaces and line breaks as typed. */
 export const hasSameWords = (one: string, other: string) => wordsOf(one) === wordsOf(other);
 const wordsOf = (text: string) => text.trim().replace(/\s+/g, " ");
 
-/** Also finds signs that a keyboard's emoji page offers, such as © and ★, but no quotes and dashes: "Ma’ruf" is a name. */
+/** Finds emoji and symbols from the emoji keyboard, such as © and ★, but no quotes or dashes: "Ma’ruf" is a name. */
 export function containsEmoji(text: string): boolean {
   return /[\u00a9\u00ae\u2000-\u200f\u2020-\u3300]|[\ud83c-\ud83e][\ud000-\udfff]/.test(text);
 }
 
-/** Hides the rest of each word of a name or an address: "Budi Santoso" becomes "Bud* Sant***". */
+/** Hides the end of each word in a name or an address: "Budi Santoso" becomes "Bud* Sant***". */
 export function maskName(text: string | null | undefined): string {
   if (text === null || text === undefined) return "-";
   return text
@@ -46,6 +46,6 @@ export function isValidEmail(text: string): boolean {
 }
 const dotAtom = /^[\w!#$%&'*+/=?^`{|}~-]+(\.[\w!#$%&'*+/=?^`{|}~-]+)*$/;
 const quoted = /^"([^"\\\r\n]|\\.)*"$/;
-/** Two labels or more, the last one not all digits. */
+/** A host name has at least two parts, and the last part is not only digits. */
 const hostName = /^([a-z\d]([a-z\d-]{0,61}[a-z\d])?\.)+(?!\d+$)[a-z\d]([a-z\d-]{0,61}[a-z\d])?$/i;
 const addressLiteral = /^\[(\d{1,3}(\.\d{1,3}){3}|IPv6:[\da-f:.]+)\]$/i;

@@ -8,7 +8,7 @@ const groups = Object.entries(
   Group: lazy(load),
 }));
 
-/** All pieces of the kit in their variants, to look at. `/kit?group=buttons` shows one group alone. */
+/** Shows all components of the kit in their variants. `/kit?group=buttons` shows only one group. */
 export default function GalleryPage({ group }: { group: string }) {
   return (
     <>
@@ -29,7 +29,7 @@ export default function GalleryPage({ group }: { group: string }) {
   );
 }
 
-/** One piece in the gallery, under its name. */
+/** A component in the gallery, below its name. */
 export function Piece({ name, children }: { name: string; children: ReactNode }) {
   return (
     <div className="flex flex-col gap-8 border-line border-b p-16" data-piece={name}>

@@ -4,7 +4,7 @@ import { productNumbers, sampleCard } from "./sampleProducts";
 
 const products = productNumbers(2000);
 
-/** 2,000 products to scroll through; the benchmark does so too. */
+/** 2,000 products to test scrolling. The benchmark uses this page, too. */
 export default function Grid() {
   const scroller = useRef<HTMLDivElement>(null);
   return (

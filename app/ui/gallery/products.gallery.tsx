@@ -97,7 +97,7 @@ function Choice() {
   return <FilterChips choices={choices} selected={selected} onSelect={select} />;
 }
 
-/** Each scroll to the end brings another page, up to the third. */
+/** Loads another page of results at the end of the list, up to the third page. */
 function PagedGrid() {
   const scroller = useRef<HTMLDivElement>(null);
   const [page, setPage] = useState(1);

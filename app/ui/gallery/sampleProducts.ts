@@ -8,7 +8,7 @@ const conditions = ["BNIB", "VERY_GOOD", "BNOB", "GOOD"] as const;
 
 export const productNumbers = (count: number) => Array.from({ length: count }, (_, index) => index + 1);
 
-/** The card of a made-up product. */
+/** Returns the card of an invented product. */
 export function sampleCard(product: number): ProductCardProps {
   const kind = product % names.length;
   const price = 150_000 + (product % 37) * 25_000;

@@ -9,7 +9,7 @@ import { useRenewal } from "@/ui/useRenewal";
 import { type Activities, ActivityBloc, ActivityEvent } from "../activity.bloc";
 import { ActivityTile } from "./widget/ActivityTile";
 
-/** What has happened to the member lately. */
+/** Lists what has happened to the member lately. */
 export default function ActivityPage() {
   const [activities, bloc] = useBloc(ActivityBloc, (state) => state.activities);
   const refresh = () => bloc.add(ActivityEvent.started());

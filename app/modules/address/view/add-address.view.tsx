@@ -11,12 +11,12 @@ import type { AddressModel } from "../address.model";
 import { ownDetailsOf } from "../addressDetails";
 import { AddressForm } from "./widget/AddressForm";
 
-/** What the server knows of the book. It outlives a session that ends in the middle of it. */
+/** The address book as this form needs it: it outlives an expired session, so that the form stays open. */
 class BookOfForm extends AddressBloc {
   static override readonly lifetime = "member";
 }
 
-/** Adds an address, or changes the one with this id. */
+/** Adds an address, or changes the address with this id. */
 export default function AddressFormScreen({ address_id: addressId }: { address_id: number | null }) {
   const [addresses, bloc] = useBloc(
     usePageBloc(() => new BookOfForm()),
@@ -45,7 +45,7 @@ function NewAddress({ isFirst }: { isFirst: boolean }) {
   return <AddressForm begun={isFirst && member ? ownDetailsOf(member) : undefined} />;
 }
 
-/** Whoever deletes the address elsewhere takes nothing away from what is being typed here. */
+/** Keeps the form open if the address is deleted on another phone, so that nothing typed is lost. */
 function EditedAddress({ addressId, addresses }: { addressId: number; addresses: readonly AddressModel[] }) {
   const latest = addresses.find(({ id }) => id === addressId);
   const [address, setAddress] = useState(latest);

@@ -19,7 +19,7 @@ import { openAddressForm, openNewAddress, showAddressActions } from "./widget/ad
 export default function AddressBookScreen() {
   const [addresses, bloc] = useBloc(AddressBloc, (state) => state.addresses);
   const refresh = () => bloc.add(AddressEvent.refresh());
-  // what an earlier page has loaded may be old by now
+  // what another page has loaded earlier may be outdated by now
   useEffect(() => void bloc.add(AddressEvent.started()), [bloc]);
   useRenewal(refresh);
   return (
@@ -66,7 +66,7 @@ function AddressBook({ addresses }: { addresses: readonly AddressModel[] }) {
   );
 }
 
-/** The primary address can be changed but not removed. */
+/** The primary address can be edited, but not deleted. */
 function AddressActions({ address }: { address: AddressModel }) {
   const { id, isSelected } = address;
   if (id === null) return null;

@@ -4,12 +4,12 @@ import { WebPageView } from "@/ui/WebPageView";
 
 interface WebPageProps {
   title: string;
-  /** The page on the marketplace's web site, and a place on it: "terms", "#komplain". */
+  /** A page of the marketplace's web site, such as "terms". `tag` is a section of that page, such as "#komplain". */
   path: string;
   tag: string;
 }
 
-/** A page of the marketplace's web site inside the app. */
+/** Shows a page of the marketplace's web site inside the app. */
 export default function WebPage({ title, path, tag }: WebPageProps) {
   return (
     <>

@@ -113,7 +113,7 @@ function SignInForm() {
   );
 }
 
-/** Old passwords may be simpler than a new one has to be. */
+/** Old passwords may break the rules for new passwords, so only the length is checked. */
 function passwordError(password: string): string | undefined {
   if (!password) return "Password tidak boleh kosong.";
   return password.length < 8 ? "Password harus memiliki minimal 8 karakter" : undefined;

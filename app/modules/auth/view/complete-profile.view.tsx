@@ -11,7 +11,10 @@ import { ProfileDataStep } from "./widget/ProfileDataStep";
 import { ProfilePasswordStep } from "./widget/ProfilePasswordStep";
 import { ProfilePinStep } from "./widget/ProfilePinStep";
 
-/** Three steps on one page. Only the arrow in its bar leads back; the last step, to whatever needed the profile. */
+/**
+ * Three steps on one page. Only the arrow in the top bar goes back. After the last step, the member returns to the page
+ * that needed a complete profile.
+ */
 export default function CompleteProfileScreen() {
   const page = usePage();
   const [{ selectedStep, saving }, bloc] = useBloc(CompleteProfileBloc);

@@ -14,7 +14,7 @@ import { AccountFormPage, PageHeading } from "./widget/AccountFormPage";
 export default function ForgotPasswordScreen() {
   const [{ sending }, bloc] = useBloc(usePageBloc(() => new ForgotPasswordBloc()));
   useFormEnd(sending);
-  /** Nothing before the first key. */
+  /** Undefined until the user types. */
   const [email, setEmail] = useState<string>();
   const isValid = isValidEmail(email ?? "");
 

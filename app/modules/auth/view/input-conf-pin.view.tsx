@@ -9,7 +9,7 @@ import { PinPage } from "../../access/PinPage";
 import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
 import { useBegunRegistration } from "./widget/useBegunRegistration";
 
-/** The repeated PIN sends the registration. */
+/** Asks for the new PIN a second time, and then sends the registration. */
 export default function ConfirmPinScreen() {
   useBegunRegistration();
   const [isRegistering, bloc] = useBloc(SignUpBloc, ({ registering }) => isLoading(registering));

@@ -17,7 +17,10 @@ import { BirthDateField } from "./widget/BirthDateField";
 import { PhoneField } from "./widget/PhoneField";
 import { useBegunRegistration } from "./widget/useBegunRegistration";
 
-/** What the server refuses of these answers leads back here, and is sent again from here. */
+/**
+ * Asks for e-mail address, phone number and birth date. If the server refuses the e-mail address or the phone number,
+ * the user returns to this page and sends the registration again from here.
+ */
 export default function AccountDataScreen() {
   useBegunRegistration();
   const [state, bloc] = useBloc(SignUpBloc);
@@ -28,7 +31,7 @@ export default function AccountDataScreen() {
   const isRegistering = isLoading(state.registering);
   useBackWaits(isRegistering);
 
-  // only shown beside the field: its words can be about another answer too, and the next try may pass
+  // the refusal doesn't block the button: it may be about another field, and the next try may succeed
   const refused = refusedAnswer(state);
   const refusalOf = (field: "email" | "phoneNumber", typed: string) =>
     refused?.field === field && state[field] === typed ? refused.message : undefined;

@@ -5,7 +5,7 @@ import { CodeForm } from "@/ui/CodeForm";
 import { otpErrorMsg, SignUpBloc, SignUpEvent } from "../signUp.bloc";
 import { AccountFormPage, PageHeading, StepProgress } from "./widget/AccountFormPage";
 
-/** Asks for the code that was mailed to a newcomer. Back leads to the sign-in page: he is registered already. */
+/** Asks for the code that was mailed to the new member. "Back" leads to the sign-in page: the account exists. */
 export default function EmailVerificationScreen({ email }: { email: string }) {
   const [state, bloc] = useBloc(SignUpBloc);
   useBack(() => {

@@ -8,10 +8,12 @@ import { session } from "@/core/session";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { AssetImage } from "@/ui/AssetImage";
 
-/** Counted from the beginning of the page: `index.html` shows the logo before the app's code is there. */
+/**
+ * In milliseconds since the web page began to load, because `index.html` shows the logo before the app's code is there.
+ */
 const greetingEnd = 2000;
 
-/** Greets for two seconds; members go on to the main screen, guests to the sign-in page. */
+/** Shows the logo for two seconds. Then members get to the main screen, and guests to the sign-in page. */
 export default function SplashView() {
   const page = usePage();
   useEffect(() => {
@@ -20,7 +22,7 @@ export default function SplashView() {
     const goOn = () => {
       if (!end.signal.aborted) goToNamedRoute(session.isLoggedIn ? "navigation" : "auth");
     };
-    // the message that started the app may have opened its own page above, which stays until the user leaves it
+    // the push message that started the app may have opened a page above this page: wait until the user leaves it
     delay(greetingEnd - performance.now(), end.signal).then(() => whenSeen(page, goOn));
     return () => end.abort();
   }, [page]);
@@ -31,7 +33,7 @@ export default function SplashView() {
   );
 }
 
-/** What is on top of the home page is loaded while the logo shows. */
+/** Loads the data for the top of the home page while the logo shows. */
 async function prepareHome(page: Page) {
   const [{ ExploreBloc, ExploreEvent }, { NotificationBloc }] = await Promise.all([
     import("@/modules/explore/explore.bloc"),
@@ -40,6 +42,6 @@ async function prepareHome(page: Page) {
   read(ExploreBloc);
   read(ProfileBloc);
   read(NotificationBloc);
-  // what he has done above it meanwhile no longer waits for him
+  // the member may have dealt with some of these items on the page above, so load them again
   page.onUncover(() => read(ExploreBloc).add(ExploreEvent.getSection({ section: "needResponse" })));
 }

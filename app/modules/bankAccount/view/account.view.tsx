@@ -22,7 +22,7 @@ import { type BankAccountModel, maxAccounts } from "../bankAccount.model";
 
 const openForm = () => void pushNamedRoute("add-account");
 
-/** The accounts that the member's balance can go to. */
+/** The bank accounts to which the member's balance can be paid out. */
 export default function BankAccountListView() {
   return (
     <>
@@ -35,7 +35,7 @@ export default function BankAccountListView() {
 function Accounts() {
   const [accounts, bloc] = useBloc(AccountBloc, (state) => state.accounts);
   const refresh = () => bloc.add(AccountEvent.refresh());
-  // what an earlier page has loaded may be old by now
+  // what another page has loaded earlier may be outdated by now
   useEffect(() => void bloc.add(AccountEvent.started()), [bloc]);
   useRenewal(refresh);
   return (

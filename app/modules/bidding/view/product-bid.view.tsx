@@ -23,7 +23,7 @@ import { BiddingBloc, BiddingEvent } from "../bidding.bloc";
 import { showBidSentSheet } from "./widget/showBidSentSheet";
 import { AnyAmountNotice, TopBidStrip } from "./widget/TopBids";
 
-/** Where a buyer says how much he offers for what another has just bought. */
+/** The page on which a member bids for a product that another buyer has just bought. */
 export default function ProductBidPage({ product_id: productId }: { product_id: number }) {
   const page = usePage();
   const bloc = usePageBloc(() => new BiddingBloc(productId));
@@ -33,7 +33,7 @@ export default function ProductBidPage({ product_id: productId }: { product_id: 
   useEffect(() => void bloc.add(BiddingEvent.getProduct()), [bloc]);
   useMembersOnly();
 
-  // whoever has bid must hear whether it counts
+  // the member can't leave before it is known whether the bid counts
   useBackWaits(isLoading(sending));
   useFormEnd(sending, async () => {
     setAmount("");
@@ -108,7 +108,10 @@ export default function ProductBidPage({ product_id: productId }: { product_id: 
   );
 }
 
-/** Only a link or a reload brings a guest here. He signs in first, and finds the product beneath. */
+/**
+ * Closes the page for guests, who only get here by a link or a reload, and opens the sign-in page. After signing in,
+ * they are on the page below, usually the product's.
+ */
 function useMembersOnly() {
   const page = usePage();
   useEffect(() => {

@@ -16,7 +16,7 @@ import { QueueBloc, QueueEvent } from "../queue.bloc";
 import { turnEndOf } from "../queueTurn";
 import { QueueItemCard } from "./widget/QueueItemCard";
 
-/** What a bidder waits for or has to pay, and beside it all that he has not paid yet. */
+/** Two tabs: the products that the member has bid for, and all purchases that are not paid yet. */
 export default function QueuePage({ tab }: { tab: number }) {
   const page = usePage();
   const [index, setIndex] = useState(tab === 1 ? 1 : 0);

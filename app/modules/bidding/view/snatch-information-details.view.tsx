@@ -14,7 +14,7 @@ const firstPrice = "Rp1.000.000";
 const lastPrice = "Rp2.000.000";
 const bonus = "Rp500.000";
 
-/** What sellers and buyers ask about the bidding for what has just been sold. Its 45 minutes are meant, too. */
+/** Explains the bidding for sold products to sellers and buyers. For its 45 minutes, see `openSnatchExplanation`. */
 export default function SnatchFaqPage() {
   const page = usePage();
   const scroller = useRef<HTMLDivElement>(null);

@@ -16,7 +16,7 @@ import { useRenewal } from "@/ui/useRenewal";
 import { WaitingStrip } from "@/ui/WaitingStrip";
 import { SnatchProductBloc, SnatchProductEvent } from "../snatchProduct.bloc";
 
-/** Sold things that can still be had by bidding more. */
+/** The page of sold products that members can still bid for, and of those whose bidding has ended. */
 export default function SnatchProductPage() {
   const [state, bloc] = useBloc(usePageBloc(() => new SnatchProductBloc()));
   const refresh = () => bloc.add(SnatchProductEvent.started());
@@ -62,8 +62,8 @@ export default function SnatchProductPage() {
   );
 }
 
-/** Taller than other products: each card tells how the bidding goes. */
+/** A placeholder as tall as the cards, which are taller than other product cards because they show the bids. */
 const waitingBids = <WaitingStrip gap={8} box="h-396 w-160 rounded-4" />;
 
-/** What has ended still tells how high the bids went. */
+/** The card of a sold product. It shows the bids even after the bidding has ended. */
 const cardOf = (product: ProductModel) => ({ ...productCardProps(product), showBidInfo: true });

@@ -26,14 +26,14 @@ import type { CartCheckoutModel } from "../cartCheckout.model";
 import { purchaseOf, totalsOf } from "../cartPurchase";
 import { cartPurchases } from "../openCartCheckout";
 
-/** Everything that is chosen in the cart: where it goes, and who carries each store's parcel. */
+/** The checkout of the cart, where the buyer chooses the address, and the courier for each store's parcel. */
 export default function CartCheckoutView() {
   const page = usePage();
   const [cartCheckout, bloc] = useBloc(
     usePageBloc(() => new CartCheckoutBloc(cartPurchases.at(page))),
     (state) => state.cartCheckout,
   );
-  // what the marketplace refuses to sell so, it refuses again: the cart has to change
+  // after a refusal, a retry would fail again: the buyer has to change the cart first
   const reason = failureOf(cartCheckout)?.reason;
   return (
     <>
@@ -77,7 +77,7 @@ function Checkout({ checkout, bloc }: CheckoutProps) {
     const purchase = purchaseOf(bloc.state, checkout);
     if (!isReady() || !purchase) return;
     await beginPayment(purchase);
-    // who comes back may have been refused there for something that has changed
+    // loads the checkout data again: the order may have been refused because something has changed
     if (page.isOpen) bloc.add(CartCheckoutEvent.started());
   };
   return (
@@ -117,7 +117,7 @@ interface StoreSectionProps extends CheckoutProps {
   error?: string;
 }
 
-/** A choice in one store draws none of the others anew. */
+/** One store's part of the checkout. It is memoised, so that a choice in one store doesn't render the others again. */
 const StoreSection = memo(function StoreSection({ store, number, error, checkout, bloc }: StoreSectionProps) {
   const page = usePage();
   const [parcel] = useBloc(bloc, (state) => parcelOf(state, store));
@@ -158,7 +158,10 @@ const StoreSection = memo(function StoreSection({ store, number, error, checkout
   );
 });
 
-/** Forty stores cost no more than those on the screen. What is contained so also clips: the room is for the shadow. */
+/**
+ * Renders only the stores near the visible area, so that forty stores are as fast as a few. `content-visibility` also
+ * clips the card, and the padding leaves room for its shadow.
+ */
 const drawnWhenNear = "-mx-16 -my-6 shrink-0 px-16 py-6 [contain-intrinsic-size:auto_400px] [content-visibility:auto]";
 
 function Breakdown({ checkout, bloc }: CheckoutProps) {

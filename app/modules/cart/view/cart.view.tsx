@@ -17,13 +17,13 @@ import { CartLine } from "./widget/CartLine";
 import { StoreHead } from "./widget/StoreHead";
 import { UnprocessableLines } from "./widget/UnprocessableLines";
 
-/** The buyer's cart, store by store, and apart from them what can't be bought any more. */
+/** The cart, grouped by store. Lines that can't be bought any more are shown separately. */
 export default function CartView() {
   const [carts, bloc] = useBloc(CartBloc, cartsIn);
   const scroller = useRef<HTMLDivElement>(null);
   const load = () => bloc.add(CartEvent.started());
   useEffect(() => void bloc.add(CartEvent.started()), [bloc]);
-  // something may have been bought or added elsewhere
+  // the cart may have changed on another page or another phone
   useRenewal(() => bloc.add(CartEvent.getCartItems()));
 
   return (
@@ -63,7 +63,10 @@ export default function CartView() {
   );
 }
 
-/** Each store, and after it its lines: they come one by one as the cart scrolls. */
+/**
+ * Returns each store followed by its lines. Each of them is a row of its own, so that only the visible rows are
+ * rendered.
+ */
 const rowsOf = (carts: readonly CartModel[]) => processableIn(carts).flatMap((store) => [store, ...store.products]);
 
 const CartSkeleton = () => (

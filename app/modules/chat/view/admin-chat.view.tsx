@@ -19,9 +19,12 @@ import { ConsignCard } from "./widget/ConsignCard";
 
 const adminChats = new ChatRooms<AdminChatModel, null>();
 
-/** Where a seller talks with the staff. From a product's page it opens at what they said last about that. */
+/**
+ * The chat between a seller and the staff. Opened from a product's page, it scrolls to the latest card about that
+ * product.
+ */
 export default function AdminChatPage({ product_id: productId }: { product_id: number | null }) {
-  // on iOS this covers the app only where the system shows all open ones
+  // on iOS, this only hides the app in the app switcher
   useScreenshotsForbidden();
   return (
     <>
@@ -67,6 +70,6 @@ function AdminChat({ productId }: { productId: number | null }) {
   );
 }
 
-/** What the staff has said last about a product. */
+/** Returns the latest card about a product. */
 const latestCard = (messages: readonly ChatMessage<AdminChatModel>[], productId: number | null | undefined) =>
   productId ? messages.find(({ kind, record }) => kind === "card" && record?.productId === productId) : undefined;

@@ -16,7 +16,7 @@ import { useRenewal } from "@/ui/useRenewal";
 import { ChatListBloc, ChatListEvent } from "../chatList.bloc";
 import type { SellerChatItemModel } from "../sellerChat.model";
 
-/** The certified stores that one has talked with. */
+/** The certified stores that the member has chatted with. */
 export default function StoreChatListPage() {
   const [list, bloc] = useBloc(
     usePageBloc(() => new ChatListBloc()),
@@ -97,7 +97,7 @@ function StoreChatListItem({ item: { store, unreadCount, latestMessage } }: { it
   );
 }
 
-/** This list names them by their place on the API's own host. */
+/** In this list, the server sends pictures as paths on the API's own host. */
 const storePicture = (path: string | null | undefined) => path && `${settings.apiUrl}/${path.replace(/^\//, "")}`;
 
 const timeOf = (date: Date) =>

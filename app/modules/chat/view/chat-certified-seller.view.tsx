@@ -10,11 +10,11 @@ const storeChats = new ChatRooms<SellerChatModel, ChatStoreModel | null>();
 
 interface StoreChatProps {
   store_id: number;
-  /** What one wants to talk about. */
+  /** The order to attach to the first message. */
   id_invoice_toko: number | null;
 }
 
-/** Where a member talks with a certified store, about whatever he buys there. */
+/** The chat between a member and a certified store, not tied to one order. */
 export default function StoreChatPage({ store_id: storeId, id_invoice_toko: orderId }: StoreChatProps) {
   const room = useChatRoom(storeChats, storeChat(storeId));
   const [name] = useBloc(room, ({ about }) => about?.name);

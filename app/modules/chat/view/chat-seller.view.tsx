@@ -25,7 +25,7 @@ interface OrderChatProps {
   is_buyer: boolean;
 }
 
-/** Where buyer and seller talk about one order. */
+/** The chat between buyer and seller about one order. */
 export default function OrderChatPage(order: OrderChatProps) {
   return (
     <>
@@ -44,12 +44,13 @@ function OrderChat({ id_invoice_toko: id, is_buyer: isBuyer }: OrderChatProps) {
   return <ChatRoom of={room} head={() => <Head product={product} />} ending={({ isEnded }) => isEnded && <Ending />} />;
 }
 
-/** Whoever does not accept the rules leaves the room. */
+/** Asks the member to accept the rules of the chat, and closes the page if they refuse. */
 function useRules(orderId: number, mustAgree: boolean, onAgreed: () => void) {
   const page = usePage();
   const isCovered = useIsCovered();
   const agreed = useEffectEvent(onAgreed);
-  // the sheet never opens above another page, and stays beneath one that it has opened itself, such as the terms
+  // the sheet never opens above another page, and stays open beneath a page that it has opened itself, such as the
+  // terms
   const [isAsked, setAsked] = useState(false);
   if (isAsked ? !mustAgree : mustAgree && !isCovered) setAsked(mustAgree);
   useEffect(() => {
@@ -67,7 +68,7 @@ function useRules(orderId: number, mustAgree: boolean, onAgreed: () => void) {
   }, [isAsked, orderId, page]);
 }
 
-/** What it is about, and what is not allowed. */
+/** The ordered product, and what is forbidden in the chat. */
 function Head({ product }: { product: TransactionModel | undefined }) {
   return (
     <div className="flex flex-col gap-12 px-16 pt-8 pb-6">

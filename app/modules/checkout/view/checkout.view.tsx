@@ -24,7 +24,7 @@ interface CheckoutViewProps {
   product_variant_id: number | null;
 }
 
-/** One product at once. A reloaded page has lost what was chosen: the purchase begins again, at the product. */
+/** The checkout for a single product. A reloaded page has lost the buyer's choices, and leads back to the product. */
 export default function CheckoutView({ product_id, product_variant_id }: CheckoutViewProps) {
   const begun = checkouts.at(usePage());
   useEffect(() => {
@@ -50,7 +50,7 @@ function Checkout({ begun }: { begun: ProductCheckout }) {
     const purchase = purchaseOf(state);
     if (!isReady() || !purchase) return;
     await beginPayment(purchase);
-    // who comes back may have been refused there for something that has changed
+    // loads the checkout data again: the order may have been refused because something has changed
     if (page.isOpen) refresh();
   };
   return (

@@ -31,7 +31,7 @@ import { descriptionOf } from "../closeAccount.service";
 
 const steps = ["Info Tutup Akun", "Alasan Tutup Akun", "Konfirmasi"];
 
-/** Three pages lie between a member and the end of his account. */
+/** Members go through three steps before their account is closed. */
 export default function CloseAccountPage() {
   const [step, setStep] = useState(1);
   const [{ reasons, closing }, bloc] = useBloc(usePageBloc(() => new CloseAccountBloc()));
@@ -151,7 +151,7 @@ interface LastStepProps {
   onPress: () => void;
 }
 
-/** Nobody gets his money back once the account is closed: until he reads what he has, there is no way on. */
+/** The remaining balance is lost with the account, so the button is disabled until the latest balance shows. */
 function LastStep(button: LastStepProps) {
   const [balance, profile] = useBloc(ProfileBloc, (state) => balanceIn(state.user));
   useEffect(() => void profile.add(ProfileEvent.started()), [profile]);
@@ -174,7 +174,10 @@ function LastStep(button: LastStepProps) {
   );
 }
 
-/** What the server has said just now: an earlier answer may know less. */
+/**
+ * Returns the balance from the latest response only. While the profile is loading, or after a failure, the older
+ * balance doesn't count.
+ */
 function balanceIn(user: ProfileState["user"]): Loaded<number> {
   if (isLoading(user)) return waiting;
   const balance = failureOf(user) ? null : valueIn(user)?.balance;

@@ -6,7 +6,7 @@ import { AppTopBar } from "@/ui/AppTopBar";
 import { EmptyState } from "@/ui/EmptyState";
 import { TabBar, TabPages } from "@/ui/tabs";
 
-/** All that is complained of, by the member's buyers and by himself. */
+/** All complaints: those of the member's buyers, and those that the member has filed. */
 export default function ComplaintCenterView() {
   const [index, setIndex] = useState(0);
   const tabs = { labels: ["Penjual", "Pembeli"], index, onChange: setIndex };

@@ -18,7 +18,7 @@ import { leadToMissing } from "./widget/leadToMissing";
 import { LineFields, ReasonField, ReductionNote, SolutionFields } from "./widget/SolutionFields";
 import { useWish } from "./widget/useWish";
 
-/** Where a buyer changes what he wants for a complaint that is under way. */
+/** The page where a buyer asks for another solution while the complaint is open. */
 export default function ChangeComplaintSolutionView({ transaction_id: id }: { transaction_id: number }) {
   return (
     <ComplaintFormPage title="Ubah Solusi" orderId={id} keptAs="changed-complaint">

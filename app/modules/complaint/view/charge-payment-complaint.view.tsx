@@ -19,7 +19,7 @@ import { continueFinePayment, fineAmount, fineInvoice, isFineUntouched, useIsFin
 import { type Fine, FinePaymentBloc, FinePaymentEvent } from "../finePayment.bloc";
 import { ComplaintOrderProductCard } from "../showComplainedProducts";
 
-/** Where a seller begins to pay for the return of his goods, and says where they shall come. */
+/** The page where a seller starts to pay the fine, and chooses the address for the returned goods. */
 export default function ChargePaymentComplaintView({ transaction_id: orderId }: { transaction_id: number }) {
   const bloc = usePageBloc(() => new FinePaymentBloc(orderId));
   const [fine] = useBloc(bloc, (state) => state.fine);
@@ -112,7 +112,7 @@ function OpenFine({ bloc, order, charge, paymentChargeData }: OpenFineProps) {
   );
 }
 
-/** Nobody pays a fine twice: what another phone has begun goes on. */
+/** Shown if a payment was already started, perhaps on another phone: the fine must not be paid twice. */
 const BegunPayment = ({ charge }: { charge: ComplaintChargeModel }) => (
   <EmptyState
     title="Pembayaran Denda Sudah Dibuat"
@@ -121,7 +121,7 @@ const BegunPayment = ({ charge }: { charge: ComplaintChargeModel }) => (
   />
 );
 
-/** Somewhere the goods have to go. */
+/** Shown to a seller without an address, because the returned goods need one. */
 const NoAddress = () => (
   <EmptyState
     picture="image/address.svg"

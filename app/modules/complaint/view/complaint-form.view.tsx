@@ -24,7 +24,7 @@ import { leadToMissing } from "./widget/leadToMissing";
 import { LineFields, ReasonField, SolutionFields } from "./widget/SolutionFields";
 import { useWish } from "./widget/useWish";
 
-/** Where a buyer says what is wrong with his order. */
+/** The page where a buyer files a complaint about an order. */
 export default function CreateComplaintView({ transaction_id: id }: { transaction_id: number }) {
   return (
     <ComplaintFormPage title="Komplain" orderId={id} keptAs="complaint">

@@ -28,7 +28,7 @@ interface DetailComplaintProps {
   is_buyer: boolean;
 }
 
-/** One complaint: where it stands, what can be done about it, and the talk of buyer, seller and staff. */
+/** The page of a complaint: its status, the possible actions, and the chat of buyer, seller and staff. */
 export default function DetailComplaintView({ id_invoice_toko: id, is_buyer: isBuyer }: DetailComplaintProps) {
   const room = useChatRoom(complaintTalks, complaintTalk(id, isBuyer));
   const [about] = useBloc(room, (state) => state.about);
@@ -64,7 +64,10 @@ export default function DetailComplaintView({ id_invoice_toko: id, is_buyer: isB
   );
 }
 
-/** No message carries the first wish's button, as that of a changed one does. */
+/**
+ * Whether the seller still has to answer the first solution. Its button stands above the composer, because no message
+ * announces that solution, as it does for a changed one.
+ */
 function awaitsFirstAnswer(about: ComplaintFacts) {
   if (about.latestChange !== null || about.order.recomplainApprovedAt !== null) return false;
   return followUpsOf(about, false).some((name) => name === "approve" || name === "finish");

@@ -3,7 +3,7 @@ import { useBack, usePage } from "@/core/page";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";
 
-/** The fine is paid. From here it goes on to the complaints only. */
+/** Shown after the fine was paid. The button and "back" both lead to the list of complaints. */
 export default function PaymentSuccessChargeView() {
   const page = usePage();
   const goOn = () => {

@@ -13,7 +13,7 @@ import { FeeCheckBloc, FeeCheckEvent } from "../feeCheck.bloc";
 import { feeQuestionOf } from "../feeOfForm";
 import { formBeneath } from "./openFromForm";
 
-/** Lets a seller try prices. In the middle of a form, the last one he tries is his price. */
+/** Shows the fee and the proceeds for any price. If a product form opened the page, the price is entered there, too. */
 export default function FeeCheckPage() {
   const form = formBeneath(usePage());
   const [rangeFee, bloc] = useBloc(
@@ -29,7 +29,7 @@ export default function FeeCheckPage() {
 
   const price = Number(digits);
   const fees = valueIn(rangeFee);
-  // once the marketplace has told what it keeps, the fee follows each digit
+  // once the fee bands are loaded, the fee follows each digit
   const fee =
     fees && price > 0 ? countFee({ ...(form ? feeQuestionOf(form.state) : anyProduct), price, fees }) : undefined;
   return (

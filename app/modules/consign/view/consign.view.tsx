@@ -23,11 +23,11 @@ import { ConsignPhotoStep } from "./widget/ConsignPhotoStep";
 
 interface ConsignFormProps {
   sale_type: SaleTypeEnum;
-  /** A saved product, to be changed. */
+  /** The saved product to edit; null for a new product. */
   product_id: number | null;
 }
 
-/** Leads a seller in three steps from a thing in his hands to a product under review. */
+/** The form that puts a product on sale: three steps, then the review by the staff. */
 export default function ConsignFormPage({ sale_type: saleType, product_id: productId }: ConsignFormProps) {
   const page = usePage();
   const form = usePageBloc(() => new ConsignBloc({ productId, saleType }));
@@ -41,7 +41,7 @@ export default function ConsignFormPage({ sale_type: saleType, product_id: produ
   useEffect(() => {
     if (isUnfinished) greetUnfinished(form, page);
   }, [isUnfinished, form, page]);
-  useFormEnd(saving, () => {}); // the next step shows it
+  useFormEnd(saving, () => {}); // no message: the next step opens
   useFormEnd(uploading, (submission) => showAmongProducts(page, submission));
 
   const isOpen = references.status === "there";

@@ -4,7 +4,7 @@ import { showSnackBar } from "@/ui/snackBar";
 import { type ConsignBloc, ConsignEvent } from "../consign.bloc";
 import { isNewProductWanted } from "../openConsignForm";
 
-/** The form holds what its seller could not finish. Who wants to bring something new can give that up. */
+/** Tells the seller that the form holds an unfinished product, and offers to discard it if a new product was wanted. */
 export async function greetUnfinished(form: ConsignBloc, page: Page) {
   if (!isNewProductWanted(page)) return showSnackBar("Lanjutkan produk yang tadi belum selesai kamu isi ya.");
   const name = form.state.details.productName.trim() || "Produkmu yang tadi";

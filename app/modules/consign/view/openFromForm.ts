@@ -2,11 +2,11 @@ import { pushNamedRoute } from "@/core/navigator";
 import { handedOver, type Page } from "@/core/page";
 import type { ConsignBloc } from "../consign.bloc";
 
-/** Opens a page that goes on with what stands in the form. */
+/** Opens a page that reads and changes the data of the form. */
 export function openFromForm(form: ConsignBloc, page: "select-game-id" | "select-sales-type-id" | "cek-harga-fee") {
   forms.to(pushNamedRoute(page).entry, form);
 }
 const forms = handedOver<ConsignBloc>();
 
-/** The form that a page was opened from. A reloaded page has lost it. */
+/** Returns the form from which the page was opened; undefined after a reload. */
 export const formBeneath = (page: Page) => forms.at(page);

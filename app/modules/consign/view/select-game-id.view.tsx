@@ -1,7 +1,7 @@
 import { ConsignEvent } from "../consign.bloc";
 import { ChoicePage } from "./widget/ChoicePage";
 
-/** The game whose account or item is sold. */
+/** Lets the seller choose the game to which the account or item belongs. */
 const GamePickerPage = () => (
   <ChoicePage
     title="Pilih Game"

@@ -1,7 +1,7 @@
 import { ConsignEvent } from "../consign.bloc";
 import { ChoicePage } from "./widget/ChoicePage";
 
-/** How what belongs to the chosen game is sold. */
+/** Lets the seller choose how the game account or item is sold. */
 const SalesTypePickerPage = () => (
   <ChoicePage
     title="Pilih Tipe Penjualan"

@@ -7,7 +7,7 @@ import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { showSnackBar } from "@/ui/snackBar";
 import type { ConsignBloc } from "../consign.bloc";
 
-/** Sends what the event says, and shows the seller how far it has come. Nothing can be changed meanwhile. */
+/** Sends the event to the form, and shows the progress in a sheet that blocks the form meanwhile. */
 export async function sendProduct(
   form: ConsignBloc,
   page: Page,
@@ -24,7 +24,7 @@ export async function sendProduct(
   showSnackBar("Upload fotonya tetap berjalan. Jangan tutup Velunda dulu ya.");
 }
 
-/** Once the server has the product, its seller may leave: the photos go on their way. */
+/** Shows the progress. Once the server has the product, the seller may leave: the photos upload in the background. */
 function SendingSheet({ form, title }: { form: ConsignBloc; title: string }) {
   const page = usePage();
   const [photos] = useBloc(form, ({ imagePaths }) => imagePaths.filter((photo) => photo?.file));

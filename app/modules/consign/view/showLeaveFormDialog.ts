@@ -3,7 +3,7 @@ import { askToConfirm } from "@/ui/askToConfirm";
 import { hideKeyboard } from "@/ui/keyboard";
 import { type ConsignBloc, ConsignEvent } from "../consign.bloc";
 
-/** Asks before a seller gives up what he has entered. */
+/** Asks for confirmation before the form closes and its input is deleted. */
 export async function showLeaveFormDialog(form: ConsignBloc, page: Page) {
   hideKeyboard();
   const isSure = await askToConfirm({

@@ -16,12 +16,12 @@ import { askToAcceptDiscussionRules } from "./widget/DiscussionRulesSheet";
 import { DiscussionThread } from "./widget/DiscussionThread";
 import { WriteArea } from "./widget/WriteArea";
 
-/** Everything that people ask and answer about one product. */
+/** All questions and answers about one product. */
 export default function ProductDiscussionPage({ product_id: productId }: { product_id: number }) {
   const bloc = usePageBloc(() => new DiscussionBloc(productId));
   const [discussed] = useBloc(bloc, (state) => state.discussed);
   const [replyTarget, setReplyTarget] = useState<DiscussionModel | null>(null);
-  // his words wait here while he signs in again, and for nobody else
+  // the draft is kept while the same member signs in again, and cleared for any other user
   const draft = useState("");
   const [, setDraft] = draft;
   useEffect(() => onBlocsDiscarded((ends) => ends.includes("member") && setDraft("")), []);
@@ -73,7 +73,7 @@ export default function ProductDiscussionPage({ product_id: productId }: { produ
   );
 }
 
-/** Whoever does not accept the rules is led back. */
+/** Asks the user to accept the rules, and closes the page if they refuse. */
 function useConsent() {
   const page = usePage();
   useEffect(() => {

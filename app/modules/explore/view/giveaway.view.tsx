@@ -6,7 +6,7 @@ import { SideStatusCard } from "@/ui/SideStatusCard";
 import { scaleRadius } from "@/ui/scale";
 import { useScrolledPast } from "@/ui/useScrolledPast";
 
-/** The campaign as it is announced: the marketplace sends nothing about it yet. */
+/** The announced campaign in fixed values, since the API has no data about it yet. */
 const campaign = {
   timeLeft: { Hari: 5, Jam: 0, Menit: 0, Detik: 0 },
   total: 0,
@@ -59,7 +59,7 @@ function Countdown() {
   );
 }
 
-/** The leaves of the calendar hang from two of them. */
+/** A decoration: each box of the countdown looks like a calendar leaf that hangs on two pins. */
 const Pin = () => <span className="size-6 rounded-full bg-line" />;
 
 function Participants() {

@@ -6,11 +6,11 @@ import { type MapSpot, pinPoint } from "../pinPoint";
 
 interface MapViewProps {
   spot: MapSpot;
-  /** Reports whatever comes into the middle. Without it the map is a picture, which nobody can move. */
+  /** Called with each new position in the middle of the map. Without this function, the user can't move the map. */
   onMove?: (spot: MapSpot) => void;
 }
 
-/** Streets from above. */
+/** Shows a street map. */
 export default function MapView({ spot, onMove }: MapViewProps) {
   const element = useRef<HTMLDivElement>(null);
   const map = useRef<LeafletMap>(undefined);

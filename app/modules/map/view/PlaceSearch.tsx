@@ -7,7 +7,7 @@ import { LoadedView } from "@/ui/LoadedView";
 import { type MapPinBloc, MapPinEvent } from "../mapPin.bloc";
 import type { LocationSearchModel } from "../place.model";
 
-/** Finds places by their names. What it has found hangs over the map until one is chosen. */
+/** Searches for places by name. The results cover the map until the user chooses a place. */
 export function PlaceSearch({ bloc }: { bloc: MapPinBloc }) {
   const [places] = useBloc(bloc, (state) => state.places);
   const found = places && valueIn(places)?.length;

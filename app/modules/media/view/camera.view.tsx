@@ -10,7 +10,7 @@ import { showLoadingOverlay } from "@/ui/LoadingOverlay";
 import { CameraPreview } from "../CameraPreview";
 import { useCamera } from "../useCamera";
 
-/** Takes one photo and closes with its file. */
+/** Takes a photo, and closes with the file. */
 export default function CameraView() {
   const page = usePage();
   const camera = useCamera(openCamera);

@@ -11,7 +11,7 @@ const activities = [
   ["Report Diskusi", "-2"],
 ] as const;
 
-/** How points are won and lost. */
+/** Explains how members win and lose points. */
 export default function PointsGuideView() {
   return (
     <>

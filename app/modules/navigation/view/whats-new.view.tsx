@@ -12,7 +12,7 @@ import { BottomNavigationBloc, BottomNavigationEvent } from "../navigation.bloc"
 import { rememberWhatsNewClosed } from "../whatsNew";
 import { WhatsNewPictures } from "./widget/WhatsNewPictures";
 
-/** The news in full. The title slides in once the pictures scroll away. */
+/** Shows the news in full. The top bar slides in when the page is scrolled. */
 export default function WhatsNewView() {
   const page = usePage();
   const [whatsNew, bloc] = useBloc(BottomNavigationBloc, (state) => state.whatsNew);

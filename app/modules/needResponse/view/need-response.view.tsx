@@ -17,7 +17,7 @@ const choices: readonly { value: ResponseChoice; label: string }[] = [
   { value: "transactions", label: "Transaksi" },
 ];
 
-/** All that waits for the member, the most urgent first. */
+/** All open tasks of the member, the most urgent first. */
 export default function NeedResponsePage() {
   const [{ selectedStatus, needResponses }, bloc] = useBloc(usePageBloc(() => new ResponseBloc()));
   const load = () => bloc.add(ResponseEvent.getNeedResponses());

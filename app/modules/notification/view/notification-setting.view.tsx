@@ -29,7 +29,7 @@ const seller: readonly Setting[] = [
   ["isPostNotificationOrderCompleted", "Pesanan Selesai", "Dapatkan informasi saat pesanan berhasil diselesaikan"],
 ];
 
-/** Which messages a member wants to get. */
+/** The page where a member chooses which notifications to receive. */
 export default function NotificationSettingsPage() {
   const [user, bloc] = useBloc(ProfileBloc, (state) => state.user);
   return (

@@ -12,7 +12,7 @@ import { useRenewal } from "@/ui/useRenewal";
 import { NeedsResponseSummary } from "../NeedsResponseSummary";
 import { NotificationBloc, NotificationEvent } from "../notification.bloc";
 
-/** How much waits for the member in every corner of the marketplace. */
+/** Shows how much needs the member's attention in each part of the marketplace. */
 export default function NotificationPage() {
   const [counts, bloc] = useBloc(NotificationBloc, (state) => valueIn(state.notifications));
   const count = () => void bloc.add(NotificationEvent.getNotificationCount());

@@ -2,10 +2,10 @@ import { pushNamedRoute } from "@/core/navigator";
 import { handedOver } from "@/core/page";
 import type { PaymentBloc } from "../payment.bloc";
 
-/** Shows all the ways in which a purchase can be paid. */
+/** Opens the page with all payment methods for a purchase. */
 export function openPaymentSelect(bloc: PaymentBloc) {
   blocs.to(pushNamedRoute("payment-select").entry, bloc);
 }
 
-/** Whose methods each open page shows. A reloaded one has lost them. */
+/** The payment bloc of each open page. A reloaded page has lost its bloc. */
 export const blocs = handedOver<PaymentBloc>();

@@ -6,7 +6,7 @@ import { tapArea } from "@/ui/tapArea";
 import { PaymentInstructionsView } from "./widget/PaymentInstructionsView";
 import { WaitingPage } from "./widget/WaitingPage";
 
-/** The number of the bank's account to which the money is transferred. */
+/** Shows the number of the bank account to which the buyer transfers the money. */
 export default function VirtualAccountPaymentPage() {
   return (
     <WaitingPage

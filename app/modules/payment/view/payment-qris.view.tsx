@@ -10,7 +10,7 @@ import { showMessageSheet } from "@/ui/showMessageSheet";
 import { tapArea } from "@/ui/tapArea";
 import { WaitingPage } from "./widget/WaitingPage";
 
-/** The code that any payment app reads, from this screen or from a saved picture. */
+/** Shows the QR code that any payment app can scan, from this screen or from a saved picture. */
 export default function QrisPaymentPage({ qr_string_code: code }: { qr_string_code: string }) {
   return (
     <WaitingPage

@@ -15,7 +15,7 @@ import { blocs } from "./openPaymentSelect";
 import { PaymentLogo } from "./widget/PaymentLogo";
 import { WalletBalanceTile } from "./widget/WalletBalanceTile";
 
-/** Every way to pay. Only "Selanjutnya" makes the choice count. */
+/** The page with all payment methods. A choice takes effect only with "Selanjutnya". */
 export default function PaymentSelectPage() {
   const bloc = blocs.at(usePage());
   useEffect(() => {
@@ -56,10 +56,10 @@ function PaymentMethods({ bloc }: { bloc: PaymentBloc }) {
             )}
           </Section>
         )}
-        {/* A wallet that covers everything leaves nothing to choose. */}
+        {/* If the wallet covers everything, no other method can be chosen. */}
         <div inert={share === "all"} className={`transition-opacity ${share === "all" ? "opacity-40" : ""}`}>
           {sections.map(({ title, holds }) => {
-            // the wallet stands above already
+            // the wallet is already shown above
             const methods = paymentMethods.filter((method) => holds(method.category) && !isWallet(method));
             if (!methods.length) return null;
             return (
@@ -91,7 +91,7 @@ function PaymentMethods({ bloc }: { bloc: PaymentBloc }) {
 
 const otherCategories = ["VIRTUAL_ACCOUNT", "CREDIT_CARD", "RETAIL_OUTLET", "QRIS"];
 
-/** By the category of their methods. */
+/** The sections of the page, each with the categories of methods that it contains. */
 const sections = [
   { title: "Virtual Account", holds: (category: string) => category === "VIRTUAL_ACCOUNT" },
   { title: "Kartu", holds: (category: string) => category === "CREDIT_CARD" },

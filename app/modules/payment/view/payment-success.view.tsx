@@ -25,16 +25,16 @@ import { PaymentLogo } from "./widget/PaymentLogo";
 
 interface PaymentSuccessProps {
   id: number;
-  /** What the marketplace calls such an invoice: "topup_and_voucher", "product" for what members sell, or another name. */
+  /** The server's type of the invoice: "topup_and_voucher", "product" for goods that members sell, or another type. */
   type: string;
 }
 
-/** The end of every purchase: the money is there. */
+/** The last page of every purchase, after the payment. */
 export default function PaymentSuccessPage({ id, type }: PaymentSuccessProps) {
   const bloc = usePageBloc(() => new PaymentDetailBloc({ id, type }));
   const [{ detailOrder }] = useBloc(bloc);
   const refresh = useCallback(() => void bloc.add(PaymentDetailEvent.getDetailPayment()), [bloc]);
-  // the page may open before the payment has arrived, and must not say that it has
+  // the page may open before the payment has arrived: until then, it says so and asks the server again
   const isEarly = detailOrder.status === "there" && isUnpaid(detailOrder.value);
   useEffect(() => {
     if (!isEarly) return;

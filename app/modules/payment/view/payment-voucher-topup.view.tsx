@@ -4,7 +4,7 @@ import { usePage } from "@/core/page";
 import { purchases } from "../beginPayment";
 import { PaymentForm } from "./widget/PaymentForm";
 
-/** The last page before a top-up is ordered. A reloaded one has lost what it was for: the purchase begins again. */
+/** The payment page of a top-up. A reloaded page has lost its purchase, and the buyer starts again with the top-up. */
 export default function TopupPaymentPage() {
   const purchase = purchases.at(usePage());
   useEffect(() => {

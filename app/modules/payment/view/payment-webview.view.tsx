@@ -5,7 +5,7 @@ import { WebPageView } from "@/ui/WebPageView";
 import { type Invoice, invoices } from "../openPaymentPage";
 import { useInvoice } from "./useInvoice";
 
-/** The payment provider's own page. Whoever leaves it finds his order among the others, paid or not. */
+/** Shows the payment provider's page. "Back" leads to the list of purchases, whether the order is paid or not. */
 export default function PaymentWebViewPage({ link }: { link: string }) {
   const invoice = invoices.at(usePage());
   useBack(() => {
@@ -15,13 +15,13 @@ export default function PaymentWebViewPage({ link }: { link: string }) {
   return (
     <>
       <AppTopBar title="Pembayaran" />
-      {/* a reloaded page still shows the bill, but no longer knows whose it is */}
+      {/* a reloaded page still shows the provider's page, but has lost its invoice */}
       {invoice ? <FollowedPage link={link} invoice={invoice} /> : <WebPageView title="Pembayaran" address={link} />}
     </>
   );
 }
 
-/** The provider leads on to another page once it has the money. */
+/** The provider opens another page after the payment, so every page change checks whether the invoice is paid. */
 function FollowedPage({ link, invoice }: { link: string; invoice: Invoice }) {
   const { refresh } = useInvoice(invoice);
   return <WebPageView title="Pembayaran" address={link} onVisit={refresh} />;

@@ -4,7 +4,10 @@ import { usePage } from "@/core/page";
 import { purchases } from "../beginPayment";
 import { PaymentForm } from "./widget/PaymentForm";
 
-/** The last page before an order. A reloaded one has lost what it was for: the purchase begins again. */
+/**
+ * The payment page of every purchase except a top-up. A reloaded page has lost its purchase, and the buyer starts
+ * again.
+ */
 export default function PaymentView({ is_cart }: { is_cart: boolean }) {
   const purchase = purchases.at(usePage());
   useEffect(() => {

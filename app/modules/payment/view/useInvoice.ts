@@ -10,8 +10,8 @@ import { PaymentDetailBloc, PaymentDetailEvent } from "../paymentDetail.bloc";
 import type { PaymentDetailModel } from "../paymentDetail.model";
 
 /**
- * Follows an invoice that waits for its money, and moves on to the success page once that is there. Most people pay in
- * another app, so it looks again whenever they come back.
+ * Watches an invoice, and opens the success page when the payment has arrived. Most people pay in another app, so the
+ * invoice is loaded again each time they return.
  */
 export function useInvoice(invoice: Invoice) {
   const page = usePage();
@@ -35,7 +35,7 @@ export function useInvoice(invoice: Invoice) {
     if (isPaid) openPaymentSuccess(invoice);
   }, [isPaid, invoice]);
 
-  // only the server knows when an order is over: it may still count money that has just come
+  // only the server decides when an order has expired: it may still accept a payment that has just arrived
   const isTimeUp = useHasPassed(valueIn(detailOrder)?.expiredAt ?? null);
   const isOver = valueIn(detailOrder)?.statusPayment === "EXPIRED";
   useEffect(() => {
@@ -45,7 +45,7 @@ export function useInvoice(invoice: Invoice) {
     return () => clearInterval(asking);
   }, [isTimeUp, isPaid, isOver, page]);
 
-  /** Asks the server for whoever wants to know. Without its answer nobody can tell. */
+  /** Asks the server whether the invoice is paid. Returns null if the request fails. */
   const checkIsPaid = async (): Promise<boolean | null> => {
     await refresh();
     const failure = failureOf(bloc.state.detailOrder);

@@ -1,6 +1,6 @@
 import { SellerProductsPage } from "./widget/SellerProductsPage";
 
-/** What the seller has not handed in yet. */
+/** The seller's drafts, which are not submitted yet. */
 export default function DraftProductPage() {
   return <SellerProductsPage title="Draft Produk" list="drafts" status="draft" />;
 }

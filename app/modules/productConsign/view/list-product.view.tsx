@@ -3,7 +3,7 @@ import { SellerProductsPage } from "./widget/SellerProductsPage";
 
 const statuses: readonly ProductStatus[] = ["posted", "live", "inactive"];
 
-/** What the seller has for sale, or had. */
+/** The seller's products that are or were on sale. */
 export default function SellerProductListPage() {
   return <SellerProductsPage title="Daftar Produk" list="posted" status="posted" statuses={statuses} />;
 }

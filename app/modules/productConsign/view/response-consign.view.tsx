@@ -24,7 +24,7 @@ import type { Offer } from "../responseConsign.service";
 import { AnswerBar } from "./widget/AnswerBar";
 import { type PriceChoice, PriceOffers } from "./widget/PriceOffers";
 
-/** What the staff says to a product, and where its seller answers. */
+/** Shows the staff's decision on a product, and lets the seller answer. */
 export default function ResponseConsignPage({ product_id: productId }: { product_id: number }) {
   const bloc = usePageBloc(() => new ResponseConsignBloc(productId));
   const [offer] = useBloc(bloc, (state) => state.offer);
@@ -48,7 +48,7 @@ function Response({ offer, onRefresh }: { offer: Offer; onRefresh: () => void })
   const { name, price, stock, images } = product;
   const status = productStatusOf(product);
   const [chosen, setChosen] = useState<{ updatedAt: string | null; choice: PriceChoice | null }>();
-  // the staff may have made another offer since
+  // a choice from an earlier offer no longer counts
   const { updatedAt } = product;
   const choice = chosen?.updatedAt === updatedAt ? chosen.choice : null;
   return (
@@ -88,7 +88,7 @@ function Deadline({ product }: { product: ProductModel }) {
   );
 }
 
-/** What was on sale before has a date of its own, anything else waits for a day. */
+/** Returns when the offer ends: on a set date for a product that was on sale, otherwise a day after the last update. */
 function deadlineOf({ approvedAt, downpriceAdminExpiredAt, updatedAt }: ProductModel): Date | null {
   if (approvedAt) return downpriceAdminExpiredAt ? parseDateOrNow(downpriceAdminExpiredAt) : null;
   return new Date(parseDateOrNow(updatedAt).getTime() + 86_400_000);

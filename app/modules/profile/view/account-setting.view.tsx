@@ -23,7 +23,7 @@ import { editBirthDate, editGender, editText } from "./widget/editAccount";
 import { OwnAccount } from "./widget/OwnAccount";
 import { ProfilePicture } from "./widget/ProfilePicture";
 
-/** Where a member changes what he has told of himself. */
+/** The form in which members change their personal data. */
 export default function AccountSettingPage() {
   return (
     <>
@@ -41,7 +41,7 @@ function AccountForm({ user }: { user: UserModel }) {
   useEffect(() => void profile.add(ProfileEvent.started()), [profile]);
   useRenewal(renew);
 
-  // what he has told elsewhere meanwhile holds, but for what he changes here
+  // shows changes from other phones, except in the fields that the member has changed here
   const [details, setDetails, known] = useCorrection(user, accountDetailsOf, corrected);
   const hasChanged = !isSameAccount(details, known);
   const { form, errors, isReady } = useFormCheck(problemsOf(details));
@@ -50,7 +50,7 @@ function AccountForm({ user }: { user: UserModel }) {
   const save = () => isReady() && bloc.add(ProfileFormEvent.updateProfile({ known, told: details }));
   useAskToSave({ question: "Simpan perubahan di akunmu?", hasChanged, save, saving });
 
-  /** A tap asks for another value. What an identity card has proved stays as it is. */
+  /** A tap on the field opens a sheet for a new value. Once the identity is verified, the field can't be changed. */
   const askedFor = <F extends keyof AccountDetails>(field: F, ask: () => Promise<AccountDetails[F] | undefined>) => {
     if (verificationOf(user) === "VERIFIED")
       return { readOnly: true, help: "Sudah diverifikasi, jadi tidak bisa diganti." };

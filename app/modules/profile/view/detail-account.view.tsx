@@ -11,7 +11,7 @@ import { accountDetailsOf, genderNames } from "../accountDetails";
 import { ProfileBloc, ProfileEvent } from "../profile.bloc";
 import type { UserModel } from "../profile.model";
 
-/** All that a member has told of himself. */
+/** Shows the member's personal data, and leads to the form that changes them. */
 export default function AccountDetailPage() {
   const [user, bloc] = useBloc(ProfileBloc, (state) => state.user);
   return (

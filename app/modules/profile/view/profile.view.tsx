@@ -30,7 +30,7 @@ import { AccountHeader, AccountTopBar, WaitingAccountHeader } from "../AccountHe
 import { ProfileBloc, ProfileEvent } from "../profile.bloc";
 import type { UserModel } from "../profile.model";
 
-/** The signed-in user, and the way to all that is his. */
+/** The member's account, with the menu to everything that belongs to it. */
 export default function AccountPage() {
   const scroller = useRef<HTMLDivElement>(null);
   const isScrolled = useScrolledPast(scroller, 0);
@@ -40,7 +40,7 @@ export default function AccountPage() {
   const refresh = () => Promise.all([load(), notifications.add(NotificationEvent.started())]);
   useRenewal(refresh, { about: "anything" });
   useEffect(() => {
-    // what the app has loaded at its start may be old by now
+    // what was loaded at the start of the app may be outdated by now
     if (isLoading(profile.state.user)) return;
     profile.add(ProfileEvent.started());
     notifications.add(NotificationEvent.started());
@@ -104,7 +104,7 @@ const openTransactions = () => {
   goToNamedRoute("navigation");
 };
 
-/** What belongs together stands between two bands. */
+/** The entries in groups. A band separates the groups on the page. */
 const menu: readonly (readonly Entry[])[] = [
   [
     { title: "Antrian Tikung", icon: QueueIcon, count: (counts) => counts.auction_queue, open: () => openQueue() },

@@ -30,7 +30,7 @@ import { MenuRow } from "@/ui/MenuRow";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { ProfileBloc, ProfileEvent } from "../profile.bloc";
 
-/** Pages of our web site. */
+/** Pages of the marketplace's web site. */
 const information = [
   {
     title: "Panduan Keamanan",
@@ -156,7 +156,7 @@ const showCacheSize = (show: (bytes: number) => void) => {
 };
 const cacheSizeText = (bytes: number) => `${bytes && (bytes / 1_048_576).toFixed(2)} MB`;
 
-/** Stays open while the user is signed out, and goes with the pages of his session. */
+/** Stays open until the user is signed out, and then closes with all other pages. */
 function SignOutSheet({ onClose }: { onClose: () => void }) {
   const [isSigningOut, bloc] = useBloc(SignInBloc, ({ session }) => isLoading(session));
   const signOut = () => bloc.add(SignInEvent.signOut());

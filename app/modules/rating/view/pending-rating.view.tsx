@@ -9,7 +9,7 @@ import { NoRatings } from "../RatingList";
 import { ProductRatingEvent, RatingHistoryBloc } from "../ratingHistory.bloc";
 import { PendingRatingCard } from "./widget/PendingRatingCard";
 
-/** What the member thinks of those he bought from and sold to, or has still to say. */
+/** The orders that the member has rated or can still rate, as a buyer and as a seller. */
 export default function PendingRatingView() {
   const bought = usePageBloc(() => new RatingHistoryBloc("buyer"));
   const sold = usePageBloc(() => new RatingHistoryBloc("store"));

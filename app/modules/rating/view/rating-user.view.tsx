@@ -8,13 +8,13 @@ import { RatingEvent, RatingListBloc } from "../ratingList.bloc";
 import { RatingUserHeader } from "./widget/RatingUserHeader";
 
 interface RatingUserProps {
-  /** None for the member's own ratings. */
+  /** Null for the member's own ratings. */
   user_id: number | null;
-  /** Whoever comes from a purchase wants to know the seller. */
+  /** True if the user comes from a purchase: the page then starts with the person's ratings as a seller. */
   is_purchase: boolean;
 }
 
-/** What others said of a member, as a buyer and as a seller. */
+/** The ratings that a person has received, as a buyer and as a seller. */
 export default function RatingUserView({ user_id: userId, is_purchase: isPurchase }: RatingUserProps) {
   const asBuyer = usePageBloc(() => new RatingListBloc(questionAbout(userId, "buyer")));
   const asSeller = usePageBloc(() => new RatingListBloc(questionAbout(userId, "seller")));

@@ -6,15 +6,16 @@ import { cityDisplayName, type KnownRegion, type Region } from "../region.model"
 import { RegionStep } from "./RegionStep";
 
 /**
- * Four lists side by side. A choice leads to the next one, "back" to the one before. They are clipped, not hidden:
- * otherwise a focus that is quicker than the slide would scroll them out of sight.
+ * Shows four lists side by side. A choice slides to the next list, and "back" to the one before. The page has
+ * `overflow-clip`, because the browser could still scroll inside `overflow-hidden`: a field that gets the focus during
+ * the slide would then move the lists out of sight.
  */
 export function RegionPage({ known = {} }: { known?: KnownRegion }) {
   const page = usePage();
   const [state, bloc] = useBloc(usePageBloc(() => new RegionalBloc(known)));
   const { selectedProvince: province, selectedCity: city, selectedDistrict: district } = state;
   const [wanted, setStep] = useState(Object.values(known).filter(Boolean).length);
-  // no further than what is chosen: that is gone when the session has ended
+  // goes back to an earlier list if an expired session has cleared the choices
   const step = Math.min(wanted, [province, city, district].filter(Boolean).length);
   useBack(() => {
     setStep(Math.max(0, step - 1));
@@ -24,7 +25,7 @@ export function RegionPage({ known = {} }: { known?: KnownRegion }) {
     bloc.add(choice);
     setStep(step + 1);
   };
-  // what is chosen below a list that failed stays
+  // loads a failed list again, and keeps what is chosen below it
   const continueBelow = () => bloc.add(RegionalEvent.continueBelow());
 
   return (

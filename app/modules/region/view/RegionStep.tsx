@@ -7,7 +7,7 @@ type RegionStepProps<T> = Omit<ComponentProps<typeof PickerPage<T>>, "noun" | "t
   regions: ComponentProps<typeof PickerPage<T>>["of"];
 };
 
-/** One level of the country. */
+/** The list for one level, such as the provinces. */
 export function RegionStep<T>({ title, isShown, regions, ...list }: RegionStepProps<T>) {
   return (
     <section data-step inert={!isShown} aria-label={title} className="flex h-full w-1/4 flex-col">

@@ -16,14 +16,14 @@ interface SearchPageProps {
   store_name: string | null;
 }
 
-/** The search by words. It begins with suggestions; "back" leads from the results to them first. */
+/** The search page. It starts with suggestions; "back" leads from the results to the suggestions first. */
 export default function SearchPage({
   initial_search: initialSearch,
   is_certified: isCertified,
   store_id,
   store_name,
 }: SearchPageProps) {
-  // for another member it begins anew, and has looked for nothing yet
+  // after another member has signed in, the bloc is a new instance without a search
   const [hasSearched, bloc] = useBloc(
     usePageBloc(() => new SearchBloc(store_id)),
     ({ products }) => products.query !== null,
@@ -71,7 +71,7 @@ export default function SearchPage({
           ref: field,
           onChange: type,
           onSubmit: search,
-          // Both leave an empty field, ready for other words.
+          // the clear button and a tap into the empty field both lead back to the suggestions
           onClear() {
             leaveResults();
             field.current?.focus();

@@ -14,7 +14,7 @@ import { SellerConsent } from "./widget/SellerConsent";
 import { SellerRegistered } from "./widget/SellerRegistered";
 import { StorePhoneVerification } from "./widget/StorePhoneVerification";
 
-/** Makes a member a seller. Who sells already comes to prove his phone. */
+/** Registers the member as a seller. An existing seller can verify the phone number here. */
 export default function RegisterStorePage() {
   const [registerStep] = useBloc(RegisterStoreBloc, (state) => state.registerStep);
   const [member] = useBloc(ProfileBloc, (state) => valueIn(state.user) ?? null);
@@ -23,7 +23,7 @@ export default function RegisterStorePage() {
   if (!isSeller(member)) return <Registration step={registerStep} />;
   const hasJustRegistered = registerStep > 1;
   if (!hasJustRegistered && !member?.phoneVerifiedAt) return <PhoneOfSeller />;
-  // nobody opens a second store
+  // a seller can't open a second store
   return <Registration step={steps.length} />;
 }
 
@@ -33,7 +33,7 @@ function Registration({ step }: { step: number }) {
   const [isOpening] = useBloc(RegisterStoreBloc, (state) => isLoading(state.verifying));
   useBack(() => {
     const isOnTheWay = step === 2 || step === 3;
-    // nobody turns back from a store that is just being opened
+    // while the store is being opened, "back" does nothing
     if (isOnTheWay && !isOpening) read(RegisterStoreBloc).add(RegisterStoreEvent.setRegisterStep({ step: step - 1 }));
     return isOnTheWay;
   });

@@ -44,7 +44,7 @@ export default function SellerInfoPage() {
   );
 }
 
-/** Address and couriers in one form. */
+/** The address and the couriers in one form. */
 function SellerInfoForm({ store, renew }: { store: StoreSellerModel; renew: () => void }) {
   const [saving, bloc] = useBloc(
     usePageBloc(() => new StoreFormBloc(store)),

@@ -6,7 +6,7 @@ import { AppTopBar } from "@/ui/AppTopBar";
 import { DividerLine } from "@/ui/DividerLine";
 import { MenuRow } from "@/ui/MenuRow";
 
-/** All that a seller can set about his store. */
+/** The menu with all settings of the store. */
 export default function StoreSettingPage() {
   return (
     <>

@@ -38,7 +38,7 @@ export default function StoreAddressPage() {
   );
 }
 
-/** Where parcels are fetched. A store that has no couriers yet goes on to them. */
+/** The form for the address where couriers collect parcels. If the store has no couriers yet, their page opens next. */
 function StoreAddressForm({ store }: { store: StoreSellerModel }) {
   const page = usePage();
   const [saving, bloc] = useBloc(
@@ -56,7 +56,7 @@ function StoreAddressForm({ store }: { store: StoreSellerModel }) {
   const [begun] = useState(() => firstAddressOf(store, valueIn(read(ProfileBloc).state.user)));
   const [details, setDetails, known, settle] = useCorrection(store, addressOf, correctedStoreAddress, begun);
   const change = (changes: Partial<StoreAddress>) => setDetails((last) => ({ ...last, ...changes }));
-  // an emptied field means the address that stands
+  // if the field is empty, the saved address stays
   const address = details.address || known.address;
   const { form, errors, isReady } = useFormCheck({
     address: addressProblem(address),

@@ -35,10 +35,10 @@ function StoreCourierForm({ store }: { store: StoreSellerModel }) {
     (state) => state.saving,
   );
   useFormEnd(saving, (message) => {
-    // who chooses them first still has to say where his store is
+    // the registration is complete only if the store also has an address
     if (bloc.store.status === 0 && bloc.store.address) return welcomeSeller();
     showSnackBar(message, { kind: "success" });
-    // after a move, the form of the address lies below
+    // if there were no couriers before, the page below may be the address form, which is finished
     if (before.length) page.close();
     else goToNamedRoute("seller-profile");
   });
@@ -70,7 +70,7 @@ function StoreCourierForm({ store }: { store: StoreSellerModel }) {
   );
 }
 
-/** With his couriers a new seller's store is complete: its seller can bring his first product. */
+/** Congratulates the new seller, whose store is now complete, and offers to upload a first product. */
 async function welcomeSeller(): Promise<void> {
   goToNamedRoute("seller-profile");
   const wantsToSell = await askToConfirm({

@@ -34,7 +34,7 @@ function StoreHoursForm({ store, renew }: { store: StoreSellerModel; renew: () =
   useFormEnd(saving, (message) => {
     showSnackBar(message, { kind: "success" });
     settle();
-    renew(); // the other days may have changed elsewhere
+    renew(); // another phone may have changed the other days
   });
   const hasChanged = !isSameWeek(days, known);
   const save = () => bloc.add(StoreFormEvent.saveOperationalHours({ known, told: days }));

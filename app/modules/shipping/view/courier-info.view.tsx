@@ -5,7 +5,7 @@ const tips = [
   "Saat penjemputan paket, disarankan untuk mengambil foto tanda pengenal driver beserta dengan driver dan barang yang akan dikirim. Pihak driver juga diperkenankan untuk mengambil foto barang yang akan dikirim sebagai bukti penjemputan.",
 ];
 
-/** What to know when the motorcycle comes. */
+/** Tips for a seller whose parcel is picked up by motorcycle. */
 export default function CourierInfoPage() {
   return (
     <>

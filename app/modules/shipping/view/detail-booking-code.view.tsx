@@ -16,11 +16,14 @@ import type { TransactionModel } from "../../transaction/transaction.model";
 import { orderNumber } from "../../transaction/transaction.service";
 import { ShippingPage } from "./widget/ShippingPage";
 
-/** The code that the courier scans when he comes for the parcel; the receipt number then follows by itself. */
+/**
+ * Shows the booking code that the courier scans when picking up the parcel. The receipt number then follows
+ * automatically.
+ */
 export default function BookingCodeView({ transaction_id: id }: { transaction_id: number }) {
   const page = usePage();
   const typeReceipt = async (order: TransactionModel) => {
-    // a parcel with a number is on its way, and nobody comes for the code any more
+    // with a receipt number, the parcel is on its way, and the booking code is no longer needed
     if ((await openReceiptInput(orderNumber(order))) !== undefined) page.close();
   };
   return (
@@ -87,7 +90,7 @@ function BarcodeCard({ code }: { code: string }) {
   );
 }
 
-/** As large as the phone allows, for scanners that don't see well. */
+/** The barcode on a full, bright page, for scanners that can't read the small one. */
 const LargeBarcode = ({ code }: { code: string }) => (
   <div className="flex size-full lights-up flex-col bg-white">
     <AppTopBar />

@@ -10,7 +10,7 @@ interface FreightTrackingProps {
   receipt_number: string | null;
 }
 
-/** Where the truck is that brings an order. Its map opens outside the app. */
+/** Tracks an order that is delivered by truck. The map opens outside the app. */
 export default function FreightTrackingPage({ transaction_id: id, receipt_number: receipt }: FreightTrackingProps) {
   const [job, retry] = useTracking(id, TrackingEvent.getDelivereeTracking(), "trackingDeliveree");
   return (

@@ -32,12 +32,12 @@ import { ShippingPage } from "./widget/ShippingPage";
 
 interface ReceiptInputProps {
   transaction_id: number;
-  /** A buyer sends back what he complains of. */
+  /** Whether a buyer returns goods because of a complaint. Otherwise, a seller sends an order. */
   is_complaint: boolean;
   is_certified: boolean;
 }
 
-/** Somebody has sent a parcel and tells its number. */
+/** The form for the receipt number of a parcel that a seller or a buyer has sent. */
 export default function ReceiptInputView({ transaction_id: id, is_complaint, is_certified }: ReceiptInputProps) {
   return (
     <ShippingPage title="Input Resi" id={id} isPurchase={is_complaint}>
@@ -103,9 +103,9 @@ function ReturnForm({ bloc, order, isCertified }: ReturnFormProps) {
 
 interface ReceiptFormProps {
   parcel: SentParcel;
-  /** Nobody has chosen one before. */
+  /** Whether the sender has to choose a courier. For a return, none has been chosen before. */
   mustChooseCourier?: boolean;
-  /** What the sender should know. */
+  /** Information for the sender. */
   children: ReactNode;
 }
 function ReceiptForm({ parcel, mustChooseCourier = false, children }: ReceiptFormProps) {

@@ -1,7 +1,7 @@
 import { AppTopBar } from "@/ui/AppTopBar";
 import { WebPageView } from "@/ui/WebPageView";
 
-/** The courier's own page, with his place on a map. */
+/** Shows the courier's own web page, with the driver's position on a map. */
 export default function LiveTrackingWebPage({ address }: { address: string }) {
   return (
     <>

@@ -11,7 +11,7 @@ import { TrackingEvent } from "../tracking.bloc";
 import { useTracking } from "./useTracking";
 import { OrderStageTile } from "./widget/OrderStageTile";
 
-/** The steps that an order has taken, the latest on top. */
+/** Shows the history of an order, with the newest stage on top. */
 export default function OrderStatusTimelinePage({ transaction_id: id }: { transaction_id: number }) {
   const [status, retry] = useTracking(id, TrackingEvent.getDetailStatusTransaction(), "detailStatusData");
   return (

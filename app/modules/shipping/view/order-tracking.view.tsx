@@ -7,7 +7,7 @@ import { TrackingEvent } from "../tracking.bloc";
 import { useTracking } from "./useTracking";
 import { ParcelSummary, TrackingPage } from "./widget/TrackingPage";
 
-/** What the courier writes about a parcel with an airway bill. */
+/** Tracks a parcel by its airway bill. */
 export default function AwbTrackingPage({
   transaction_id: id,
   parcel,

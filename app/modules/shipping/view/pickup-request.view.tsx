@@ -18,7 +18,7 @@ import { type OrderBloc, OrderEvent } from "../../transaction/order.bloc";
 import type { TransactionModel } from "../../transaction/transaction.model";
 import { ShippingPage } from "./widget/ShippingPage";
 
-/** The last look before a courier is sent to the seller. */
+/** Shows the sender and the parcel once more before the seller requests the pickup. */
 export default function PickupRequestView({ transaction_id: id }: { transaction_id: number }) {
   return (
     <ShippingPage title="Konfirmasi Request Pickup" id={id}>

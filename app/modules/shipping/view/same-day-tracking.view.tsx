@@ -5,7 +5,7 @@ import { useTracking } from "./useTracking";
 import { CourierSteps, DriverCard, LiveTrackingBar } from "./widget/LiveTracking";
 import { ParcelSummary, TrackingPage } from "./widget/TrackingPage";
 
-/** Where the motorcycle is that brings an order on the same day. */
+/** Tracks an order that is delivered by motorcycle on the same day. */
 export default function SameDayTrackingPage({ transaction_id: id }: { transaction_id: number }) {
   const [booking, retry] = useTracking(id, TrackingEvent.getGoSendTracking(), "trackingGoSend");
   const openMap = (address: string) => void pushNamedRoute("live-tracking", { transaction_id: id, address });

@@ -9,7 +9,7 @@ import { openScanner } from "@/platform/scanner";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { showSnackBar } from "@/ui/snackBar";
 
-/** Reads the number of a parcel from its label, and closes with it. */
+/** Scans the barcode on a parcel's label, and closes with the receipt number as its result. */
 export default function ReceiptScanView() {
   const page = usePage();
   const scanner = useCamera(openScanner);

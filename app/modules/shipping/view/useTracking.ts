@@ -5,7 +5,10 @@ import { TrackingBloc, type TrackingEvent, type TrackingState } from "../trackin
 
 type News = keyof Pick<TrackingState, "detailStatusData" | "tracking" | "trackingGoSend" | "trackingDeliveree">;
 
-/** What this page asks about an order, with the answer in the given field of the state, and the way to ask again. */
+/**
+ * Loads tracking data for a page. `question` is the event that loads the data, and `field` is where the state holds the
+ * result. Returns this field and a function that loads it again.
+ */
 export function useTracking<F extends News>(orderId: number, question: EventOf<typeof TrackingEvent>, field: F) {
   const own = usePageBloc(() => new TrackingBloc(orderId, question));
   const [news, bloc] = useBloc(own, (state) => state[field]);

@@ -5,12 +5,12 @@ import type { StoreFrontBloc } from "../storeFront.bloc";
 
 const known = handedOver<StoreShowcaseModel>();
 
-/** Opens the page with what a store has put into a showcase. */
+/** Opens the page with the products of a showcase. */
 export function openShowcase({ storeId, state: { isCertified } }: StoreFrontBloc, showcase: StoreShowcaseModel) {
   if (showcase.id === null) return;
   const parameters = { storeId, storefrontId: showcase.id, isCertified };
   known.to(pushNamedRoute("store-front-seller-detail-product-list", parameters).entry, showcase);
 }
 
-/** What the tapped row knew, to be shown at once; nothing after a link. */
+/** Returns the showcase from the tapped row, to be shown at once; undefined after a link or a reload. */
 export const knownShowcaseOf = (page: Page): StoreShowcaseModel | undefined => known.at(page);

@@ -4,7 +4,7 @@ import { AppTopBar } from "@/ui/AppTopBar";
 import { StoreFrontBloc } from "../storeFront.bloc";
 import { StoreRatingTab } from "./widget/StoreRatingTab";
 
-/** What buyers said of a certified store. */
+/** The reviews of a certified store. */
 export default function RatingStoreView({ store_id: storeId }: { store_id: number }) {
   const bloc = usePageBloc(() => new StoreFrontBloc({ storeId, isInfoOnly: true }));
   const [detail] = useBloc(bloc, (state) => state.storeDetail);

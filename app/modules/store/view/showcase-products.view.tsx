@@ -18,7 +18,7 @@ interface ShowcaseProductsProps {
   isCertified: boolean;
 }
 
-/** What a store has put into one showcase, and the way to its others. */
+/** The products of one showcase, with a way to the store's other showcases. */
 export default function ShowcaseProductListPage(opening: ShowcaseProductsProps) {
   const { storeId } = opening;
   const page = usePage();
@@ -27,7 +27,7 @@ export default function ShowcaseProductListPage(opening: ShowcaseProductsProps) 
   const storefrontId = listProductStore.query?.storefrontId ?? opening.storefrontId;
   const known = [...(valueIn(listShowcase) ?? []), knownShowcaseOf(page)];
   const showcase = known.find((one) => one?.id === storefrontId);
-  // a reload finds the showcase chosen last
+  // updates the page's address, so that a reload opens the showcase that was chosen last
   useEffect(
     () => relocatePage(page, "store-front-seller-detail-product-list", { storeId, storefrontId, isCertified }),
     [page, storeId, storefrontId, isCertified],

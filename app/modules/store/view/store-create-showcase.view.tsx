@@ -5,7 +5,7 @@ import { SellersOnly } from "../SellersOnly";
 import { ShowcaseFormBloc, ShowcaseFormEvent } from "../showcaseForm.bloc";
 import { ShowcaseForm } from "./widget/ShowcaseForm";
 
-/** Adds a showcase, or changes the one with this id. */
+/** Creates a showcase, or edits the showcase with this id. */
 export default function ShowcaseFormScreen({ showcase_id: showcaseId }: { showcase_id: number | null }) {
   const bloc = usePageBloc(() => new ShowcaseFormBloc(showcaseId));
   const [selectedShowcase] = useBloc(bloc, (state) => state.selectedShowcase);

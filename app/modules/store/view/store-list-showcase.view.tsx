@@ -22,7 +22,7 @@ import { ShowcaseFace } from "./widget/ShowcaseFace";
 const openNewShowcase = () => void pushNamedRoute("store-create-showcase");
 const addButton = { label: "Tambah Etalase", icon: AddIcon, onPress: openNewShowcase };
 
-/** The showcases of the member's own store, and the ways to change them. */
+/** The showcases of the member's own store, which can be added, edited and deleted here. */
 export default function ShowcaseListScreen() {
   const [showcases, bloc] = useBloc(OwnShowcasesBloc, (state) => state.listShowcase);
   const scroller = useRef<HTMLDivElement>(null);
@@ -65,7 +65,7 @@ export default function ShowcaseListScreen() {
   );
 }
 
-/** Each acts on the very showcase whose menu it is. */
+/** Opens the menu to edit or delete a showcase. */
 function showActions(bloc: OwnShowcasesBloc, { id: showcaseId }: StoreShowcaseModel) {
   if (showcaseId === null) return;
   const edit = () => pushNamedRoute("store-create-showcase", { showcase_id: showcaseId });

@@ -26,7 +26,7 @@ interface StorePageProps {
 
 const tabsOf = { certified: ["Home", "Produk", "Etalase"], ordinary: ["Produk", "Etalase", "Rating"] };
 
-/** A store as buyers see it. Its head shows at once what the tapped card knew. */
+/** A store as buyers see it. Until the store is loaded, the header shows the data from the tapped card. */
 export default function StoreSellerDetailPage({ initialTabIndex, ...opening }: StorePageProps) {
   const { storeId } = opening;
   const page = usePage();
@@ -36,7 +36,7 @@ export default function StoreSellerDetailPage({ initialTabIndex, ...opening }: S
   const isOwn = useIsOwnStore(store);
 
   const labels = isCertified ? tabsOf.certified : tabsOf.ordinary;
-  // by its name, since a store that has lost its certificate has other tabs
+  // stored by name, not by index, because a store that has lost its certificate has other tabs
   const [tab, setTab] = useState(labels[initialTabIndex]);
   const index = Math.max(0, labels.indexOf(tab ?? ""));
   const showRatings = () => {

@@ -11,7 +11,7 @@ import { StoreFrontBloc, StoreFrontEvent } from "../storeFront.bloc";
 import { StoreHeader } from "./widget/StoreHeader";
 import { StoreInfoSection } from "./widget/StoreInfoSection";
 
-/** Where a store is, when it is open and how it sends. */
+/** The address, opening hours and couriers of a store. */
 export default function StoreSellerInfoPage({ storeId }: { storeId: number }) {
   const page = usePage();
   const bloc = usePageBloc(() => new StoreFrontBloc({ storeId, isInfoOnly: true }));
@@ -34,7 +34,7 @@ export default function StoreSellerInfoPage({ storeId }: { storeId: number }) {
   );
 }
 
-/** The store's own page shows them. After a link it does not lie below. */
+/** Shows the reviews on the store's own page: returns to that page if it is below, otherwise opens it. */
 function showRatings(page: Page, store: StoreDetailModel) {
   if (readStack().at(-2)?.name === "store-seller-detail") page.close("reviews");
   else openStorePage({ store, isCertified: store.isCertified }, { tab: "reviews" });

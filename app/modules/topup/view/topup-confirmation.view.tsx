@@ -11,7 +11,10 @@ import { TopupPicture } from "../TopupPicture";
 import { confirmations, type TopupPurchase } from "../topupPurchase";
 import { TopupPrice } from "./widget/TopupPrice";
 
-/** Credit or data once more, and whose phone it is for. A reloaded page has lost it: the purchase begins again. */
+/**
+ * Shows the phone credit or data package and its phone number once more before the payment. A reload loses the
+ * purchase, and leads back to the choice.
+ */
 export default function TopupConfirmationPage() {
   const purchase = confirmations.at(usePage());
   useEffect(() => {
@@ -44,7 +47,7 @@ function Confirmation({ purchase }: { purchase: TopupPurchase }) {
           <PriceBreakdown
             rows={[
               { label: "Harga", amount: price },
-              // the discounted price, not what it saves: the marketplace wants it so
+              // the marketplace wants the discounted price here, not the amount saved
               ...(discountPrice ? [{ label: "Discount", amount: discountPrice }] : []),
               ...(topup.fee ? [{ label: "Fee Velunda", amount: topup.fee }] : []),
             ]}

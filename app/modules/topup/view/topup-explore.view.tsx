@@ -13,7 +13,7 @@ import { categoryPictureUrl, openTopup } from "../TopupCategoryCard";
 import { VoucherTopupBloc, VoucherTopupEvent } from "../topup.bloc";
 import { topupTabs } from "./topupTabs";
 
-/** The same games with larger pictures. */
+/** Shows the games of `TopupCatalogPage` with larger pictures. */
 export default function TopupExplorePage() {
   const [index, setIndex] = useState(0);
   const tabs = { labels: topupTabs, index, onChange: setIndex };

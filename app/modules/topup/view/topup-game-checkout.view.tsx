@@ -20,7 +20,7 @@ interface GameTopupProps {
   is_voucher: boolean;
 }
 
-/** One game: whom it is for, and how much. */
+/** The page of one game, where the buyer enters the player's account and selects an amount. */
 export default function GameTopupPage({ category_slug: slug, is_voucher: isVoucher }: GameTopupProps) {
   const bloc = usePageBloc(() => new GameTopupBloc({ slug, isVoucher }));
   const [state] = useBloc(bloc);
@@ -34,7 +34,7 @@ export default function GameTopupPage({ category_slug: slug, is_voucher: isVouch
   return (
     <>
       <AppTopBar title={isVoucher ? "Voucher Game" : "Top Up Game"} />
-      {/* nobody changes what is being prepared */}
+      {/* the choice can't change while its checkout is being prepared */}
       <div inert={state.isLoadingPreCheckout} className="flex min-h-0 flex-1 flex-col">
         <PullToRefresh onRefresh={() => load(null)}>
           <LoadedView

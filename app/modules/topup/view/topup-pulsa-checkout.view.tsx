@@ -29,7 +29,7 @@ import type { VoucherTopupProductModel } from "../topup.model";
 import { DataPackageTile } from "./widget/DataPackageTile";
 import { NominalTile } from "./widget/NominalTile";
 
-/** Credit and data for a phone, one's own or somebody else's. The last one is still there, with what was chosen for it. */
+/** The page for phone credit and data packages. It opens with the last phone number and the product selected for it. */
 export default function PhoneTopupPage() {
   const [state, bloc] = useBloc(PhoneTopupBloc);
   const [index, setIndex] = useState(state.selected?.kind === "package" ? 1 : 0);
@@ -47,7 +47,7 @@ export default function PhoneTopupPage() {
   return (
     <>
       <DarkTopBar title="Pulsa & Paket Data" />
-      {/* nobody changes what is being prepared */}
+      {/* the choice can't change while its checkout is being prepared */}
       <div ref={choice} inert={state.isLoadingPreCheckout} className="relative flex min-h-0 flex-1 flex-col">
         <div className="px-16 pt-8 pb-24">
           <Card>
@@ -145,7 +145,7 @@ interface Tile {
 
 const emptyPictures = { pulsa: "image/topup-pulsa.svg", package: "image/topup-data.svg" };
 
-/** What the number's company sells of one kind. */
+/** The operator's products of one kind: credit or data packages. */
 function Sold({ bloc, kind, emptyTitle, children }: SoldProps) {
   const [state] = useBloc(bloc);
   const { checkNumber, [kind]: sold } = state;

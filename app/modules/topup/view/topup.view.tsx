@@ -15,7 +15,7 @@ import { TopupCategoryCard } from "../TopupCategoryCard";
 import { VoucherTopupBloc, VoucherTopupEvent } from "../topup.bloc";
 import { topupTabs } from "./topupTabs";
 
-/** All that can be topped up. */
+/** The catalogue of games with top-ups and vouchers, with a link to phone credit. */
 export default function TopupCatalogPage() {
   const [index, setIndex] = useState(0);
   useEffect(() => {
@@ -48,7 +48,7 @@ export default function TopupCatalogPage() {
 
 const bannerHeight = 105;
 
-/** Nobody misses them when they don't come. */
+/** The banners above the games. If they fail to load, no error is shown. */
 function TopupBanners() {
   const [listBanners, bloc] = useBloc(VoucherTopupBloc, (state) => state.listBanners);
   return (

@@ -1,7 +1,7 @@
 import { AppTopBar } from "@/ui/AppTopBar";
 import { TransactionList } from "../TransactionList";
 
-/** What the member has bought, as a page of its own. */
+/** The list of the member's purchases as a page above the main screen. */
 export default function PurchaseTransactionPage() {
   return (
     <>

@@ -1,7 +1,7 @@
 import { AppTopBar } from "@/ui/AppTopBar";
 import { TransactionList } from "../TransactionList";
 
-/** What the member's store has sold, as a page of its own. */
+/** The list of the member's sales as a page above the main screen. */
 export default function SaleTransactionPage() {
   return (
     <>

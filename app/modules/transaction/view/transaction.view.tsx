@@ -25,7 +25,7 @@ interface DetailTransactionProps {
   is_purchase: boolean;
 }
 
-/** What somebody has bought from one store, as he sees it, or as the seller does. */
+/** The page of an order from one store, for its buyer or its seller. */
 export default function DetailTransactionView({ transaction_id: id, is_purchase: isPurchase }: DetailTransactionProps) {
   const bloc = usePageBloc(() => new OrderBloc({ id, isPurchase }));
   return (
@@ -77,7 +77,7 @@ const WaitingParty = () => (
   </SkeletonShimmer>
 );
 
-/** Before the money is there, nobody has anything to talk about. */
+/** Opens the chat about the order. There is no chat before the order is paid and confirmed. */
 function ChatButton({ order, isPurchase }: { order: TransactionModel; isPurchase: boolean }) {
   if (["waitPayment", "waitConfirmation"].includes(statusOf(order))) return null;
   return (

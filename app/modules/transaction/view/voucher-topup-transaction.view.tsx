@@ -21,7 +21,7 @@ interface VoucherTopupTransactionProps {
   type: string;
 }
 
-/** A voucher, phone credit or game top-up that somebody has bought. */
+/** The page of an order for a voucher, phone credit or a game top-up. */
 export default function VoucherTopupTransactionView({
   transaction_id: id,
   is_purchase: isPurchase,

@@ -13,7 +13,7 @@ import { openSupportMail } from "@/ui/support";
 import { openTerms } from "@/ui/terms";
 import { countersOf, standingOf } from "../accountStanding";
 
-/** Whether the account is in order, and what is counted against it. */
+/** Shows the account status, and how often the member has broken each rule. */
 export default function AccountStatusPage() {
   const [user, bloc] = useBloc(ProfileBloc, (state) => state.user);
   return (

@@ -17,7 +17,7 @@ import { IdentityPhotoStep } from "./widget/IdentityPhotoStep";
 import { RejectedIdentity } from "./widget/RejectedIdentity";
 import { NothingToDo, RegistrationStatusStep, VerificationConsentStep, VerificationIntroStep } from "./widget/steps";
 
-/** Leads a member through the proof of who he is. Many ways lead here, and none of them knows how that stands. */
+/** Leads members through the identity verification. Loads the profile first, as the known status may be outdated. */
 export default function VerifyAccountPage() {
   const [user, profile] = useBloc(ProfileBloc, (state) => state.user);
   const bloc = usePageBloc(() => new VerifiedBloc());
@@ -48,7 +48,7 @@ function Verification({ user, bloc }: { user: UserModel; bloc: VerifiedBloc }) {
     bloc.add(VerifiedEvent.changeIndex({ index: index - 1 }));
     return true;
   });
-  // each step begins at its top
+  // scrolls to the top of each new step
   useEffect(() => {
     if (index >= 0) document.getElementById("verification-step")?.scrollTo(0, 0);
   }, [index]);

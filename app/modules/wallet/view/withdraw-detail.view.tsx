@@ -16,7 +16,7 @@ import { movementOf, type UserWithdrawModel, withNews } from "../withdraw.model"
 import { WithdrawDetailBloc, WithdrawDetailEvent } from "../withdrawDetail.bloc";
 import { MovementAmount, MovementStatus } from "./widget/Movement";
 
-/** One withdrawal: how much, where it goes, and how far it has come. */
+/** The details of one withdrawal: the amount, the description and the status. */
 export default function WithdrawDetailView({ withdraw_id }: { withdraw_id: number }) {
   return (
     <>
@@ -33,10 +33,10 @@ function WithdrawDetail({ withdrawalId }: { withdrawalId: number }) {
     (state) => state.detailWithdrawHistory,
   );
   const retry = () => bloc.add(WithdrawDetailEvent.started());
-  // the bank may have paid it out meanwhile
+  // the bank may have paid out the money in the meantime
   useRenewal(retry);
   const known = valueIn(detail);
-  // the list said all of it; only how far it has come can be newer
+  // the movement from the list is complete; only its status may have changed
   const withdrawal = tapped ? withNews(tapped, known) : known;
   if (!withdrawal)
     return (

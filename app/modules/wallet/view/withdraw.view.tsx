@@ -11,7 +11,7 @@ import { BalanceHistory } from "./widget/BalanceHistory";
 const filters: readonly BalanceHistoryFilter[] = ["all", "sale", "refund", "event"];
 const labels = ["Semua", "Penjualan", "Refund", "Event"];
 
-/** The member's wallet. */
+/** The member's wallet, with its balance and its history. */
 export default function BalanceView() {
   const [index, setIndex] = useState(0);
   useEffect(() => void renewBalance(), []);

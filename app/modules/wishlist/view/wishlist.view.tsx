@@ -24,7 +24,7 @@ import { useRenewal } from "@/ui/useRenewal";
 import { idOf, WishlistBloc, WishlistEvent } from "../wishlist.bloc";
 import type { WishlistModel } from "../wishlist.model";
 
-/** What a member has marked with the heart. */
+/** The products on the member's wishlist. */
 export default function WishlistView() {
   const [{ wishlists }, bloc] = useBloc(WishlistBloc);
   const scroller = useRef<HTMLDivElement>(null);
@@ -70,7 +70,7 @@ function cardOf(wish: WishlistModel): ProductCardProps {
     ...card,
     onPress: () =>
       openProductFromCard({ productId: id, imageUrl: card.imageUrl, name, productType: type, productVariantId }),
-    // This list names the seller and his city in the store alone.
+    // in this list, the server sends the names of the store and its city only inside `store`
     storeName: String(storeName ?? ""),
     cityName: isJsonObject(district) ? String(district.city_name ?? "") : "",
     footer: (
@@ -90,7 +90,7 @@ function cardOf(wish: WishlistModel): ProductCardProps {
   };
 }
 
-/** The overlay keeps further taps away until the next page opens. Whoever gives it up, gives up the purchase. */
+/** Buys the product. An overlay blocks further taps until the next page opens; "Batal" on it cancels the purchase. */
 async function buy(wish: WishlistModel) {
   if (hasQuestions(wish)) return openAdditionalDataSheet(wish);
   const { productVariantId } = wish;

@@ -1,7 +1,7 @@
 import Capacitor
 import Foundation
 
-/// Sends one request and gives its answer as it came. What the body is made of may lie on the disk.
+/// Sends a request, and returns the response unchanged. Parts of the request's body can be files.
 @objc(VelundaHttpPlugin)
 public class HttpPlugin: CAPPlugin, CAPBridgedPlugin {
     public let identifier = "VelundaHttpPlugin"
@@ -10,7 +10,7 @@ public class HttpPlugin: CAPPlugin, CAPBridgedPlugin {
         CAPPluginMethod(name: "send", returnType: CAPPluginReturnPromise)
     ]
 
-    /// One for all requests, so that they share connections. The app's own requests know no cookies.
+    /// One session for all requests, so that they share connections. The app's own requests use no cookies.
     private let session: URLSession = {
         let configuration = URLSessionConfiguration.ephemeral
         configuration.httpCookieStorage = nil
@@ -37,7 +37,7 @@ public class HttpPlugin: CAPPlugin, CAPBridgedPlugin {
         head.httpMethod = request.method
         head.allHTTPHeaderFields = request.headers
         let hasFiles = request.body?.contains { $0.file != nil } ?? false
-        // what people type never lies on the disk
+        // a body without files stays in memory, so that typed text is not written to the disk
         let text: Data? = hasFiles ? nil : request.body.map { $0.reduce(into: Data()) { $0 += Data(($1.text ?? "").utf8) } }
         let body = try hasFiles ? request.body.map(Self.write) : nil
         let finish: @Sendable (Data?, URLResponse?, Error?) -> Void = { data, response, error in
@@ -61,7 +61,7 @@ public class HttpPlugin: CAPPlugin, CAPBridgedPlugin {
         task.resume()
     }
 
-    /// The system takes a body of any size from one file, and then tells the server its length.
+    /// Writes the body to one file. The system can send a file of any size, and tells the server its length.
     private static func write(_ pieces: [HttpRequest.Piece]) throws -> URL {
         let body = FileManager.default.temporaryDirectory.appendingPathComponent(UUID().uuidString)
         try Data().write(to: body)
@@ -80,7 +80,7 @@ private struct HttpRequest: Decodable {
     let url: URL
     let headers: [String: String]
     let body: [Piece]?
-    /// In milliseconds.
+    /// The timeout in milliseconds.
     let timeout: Double
     let followRedirects: Bool
 

@@ -5,7 +5,7 @@ import { NetworkImageView } from "@/ui/NetworkImageView";
 import { masterPictureUrl, pictureUrl } from "@/ui/pictureUrl";
 import type { UserActivityModel } from "../../activity.model";
 
-/** Who did what, and when. A tap leads there, where there is a page for it. */
+/** Shows who did what, and when. A tap opens the page that the activity is about, if there is one. */
 export function ActivityTile({ activity }: { activity: UserActivityModel }) {
   const { type, name, message, createdAt, thumbnail } = activity;
   const isNews = type === "whats_new";
@@ -50,7 +50,7 @@ function openerOf({ type, activityableId }: UserActivityModel) {
   return null;
 }
 
-/** Who has done it; two of them overlap. */
+/** Shows who has caused the activity. The pictures of two people overlap. */
 function People({ activity }: { activity: UserActivityModel }) {
   const { profilePicturePath: first, secondProfilePicturePath: second } = activity;
   return (
@@ -65,7 +65,7 @@ function People({ activity }: { activity: UserActivityModel }) {
   );
 }
 
-/** Pictures of the marketplace itself lie elsewhere than those of members. */
+/** The marketplace's own pictures, with "/master/" in their path, have another base URL than those of members. */
 const addressOf = (path: string | null) => (path?.includes("/master/") ? pictureUrl(path) : masterPictureUrl(path));
 
 const NoImage = () => (

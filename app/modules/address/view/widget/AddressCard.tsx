@@ -6,7 +6,7 @@ import type { AddressModel } from "../../address.model";
 
 const card = "rounded-8 border border-line bg-white p-12 text-12 leading-135";
 
-/** An entry of the address book, with all that it holds and what can be done with it. */
+/** An address in the address book, with all its fields and its buttons. */
 export function AddressCard({ address, actions }: { address: AddressModel; actions: ReactNode }) {
   return (
     <article aria-label={address.addressAlias ?? undefined} className={`flex flex-col gap-4 ${card}`}>
@@ -27,7 +27,7 @@ interface SelectableAddressCardProps {
   onPress: () => void;
 }
 
-/** An address that the goods can be sent to. */
+/** An address in the list from which a buyer chooses. */
 export function SelectableAddressCard({ address, chosen, onPress }: SelectableAddressCardProps) {
   return (
     <button

@@ -18,13 +18,13 @@ import { type AddressDetails, correctedAddress, detailsOf, moveTo, problemsOf } 
 import { AddressFormBloc, AddressFormEvent } from "../../addressForm.bloc";
 
 interface AddressFormProps {
-  /** None for a new one. */
+  /** Null for a new address. */
   address?: AddressModel | null;
-  /** What stands in it when it opens, where that isn't the address itself. */
+  /** What the form for a new address starts with, if not with empty fields. */
   begun?: AddressDetails;
 }
 
-/** Adds an address, or changes one. */
+/** Adds an address, or changes an existing one. */
 export function AddressForm({ address = null, begun }: AddressFormProps) {
   const [saving, bloc] = useBloc(
     usePageBloc(() => new AddressFormBloc(address?.id ?? null)),

@@ -9,7 +9,7 @@ import { orDash } from "./AddressCard";
 export const openNewAddress = () => void pushNamedRoute("add-address");
 export const openAddressForm = (addressId: number) => void pushNamedRoute("add-address", { address_id: addressId });
 
-/** What can be done with an address that isn't the primary one. */
+/** Lists the actions for an address that is not the primary one. */
 export function showAddressActions(address: AddressModel, addressId: number) {
   const makePrimary = () => void read(AddressBloc).add(AddressEvent.updatePrimaryAddress({ addressId }));
   showListBottomSheet({

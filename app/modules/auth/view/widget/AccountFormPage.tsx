@@ -2,14 +2,14 @@ import type { ReactNode } from "react";
 import { AppTopBar } from "@/ui/AppTopBar";
 
 interface AccountFormPageProps {
-  /** In the bar; most of these pages begin with a `PageHeading` instead. */
+  /** The title in the top bar. Most of these pages begin with a `PageHeading` instead. */
   title?: string;
-  /** Runs in place of going back. */
+  /** Replaces what the back arrow does. */
   onBack?: () => void;
   children: ReactNode;
 }
 
-/** The plain white page on which people tell something about their account. */
+/** The plain white page for forms about the user's account. */
 export function AccountFormPage({ title, onBack, children }: AccountFormPageProps) {
   return (
     <>
@@ -32,7 +32,7 @@ export function PageHeading({ title, children }: { title: string; children: Reac
   );
 }
 
-/** How far a registration has come. */
+/** Shows which of the four steps of a registration is open. */
 export function StepProgress({ step }: { step: number }) {
   return (
     <div role="img" aria-label={`Langkah ${step} dari 4`} className="flex gap-4">

@@ -9,7 +9,7 @@ import { FieldBadge } from "./FieldBadge";
 interface BirthDateFieldProps {
   value: Date | null;
   onChange: (birthDate: Date) => void;
-  /** What is wrong besides the age, which is judged at once. */
+  /** Any error but a wrong age, which the field checks itself. */
   errorText?: string;
 }
 

@@ -1,7 +1,7 @@
 import RightIcon from "icon:check-circle-fill";
 import WrongIcon from "icon:x-circle-fill";
 
-/** Stands at the end of a field that has been checked. */
+/** The mark at the end of a field that has been checked. */
 export function FieldBadge({ isRight }: { isRight: boolean }) {
   return isRight ? (
     <RightIcon className="size-20 text-success" label="Benar" />

@@ -7,7 +7,7 @@ export function NameField(field: Pick<ComponentProps<typeof TextField>, "hint" |
   return <TextField {...field} label="Nama Lengkap" kind="name" autoComplete="name" icon={UserIcon} />;
 }
 
-/** What is wrong with a full name. `missing` says that there is none. */
+/** Returns the error of a full name. `missing` is the message for an empty name. */
 export function nameError(name: string, missing: string): string | undefined {
   if (!name.trim()) return missing;
   return containsEmoji(name) ? "Nama Lengkap tidak boleh mengandung emoji." : undefined;

@@ -13,7 +13,7 @@ interface NewPinStepProps {
   children?: ReactNode;
 }
 
-/** One of the pages that lead to a new PIN. Only the arrow leaves it, and not while the PIN is being changed. */
+/** A page on the way to a new PIN. Only the arrow in the top bar leaves it, and not while a request is running. */
 export function NewPinStep({ title, heading, onPin, children }: NewPinStepProps) {
   const page = usePage();
   const [isAsking, bloc] = useBloc(PinBloc, ({ asking }) => isLoading(asking));

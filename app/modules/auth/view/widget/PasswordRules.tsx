@@ -1,7 +1,7 @@
 import { PasswordRuleRow } from "@/ui/PasswordRuleRow";
 import { passwordRules } from "../../passwordRules";
 
-/** The rules for a new password, ticked off while it is typed. */
+/** The rules for a new password. Each is ticked as soon as the typed password follows it. */
 export function PasswordRules({ password }: { password: string }) {
   return (
     <div className="flex flex-col gap-8">

@@ -5,7 +5,7 @@ import { FieldButton, TextField } from "@/ui/TextField";
 
 interface PhoneFieldProps {
   label: string;
-  /** What follows "+62". */
+  /** The digits after "+62". */
   value: string;
   onChange: (phoneNumber: string) => void;
   errorText?: string;

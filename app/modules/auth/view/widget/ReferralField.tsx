@@ -12,7 +12,7 @@ interface ReferralFieldProps {
   onChange: (code: string) => void;
 }
 
-/** The code of the member who invited the user, checked while it is typed. */
+/** The field for the code of the member who has invited the user. The code is checked while it is typed. */
 export function ReferralField({ value, onChange }: ReferralFieldProps) {
   const [{ loading, referralCode, isError, message }, bloc] = useBloc(ReferralBloc);
   const type = (code: string) => {
@@ -36,8 +36,8 @@ export function ReferralField({ value, onChange }: ReferralFieldProps) {
 }
 
 /**
- * The code to send. One that was rejected is left out, if the user agrees; nothing is answered when he wants to correct
- * it first.
+ * Returns the code to send. If the code was rejected, asks the user whether to go on without it: then the code is
+ * empty. Returns undefined if the user wants to correct it.
  */
 export async function settleReferralCode(typed: string): Promise<string | undefined> {
   const { isError, referralCode } = read(ReferralBloc).state;

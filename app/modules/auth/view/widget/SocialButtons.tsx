@@ -7,7 +7,7 @@ interface SocialButtonsProps {
   onApple: () => void;
 }
 
-/** The other way in, below the form of the sign-in and the sign-up page. */
+/** The buttons for Google and Apple, below the forms for signing in and signing up. */
 export function SocialButtons({ onGoogle, onApple }: SocialButtonsProps) {
   return (
     <div className="flex flex-col items-center gap-24">

@@ -3,7 +3,7 @@ import { read } from "@/core/blocs";
 import { goToNamedRoute } from "@/core/navigator";
 import { SignUpBloc } from "../../signUp.bloc";
 
-/** For the later steps: a reloaded one has lost the answers before it, so that the registration begins again. */
+/** For the later steps: after a reload the earlier answers are lost, and the registration starts again. */
 export function useBegunRegistration() {
   useEffect(() => {
     if (!read(SignUpBloc).state.fullName) goToNamedRoute("sign-up");

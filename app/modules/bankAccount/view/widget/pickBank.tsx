@@ -5,7 +5,7 @@ import { PickerPage } from "@/ui/PickerPage";
 import { type AccountFormBloc, AccountFormEvent } from "../../accountForm.bloc";
 import type { BankModel } from "../../bankAccount.model";
 
-/** Lets the member choose his bank. Nothing when he leaves the list without a choice. */
+/** Lets the member choose a bank. Returns undefined if the member leaves the list without a choice. */
 export const pickBank = (form: AccountFormBloc) =>
   pushSheet<BankModel>("bank", () => <BankPickerView form={form} />, "Pilih Bank");
 

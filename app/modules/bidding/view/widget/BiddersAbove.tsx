@@ -1,4 +1,4 @@
-/** Those who could have paid before. */
+/** Names the bidders who may pay before the bidder at this rank. */
 export function BiddersAbove({ rank }: { rank: number | null }) {
   return (
     <>
@@ -13,7 +13,7 @@ export function BiddersAbove({ rank }: { rank: number | null }) {
   );
 }
 
-/** They have not, so it is the viewer's turn. */
+/** Says that the bidders before have not paid, so that it is the member's turn. */
 export const TurnHasCome = ({ rank }: { rank: number | null }) => (
   <>
     <BiddersAbove rank={rank} /> telah gagal melakukan pembayaran, kini giliran kamu untuk melakukan pembayaran.

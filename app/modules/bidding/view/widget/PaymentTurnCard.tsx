@@ -12,7 +12,7 @@ import { type TurnStatus, turnStatusOf } from "../../queueTurn";
 import { openUnpaidTurn } from "../../unpaidTurn";
 import { BiddersAbove, TurnHasCome } from "./BiddersAbove";
 
-/** Where one of the three best bidders stands on the way to pay. */
+/** Tells one of the three highest bidders whether it is their turn to pay, and what they can do. */
 export function PaymentTurnCard({ productId, bid }: { productId: number; bid: YourBid }) {
   const { rank, amount, expDate } = bid;
   const { notice, hasFailed, showsDeadline, action } = turnOf(bid, productId);
@@ -77,9 +77,9 @@ function turnOf(bid: YourBid, productId: number): Turn {
   return status ? turns[status] : {};
 }
 
-/** Leads to the queue, where he checks out, unless he has done so already. */
+/** Opens the queue, where the member checks out, or the unpaid order if the product is ordered already. */
 async function checkOut(productId: number) {
-  // the queue looks again before it lets anybody order
+  // a failed check counts as "not ordered", since the queue checks again before the member can order
   const hasOrdered = await whileWaiting((left) => openUnpaidTurn(productId, left).catch(() => false));
   if (hasOrdered === false) openQueue();
 }

@@ -12,7 +12,7 @@ import type { QueueModel } from "../../queue.model";
 import { rankAhead, turnEndOf, turnOf, turnStatusOf } from "../../queueTurn";
 import { TurnHasCome } from "./BiddersAbove";
 
-/** Something that the member has bid for, and what he can do about it now. */
+/** The card of a product that the member has bid for. Its button opens the payment or the product. */
 export function QueueItemCard({ entry }: { entry: QueueModel }) {
   const [selected, bloc] = useBloc(QueueBloc, (state) => state.selectedQueue);
   const [isPreparing] = useBloc(CheckoutBloc, (state) => state.preparing.length > 0);
@@ -103,7 +103,7 @@ function TimeLeft({ entry }: { entry: QueueModel }) {
   return end && formatClock(secondsLeft);
 }
 
-/** Minutes and seconds, and before them the hours while there are any. */
+/** Counts down the time left to pay. The hours are shown only while there are any. */
 function TurnClock({ entry }: { entry: QueueModel }) {
   const secondsLeft = useCountdown(turnEndOf(entry) ?? new Date(0));
   const [hours, minutes, seconds] = formatClock(secondsLeft).split(":");

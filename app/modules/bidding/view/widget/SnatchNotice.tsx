@@ -4,7 +4,7 @@ import { SideStatusCard } from "@/ui/SideStatusCard";
 import { TermsLink } from "@/ui/terms";
 import { formatSnatchCountdown, type Standing } from "../../bids";
 
-/** What the bidding means for the viewer, and how long it lasts. */
+/** Tells the user what the bidding means for them and how much time is left. */
 export function SnatchNotice({ endsAt, standing }: { endsAt: Date; standing: Standing }) {
   const secondsLeft = useCountdown(endsAt);
   if (!secondsLeft) return null;

@@ -10,7 +10,7 @@ interface SquareButtonProps {
   loading?: boolean;
 }
 
-/** Stands beside the large buttons of the bidding. */
+/** A small icon button, which stands beside the large buttons of the bidding. */
 export function SquareButton({ label, icon: ButtonIcon, onPress, dark = false, loading = false }: SquareButtonProps) {
   return (
     <button

@@ -13,13 +13,13 @@ import type { BiddingBloc } from "../../bidding.bloc";
 import type { BidEntry } from "../../bids";
 
 interface TopBidStripProps {
-  /** The highest first. */
+  /** The bids, highest first. */
   bids: readonly BidEntry[];
-  /** While the bidding runs, the sheet behind the strip follows it. */
+  /** Given while the bidding runs: the bottom sheet then shows the live bids in place of `bids`. */
   bidding?: BiddingBloc;
 }
 
-/** The three highest bids. A tap shows them all. */
+/** The three highest bids. A tap opens a bottom sheet with all bids. */
 export function TopBidStrip({ bids, bidding }: TopBidStripProps) {
   if (!bids.length) return null;
   const open = () =>
@@ -45,7 +45,10 @@ export function TopBidStrip({ bids, bidding }: TopBidStripProps) {
 
 const patience = 5000;
 
-/** Holds the strip's room until the live bids come. Where the database can't be reached, they never do. */
+/**
+ * The placeholder for `TopBidStrip` until the live bids arrive. It goes after 5 seconds, since they never arrive if the
+ * live database can't be reached.
+ */
 export function WaitingBidStrip() {
   const [end] = useState(() => new Date(nowDateTime().getTime() + patience));
   if (useHasPassed(end)) return null;

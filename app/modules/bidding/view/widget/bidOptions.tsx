@@ -10,7 +10,7 @@ import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { TermsLink } from "@/ui/terms";
 import { type BiddingBloc, BiddingEvent } from "../../bidding.bloc";
 
-/** What a bidder can do besides changing his bid. */
+/** Opens a bottom sheet in which a bidder can open the product's discussion or cancel the bid. */
 export async function openBidOptions(bidding: BiddingBloc) {
   const wantsToCancel = await showBottomSheetView<boolean>((close) => (
     <SheetFrame>

@@ -2,7 +2,7 @@ import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 
-/** Confirms a bid. The answer comes once the member has seen it, however he leaves. */
+/** Confirms that a bid was sent. The promise resolves when the member closes the sheet, in whichever way. */
 export const showBidSentSheet = () =>
   showBottomSheetView(
     (close) => (

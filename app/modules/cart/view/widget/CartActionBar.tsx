@@ -7,7 +7,7 @@ import { CheckboxRow } from "@/ui/CheckboxRow";
 import { CartBloc, CartEvent, type CartState, cartsIn } from "../../cart.bloc";
 import { isStoreSelected, processableIn } from "../../cartLines";
 
-/** Chooses everything, and leads on to buying what is chosen. */
+/** The bar that selects all lines, and opens the checkout for the selected ones. */
 export function CartActionBar() {
   const [{ hasGoods, isAllChosen, isAnyChosen, isBusy }, bloc] = useBloc(CartBloc, choiceIn);
   const buy = () => void bloc.add(CartEvent.getCartCheckout());

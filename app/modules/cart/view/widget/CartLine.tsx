@@ -17,7 +17,7 @@ import type { Product } from "../../cart.model";
 import { fewerOf, piecesOf } from "../../cartLines";
 import { ChoiceBox } from "./ChoiceBox";
 
-/** A line that can be chosen, changed and removed. A tap beside its controls opens the product. */
+/** A line that can be selected, changed and removed. A tap outside its controls opens the product. */
 export const CartLine = memo(function CartLine({ line }: { line: Product }) {
   const { id, cartId, name, imageablePath, productVariantId, stock, selected } = line;
   const [{ isDeleting, isBlocked }, bloc] = useBloc(CartBloc, ({ deleting, isLoadingCheckout }) => {
@@ -68,7 +68,7 @@ export const LineTotal = ({ line }: { line: Product }) => (
   <strong className="font-semibold">{formatRupiah(times(line.price, piecesOf(line)))}</strong>
 );
 
-/** It follows the finger. Once the server has answered, it says again what the cart knows. */
+/** The wishlist button. It changes at once with a tap. After the response, it shows the state from the cart again. */
 function LineHeart({ line: { id: productId, cartId, productVariantId, isWishList } }: { line: Product }) {
   const [saving, setSaving] = useState<boolean | null>(null);
   const isWished = saving ?? isWishList === 1;

@@ -8,7 +8,7 @@ interface ChoiceBoxProps {
   onChange: () => void;
 }
 
-/** Chooses a line or a store for the checkout. Its room belongs to the finger. */
+/** The check box that selects a line or a store for the checkout. Its padding makes it easier to tap. */
 export const ChoiceBox = ({ label, isChosen, isBlocked, onChange }: ChoiceBoxProps) => (
   <PicturedInput type="checkbox" aria-label={label} checked={isChosen} disabled={isBlocked} onChange={onChange}>
     <span className="flex py-8 pr-8 pl-16">

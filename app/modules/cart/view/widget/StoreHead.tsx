@@ -7,7 +7,7 @@ import type { CartModel } from "../../cart.model";
 import { isStoreSelected } from "../../cartLines";
 import { ChoiceBox } from "./ChoiceBox";
 
-/** Stands above a store's lines, and chooses them all. */
+/** The heading above a store's lines, with a check box that selects all of them. */
 export const StoreHead = memo(function StoreHead({ store }: { store: CartModel }) {
   const [isBlocked, bloc] = useBloc(CartBloc, (state) => state.isLoadingCheckout);
   const { id, name, certified, verificationIdentityStatus } = store;

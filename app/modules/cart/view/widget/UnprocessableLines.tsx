@@ -8,7 +8,7 @@ import { CartBloc, CartEvent } from "../../cart.bloc";
 import type { Product } from "../../cart.model";
 import { LineTotal } from "./CartLine";
 
-/** What can't be bought any more, and the way to be rid of it. */
+/** The lines that can't be bought any more, with buttons to delete them. */
 export function UnprocessableLines({ lines }: { lines: readonly Product[] }) {
   const [deleting, bloc] = useBloc(CartBloc, (state) => state.deleting);
   if (!lines.length) return null;

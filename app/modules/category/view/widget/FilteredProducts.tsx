@@ -12,7 +12,7 @@ interface FilteredProductsProps {
   page: "categories" | "brandCategories";
 }
 
-/** A page of products that the buyer can narrow. */
+/** A page with a list of products that the buyer can filter and sort. */
 export function FilteredProducts({ title, bloc, page }: FilteredProductsProps) {
   const [products] = useBloc(bloc, (state) => state.products);
   const reset = () => bloc.add(ProductListEvent.choose({ choice: {} }));

@@ -8,7 +8,7 @@ import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { CategoriesProductBloc, CategoriesProductEvent } from "../../categoriesProduct.bloc";
 import { openCategoryProducts } from "../../openProducts";
 
-/** A parent category that opens to show its children. */
+/** A parent category, which expands to show its children. */
 export function ParentCategoryTile({ id, name }: { id: number; name: string }) {
   const [isExpanded, setExpanded] = useState(false);
   const [children = waiting, bloc] = useBloc(CategoriesProductBloc, ({ childCategories }) => childCategories[id]);

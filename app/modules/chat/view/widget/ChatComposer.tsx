@@ -23,11 +23,11 @@ interface ChatComposerProps<R, A> {
   canSendVideos: boolean;
   isCertified: boolean;
   onNewProduct?: () => void;
-  /** After something has been sent. */
+  /** Called after a message has been sent. */
   onSent: () => void;
 }
 
-/** Where one writes. What is typed is shown at once, and waits in the room. */
+/** The field for a new message. Typed text appears immediately, and is kept in the room's bloc. */
 export function ChatComposer<R, A>({
   room,
   field,
@@ -109,7 +109,7 @@ export function ChatComposer<R, A>({
           type="button"
           aria-label="Kirim"
           disabled={!canSend}
-          // the keyboard stays open
+          // keeps the focus in the text field, so the keyboard stays open
           onMouseDown={(event) => event.preventDefault()}
           onClick={send}
           className={`py-10 text-brand disabled:text-disabled ${tapArea}`}
@@ -121,7 +121,7 @@ export function ChatComposer<R, A>({
   );
 }
 
-/** What goes with the next message, and can be taken away again. */
+/** Something attached to the next message, with a button to remove it. */
 function Attached({ label, onRemove, children }: { label: string; onRemove: () => void; children: ReactNode }) {
   return (
     <div className="flex animate-appear items-center gap-8 text-12 leading-135">

@@ -29,7 +29,10 @@ const rules = [
   },
 ];
 
-/** Nobody writes about an order before he has accepted these. Promises true once the server knows that he has. */
+/**
+ * Asks the member to accept the rules before they can write about an order. Resolves to true once the server has
+ * confirmed.
+ */
 export const showChatRulesSheet = (orderId: number): Opened<true> =>
   showBottomSheetView<true>((close) => <ChatRulesSheet orderId={orderId} onCancel={() => close()} />, {
     dismissible: false,

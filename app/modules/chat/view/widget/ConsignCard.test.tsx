@@ -10,7 +10,7 @@ vi.mock("@/core/log");
 test.each([
   [15_000, ">-Rp15.000<"],
   [undefined, ">-<"],
-])("an estimate takes off a fee of %s as %s", (fee, shown) => {
+])("shows the fee %s of an estimate as %s", (fee, shown) => {
   const record = AdminChatModel.fromJson({
     id: 1,
     type: "estimate",

@@ -22,7 +22,7 @@ interface ConsignCardProps {
   isQuoted: boolean;
 }
 
-/** What the staff says about a product, and the way to answer it. */
+/** A card about a product in the chat with the staff, with the button to answer it. */
 export function ConsignCard({ message, isQuoted }: ConsignCardProps) {
   const { isOwn, sentAt, record } = message;
   if (!record?.payload) return null;
@@ -31,7 +31,7 @@ export function ConsignCard({ message, isQuoted }: ConsignCardProps) {
   const title = type === "invoice" ? payload.invoiceId : payload.name;
   return (
     <ChatBubble isOwn={isOwn} isQuoted={isQuoted} sentAt={sentAt} padding="card" isWhite={type === "appeal"}>
-      {/* there are many like it, and each has the same button */}
+      {/* the label distinguishes this card's button from the same button on other cards */}
       <fieldset aria-label={title} className="flex w-225 min-w-0 max-w-full flex-col gap-8">
         {status && (
           <>
@@ -56,7 +56,7 @@ const statuses: Readonly<Record<string, ProductStatus | undefined>> = {
   decline: "rejected",
   approve: "approve",
 };
-/** They lapse when nobody answers. */
+/** Cards that expire without an answer. */
 const waiting = new Set(["request", "downprice", "return", "appeal"]);
 
 interface GoodsProps {
@@ -105,7 +105,7 @@ interface FootProps {
   isOwn: boolean;
 }
 
-/** What can be done with the card, or what has been done. */
+/** The button for what the member can do with the card, or a note on what has been done. */
 function Foot({ record: { type, productId, isDisabled, message }, payload, isOwn }: FootProps) {
   const product = productId ?? payload.id;
   const isAnswered = isDisabled !== 0;
@@ -123,7 +123,7 @@ function Foot({ record: { type, productId, isDisabled, message }, payload, isOwn
     case "estimate":
       return product && <CardButton label="Beri Tanggapan" onPress={answer} />;
     case "invoice":
-      // it names the product, not the order
+      // the card contains the id of the product, not of the order
       return <CardButton label="Lihat Pesanan" onPress={openSales} />;
     case "product": {
       const open = () => void (product && pushNamedRoute("product", { product_id: product }));
@@ -142,7 +142,7 @@ const Done = ({ children }: { children: ReactNode }) => (
   </div>
 );
 
-/** A note that names the terms leads there. */
+/** A note in which "Syarat & Ketentuan" links to the terms. */
 function Note({ children: note }: { children: string }) {
   const terms = "Syarat & Ketentuan";
   const [before, after] = note.split(terms);

@@ -5,7 +5,7 @@ import { MessageContent } from "./MessageContent";
 
 vi.mock("@/core/settings", () => ({ settings: {} }));
 
-test.each(["text", "image", "video"] as const)("a %s says whether it was read, but not as a quote", (kind) => {
+test.each(["text", "image", "video"] as const)("shows whether a %s was read, but not in a quote", (kind) => {
   const message = chatMessage({ kind, text: "Halo", isOwn: true, isRead: true });
   const [said, quoted] = [false, true].map((isQuoted) =>
     renderToStaticMarkup(<MessageContent message={message} isQuoted={isQuoted} withDay="never" />),

@@ -16,9 +16,9 @@ interface MessageContentProps {
   message: ChatMessage;
   isQuoted?: boolean;
   withDay: "always" | "texts" | "never";
-  /** Lies over a picture that is on its way. */
+  /** Shown over a picture or video while it is being sent. */
   cover?: ReactNode;
-  /** Stands under the words, inside the bubble. */
+  /** Shown under the text, inside the bubble. */
   children?: ReactNode;
 }
 
@@ -84,7 +84,7 @@ function TextWithLink({ message: { text, isCensored, isOwn } }: { message: ChatM
           className={`mb-6 flex w-full items-center gap-8 rounded-4 p-8 text-left font-medium ${isOwn ? "bg-white/20" : "bg-surface"}`}
         >
           <LinkIcon className="size-20 shrink-0" />
-          {/* whose page it is stands at the end of its name */}
+          {/* never truncated: the end of a host name tells whose page it is */}
           <span className="min-w-0 break-all">{link.hostname}</span>
         </button>
       )}
@@ -103,7 +103,7 @@ function TextWithLink({ message: { text, isCensored, isOwn } }: { message: ChatM
   );
 }
 
-/** Whether the other side has seen one's own message, where it says so. */
+/** Shows whether the other side has read the member's own message, if the chat reports that. */
 function ReadMark({ message: { isOwn, isRead } }: { message: ChatMessage }) {
   if (!isOwn || isRead === null) return null;
   const MarkIcon = isRead ? ChecksIcon : CheckIcon;

@@ -11,7 +11,7 @@ interface MessageMenuProps {
   onEscape: () => void;
 }
 
-/** What can be done with a message; it opens under it. */
+/** The menu of a message, which opens below that message. */
 export function MessageMenu({ onReply, onDelete, onCopy, onEscape }: MessageMenuProps) {
   const menu = useRef<HTMLDivElement>(null);
   useEffect(() => void menu.current?.scrollIntoView({ block: "nearest" }), []);

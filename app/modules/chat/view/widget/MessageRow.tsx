@@ -14,19 +14,19 @@ interface MessageRowProps {
   isMenuOpen: boolean;
   isHighlighted: boolean;
   isDeleting: boolean;
-  /** Left out where nothing more can be written. */
+  /** Missing where the member can't reply by swiping. */
   onSwiped?: () => void;
   onReply?: () => void;
   onDelete?: () => void;
   onMenu: (isOpen: boolean) => void;
-  /** Leads to the message that this one answers, if it does. */
+  /** Scrolls to the quoted message, if there is one. */
   onQuote?: () => void;
-  /** The message that this one answers, as it is drawn. */
+  /** The quoted message, already drawn. */
   quote: ReactNode;
   children: ReactNode;
 }
 
-/** One message: who says it, what it answers, the words themselves, and what can be done with them. */
+/** One message: its sender, its quote, its content and its menu. */
 export function MessageRow({ message, isMenuOpen, onMenu, ...row }: MessageRowProps) {
   const menuButton = useRef<HTMLButtonElement>(null);
   const gestures = useMenuGestures(() => onMenu(!isMenuOpen), row.onQuote);
@@ -67,7 +67,7 @@ export function MessageRow({ message, isMenuOpen, onMenu, ...row }: MessageRowPr
             </>
           )}
           {row.children}
-          {/* for whoever can't press a message for long */}
+          {/* for users who can't long-press a message */}
           <button
             ref={menuButton}
             type="button"
@@ -96,7 +96,7 @@ export function MessageRow({ message, isMenuOpen, onMenu, ...row }: MessageRowPr
   );
 }
 
-/** The staff speaks as Velunda itself. */
+/** Staff messages carry Velunda's own icon. */
 function SenderLine({ sender: { name, picture, role } }: { sender: ChatSender }) {
   const isStaff = role === "Admin";
   return (

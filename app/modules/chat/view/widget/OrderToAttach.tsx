@@ -16,13 +16,13 @@ interface OrderToAttachProps<R, A> {
   orderId: number;
 }
 
-/** Attaches the order to the first message of whoever comes from its page. */
+/** Attaches the order to the next message when the member comes from that order's page. */
 export function OrderToAttach<R, A>({ room, storeId, orderId }: OrderToAttachProps<R, A>) {
   const page = usePage();
   const bloc = usePageBloc(() => new OrderBloc({ id: orderId, isPurchase: true }, tappedOrderOf(page)));
   const [order] = useBloc(bloc, (state) => valueIn(state.order));
   useWhenThere(order, (found) => void room.add(ChatRoomEvent.setTransactionProduct({ order: cardOf(found) })));
-  // once it is sent or taken away, a reload does not bring it back
+  // once the order has been sent or removed, a reload of the page does not attach it again
   useBlocListener(room, (last, next) => {
     if (last.transactionProduct && !next.transactionProduct) {
       relocatePage(page, "chat-certified-seller", { store_id: storeId });

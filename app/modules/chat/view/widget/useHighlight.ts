@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useState } from "react";
 import type { RisingListHandle } from "@/ui/RisingList";
 
-/** Leads to a message in the list, and lets it stand out for a while. */
+/** Scrolls to a message in the list, and highlights it for a few seconds. */
 export function useHighlight(list: RefObject<RisingListHandle | null>) {
   const [highlighted, setHighlighted] = useState<string | number | null>(null);
   useEffect(() => {

@@ -1,8 +1,8 @@
 import { type PointerEvent, useRef } from "react";
 
 /**
- * A long press or a double tap, anywhere on a message. The tap that ends a long press does nothing else; a single one
- * waits for a second, unless it is meant for a button.
+ * Opens the menu of a message by a long press or a double tap. The tap that ends a long press does nothing else. A
+ * single tap first waits for a possible second tap, unless it hits a button.
  */
 export function useMenuGestures(onMenu: () => void, onTap?: () => void) {
   const tap = useRef<ReturnType<typeof setTimeout>>(undefined);

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from "react";
 
-/** Does it once, as soon as there is something to do it with. */
+/** Calls `act` once, as soon as `found` is defined. */
 export function useWhenThere<T>(found: T | undefined, act: (found: T) => void) {
   const isDone = useRef(false);
   useEffect(() => {

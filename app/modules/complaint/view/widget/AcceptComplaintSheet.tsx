@@ -10,7 +10,9 @@ import { acceptedMoney } from "../../acceptedMoney";
 import { ComplaintActionEvent } from "../../complaintAction.bloc";
 import { ActionSheet } from "./ActionSheet";
 
-/** What a seller is left with when he agrees. A lower price also asks for his yes to the terms. */
+/**
+ * Shows a seller what they will receive if they accept. For a price reduction, they also have to agree to the terms.
+ */
 export function AcceptComplaintSheet({ order, isRefund }: { order: TransactionModel; isRefund: boolean }) {
   const [agreedToTerms, setAgreedToTerms] = useState(isRefund);
   const { goods, deductions, total, otherCosts, received } = acceptedMoney(order, { isRefund });

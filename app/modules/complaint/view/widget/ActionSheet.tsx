@@ -12,19 +12,19 @@ type Event = ReturnType<(typeof ComplaintActionEvent)[keyof typeof ComplaintActi
 
 interface ActionSheetProps {
   of: OrderKey;
-  /** What happens on "yes". The sheet closes once the server has confirmed it. */
+  /** The event that "yes" adds. The sheet closes once the server has confirmed the action. */
   event: Event;
   title?: string;
   message?: string;
   no: string;
   yes: string;
   isDangerous?: boolean;
-  /** Off while something is still to be agreed to. */
+  /** False while the member still has to agree to the terms. */
   enabled?: boolean;
   children?: ReactNode;
 }
 
-/** Asks before a step that both sides will feel. */
+/** Asks for confirmation before an action that affects both buyer and seller. */
 export function ActionSheet({ of: key, event, title, message, children, ...buttons }: ActionSheetProps) {
   const page = usePage();
   const [acting, bloc] = useBloc(

@@ -7,7 +7,7 @@ import { wishedSolutionText } from "../../complaintSolution";
 import { ComplaintTermsRow } from "./AcceptComplaintSheet";
 import { ActionSheet } from "./ActionSheet";
 
-/** A seller agrees to what his buyer wants, before the goods come back. */
+/** Asks a seller to agree to the buyer's solution, before the goods come back. */
 export function ApproveSolutionComplaintSheet({ order }: { order: TransactionModel }) {
   const [agreedToTerms, setAgreedToTerms] = useState(false);
   const { fundReason, fundReasonChange, complainQty, complainQtyChange } = order;

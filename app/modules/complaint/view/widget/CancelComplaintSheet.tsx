@@ -16,7 +16,7 @@ import { useFormEnd } from "@/ui/useFormEnd";
 import { ComplaintActionBloc, ComplaintActionEvent } from "../../complaintAction.bloc";
 import { openChangeSolution } from "../../openChangeSolution";
 
-/** Nobody gives his complaint up by accident: the way to change it stands beside it. */
+/** Asks before a complaint is cancelled, and offers to change it instead. */
 export function CancelComplaintSheet({ order }: { order: TransactionModel }) {
   const page = usePage();
   const [acting, bloc] = useBloc(

@@ -18,12 +18,12 @@ export interface ComplaintFormProps extends ComplaintSubject {
 interface ComplaintFormPageProps {
   title: string;
   orderId: number;
-  /** What stands in the form is kept on the phone under this name and the order's. */
+  /** The phone keeps the contents of the form under this name and the id of the order. */
   keptAs: string;
   children: (form: ComplaintFormProps) => ReactNode;
 }
 
-/** The frame of a form about an order, which first has to know that order and what was kept of the form. */
+/** The frame of a complaint form. First loads the order and the kept contents of the form. */
 export const ComplaintFormPage = ({ title, ...form }: ComplaintFormPageProps) => (
   <>
     <AppTopBar title={title} />
@@ -35,7 +35,7 @@ function LoadedForm({ orderId, keptAs, children }: Omit<ComplaintFormPageProps, 
   const bloc = usePageBloc(() => new ComplaintFormBloc(orderId));
   const [subject] = useBloc(bloc, (state) => state.subject);
   const opened = useOpenedForm(`${keptAs}/${orderId}`, WishTexts);
-  // a parcel that arrives while he writes changes what he can complain of
+  // a parcel that arrives while the form is open changes what the buyer can choose
   const load = () => bloc.add(ComplaintFormEvent.started());
   useRenewal(load, { about: "order", id: orderId });
   return (
@@ -47,9 +47,9 @@ function LoadedForm({ orderId, keptAs, children }: Omit<ComplaintFormPageProps, 
 
 interface FormSectionProps {
   title?: string;
-  /** What is asked for, behind the title. */
+  /** Shown behind the title, such as "(wajib)". */
   note?: string | false;
-  /** Why the form can't be sent like this: it leads here as it leads to a wrong field. */
+  /** Why the form can't be sent. The form then scrolls to this section, as it does to a wrong field. */
   problem?: string;
   children: ReactNode;
 }

@@ -9,7 +9,7 @@ import type { ComplaintFacts } from "../../complaintTalk";
 import { orderComplaint } from "../../orderComplaint";
 import { ComplaintOrderProductCard } from "../../showComplainedProducts";
 
-/** What the complaint is about, where it stands on demand, and how to talk about it. */
+/** The product complained of, the status of the complaint, which can be expanded, and the rules of the chat. */
 export function ComplaintHead({ about, isBuyer }: { about: ComplaintFacts; isBuyer: boolean }) {
   const [isDetailExpanded, setDetailExpanded] = useState(false);
   const Chevron = isDetailExpanded ? LessIcon : MoreIcon;

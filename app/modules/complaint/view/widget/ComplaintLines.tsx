@@ -9,13 +9,13 @@ import type { LineChoice } from "../../complaintWish";
 interface ComplaintLinesProps {
   lines: readonly LineChoice[];
   onChange: (lines: readonly LineChoice[]) => void;
-  /** Certified stores are told a reduction for each line. */
+  /** Shows a field for the price reduction in each ticked line, which only certified stores need. */
   asksForReduction: boolean;
-  /** By the numbers of the lines. */
+  /** The error texts, by the ids of the lines. */
   errors: Readonly<Record<string, string | undefined>>;
 }
 
-/** Lets the buyer tick what is wrong, with how many pieces of it. */
+/** Lets the buyer tick the faulty products, and choose the number of faulty pieces. */
 export function ComplaintLines({ lines, onChange, asksForReduction, errors }: ComplaintLinesProps) {
   const change = (changed: LineChoice, changes: Partial<LineChoice>) =>
     onChange(lines.map((choice) => (choice === changed ? { ...choice, ...changes } : choice)));

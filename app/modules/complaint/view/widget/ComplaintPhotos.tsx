@@ -2,7 +2,7 @@ import type { PickedFile } from "@/platform/files";
 import { openMediaPickerSheet } from "@/services/media";
 import { PhotoSlot } from "@/ui/PhotoSlot";
 
-/** Three places for photos. Each keeps its own, whatever happens to the others. */
+/** Three slots for photos. Each photo stays in its slot when another is removed. */
 export type Photos = readonly (PickedFile | null)[];
 export const noPhotos: Photos = [null, null, null];
 

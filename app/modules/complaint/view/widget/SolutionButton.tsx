@@ -7,11 +7,11 @@ import { openChangeSolution } from "../../openChangeSolution";
 interface SolutionButtonProps {
   order: TransactionModel;
   isOwn: boolean;
-  /** In a bubble it is small. */
+  /** Smaller inside the bubble of a message. */
   height?: number;
 }
 
-/** Stands by what the buyer wants: he can change it, and the seller can agree. */
+/** The button beside the buyer's solution: the buyer can change the solution, and the seller can accept it. */
 export function SolutionButton({ order, isOwn, height = 40 }: SolutionButtonProps) {
   const isReduction = pendingSolution(order) === solutions.priceReduction;
   if (!isOwn && isReduction && acceptableSolution(order) === null) return null;
@@ -19,7 +19,7 @@ export function SolutionButton({ order, isOwn, height = 40 }: SolutionButtonProp
   const open = isOwn ? openChangeSolution : isReduction ? openAcceptComplaint : openApproveSolution;
   return (
     <>
-      {/* what the marketplace knows, for in the talk a buyer can write whatever he likes */}
+      {/* read from the order, because the buyer can write anything in the chat */}
       {!isOwn && <p className="pb-8 font-medium text-12 leading-135">Solusi: {wishedSolutionText(order)}</p>}
       <Button
         label={label}

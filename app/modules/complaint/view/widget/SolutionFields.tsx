@@ -7,7 +7,7 @@ import { solutions } from "../../complaintSolution";
 import { type ComplaintWish, reductionAsked } from "../../complaintWish";
 import { ComplaintLines } from "./ComplaintLines";
 
-/** What the fields of both forms share: what is wished so far, and what is wrong with it. */
+/** What the fields of both complaint forms share: the entered values, and their errors. */
 export interface WishFieldsProps extends ComplaintSubject {
   wish: ComplaintWish;
   errors: Readonly<Record<string, string | undefined>>;
@@ -27,7 +27,7 @@ export const ReasonField = ({ wish, errors, onChange }: WishFieldsProps) => (
   />
 );
 
-/** The solution, and the one reduction for each piece where that is what the buyer wants. */
+/** The choice of a solution, and the field for a price reduction if there is one for the whole complaint. */
 export function SolutionFields({
   order,
   types,

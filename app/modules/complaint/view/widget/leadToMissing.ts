@@ -1,6 +1,6 @@
 import { showMessageSheet } from "@/ui/showMessageSheet";
 
-/** Says that the form isn't complete, and leads to the first thing that is missing. */
+/** Tells the buyer that the form is incomplete, and then scrolls to the first missing field. */
 export async function leadToMissing(
   missing: Readonly<Record<string, string | undefined>>,
   { goToWrongField }: { goToWrongField: () => void },

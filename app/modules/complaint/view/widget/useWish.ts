@@ -3,7 +3,10 @@ import type { KeptForm } from "@/core/keptForm";
 import type { ComplaintSubject } from "../../complaintForm.bloc";
 import { type ComplaintWish, keptWish, type WishTexts } from "../../complaintWish";
 
-/** What a buyer puts together in a form, from where he has left it. A choice that is no longer offered is none. */
+/**
+ * The entered values of a complaint form, starting from the kept ones. A problem or solution that is no longer offered
+ * is deselected.
+ */
 export function useWish(
   { order, types }: ComplaintSubject,
   begin: (order: ComplaintSubject["order"]) => ComplaintWish,

@@ -18,7 +18,7 @@ import { PickerSkeleton } from "./PickerRow";
 export const openCategoryPicker = (form: ConsignBloc) =>
   pushSheet("category", () => <CategoryPickerPage form={form} />, "Pilih Kategori");
 
-/** Two lists side by side: a category leads to its sub-categories, "back" to the categories. */
+/** Shows the categories, and after a tap the sub-categories of that category. "Back" returns to the categories. */
 function CategoryPickerPage({ form }: { form: ConsignBloc }) {
   const page = usePage();
   const [{ references, subCategories, details }] = useBloc(form);
@@ -43,7 +43,7 @@ function CategoryPickerPage({ form }: { form: ConsignBloc }) {
     page.close();
   };
   return (
-    // what is clipped can't scroll: otherwise the focus would push the lists aside while they still slide
+    // `overflow-clip` also prevents scrolling: otherwise, the focus would push the lists aside while they still slide
     <div className="flex size-full moves-up flex-col overflow-clip bg-white">
       <AppTopBar
         title="Pilih Kategori"

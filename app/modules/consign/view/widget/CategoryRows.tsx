@@ -28,11 +28,11 @@ export const SubCategoryRow = ({
   </PickerRow>
 );
 
-/** Marks categories that are still being tried out. */
+/** Marks the categories that are still in beta. */
 export const BetaTag = ({ categoryId: id }: { categoryId: number }) =>
   (id === betaCategoryId || isGameProduct({ id })) && <Tag>BETA</Tag>;
 
-/** What the seller pays in it. */
+/** Shows the fee discount of a sub-category, if any. */
 export const FeeTag = ({ category: { discount, discountRate, isType } }: { category: SubCategoryModel }) =>
   discount === 1 && (
     <Tag>

@@ -9,7 +9,7 @@ import { FieldLabel } from "./FieldLabel";
 
 interface CategorySelectorBoxProps {
   form: ConsignBloc;
-  /** The seller wants to go on: a category that is missing stands out. */
+  /** True once the seller has tried to continue: a missing category is then marked as an error. */
   isAsked: boolean;
 }
 

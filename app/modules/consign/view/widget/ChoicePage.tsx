@@ -22,7 +22,7 @@ interface Choice {
   readonly title: string | null;
 }
 
-/** Lets the seller choose one thing for his form. A reloaded page has lost the form, and leads back to it. */
+/** Lets the seller choose one option for the form. After a reload, the form is lost, and the page closes. */
 export function ChoicePage({ title, ...choice }: ChoicePageProps) {
   const page = usePage();
   const form = formBeneath(page);

@@ -22,7 +22,7 @@ import { FieldLabel } from "./FieldLabel";
 import { FormStep } from "./FormStep";
 import { confirmUpload } from "./UploadConfirmSheet";
 
-/** How good it still is, and what else there is to say. Then it goes to the staff. */
+/** The last step: condition, warranty and description. Its button submits the product for review. */
 export function ConsignDetailStep({ form }: { form: ConsignBloc }) {
   const page = usePage();
   const [isWarrantyOn, setWarrantyOn] = useState(() => form.state.details.warranty !== null);
@@ -139,7 +139,7 @@ function WarrantyChoice({ form, isOn, onChange, error }: WarrantyChoiceProps) {
   );
 }
 
-/** Who sells the account of a game proves that it is his. */
+/** Asks for a photo and an e-mail address that prove that the game account belongs to the seller. */
 function AccountIdentity({ form }: { form: ConsignBloc }) {
   const [photo] = useBloc(form, ({ accountIdentityImage }) => accountIdentityImage);
   return (

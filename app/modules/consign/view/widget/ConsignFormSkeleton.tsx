@@ -1,6 +1,6 @@
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 
-/** The first step while the form is on its way. */
+/** The placeholder for the first step while the form loads. */
 export const ConsignFormSkeleton = () => (
   <SkeletonShimmer>
     <div className="flex flex-col gap-24 p-16">

@@ -26,7 +26,7 @@ import { showProceedsConfirmSheet } from "./ProceedsConfirmSheet";
 import { ShippingDetailsCard } from "./ShippingDetailsCard";
 import { VoucherBanner } from "./VoucherBanner";
 
-/** What it is, what it shall cost, and how it is packed. */
+/** The first step: name, category, price, voucher and packaging. */
 export function ConsignNameCategoryStep({ form }: { form: ConsignBloc }) {
   const page = usePage();
   const [{ category, isSaving, hasVouchers, problems }] = useBloc(form, (state) => ({
@@ -48,7 +48,7 @@ export function ConsignNameCategoryStep({ form }: { form: ConsignBloc }) {
     setProceeding(true);
     await Promise.all([delay(1000), isUnsetPrice || form.add(ConsignEvent.countFee())]);
     setProceeding(false);
-    // who has opened something else in the meantime is not disturbed
+    // if the seller has opened another page meanwhile, no sheet covers it
     if (!page.isOnTop) return;
     if (isUnsetPrice) return form.add(ConsignEvent.save());
     try {
@@ -111,7 +111,7 @@ function CardTypeChoice({ form }: { form: ConsignBloc }) {
   );
 }
 
-/** Accounts and items belong to a game, which is sold in some ways of its own. */
+/** Asks for the game of an account or item, then for one of that game's sales types. */
 function GameChoice({ form }: { form: ConsignBloc }) {
   const [{ game, hasGame, salesType }] = useBloc(form, ({ gameIds, salesTypeIds, details }) => ({
     game: titleOf(details.selectedGameId, valueIn(gameIds)),

@@ -10,7 +10,7 @@ import { canRemove } from "../../consignPhotos";
 import { sendProduct } from "../sendProduct";
 import { FormStep } from "./FormStep";
 
-/** Up to ten photos. Each place shows what buyers want to see; one photo is enough. */
+/** The second step: up to ten photos. Each slot suggests a view of the product; one photo is enough. */
 export function ConsignPhotoStep({ form }: { form: ConsignBloc }) {
   const page = usePage();
   const [photos] = useBloc(form, (state) => state.imagePaths);
@@ -49,7 +49,10 @@ export function ConsignPhotoStep({ form }: { form: ConsignBloc }) {
   );
 }
 
-/** What says nothing against the photo itself can simply be tried again: it never arrives twice. */
+/**
+ * Returns the message for a failed photo. If there was no response or the session has expired, the photo can be sent
+ * again: it never arrives twice.
+ */
 const problemOf = ({ reason }: Failed) =>
   reason instanceof UnknownOutcomeError || needsSignIn(reason) ? "Belum di-upload." : messageOf(reason);
 

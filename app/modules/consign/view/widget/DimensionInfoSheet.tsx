@@ -3,7 +3,7 @@ import { BulletList } from "@/ui/BulletList";
 import { Button } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 
-/** Explains how a parcel is measured. */
+/** Explains how to measure a parcel. */
 export const showDimensionInfoSheet = () =>
   showBottomSheetView((close) => (
     <SheetFrame title="Dimensi Barang" footer={<Button label="Ok, Saya Mengerti" fullWidth onPress={() => close()} />}>

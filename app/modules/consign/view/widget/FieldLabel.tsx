@@ -2,7 +2,7 @@ import InfoIcon from "icon:info";
 import type { ReactNode } from "react";
 import { tapArea } from "@/ui/tapArea";
 
-/** Stands above what is no text field, as a row of chips. */
+/** The label above a field that is not a text field, such as a row of chips. */
 export function FieldLabel({ children, onInfo }: { children: ReactNode; onInfo?: () => void }) {
   if (!onInfo) return <span className="font-medium text-12 text-grey leading-12">{children}</span>;
   return (

@@ -7,20 +7,20 @@ import type { ConsignBloc } from "../../consign.bloc";
 
 interface FormStepProps {
   form: ConsignBloc;
-  /** Around the fields, for `useFormCheck`. */
+  /** The ref from `useFormCheck`, for the element around the fields. */
   fields?: Ref<HTMLDivElement>;
-  /** What stands there is on its way to the server: nothing can be changed meanwhile. */
+  /** Blocks the fields while their values are being sent. */
   isSaving?: boolean;
-  /** One leads back, the other on. */
+  /** The left button leads back, the right button leads on. */
   buttons: readonly [ButtonProps, ButtonProps];
   children: ReactNode;
 }
 
-/** One of the three steps: how far the seller has come, what is asked for, and the two ways from here. */
+/** The frame of each of the three steps: the progress on top, then the fields, and two buttons at the bottom. */
 export function FormStep({ form, fields, isSaving = false, buttons: [left, right], children }: FormStepProps) {
   const [step] = useBloc(form, (state) => state.step);
   return (
-    // whoever arrives by ear hears where he is
+    // screen readers announce which step has opened
     <section
       data-step
       tabIndex={-1}

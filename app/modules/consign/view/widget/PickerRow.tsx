@@ -6,11 +6,11 @@ interface PickerRowProps {
   label: string;
   selected?: boolean;
   onPress: () => void;
-  /** Stands behind the label. */
+  /** Shown after the label. */
   children?: ReactNode;
 }
 
-/** One choice on a page full of them; a thin line parts it from the next. */
+/** One choice in a list, with a thin line below. */
 export const PickerRow = ({ label, selected, onPress, children }: PickerRowProps) => (
   <li className="border-line border-b">
     <button

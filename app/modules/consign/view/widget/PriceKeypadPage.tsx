@@ -17,7 +17,7 @@ import { feeOf } from "../../feeOfForm";
 export const openPriceKeypad = (form: ConsignBloc) =>
   pushSheet("price-keypad", () => <PriceKeypadPage form={form} />, "Harga Produk");
 
-/** Large keys for a thumb; a real keyboard types, too. What is left of the price follows each digit. */
+/** A keypad for the price; a hardware keyboard works, too. The fee and the proceeds follow each digit. */
 function PriceKeypadPage({ form }: { form: ConsignBloc }) {
   const page = usePage();
   const [digits, setDigits] = useState("");
@@ -90,7 +90,7 @@ function Proceeds({ form, price }: { form: ConsignBloc; price: number }) {
   );
 }
 
-/** What similar products fetch, when the marketplace knows it. */
+/** Shows the price range of similar products, if the marketplace knows it. */
 function Estimate({ form }: { form: ConsignBloc }) {
   const [{ estimatedPrice, details }] = useBloc(form);
   const { min = null, max = null } = valueIn(estimatedPrice) ?? {};

@@ -7,7 +7,7 @@ import { type ConsignBloc, ConsignEvent } from "../../consign.bloc";
 import { isGameProduct, type SubCategoryModel } from "../../consign.model";
 import type { ConsignFee } from "../../consignFee";
 
-/** Shows a seller what the sale will bring him, before the product is saved. */
+/** Shows what the seller will receive. The product is saved when the seller confirms. */
 export const showProceedsConfirmSheet = (form: ConsignBloc, fee: ConsignFee) =>
   showBottomSheetView(() => <ProceedsConfirmSheet form={form} fee={fee} />);
 
@@ -16,7 +16,7 @@ function ProceedsConfirmSheet({ form, fee }: { form: ConsignBloc; fee: ConsignFe
   const [{ details, saving }] = useBloc(form);
   const save = async () => {
     await form.add(ConsignEvent.save());
-    // a refusal leaves the seller here
+    // after a refusal, the sheet stays open
     if (form.state.step > 1) page.close();
   };
   return (
@@ -31,6 +31,6 @@ function ProceedsConfirmSheet({ form, fee }: { form: ConsignBloc; fee: ConsignFe
   );
 }
 
-/** What is sent by a courier brings its postage, too. */
+/** For a shipped product, the seller also receives the shipping costs, which this amount does not include. */
 export const proceedsLabel = (category: SubCategoryModel | null) =>
   isGameProduct(category) ? "Dana Diterima" : "Dana Diterima (exc. Ongkir)";

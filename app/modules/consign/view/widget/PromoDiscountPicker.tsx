@@ -18,7 +18,7 @@ import type { ConsignBloc } from "../../consign.bloc";
 import { VoucherEvent } from "../../voucher.bloc";
 import type { VoucherModel } from "../../voucher.model";
 
-/** Lets a seller choose a voucher for the fee, or type the code of one. */
+/** Opens the sheet in which the seller chooses a voucher for the fee, or types a voucher code. */
 export function openPromoPicker(form: ConsignBloc) {
   form.vouchers.add(VoucherEvent.getVouchers());
   return showBottomSheetView(() => <PromoDiscountPicker form={form} />);
@@ -31,7 +31,7 @@ function PromoDiscountPicker({ form }: { form: ConsignBloc }) {
   const [{ vouchers, checked, submitting }, bloc] = useBloc(form.vouchers);
   const [inUse] = useState(() => form.state.details.voucher?.code ?? "");
   const [typed, setTyped] = useState(inUse);
-  /** What "Terapkan" applies: a row, or what the last typed code has led to. */
+  /** The voucher code that "Terapkan" applies: from the tapped row, or from the typed code once it is checked. */
   const [picked, setPicked] = useState(inUse);
   const [problem, setProblem] = useState<Failed | null>(null);
   const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -45,14 +45,14 @@ function PromoDiscountPicker({ form }: { form: ConsignBloc }) {
   const type = (code: string) => {
     pick("");
     setTyped(code);
-    // an empty field takes the voucher away at once
+    // an empty field removes the voucher at once
     pause.current = setTimeout(() => check(code.trim()), code.trim() ? checkedAfter : 0);
   };
   const check = async (code: string) => {
     await bloc.add(VoucherEvent.checkCode({ code }));
-    // who has taken his voucher away is offered the first one
+    // after the voucher is removed, the first voucher in the list is preselected
     const found = code ? valueIn(bloc.state.checked) : valueIn(bloc.state.vouchers)?.[0];
-    // a code that nobody has judged can still be applied
+    // a code can still be applied if the check itself has failed, such as without a connection
     const isOpen = failureOf(bloc.state.checked) && !isWrong(bloc.state.checked);
     if (bloc.state.voucherCode === code) setPicked(found?.code ?? (isOpen ? code : ""));
   };
@@ -102,7 +102,7 @@ function PromoDiscountPicker({ form }: { form: ConsignBloc }) {
   );
 }
 
-/** The marketplace has judged the code, which it doesn't while it is asked too often or can't be reached. */
+/** True if the marketplace has rejected the code; false if the check itself failed, such as after too many requests. */
 const isWrong = (answer: Loaded<unknown> | null) =>
   answer?.status === "failed" && (isRefusal(answer.reason) || answer.reason instanceof UserFacingError);
 

@@ -15,7 +15,7 @@ interface ShippingDetailsCardProps {
   errors: { readonly weight?: string; readonly stock?: string };
 }
 
-/** What a courier has to know. Accounts and items of games are never sent. */
+/** Asks for what the courier has to know. Game accounts and game items are not shipped, and need only a stock. */
 export function ShippingDetailsCard({ form, errors }: ShippingDetailsCardProps) {
   const [{ isGame, isWoodPackage, isInsurance }] = useBloc(form, ({ details }) => ({
     isGame: isGameProduct(details.selectedSubCategory),

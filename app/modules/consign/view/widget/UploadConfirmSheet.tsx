@@ -3,7 +3,7 @@ import { ButtonPair } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { TermsLink } from "@/ui/terms";
 
-/** Tells what follows from selling here. Only who agrees hands the product in. */
+/** Shows the terms of selling. Resolves to true if the seller agrees. */
 export const confirmUpload = () =>
   showBottomSheetView<true>((close) => (
     <SheetFrame

@@ -6,7 +6,7 @@ import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import type { ConsignBloc } from "../../consign.bloc";
 import { openPromoPicker } from "./PromoDiscountPicker";
 
-/** The voucher that lowers the fee, or the way to one. */
+/** Shows the voucher in use, or invites the seller to choose a voucher. */
 export function VoucherBanner({ form }: { form: ConsignBloc }) {
   const [voucher] = useBloc(form, ({ details }) => details.voucher);
   const [{ offer, submitting }] = useBloc(form.vouchers);

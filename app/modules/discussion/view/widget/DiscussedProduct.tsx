@@ -6,7 +6,7 @@ import { priceOf } from "@/modules/product/productPrice";
 import { formatRupiah } from "@/ui/format/numbers";
 import { ProductSummaryCard } from "@/ui/ProductSummaryCard";
 
-/** The product that a discussion is about, and the way to it. */
+/** The product that a discussion is about, with a link to its page. */
 export function DiscussedProduct({ product }: { product: ProductModel }) {
   const page = usePage();
   const { id, name, type, images, imageablePath } = product;
@@ -25,7 +25,7 @@ export function DiscussedProduct({ product }: { product: ProductModel }) {
   );
 }
 
-/** Whether one has come from the product's own page, and only needs to go back. */
+/** Whether the page below this one is the product's own page: then it is enough to go back. */
 function liesOnProduct(page: Page, productId: number): boolean {
   const pages = readStack().filter(({ kind }) => kind === "page");
   const beneath = pages[pages.findIndex(({ id }) => id === page.id) - 1];

@@ -5,7 +5,7 @@ import { NetworkImageView } from "@/ui/NetworkImageView";
 import type { CenterDiscussionModel } from "../../discussion.model";
 import { openProductDiscussion } from "../../openProductDiscussion";
 
-/** Who has written what about which product, and the way to all of it. */
+/** The latest message of a thread, with its writer and its product. A tap opens the whole discussion. */
 export function DiscussionCentreRow({ discussion }: { discussion: CenterDiscussionModel }) {
   const { productId, senderImage, senderName, description, isCensored, createdAt, image } = discussion;
   return (

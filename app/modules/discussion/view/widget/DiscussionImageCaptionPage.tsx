@@ -12,12 +12,12 @@ import { useMessage } from "./useMessage";
 
 interface DiscussionImageCaptionProps {
   discussion: DiscussionBloc;
-  /** The question that the picture answers; null for a new one. */
+  /** The id of the question that the picture answers; null for a new question. */
   discussId: number | null;
   image: PickedFile;
 }
 
-/** Asks for the words to a picture, and closes once it is published. */
+/** Asks for the caption of a picture, and closes once the picture has been published. */
 export const openImageCaption = (about: DiscussionImageCaptionProps) =>
   pushSheet("discussion-image", () => <DiscussionImageCaptionPage {...about} />, "Kirim Foto");
 

@@ -3,7 +3,7 @@ import { useState } from "react";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { rules } from "./rules";
 
-/** The rules above a discussion, for whoever writes in it. */
+/** The rules above a discussion, which can be folded away. */
 export function DiscussionRulesPanel() {
   const [isOpen, setOpen] = useState(true);
   return (

@@ -6,7 +6,7 @@ import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { TermsCheckbox } from "@/ui/terms";
 import { rules } from "./rules";
 
-/** Shows the rules to whoever wants to read them again. */
+/** Shows the rules to read again, without asking for consent. */
 export const showDiscussionRules = () =>
   showBottomSheetView(
     (close) => (
@@ -17,7 +17,7 @@ export const showDiscussionRules = () =>
     { dismissible: false, draggable: false },
   );
 
-/** Asks whoever enters a discussion to accept its rules, and promises true if he does. */
+/** Asks the user to accept the rules before they enter a discussion. Resolves to true if they accept. */
 export const askToAcceptDiscussionRules = (): Opened<boolean> =>
   showBottomSheetView<boolean>((close) => <ConsentSheet onAnswer={close} />, { dismissible: false, draggable: false });
 

@@ -17,7 +17,7 @@ interface DiscussionThreadProps {
   onReported: () => void;
 }
 
-/** All questions with their answers. Whatever is done with an answer concerns its question. */
+/** All questions with their answers. Replying to an answer, or reporting it, applies to its question. */
 export function DiscussionThread({ product, discussions, scrollRef, onReply, onReported }: DiscussionThreadProps) {
   const [user] = useBloc(ProfileBloc, (state) => valueIn(state.user) ?? null);
   const messages = discussions.flatMap((question) => [
@@ -48,7 +48,7 @@ export function DiscussionThread({ product, discussions, scrollRef, onReply, onR
       ) : (
         <p className="px-16 py-32 text-center text-12 text-grey">Belum ada diskusi.</p>
       )}
-      {/* what comes while somebody is here is read out, his own words as well */}
+      {/* messages that arrive while the page is open are read out, including the member's own */}
       <div role="status" aria-atomic="false" className="sr-only">
         {messages
           .filter(({ message }) => (message.id ?? 0) > newest && message.isCensored !== 1)

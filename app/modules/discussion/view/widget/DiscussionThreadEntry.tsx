@@ -19,7 +19,7 @@ interface Side {
 interface DiscussionThreadEntryProps extends Side {
   message: DiscussionModel;
   isReply: boolean;
-  /** Left out where the member can't. */
+  /** Missing if the member can't reply. */
   onReply?: () => void;
   onMore?: () => void;
 }
@@ -29,7 +29,7 @@ export function writerOf({ senderName }: DiscussionModel, { isBySeller, isOwn }:
   return isOwn ? "Anda" : takeFirstWords(senderName ?? "", 1);
 }
 
-/** A question, or an answer beneath it. */
+/** A question, or an answer below it. */
 export function DiscussionThreadEntry({
   message,
   isReply,

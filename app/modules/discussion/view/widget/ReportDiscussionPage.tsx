@@ -18,7 +18,7 @@ import type { ReportCategoryModel } from "../../discussion.model";
 import { otherReason } from "../../discussion.service";
 import { ReportBloc, ReportEvent } from "../../report.bloc";
 
-/** Asks why a question should not be read, and promises the server's word once it is reported. */
+/** Asks for the reason, and reports a question. Resolves to the server's message once the report has been sent. */
 export const openReportDiscussion = (discussionId: number) =>
   pushSheet<string>("report-discussion", () => <ReportDiscussionPage reportableId={discussionId} />, "Laporkan");
 

@@ -26,14 +26,14 @@ interface WriteAreaProps {
   draft: Draft;
   fieldRef: ComponentProps<typeof TextField>["ref"];
   product: ProductModel;
-  /** The question that is being answered. */
+  /** The question that the member is answering. */
   replyTarget: DiscussionModel | null;
   onStopReplying: () => void;
-  /** A new question stands at the head of the discussion. */
+  /** Called after a new question was published: it is at the top of the discussion. */
   onAsked: () => void;
 }
 
-/** Where members ask and answer, at the foot of a discussion. */
+/** The field for questions and answers, at the bottom of a discussion. */
 export function WriteArea({ replyTarget, onStopReplying, ...area }: WriteAreaProps) {
   const [user] = useBloc(ProfileBloc, (state) => valueIn(state.user));
   const isGuest = user === null;
@@ -88,7 +88,7 @@ function WriteBox({ discussion, discussId, draft, fieldRef, onStopReplying, onAs
     discussion,
     discussId,
     onSent(answered, hasMore) {
-      // what he types by now may answer somebody else
+      // the reply stays open if the member has meanwhile chosen another question or typed more text
       if (answered === discussId && !hasMore) onStopReplying();
       if (answered === null) onAsked();
     },

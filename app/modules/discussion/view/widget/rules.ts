@@ -4,7 +4,7 @@ import DigitsIcon from "icon:hash";
 import PhoneIcon from "icon:phone-slash";
 import MeetingIcon from "icon:x-circle";
 
-/** What holds in every discussion. */
+/** The rules for every discussion. */
 export const rules = [
   { text: "Dilarang nego harga barang.", icon: PriceIcon },
   { text: "Dilarang mengajak bertransaksi diluar Velunda.", icon: MoneyIcon },

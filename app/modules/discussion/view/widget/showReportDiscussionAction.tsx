@@ -4,7 +4,7 @@ import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import type { DiscussionModel } from "../../discussion.model";
 import { openReportDiscussion } from "./ReportDiscussionPage";
 
-/** What a member can do with a question that others should not read. */
+/** Offers to report a question. */
 export async function showReportDiscussionAction({ id }: DiscussionModel, onReported: () => void) {
   const wantsToReport = await showBottomSheetView<boolean>((close) => (
     <SheetFrame>

@@ -6,19 +6,22 @@ import { useFormEnd } from "@/ui/useFormEnd";
 import type { DiscussionBloc } from "../../discussion.bloc";
 import { MessageBloc, MessageEvent, refusalIn } from "../../message.bloc";
 
-/** What stands in the field, kept by whoever outlives it. */
+/**
+ * The text in the field, and its setter. The page keeps both, so the text outlives the field while the member signs in
+ * again.
+ */
 export type Draft = readonly [message: string, setMessage: (message: string) => void];
 
 interface Writing {
   draft: Draft;
   discussion: DiscussionBloc;
-  /** The question that it answers; null for a new one. */
+  /** The id of the question that the message answers; null for a new question. */
   discussId: number | null;
-  /** Gets the question that was answered, and whether more has been typed since then. */
+  /** Called with the id of the question that was answered, and whether the member has typed more text since sending. */
   onSent: (answered: number | null, hasMore: boolean) => void;
 }
 
-/** What a member writes into a discussion. The text stays until the marketplace has published it. */
+/** The field for a message in a discussion. The text stays in the field until the marketplace has published it. */
 export function useMessage({ draft: [message, setMessage], discussion, discussId, onSent }: Writing) {
   const [sending, bloc] = useBloc(
     usePageBloc(() => new MessageBloc()),
@@ -27,7 +30,7 @@ export function useMessage({ draft: [message, setMessage], discussion, discussId
   const refusal = refusalIn(sending);
   const sent = useRef({ text: "", discussId });
   useFormEnd(sending, () => {
-    // what has been typed since then is another message
+    // text typed since sending belongs to the next message
     const { text, discussId: answered } = sent.current;
     const rest = message.startsWith(text) ? message.slice(text.length).trimStart() : message;
     setMessage(rest);

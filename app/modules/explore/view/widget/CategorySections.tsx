@@ -11,7 +11,7 @@ import { Strip } from "@/ui/Strip";
 import { WaitingStrip } from "@/ui/WaitingStrip";
 import { useSection } from "./useSection";
 
-/** The featured categories in two rows. */
+/** The recommended categories, in two rows. */
 export function ProductCategorySection() {
   const rows = "grid w-max auto-cols-[calc(158*var(--u))] grid-flow-col grid-rows-[repeat(2,calc(119*var(--u)))] gap-6";
   return (

@@ -11,13 +11,16 @@ import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 
-/** A discount for sellers that the marketplace can switch on; once closed it stays away until the next start. */
+/**
+ * Advertises a discount for sellers, which the marketplace can switch on remotely. Once closed, the banner stays hidden
+ * until the next start of the app.
+ */
 export function ConsignPromoBanner() {
   const [discount] = useBloc(AppBloc, (state) => state.consignDiscount);
   const url = pictureOf(discount);
   const isAwaited = discount === null;
   const [isClosed, setClosed] = useState(false);
-  // the first start keeps room for it; one that comes later moves the page gently aside, once
+  // at the first start, a placeholder reserves the space; a banner that appears later slides in, once
   const [isInPlace, setInPlace] = useState(url !== null || isAwaited);
   if (isAwaited) return <WaitingBanner />;
   if (!url || isClosed) return null;
@@ -53,7 +56,7 @@ function sell() {
   else openNewProduct();
 }
 
-/** The switch holds whatever the server put there. */
+/** Returns the address of the banner's picture. The remote switch may hold any JSON, so its type is checked. */
 function pictureOf(discount: unknown): string | null {
   if (!isJsonObject(discount) || discount.show === false) return null;
   return typeof discount.url === "string" ? discount.url : null;

@@ -7,7 +7,7 @@ import { SearchField } from "@/ui/SearchField";
 import { HomeBanners } from "./HomeBanners";
 import { MemberChips } from "./MemberChips";
 
-/** The greeting, the way to the search, and what is new. */
+/** The greeting, the search field, the banners and the member's shortcuts. */
 export function HomeHeader() {
   const [user] = useBloc(ProfileBloc, (state) => valueIn(state.user));
   return (

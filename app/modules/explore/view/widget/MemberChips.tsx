@@ -16,7 +16,7 @@ import { Strip } from "@/ui/Strip";
 import { WaitingStrip } from "@/ui/WaitingStrip";
 import { retryHome, useHomeFailure } from "./homeFailure";
 
-/** Who is signed in, his standing, and the way to sell something. */
+/** The member's shortcuts: to the profile, the membership, the leaderboard and the form to sell a product. */
 export function MemberChips() {
   const [user] = useBloc(ProfileBloc, (state) => state.user);
   return (

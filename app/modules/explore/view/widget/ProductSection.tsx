@@ -6,7 +6,7 @@ import { useSection } from "./useSection";
 
 const most = 6;
 
-/** The first products of a collection, with the way to all of them. */
+/** The first products of a collection, with a link to all of them. */
 export function CollectionSection({ collection }: { collection: CollectionSectionEnum }) {
   return (
     <LoadedSection

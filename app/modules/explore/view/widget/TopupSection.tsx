@@ -12,7 +12,7 @@ import { TabBar } from "@/ui/tabs";
 import { useSeen } from "@/ui/useSeen";
 import { retryHome, useHomeFailure } from "./homeFailure";
 
-/** Credit and vouchers for games, and the way to the whole catalogue. */
+/** Top-ups and vouchers for games, with a link to the whole catalogue. */
 export function TopupSection() {
   const section = useRef<HTMLElement>(null);
   const [{ topup, voucher }, bloc] = useBloc(VoucherTopupBloc);

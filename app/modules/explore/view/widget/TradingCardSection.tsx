@@ -12,7 +12,7 @@ import "./tradingCards.css";
 
 const height = 300;
 
-/** A hand of the newest trading cards, dealt when it comes into view. */
+/** The newest trading cards, spread like a hand of cards. They are dealt when the section comes into view. */
 export function TradingCardSection() {
   const { of, retry } = useSection("pokemonCards");
   return (

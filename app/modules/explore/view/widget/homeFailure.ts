@@ -5,7 +5,7 @@ import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { VoucherTopupBloc, VoucherTopupEvent } from "@/modules/topup/topup.bloc";
 import { ExploreBloc, ExploreEvent, type Section, unrolledSections } from "../../explore.bloc";
 
-/** The sections that tell of their failure, from the top of the page to its end. */
+/** The sections that can show an error message, from the top of the page to the bottom. */
 const tellers: readonly Section[] = [
   "needResponse",
   "categories",
@@ -15,14 +15,17 @@ const tellers: readonly Section[] = [
   ...unrolledSections,
 ];
 
-/** In an outage all of the page fails, and one word is enough: the uppermost that has failed says it, the others hide. */
+/**
+ * Returns how the section at `place` shows a failure: "section" for a message with a retry, null to hide the section.
+ * In an outage all sections fail, so only the topmost failed section shows the message.
+ */
 export function useHomeFailure(place: Section | "member" | "topup"): "section" | null {
   const [member] = useBloc(ProfileBloc, ({ user }) => user.status === "failed" && "member");
   const [section] = useBloc(ExploreBloc, ({ sections }) => tellers.find((name) => sections[name]?.status === "failed"));
   return (member || section || place) === place ? "section" : null;
 }
 
-/** Whoever tries again at one place means all of the page that has failed. What is on its way isn't asked for twice. */
+/** Repeats all failed requests of the home page, since only one section offers a retry. Running requests go on. */
 export function retryHome() {
   const [member, topups] = [read(ProfileBloc), read(VoucherTopupBloc)];
   if (failureOf(member.state.user)) member.add(ProfileEvent.started());

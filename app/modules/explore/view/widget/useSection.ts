@@ -6,8 +6,8 @@ import { ExploreBloc, ExploreEvent, type ExploreState, type Section } from "../.
 import { retryHome, useHomeFailure } from "./homeFailure";
 
 /**
- * A section of the home page, for a `LoadedSection` or a `LoadedView`. It is asked for when more than a share of the
- * element with the reference comes into view.
+ * Returns the properties of a home page section for a `LoadedSection` or a `LoadedView`. The section is loaded when
+ * more than `fraction` of the element with the returned `ref` comes into view.
  */
 export function useSection<S extends Section>(section: S, fraction = 0.1) {
   const ref = useRef<HTMLElement>(null);

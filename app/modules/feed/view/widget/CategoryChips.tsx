@@ -5,7 +5,7 @@ import { SelectableChip } from "@/ui/SelectableChip";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { FeedsBloc, FeedsEvent } from "../../feeds.bloc";
 
-/** Limits the feed to one category. */
+/** The categories as chips. The feed shows only products of the selected category. */
 export function CategoryChips() {
   const [categories, bloc] = useBloc(FeedsBloc, (state) => state.productCategory);
   const [selected] = useBloc(FeedsBloc, ({ products }) => products.query?.categoryId ?? null);

@@ -13,10 +13,10 @@ import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { useRenewal } from "@/ui/useRenewal";
 import { FeedsBloc, FeedsEvent } from "../../feeds.bloc";
 
-/** The last place is the way to all of them. */
+/** The number of places in the row. If there are enough products, the last place is a link to all of them. */
 const places = 6;
 
-/** Sold things that can still be had by bidding more, or else those that one has just missed. */
+/** Sold products that members can still bid for or, if there are none, products whose bidding has just ended. */
 export function SnatchSection() {
   const [snatch, bloc] = useBloc(FeedsBloc, (state) => state.snatchProduct);
   const load = () => bloc.add(FeedsEvent.getSnatchProducts());
@@ -91,7 +91,7 @@ function SnatchItemCard({ product, isEnded }: { product: ProductModel; isEnded: 
           {isEnded && <span className="absolute inset-0 bg-black/50" />}
         </span>
         <span className="min-w-0 flex-1">
-          {/* the button reaches over the whole card, whose figures change by the second */}
+          {/* the button's tap area covers the whole card, but its text is the name alone: other texts change every second */}
           <button
             type="button"
             onClick={() => openProductFromCard({ productId: id, imageUrl, name })}

@@ -10,7 +10,7 @@ import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 
 type Cities = readonly CityModel[];
 
-/** Lets the user choose among all cities; promises nothing when he leaves without saving. */
+/** Opens a bottom sheet to pick from all cities. Resolves with undefined if the user closes it without saving. */
 export function pickCities(cities: Cities, selected: Cities): Promise<Cities | undefined> {
   const inOrder = cities.toSorted((one, other) => initialOf(one).localeCompare(initialOf(other)));
   return showBottomSheetView<Cities>(() => <CityPickerSheet cities={inOrder} initiallySelected={selected} />);

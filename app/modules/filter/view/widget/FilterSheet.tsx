@@ -20,15 +20,15 @@ import { quickPicks } from "../../quickPicks";
 import { pickCities } from "./CityPickerSheet";
 
 interface FilterSheetProps {
-  /** In the order shown. */
+  /** The sections of the sheet, from top to bottom. */
   sections: readonly FilterSection[];
-  /** What the list on show was asked for. */
+  /** The request of the visible list. */
   request: FeedRequest | null;
   onApply: (choice: FilterChoice) => void;
   onReset: () => void;
 }
 
-/** Begins with what is in force, and changes nothing until it is applied. */
+/** The filter sheet. It opens with the list's current filters; changes take effect when the user applies them. */
 export function FilterSheet({ sections, request, onApply, onReset }: FilterSheetProps) {
   const [choice, setChoice] = useState(() => choiceIn(request));
   const change = (changes: Partial<FilterChoice>) => setChoice((last) => ({ ...last, ...changes }));
@@ -66,7 +66,7 @@ export function FilterSheet({ sections, request, onApply, onReset }: FilterSheet
 interface SectionProps {
   choice: FilterChoice;
   change: (changes: Partial<FilterChoice>) => void;
-  /** Certified stores sell things either new or used. */
+  /** Whether the list shows products of certified stores, whose condition is simply new or used. */
   isCertified: boolean;
   priceProblem?: string;
 }
@@ -130,7 +130,7 @@ function Cities({ choice, change }: SectionProps) {
   const [cities, filter] = useBloc(FilterBloc, (state) => state.locations);
   const all = valueIn(cities) ?? [];
   const chosen = choice.cityIds ?? [];
-  // a city keeps its place when a tap takes it back
+  // separate from `chosen`, so that a city keeps its place when it is deselected
   const [picked, setPicked] = useState(chosen);
   const choose = (cityIds: readonly number[]) => change({ cityIds });
   const pick = async () => {
@@ -185,7 +185,7 @@ function Cities({ choice, change }: SectionProps) {
 const priceProblem = ({ minPrice, maxPrice }: FilterChoice) =>
   minPrice && maxPrice && minPrice > maxPrice ? "Harga terendah tidak boleh melebihi harga tertinggi." : undefined;
 
-/** An emptied field is no bound. */
+/** The fields for the lowest and highest price. An empty field means no limit. */
 function Prices({ choice: { minPrice, maxPrice }, change, priceProblem }: SectionProps) {
   const field = {
     kind: "currency",
@@ -286,5 +286,5 @@ const WaitingChips = () => (
   </SkeletonShimmer>
 );
 
-/** The names of a table in its order. */
+/** Returns the keys of a table, in the table's order. */
 const keysOf = <T extends object>(table: T) => Object.keys(table) as (keyof T)[];

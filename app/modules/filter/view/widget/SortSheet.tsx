@@ -14,7 +14,7 @@ export interface SortOrder {
 interface SortSheetProps {
   orders: readonly SortOrder[];
   initialSort: FeedFilter;
-  /** Before the title. */
+  /** Shows an icon before the title. */
   showIcon?: boolean;
   hasCancel?: boolean;
   onApply: (sort: FeedFilter) => void;

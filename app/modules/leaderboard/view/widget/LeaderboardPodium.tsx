@@ -8,7 +8,7 @@ const places = [
   { label: "3RD", size: 64, frame: "border-[#c98850]", place: "order-3" },
 ];
 
-/** The first three. One sees the best in the middle, and hears them in their order. */
+/** The first three places. The winner stands in the middle, while screen readers read the places in order. */
 export const LeaderboardPodium = ({ best }: { best: readonly LeaderboardDataModel[] }) => (
   <ol className="flex items-end justify-center gap-8 px-16">
     {best.map((entry, rank) => (

@@ -4,7 +4,7 @@ import { NetworkImageView } from "@/ui/NetworkImageView";
 import type { LocationCategoryModel } from "../../location.model";
 import { openLocationProducts } from "../../openLocationProducts";
 
-/** A part of the country in a strip, with the number of its products. */
+/** A part of the country in a horizontal strip, with the number of its products. */
 export function LocationTile({ location }: { location: LocationCategoryModel }) {
   const { name, bannerImage, total } = location;
   return (

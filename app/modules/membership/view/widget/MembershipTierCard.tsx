@@ -13,7 +13,7 @@ const grounds = {
   "Priority X": "from-[#1b1f3b] to-[#7a3350]",
 };
 
-/** One tier: what it takes, and how the member stands to it. */
+/** A tier with its conditions, and whether the member has reached it. */
 export function MembershipTierCard({ tier, user }: { tier: number; user: UserModel }) {
   const about = tiers[tier] ?? tiers[0];
   const TierIcon = tierIcon(about.name);
@@ -49,7 +49,7 @@ export function MembershipTierCard({ tier, user }: { tier: number; user: UserMod
   );
 }
 
-/** How far it is to the next tier. */
+/** Shows the progress towards the next tier. */
 function Progress({ tier, share }: { tier: number; share: number }) {
   const next = tiers[tier + 1] ?? tiers[tier];
   const filled = Math.min(100, Math.max(0, share));

@@ -13,7 +13,7 @@ const grounds: Readonly<Record<string, string>> = {
   "Priority X": "from-[#00359b] to-[#e8486d]",
 };
 
-/** "My Points", the way to their history. */
+/** "My Points", which opens the history of points. */
 export const MyPointsCard = ({ user: { level, point } }: { user: UserModel }) => (
   <button
     type="button"
@@ -28,7 +28,7 @@ export const MyPointsCard = ({ user: { level, point } }: { user: UserModel }) =>
   </button>
 );
 
-/** What was won in green, what was lost in red. */
+/** Shows won points in green, and lost points in red. */
 export function PointsBadge({ points }: { points: number }) {
   const isLoss = points < 0;
   return (

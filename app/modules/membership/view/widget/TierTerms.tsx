@@ -6,7 +6,7 @@ interface Part {
   children: ReactNode;
 }
 
-/** The marks that the marketplace may write. Of any other the text alone is shown. */
+/** The HTML elements that the marketplace may use. Of all others, only the text is shown. */
 const marks: Readonly<Record<string, ComponentType<Part>>> = {
   b: ({ children }) => <b className="font-semibold">{children}</b>,
   strong: ({ children }) => <b className="font-semibold">{children}</b>,
@@ -23,9 +23,9 @@ const marks: Readonly<Record<string, ComponentType<Part>>> = {
   ),
 };
 
-/** What a tier takes, as the marketplace has written it. */
+/** The conditions of a tier, as written by the marketplace. */
 export function TierTerms({ text }: { text: string }) {
-  // a document of its own: nothing in it runs or loads
+  // parses into a document of its own, where no script runs and nothing is loaded
   const { body } = new DOMParser().parseFromString(text, "text/html");
   return <div className="whitespace-pre-line break-words">{partsOf(body)}</div>;
 }

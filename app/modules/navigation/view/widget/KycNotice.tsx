@@ -6,7 +6,7 @@ import { CheckboxRow } from "@/ui/CheckboxRow";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { BottomNavigationBloc, BottomNavigationEvent } from "../../navigation.bloc";
 
-/** Tells members whose verification was reset to verify their identity again. */
+/** Asks members whose verification was reset to verify their identity again. */
 export function showKycNotice() {
   return showBottomSheetView((close) => <KycNotice onClose={() => close()} />, {
     dismissible: false,

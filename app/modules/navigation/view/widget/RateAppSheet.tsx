@@ -5,7 +5,7 @@ import { StarRating } from "@/ui/StarRating";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { BottomNavigationBloc, BottomNavigationEvent } from "../../navigation.bloc";
 
-/** Asks for a rating in the store. Every way out but "Rate Sekarang" means "later". */
+/** Asks for a rating in the app store. Closing the sheet without "Rate Sekarang" means "later". */
 export async function showRateAppSheet() {
   const bloc = read(BottomNavigationBloc);
   const isRated = await showBottomSheetView<true>(

@@ -10,7 +10,7 @@ import { WhatsNewPictures } from "./WhatsNewPictures";
 
 const shortText = 250;
 
-/** Slides down over the main screen, once, when there are news that this phone has not closed yet. */
+/** Slides down over the main screen when it opens, as long as the news is due on this phone. */
 export function WhatsNewPanel({ news }: { news: WhatsNewModel }) {
   const isDue = useIsWhatsNewDue();
   const [motion, setMotion] = useState<"in" | "out" | null>("in");
@@ -56,7 +56,7 @@ function Panel({ news, onClose }: { news: WhatsNewModel; onClose: () => void }) 
       />
       <div className="relative moves-down flex max-h-full flex-col rounded-2 bg-white pt-(--safe-top) shadow-card">
         <WhatsNewPictures images={news.image ?? []} height={240} />
-        {/* biome-ignore lint/a11y/useKeyWithClickEvents lint/a11y/noStaticElementInteractions: a larger target for fingers; keys have "Close" */}
+        {/* biome-ignore lint/a11y/useKeyWithClickEvents lint/a11y/noStaticElementInteractions: a larger target for taps; keyboard users have "Close" */}
         <div onClick={onClose} className="min-h-0 overflow-y-auto px-16 pt-12">
           <ServerHtml
             html={text.length < shortText ? text : `${text.slice(0, shortText)}...`}

@@ -10,11 +10,11 @@ import { scaleHeight } from "@/ui/scale";
 interface WhatsNewPicturesProps {
   images: readonly string[];
   height: number;
-  /** A single picture has a bar, too. */
+  /** Shows the progress bar for a single picture, too. */
   alwaysWithBar?: boolean;
 }
 
-/** The pictures of the news, with a bar for each and arrows to turn them. */
+/** The pictures of the news, with a progress bar and with arrows for turning them. */
 export function WhatsNewPictures({ images, height, alwaysWithBar = false }: WhatsNewPicturesProps) {
   const [page, setPage] = useState(0);
   if (!images.length) return null;

@@ -7,7 +7,7 @@ import type { NeedResponseModel } from "../../needResponse.model";
 import { openNeedResponseItem } from "../../openNeedResponseItem";
 import { timeLeft } from "../../timeLeft";
 
-/** What to do, the state that it stands in, and what happens to it by itself. */
+/** What the card says for one kind of task: what to do, the current status, and what happens when the time is up. */
 interface Look {
   readonly action: string;
   readonly chip: string;
@@ -20,12 +20,12 @@ const kinds: Readonly<Record<string, Look>> = {
   shipping: { action: "Segera Kirim & Input Resi", chip: "Menunggu Dikirim" },
   payment: { action: "Segera Lakukan Pembayaran", chip: "Menunggu Pembayaran" },
   arrived: { action: "Segera Selesaikan Pesanan", chip: "Pesanan Sampai", end: "Selesai Otomatis" },
-  // silence means yes
+  // without an answer in time, the complaint counts as accepted
   complaint: { action: "Beri Tanggapan Komplain", chip: "", end: "Batas Tanggapan" },
 };
 const other: Look = { action: "Perlu Ditanggapi", chip: "" };
 
-/** One thing that waits for the member, with the time that is left for it. */
+/** One open task of the member, with the time left for it. */
 export function ToDoCard({ item }: { item: NeedResponseModel }) {
   const { action, chip, end = "Batal Otomatis" } = lookUp(kinds, item.status) ?? other;
   return (
@@ -56,7 +56,7 @@ export function ToDoCard({ item }: { item: NeedResponseModel }) {
   );
 }
 
-/** Who hears it is told the moment itself: a name that changes by the second would be read out anew. */
+/** Screen readers get the date of the deadline: a label that changes each second would be read out again and again. */
 function Deadline({ at, end }: { at: Date; end: string }) {
   const seconds = useCountdown(at);
   return (

@@ -12,7 +12,7 @@ interface PaymentDetailBlockProps {
   invoice: Invoice;
 }
 
-/** How much is to be paid; a tap tells what for. */
+/** Shows the amount to pay. A tap opens the price breakdown. */
 export function PaymentDetailBlock({ detail, invoice }: PaymentDetailBlockProps) {
   const { total } = detail;
   const explain = () =>
@@ -42,7 +42,7 @@ export function PaymentDetailBlock({ detail, invoice }: PaymentDetailBlockProps)
   );
 }
 
-/** What the wallet has paid already is part of the price, but no longer of the total; so is a discount of the server. */
+/** Adds a row if the prices add up to more than the total. The difference is the wallet's part, or a discount. */
 function withReduction(
   rows: readonly PriceRow[],
   { total }: PaymentDetailModel,

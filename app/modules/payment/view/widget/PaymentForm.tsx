@@ -13,7 +13,7 @@ import { amountToCheck, walletShare } from "../../paymentAmount";
 import { PaymentFeeInfo } from "./PaymentFeeInfo";
 import { PaymentMethodCard } from "./PaymentMethodCard";
 
-/** What is bought, how it is paid, and "Bayar". */
+/** The content of the payment page: the payment method, the price breakdown and the button "Bayar". */
 export function PaymentForm({ purchase }: { purchase: Purchase }) {
   const page = usePage();
   const bloc = usePageBloc(() => new PaymentBloc(purchase, page));
@@ -56,7 +56,7 @@ export function PaymentForm({ purchase }: { purchase: Purchase }) {
   );
 }
 
-/** Nobody gets back what has gone to a wrong number. */
+/** Shows who gets the top-up. The buyer should check this, because a top-up for a wrong number is lost. */
 const TopupCard = ({ topup: { name, recipient } }: { topup: TopupFacts }) => (
   <Card label="Tujuan">
     <div className="flex flex-col gap-4">
@@ -86,11 +86,11 @@ function priceRows({ kind, totals, goodsCount, topup }: Purchase): PriceRow[] {
   ];
 }
 
-/** A wallet that pays for everything stands above already, as the chosen method. */
+/** The row for the wallet's part. If the wallet pays everything, it is already shown above as the payment method. */
 const walletRow = (state: PaymentState): PriceRow[] =>
   walletShare(state) === "part" ? [{ label: "Saldo Velunda", amount: amountToCheck(state) - state.payInTotal }] : [];
 
-/** Nothing to tell before it is known who pays. */
+/** The row for the fee. There is none before a payment method is chosen. */
 function feeRow(state: PaymentState): PriceRow[] {
   const { paymentFee } = state;
   if (!paymentFee && walletShare(state) !== "all") return [];

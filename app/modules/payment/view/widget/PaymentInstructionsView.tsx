@@ -1,7 +1,7 @@
 import ArrowIcon from "icon:caret-down";
 import { settings } from "@/core/settings";
 
-/** How to pay into the account, for each of the bank's four ways. */
+/** Explains how to transfer the money, for each of the bank's four services. */
 export function PaymentInstructionsView({ accountNumber }: { accountNumber: string }) {
   return (
     <div className="flex flex-col pt-8">

@@ -2,7 +2,6 @@ import { NetworkImageView } from "@/ui/NetworkImageView";
 import { masterPictureUrl } from "@/ui/pictureUrl";
 import type { PaymentModel } from "../../payment.model";
 
-/** The sign that everybody knows a bank by. */
 export function PaymentLogo({ method }: { method: PaymentModel }) {
   return <NetworkImageView url={masterPictureUrl(method.imagePath)} fit="contain" className="size-32 rounded-4" />;
 }

@@ -20,17 +20,23 @@ import { PaymentDetailBlock } from "./PaymentDetailBlock";
 import { PaymentLogo } from "./PaymentLogo";
 
 interface WaitingPageProps {
-  /** Between the parts of the time that is left. */
+  /** The text between hours, minutes and seconds of the remaining time. */
   separator: " " | " | ";
-  /** What the money is sent to. */
+  /** Shows where to send the money, such as the account number. */
   children: (detail: PaymentDetailModel) => ReactNode;
-  /** As high as that: the buttons beneath take taps before it is there. */
+  /**
+   * A placeholder with the same height as `children`, because the buttons below can be tapped before the invoice is
+   * loaded.
+   */
   outline: ReactNode;
-  /** Tells how to pay, as soon as that can be told. */
+  /** Returns a function that shows how to pay, or undefined if this can't be shown yet. */
   explain: (detail: PaymentDetailModel) => (() => void) | undefined;
 }
 
-/** An order waits for money that comes from elsewhere. Its page has no way back to the checkout, only on to the orders. */
+/**
+ * The page of an order or a fine that waits for a payment from another app or a bank. "Back" leads to the unpaid orders
+ * or to the complaints, not to the checkout.
+ */
 export function WaitingPage(props: WaitingPageProps) {
   const invoice = invoices.at(usePage());
   useEffect(() => {
@@ -55,7 +61,7 @@ function Waiting({ invoice, separator, children, outline, explain }: WaitingPage
     if (isPaid === false && page.isOnTop) leave();
   };
   const known = valueIn(detailOrder);
-  // nobody shall send money to an order that no longer waits for it
+  // no instructions for an expired order: it can't be paid any more
   const openInstructions = known && !isOver ? explain(known) : undefined;
   return (
     <>
@@ -117,13 +123,13 @@ interface TimeLeftProps extends Pick<WaitingPageProps, "separator"> {
   invoice: Invoice;
 }
 
-/** A fine can wait for days, so it names the last of them. */
+/** Shows the remaining time. A fine can be paid for days, so its deadline is shown as a date instead. */
 function TimeLeft({ until, invoice, separator }: TimeLeftProps) {
   const seconds = useCountdown(until);
   return invoice.isComplaint ? formatDate(until, "dayMonthTime") : timeLeft(seconds, separator);
 }
 
-/** An order is lost then; a fine is still owed. */
+/** Says that the deadline has passed. An order can't be paid any more, but a fine can. */
 const TooLate = ({ isFine }: { isFine: boolean }) => (
   <p className="m-16 rounded-8 border border-line p-16 text-12 leading-135">
     {isFine

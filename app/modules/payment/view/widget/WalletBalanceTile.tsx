@@ -11,7 +11,7 @@ interface WalletBalanceTileProps {
   onChange: (isOn: boolean) => void;
 }
 
-/** What the wallet holds, and whether it pays. An empty one can't, nor one that nobody knows the balance of. */
+/** Shows the wallet's balance, with a switch to pay from the wallet. An empty or unknown balance can't pay. */
 export function WalletBalanceTile({ balance, isOn, onChange }: WalletBalanceTileProps) {
   const id = useId();
   return (

@@ -9,11 +9,11 @@ import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
 import { useOwnSheet } from "@/ui/useOwnSheet";
 import { type AnswerSheetProps, AppealSheet, DeclineOfferSheet, PriceConfirmationSheet } from "./offerSheets";
 
-/** The foot of an offer: take it, turn it down, or ask once for another. The page closes with the answer. */
+/** The buttons below an offer: accept, decline, or appeal once for another price. The page closes after the answer. */
 export function AnswerBar(props: AnswerSheetProps) {
   const page = usePage();
   const { offer, price } = props;
-  // an offer that is over takes with it what was asked about it
+  // when the offer changes or ends, the sheet that belongs to it closes
   const ask = useOwnSheet();
   const answer = async (AnswerSheet: ComponentType<AnswerSheetProps>) => {
     const confirmation = await ask(showBottomSheetView<string>(() => <AnswerSheet {...props} />));

@@ -8,16 +8,16 @@ import type { Icon } from "@/ui/icon";
 interface ConsignMenuTileProps {
   icon: Icon;
   title: string;
-  /** Stands under the title. */
+  /** Shown below the title. */
   line?: string;
   count?: number;
   isLocked: boolean;
   onPress: () => void;
-  /** More about what the tile leads to. */
+  /** More details about the page that the tile opens. */
   children?: ReactNode;
 }
 
-/** A way to one of the seller's pages. Without a store it leads to what opens them. */
+/** Opens one of the seller's pages. A locked tile leads to the registration of a store instead. */
 export function ConsignMenuTile({
   icon: TileIcon,
   title,

@@ -11,12 +11,12 @@ interface EditPriceSheetProps {
   extraLine?: string;
   fieldLabel: string;
   button: { label: string; loading: boolean; enabled?: boolean };
-  /** What is wrong with a price, given in digits alone. */
+  /** Returns why the typed price is invalid, or undefined. `digits` contains digits only. */
   problemOf: (digits: string) => string | undefined;
   onSend: (price: number) => void;
 }
 
-/** Asks the seller for another price. */
+/** Asks the seller to type a new price. */
 export function EditPriceSheet({ fieldLabel, button, problemOf, onSend, ...sheet }: EditPriceSheetProps) {
   const [digits, setDigits] = useState("");
   const { form, errors, isReady } = useFormCheck({ price: problemOf(digits) });

@@ -3,7 +3,7 @@ import { curatedRange, offerStep, type PriceRange, recommendedRange } from "../.
 import type { Offer } from "../../responseConsign.service";
 import { PriceChooser, PriceOptionCard } from "./PriceOptionCard";
 
-/** Which of the staff's offers is open, and the price chosen there. */
+/** The card that is open, and the price that is chosen on this card. */
 export interface PriceChoice {
   readonly card: "recommended" | "curated";
   readonly price: number;
@@ -14,7 +14,7 @@ interface PriceOffersProps {
   onChoose: (choice: PriceChoice | null) => void;
 }
 
-/** The staff offers one price or two; the seller opens the one that he likes, and sets it. */
+/** Shows one or two price ranges from the staff. The seller opens a card and chooses a price there. */
 export function PriceOffers({ offer: { productData: product, fees }, choice, onChoose }: PriceOffersProps) {
   const cardProps = (card: PriceChoice["card"], range: PriceRange) => ({
     look: card,

@@ -12,11 +12,11 @@ interface PriceOptionCardProps {
   title: string;
   look: keyof typeof looks;
   range: PriceRange;
-  /** How many of such products sell at this price, in the server's words. */
+  /** The share of such products that sell at this price, as text from the server. */
   demand: string | null;
   isOpen: boolean;
   onToggle: () => void;
-  /** Stands above the choice. */
+  /** An explanation, shown above the price. */
   about?: string;
   children: ReactNode;
 }
@@ -30,7 +30,7 @@ const looks = {
   curated: { ground: `${curatedGround} text-white`, demand: "bg-white/15 text-white", range: "text-white/70" },
 };
 
-/** Prices that the staff offers. Open, it lets the seller choose one of them. */
+/** A card with a price range from the staff. The open card lets the seller choose a price. */
 export function PriceOptionCard({
   title,
   look,
@@ -89,7 +89,7 @@ interface PriceChooserProps {
   onChoose: (price: number) => void;
 }
 
-/** The price that is chosen, with what the marketplace keeps of it. Both follow the finger. */
+/** The chosen price with its fee, and a slider to change it. Price and fee follow the slider while it is dragged. */
 export function PriceChooser({ range, step, price, feeOf, onChoose }: PriceChooserProps) {
   const [dragged, setDragged] = useState<number | null>(null);
   const shown = dragged ?? price;

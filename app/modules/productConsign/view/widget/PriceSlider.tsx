@@ -6,16 +6,16 @@ interface PriceSliderProps {
   range: PriceRange & { readonly max: number };
   step: number;
   value: number;
-  /** While it moves. */
+  /** Called while the slider is dragged. */
   onDrag: (price: number) => void;
-  /** Where it is let go. */
+  /** Called when the slider is released. */
   onChoose: (price: number) => void;
 }
 
-/** Chooses a price between two others. */
+/** A slider that chooses a price from the range. */
 export function PriceSlider({ range, step, value, onDrag, onChoose }: PriceSliderProps) {
   const slider = useRef<HTMLInputElement>(null);
-  // React tells of every movement, the browser itself of the end
+  // React's `onChange` fires on every movement, the browser's own `change` event only on release
   const choose = useEffectEvent(() => onChoose(releasedPrice(value, range, step)));
   useEffect(() => {
     const input = slider.current;

@@ -9,12 +9,12 @@ import { SheetFrame } from "@/ui/sheet";
 
 interface ProductSheetProps extends ChangeSheetProps {
   product: ProductModel;
-  /** Stand under the product's name. */
+  /** Shown below the product's name, like `extraLine`. */
   line: string;
   extraLine?: string;
 }
 
-/** Changes something about one product, which stands on top. */
+/** A sheet that changes something about one product, which is shown at the top. */
 export function ProductSheet({ product, line, extraLine, children, ...sheet }: ProductSheetProps) {
   const { name, images, updatedAt } = product;
   const updated = updatedAt ? formatDate(parseDateOrNow(updatedAt), "longTime") : "-";
@@ -34,7 +34,7 @@ interface ChangeSheetProps {
   children?: ReactNode;
 }
 
-/** Two ways out: leaving all as it is, and the change. While that is sent all else rests, and nobody leaves. */
+/** A sheet with a button to go back and a button to send the change. While sending, the sheet is blocked. */
 export function ChangeSheet({ title, back = "Kembali", button, children }: ChangeSheetProps) {
   const page = usePage();
   useBackWaits(button.loading === true);

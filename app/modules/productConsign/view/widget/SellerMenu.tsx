@@ -17,7 +17,7 @@ import { ConsignMenuTile } from "./ConsignMenuTile";
 import { ProductThumbnails } from "./ProductThumbnails";
 import { UploadProductCallToAction } from "./UploadProductCallToAction";
 
-/** The ways to all that a seller does, with what waits behind each. */
+/** The menu with all pages for sellers, and the number of items on each page. */
 export function SellerMenu({ user, isLocked }: { user: UserModel | null; isLocked: boolean }) {
   const [counts] = useBloc(NotificationBloc, (state) => valueIn(state.notifications));
   const pieces = (count: unknown, unit = "Produk") => counts && `${Number(count) || 0} ${unit}`;
@@ -82,7 +82,7 @@ export function SellerMenu({ user, isLocked }: { user: UserModel | null; isLocke
   );
 }
 
-/** The way to the staff, with their latest word. */
+/** Opens the chat with the staff, and shows the latest message. */
 function OpenAdminChat({ count }: { count: number | undefined }) {
   const [chat] = useBloc(AdminChatBloc, (state) => valueIn(state.initialAdminChat));
   return <AdminChatTile line={chat && latestLine(chat)} count={count} />;

@@ -17,13 +17,13 @@ import { actionLooks } from "./actionLooks";
 interface SellerProductCardProps {
   product: ProductModel;
   list: SellerList;
-  /** Some that its seller has taken are still on this phone alone. */
+  /** True if some of the product's photos are still only on this phone. */
   lacksPhotos: boolean;
   onPress: () => void;
   onAction: (action: CardAction) => void;
 }
 
-/** One of the seller's products, with what he can do about it. */
+/** One of the seller's products, with the actions that are available for it. */
 export function SellerProductCard({ product, list, lacksPhotos, onPress, onAction }: SellerProductCardProps) {
   const { buttons, menu } = cardActionsOf(product, list, { lacksPhotos });
   const openMenu = () =>
@@ -93,7 +93,7 @@ function Count({ icon: CountIcon, label, count }: { icon: typeof ViewIcon; label
   );
 }
 
-/** How long it stays on sale, or until when the marketplace waits. */
+/** Shows how long the product stays on sale, or when the marketplace cancels it automatically. */
 function Deadline({ product }: { product: ProductModel }) {
   const status = productStatusOf(product);
   const isLive = status === "live";

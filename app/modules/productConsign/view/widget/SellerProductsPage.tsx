@@ -23,13 +23,13 @@ import { SellerProductCard } from "./SellerProductCard";
 interface SellerProductsPageProps {
   title: string;
   list: SellerList;
-  /** What the list begins with. */
+  /** The filter that is selected at first. */
   status: ProductStatus;
-  /** What else it can be narrowed to. */
+  /** The filters that the seller can choose from. */
   statuses?: readonly ProductStatus[];
 }
 
-/** The seller's products, one card each. They change while nobody looks, so the page asks again when it is seen again. */
+/** Lists the seller's products. Reloads when the page is visible again, to show changes by buyers and staff. */
 export function SellerProductsPage({ title, list, status, statuses = [] }: SellerProductsPageProps) {
   const page = usePage();
   const [{ products }, bloc] = useBloc(usePageBloc(() => new ProductConsignBloc(status)));
@@ -47,12 +47,12 @@ export function SellerProductsPage({ title, list, status, statuses = [] }: Selle
     bloc.add(ProductConsignEvent.renew());
     read(NotificationBloc).add(NotificationEvent.getNotificationCount());
   };
-  // what is sold leaves fewer on sale
+  // a new order lowers the stock of a product
   useRenewal(renewList, { about: ["listing", "order"] });
-  // another choice begins at its top
+  // a new filter starts at the top of the list
   useEffect(() => void (products.query && scroller.current?.scrollTo(0, 0)), [products.query]);
 
-  /** A tap on a product's card, or on one of its buttons. */
+  /** Handles a tap on a product's card, or on one of the buttons on the card. */
   const press = (product: ProductModel, action?: CardAction) => {
     if (list === "submitted") bloc.add(ProductConsignEvent.readNotify({ product }));
     if (action) runAction(action, list, { product, renewList });

@@ -4,7 +4,6 @@ import { showLockedFeature } from "@/modules/store/sellerAccess";
 import { Button } from "@/ui/Button";
 import { DashedBorder } from "@/ui/DashedBorder";
 
-/** Invites the seller to bring something new. */
 export function UploadProductCallToAction({ isLocked, onUpload }: { isLocked: boolean; onUpload: () => void }) {
   return (
     <section className="flex flex-col gap-12">

@@ -7,7 +7,7 @@ import RepostIcon from "icon:repeat";
 import type { ButtonProps } from "@/ui/Button";
 import type { CardAction } from "../../cardActions";
 
-/** How each action is called, and how it looks as a button: filled where somebody waits for the seller. */
+/** The label and the look of each action. A button is filled if the seller has to do something, otherwise outlined. */
 export const actionLooks: Readonly<Record<CardAction, Pick<ButtonProps, "label" | "icon" | "variant">>> = {
   edit: { label: "Edit", icon: EditIcon },
   delete: { label: "Hapus Produk" },

@@ -21,10 +21,10 @@ import { type Packaging, packagingOf, unknownStock } from "../../productConsign.
 import { EditPriceSheet } from "./EditPriceSheet";
 import { ChangeSheet, ProductSheet } from "./ProductSheet";
 
-/** What a seller changes about a product of his. Each sheet closes when the marketplace has confirmed it. */
+/** The props of every sheet that changes a product. The sheet closes when the marketplace has confirmed the change. */
 export interface ProductChangeProps {
   product: ProductModel;
-  /** Shows in the list what has become of it. */
+  /** Reloads the product list, which then shows the change. */
   renewList: () => void;
 }
 
@@ -45,14 +45,14 @@ export function LowerPriceSheet({ product, renewList }: ProductChangeProps) {
   );
 }
 
-/** Pieces that the seller has no more. More of them would need another review. */
+/** Takes pieces off sale that the seller no longer has. Pieces can't be added: they would need another review. */
 export function EditStockSheet({ product, renewList }: ProductChangeProps) {
   const [isChanging, bloc] = useChange({ product, renewList });
   const present = usePresent(bloc);
   const stock = valueIn(present)?.stock ?? null;
   const count = () => bloc.add(ProductChangeEvent.started());
   const [chosen, choose] = useState(0);
-  // buyers may have left fewer
+  // buyers may have bought some of the pieces meanwhile
   const taken = Math.min(chosen, stock ?? 0);
   return (
     <ProductSheet
@@ -177,7 +177,7 @@ function PriceAndStatus({ product }: { product: ProductModel }) {
   );
 }
 
-/** Back on sale only together with a lower price, which the staff will offer. */
+/** Asks to put the product on sale again. The staff will then offer a lower price. */
 export function RepostSheet({ product, renewList }: ProductChangeProps) {
   const [isChanging, bloc] = useChange({ product, renewList });
   return (
@@ -195,8 +195,8 @@ export function RepostSheet({ product, renewList }: ProductChangeProps) {
 }
 
 /**
- * Sends one change at a time, and closes its sheet when that is confirmed. It closes, too, when nobody knows whether it
- * worked: the list beneath will show it, and a price can only be lowered twice.
+ * Sends one change, and closes the sheet when the change is confirmed. The sheet also closes if the outcome is unknown:
+ * the list below will show the result, and a retry could use up one of only two price changes.
  */
 function useChange({ product, renewList }: ProductChangeProps): [isChanging: boolean, bloc: ProductChangeBloc] {
   const [changing, bloc] = useBloc(
@@ -213,7 +213,7 @@ function useChange({ product, renewList }: ProductChangeProps): [isChanging: boo
   return [isLoading(changing), bloc];
 }
 
-/** The product as it is now, for what is counted on from there. */
+/** Loads the product again, for changes that are calculated from its current values. */
 function usePresent(bloc: ProductChangeBloc) {
   const [product] = useBloc(bloc, (state) => state.product);
   useEffect(() => void bloc.add(ProductChangeEvent.started()), [bloc]);

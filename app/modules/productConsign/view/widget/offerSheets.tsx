@@ -12,14 +12,14 @@ import type { Offer } from "../../responseConsign.service";
 import { EditPriceSheet } from "./EditPriceSheet";
 
 /*
- * What a seller can say to the staff's offer. Each sheet closes with the server's confirmation, and so does the page of
- * the offer then.
+ * The sheets with which the seller answers the staff's offer. When the server has confirmed the answer, the sheet
+ * closes, and then the page of the offer.
  */
 export interface AnswerSheetProps {
   offer: Offer;
-  /** The one that is chosen, or 0. */
+  /** The chosen price; 0 if none is chosen. */
   price: number;
-  /** Shows on the page of the offer what has become of the product. */
+  /** Reloads the product on the page of the offer. */
   renew: () => void;
 }
 
@@ -38,7 +38,7 @@ export function PriceConfirmationSheet({ offer, price, renew }: AnswerSheetProps
   );
 }
 
-/** The marketplace asks for a reason, but keeps one of its own. */
+/** The seller has to choose a reason, but the request always contains the same fixed text. */
 export function DeclineOfferSheet({ offer, price, renew }: AnswerSheetProps) {
   const [isSending, bloc] = useAnswer({ offer, renew });
   const product = offer.productData;
@@ -76,8 +76,8 @@ const offeredPrices = ({ rangePriceMinCurated, rangePriceMin, rangePriceMax }: P
   `${formatRupiah(rangePriceMinCurated ?? rangePriceMin)} - ${formatRupiah(rangePriceMax)}`;
 
 /**
- * The sheet's own bloc: the page's ends with the session, and whoever signs in again still wants to send his answer.
- * Whoever left while it is on its way would not know what he has agreed to.
+ * Each sheet has its own bloc, so that a response closes only that sheet. The sheet can't be closed while the answer is
+ * being sent: the seller would not know what they have agreed to.
  */
 function useAnswer(to: Omit<AnswerSheetProps, "price">): [isSending: boolean, bloc: ResponseConsignBloc] {
   const [answering, bloc] = useBloc(

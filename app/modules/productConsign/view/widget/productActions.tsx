@@ -24,7 +24,7 @@ const sheets = {
   weight: EditWeightPackagingSheet,
 };
 
-/** Does what a product's card offers. */
+/** Runs an action from a product's card. */
 export function runAction(action: CardAction, list: SellerList, { product, renewList }: ProductChangeProps) {
   switch (action) {
     case "edit":

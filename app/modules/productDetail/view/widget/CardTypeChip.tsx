@@ -8,7 +8,7 @@ const types = {
   raw: { label: "Raw Cards", icon: CardsIcon, ground: "bg-linear-to-r from-brand-dark to-brand" },
 };
 
-/** How a trading card is sold. */
+/** Shows whether a trading card is sold graded or raw. A tap explains the difference. */
 export function CardTypeChip({ type }: { type: PokemonCardTypeEnum }) {
   const { label, icon: TypeIcon, ground } = types[type];
   return (

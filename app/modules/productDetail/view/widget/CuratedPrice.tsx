@@ -5,7 +5,7 @@ import { formatRupiah } from "@/ui/format/numbers";
 import { showBottomSheetView } from "@/ui/sheet";
 import { curatedGround } from "../../curatedGround";
 
-/** The price of a product that Velunda's own experts have judged. */
+/** A price that Velunda's own experts have checked. A tap explains what that means. */
 export function CuratedPrice({ price }: { price: Amount }) {
   return (
     <button

@@ -3,11 +3,11 @@ import type { ReactNode } from "react";
 interface DetailRowProps {
   title: string;
   children: ReactNode;
-  /** Makes the whole row a link. */
+  /** Makes the whole row a button. */
   onPress?: () => void;
 }
 
-/** One fact about a product. */
+/** One detail of a product, with its title. */
 export function DetailRow({ title, children, onPress }: DetailRowProps) {
   const Element = onPress ? "button" : "div";
   return (

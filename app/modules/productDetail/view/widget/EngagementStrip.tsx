@@ -11,7 +11,7 @@ import { shareProduct } from "@/modules/product/shareProduct";
 import { isWishlisted, type ProductBloc } from "../../product.bloc";
 import { toggleWishlisted } from "./WishlistHeart";
 
-/** Three ways to keep in touch with a product without buying it. */
+/** The buttons for the wishlist, for sharing a product and for its discussion. */
 export function EngagementStrip({ bloc, product }: { bloc: ProductBloc; product: ProductModel }) {
   const [isWished] = useBloc(bloc, isWishlisted);
   const [loaded] = useBloc(bloc, ({ listDiscussion }) => valueIn(listDiscussion)?.length);

@@ -6,11 +6,11 @@ interface OptionChipProps {
   bloc: ProductBloc;
   variant: Variant;
   option: Option;
-  /** Runs after the choice. */
+  /** Called after the option is selected. */
   onChosen?: () => void;
 }
 
-/** One colour, one size. What is sold out can't be chosen; a tap on it goes to what lies beneath. */
+/** An option of a variant, such as a colour or size. If it is sold out, a tap goes through to the element behind it. */
 export function OptionChip({ bloc, variant, option, onChosen }: OptionChipProps) {
   const { id, name, stock, selected } = option;
   const isAvailable = stock !== null && stock > 0;

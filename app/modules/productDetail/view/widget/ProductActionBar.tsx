@@ -7,7 +7,7 @@ import { ProductActionRow } from "../../ProductActionRow";
 import { missingChoice, type ProductBloc, productVariantOf } from "../../product.bloc";
 import { reloadVariants } from "./reloadVariants";
 
-/** The foot of a product's page, from where it is bought. */
+/** The bottom bar of a product's page while the product is for sale. */
 export function ProductActionBar({ bloc, onChooseVariant }: { bloc: ProductBloc; onChooseVariant: () => void }) {
   const [state] = useBloc(bloc);
   const product = valueIn(state.detailProduct);

@@ -13,7 +13,7 @@ interface ProductBottomBarProps {
   product: ProductModel;
 }
 
-/** What a buyer can do with the product at this moment. */
+/** The bottom bar of a product's page: to buy the product, to bid for it, or to see the result of the bidding. */
 export function ProductBottomBar({ kind, bloc, product }: ProductBottomBarProps) {
   const isBiddingOver = useHasPassed(product.duration);
   const chooseVariant = useVariantSheet(bloc);

@@ -15,7 +15,7 @@ interface DetailedProduct {
   openCategory: () => void;
 }
 
-/** Everything that the seller says about a product. */
+/** Opens a bottom sheet with all details of a product and its whole description. */
 export function openProductDetailSheet(detailed: DetailedProduct) {
   showBottomSheetView((close) => <ProductDetailSheet {...detailed} onClose={close} />, { maxHeight: "90%" });
 }

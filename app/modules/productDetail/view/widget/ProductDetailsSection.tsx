@@ -8,7 +8,7 @@ import { warrantyText } from "../../warranty";
 import { DetailRow } from "./DetailRow";
 import { openProductDetailSheet, weightText } from "./ProductDetailSheet";
 
-/** "Detail Produk": the facts, and how the description begins. */
+/** The main details of a product and the first lines of its description. */
 export function ProductDetailsSection({ kind, product }: { kind: ProductKind; product: ProductModel }) {
   const { category, gameName, salesTypeName, secondMarketPrice, description } = product;
   const openCategory = () => openCategoryProducts({ id: product.categoryId, name: category });
@@ -59,7 +59,7 @@ export function ProductDetailsSection({ kind, product }: { kind: ProductKind; pr
   );
 }
 
-/** What decides about goods, in a box of its own. */
+/** A box with the most important details of goods: warranty, stock and weight. */
 function Highlights({ product }: { product: ProductModel }) {
   const highlights = { Garansi: warrantyText(product), Stok: stockText(product), Berat: weightText(product) };
   return (

@@ -16,13 +16,16 @@ interface ProductHeadlineBlockProps {
   kind: ProductKind;
   bloc: ProductBloc;
   product: ProductModel;
-  /** Of the chosen variant, or the product's own. */
+  /** The name of the selected variant or, without one, of the product. */
   name: string;
   price: ProductPrice;
   imageIndex: number;
 }
 
-/** What one wants to know first. A reduced price stands on the pictures, and their dots come down here. */
+/**
+ * The name, price and other main facts, right below the pictures. A discounted price is drawn on the pictures, where it
+ * takes the place of the page dots; these are then drawn here.
+ */
 export function ProductHeadlineBlock({ kind, bloc, product, name, price, imageIndex }: ProductHeadlineBlockProps) {
   const isCurated = product.isCurated === 1 && !price.reduction;
   return (

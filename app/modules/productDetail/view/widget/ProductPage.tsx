@@ -35,13 +35,13 @@ import { VariantCard } from "./VariantCard";
 
 interface ProductPageProps {
   productId: number;
-  /** The variant that the page opens with. */
+  /** The variant that is selected at first. */
   productVariantId?: number | null;
-  /** What the route says, until the product is there. A shared link does not know. */
+  /** The kind that belongs to the route, used until the product is loaded. After a shared link it may be wrong. */
   expectedKind: ProductKind;
 }
 
-/** The page of every product. Until all is there it shows the picture and the name that the tapped card knew. */
+/** The page of a product of any kind. While the product loads, it shows the picture and name of the tapped card. */
 export function ProductPage({ productId, productVariantId, expectedKind }: ProductPageProps) {
   const page = usePage();
   const tapped = tappedProductOf(page);
@@ -59,7 +59,7 @@ export function ProductPage({ productId, productVariantId, expectedKind }: Produ
   const pictures = usePictures({ product, productVariant, known: tapped && [tapped.imageUrl ?? ""] });
 
   const load = () => bloc.add(ProductEvent.getDetailProduct());
-  // what one has done elsewhere may have changed the product, and so may others who want it, or let their turn to pay pass
+  // the product may be changed by the member on another page, by other bidders, and by a turn to pay that ends
   const yourBid = product && yourBidOn(product);
   const times = [useEndOfBidding(product), yourBid && turnEndOf(yourBid)].flatMap((end) => end ?? []);
   useRenewal(load, { about: "bid", id: productId, times });
@@ -109,7 +109,7 @@ interface FactsProps {
   imageIndex: number;
 }
 
-/** All below the pictures. It is much, so a renewal that brings nothing new doesn't draw it again. */
+/** Everything below the pictures. `memo` avoids rendering this large part again after a refresh without changes. */
 const Facts = memo(({ kind, bloc, product, productVariant, name, imageIndex }: FactsProps) => (
   <>
     <ProductHeadlineBlock
@@ -147,7 +147,7 @@ function Variants({ bloc }: { bloc: ProductBloc }) {
     <LoadedView
       of={variant}
       retry={() => bloc.add(ProductEvent.getProductVariant())}
-      // most products have none
+      // no placeholder, since most products have no variants
       skeleton={null}
       failure="section"
     >
@@ -156,7 +156,7 @@ function Variants({ bloc }: { bloc: ProductBloc }) {
   );
 }
 
-/** Comes when it is there: a product may have none like it, and nobody would miss them. */
+/** The similar products. There is no placeholder and no error message, since many products have none. */
 function SimilarProducts({ bloc, product: { categoryId } }: { bloc: ProductBloc; product: ProductModel }) {
   const [relatedProducts] = useBloc(bloc, (state) => state.relatedProducts);
   const load = () => categoryId !== null && bloc.add(ProductEvent.getRelatedProduct({ categoryId }));
@@ -177,13 +177,16 @@ function SimilarProducts({ bloc, product: { categoryId } }: { bloc: ProductBloc;
   );
 }
 
-/** The name of a certified store says enough. */
+/** The card of a similar product. It shows the "curated" mark only if it doesn't show a certified store already. */
 function similarCard(product: ProductModel) {
   const card = productCardProps(product);
   return { ...card, curated: card.curated && !card.certified };
 }
 
-/** The server may say that the bidding is over before it says who has won, so its end is remembered. */
+/**
+ * Returns when the bidding ends or has ended, for the refresh of the page at that time. The server may drop the time
+ * before it names the winner, so the last known time is kept.
+ */
 function useEndOfBidding(product: ProductModel | undefined): Date | null {
   const [end, setEnd] = useState<Date | null>(null);
   const duration = product?.duration;
@@ -191,7 +194,7 @@ function useEndOfBidding(product: ProductModel | undefined): Date | null {
   return end;
 }
 
-/** The page of a product that is gone tells so and closes. Whatever else fails can be tried again. */
+/** Closes the page with a message if the product no longer exists. After other failures, the page offers a retry. */
 function useEndWithProduct(bloc: ProductBloc) {
   const page = usePage();
   useBlocListener(bloc, (_, { detailProduct }) => {
@@ -204,7 +207,7 @@ function useEndWithProduct(bloc: ProductBloc) {
   });
 }
 
-/** The chosen variant outlives a reload. */
+/** Keeps the selected variant in the page's address, so that it is still selected after a reload. */
 function useChoiceInAddress(bloc: ProductBloc) {
   const page = usePage();
   const [chosenId] = useBloc(bloc, (state) =>
@@ -219,11 +222,14 @@ function useChoiceInAddress(bloc: ProductBloc) {
 interface Pictured {
   product: ProductModel | undefined;
   productVariant: ProductVariant | null;
-  /** Of the tapped card, until the product is there. */
+  /** The picture of the tapped card, which is shown until the product is loaded. */
   known: readonly string[] | undefined;
 }
 
-/** The pictures and which one is shown. A newly chosen variant turns to its own, after the buyer has seen the choice. */
+/**
+ * Returns the pictures and the index of the visible picture. When the buyer selects a variant, its picture appears only
+ * after a second, so that the buyer first sees the selected option.
+ */
 function usePictures({ product, productVariant, known }: Pictured) {
   const [index, setIndex] = useState(0);
   const images = product?.images ?? [];

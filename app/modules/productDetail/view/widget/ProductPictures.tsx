@@ -9,18 +9,18 @@ import { SoldOutOverlay } from "@/ui/SoldOutOverlay";
 import { scaleWidth } from "@/ui/scale";
 
 interface ProductPicturesProps {
-  /** Missing until they are known. */
+  /** Undefined until the pictures are known. */
   imageUrls: readonly string[] | undefined;
   index: number;
   onIndexChange: (index: number) => void;
   isSoldOut: boolean;
-  /** Missing until the product is there. */
+  /** Null until the product is loaded. */
   price: ProductPrice | null;
-  /** Most of them have left the screen. */
+  /** Whether most of the picture is scrolled out of view. */
   isCollapsed: boolean;
 }
 
-/** Square pictures over the whole width; at their foot the dots, or what a reduced product costs. */
+/** The square pictures of a product, with page dots or, for a discounted product, the price at the bottom edge. */
 export function ProductPictures({
   imageUrls,
   index,

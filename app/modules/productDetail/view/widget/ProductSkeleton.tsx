@@ -2,7 +2,7 @@ import type { ProductKind } from "@/modules/product/bottomBar";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { ProductTitle } from "./ProductTitle";
 
-/** Stands below the pictures until the product is there. */
+/** The placeholder below the pictures while the product loads. */
 export function ProductSkeleton({ kind, name }: { kind: ProductKind; name: string | null | undefined }) {
   return (
     <div className="flex flex-col gap-10 px-16 pt-10">

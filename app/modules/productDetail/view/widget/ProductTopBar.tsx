@@ -11,7 +11,7 @@ import { lineWhenScrolled } from "@/ui/lineWhenScrolled";
 import type { ProductBloc } from "../../product.bloc";
 import { WishlistHeart } from "./WishlistHeart";
 
-/** Stays at the top while the page scrolls. */
+/** The header of a product's page, which stays at the top while the page scrolls. */
 export function ProductTopBar({ bloc }: { bloc: ProductBloc }) {
   const page = usePage();
   const [product] = useBloc(bloc, (state) => valueIn(state.detailProduct));
@@ -43,7 +43,7 @@ export function ProductTopBar({ bloc }: { bloc: ProductBloc }) {
   );
 }
 
-/** Whoever came from a search goes back to what it found. */
+/** Returns to the search results if this page was opened from them, and otherwise opens a new search. */
 function openSearch(page: Page, category: string | null | undefined) {
   if (pagesBelow(page).at(-1)?.name === "search") return page.close();
   const last = searchBelow(page);
@@ -55,7 +55,7 @@ function openSearch(page: Page, category: string | null | undefined) {
   });
 }
 
-/** The parameters of the search that led here, also by way of other products. */
+/** The parameters of the last search page below this page, even if pages of other products lie between them. */
 function searchBelow(page: Page): URLSearchParams | undefined {
   const search = pagesBelow(page).findLast(({ name }) => name === "search");
   return search && readLocation(search.place.location).searchParams;

@@ -13,7 +13,7 @@ import { RegisteredMark } from "@/ui/RegisteredMark";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { tapAreaBelow } from "@/ui/tapArea";
 
-/** Who sells the product, and the way to his store. The marketplace's own store has no page. */
+/** Shows the seller of a product. A tap opens the seller's store, except the marketplace's own, which has no page. */
 export function SellerCard({ product }: { product: ProductModel }) {
   const { store, cityName } = product;
   return (
@@ -60,7 +60,7 @@ function Seller({ product, store }: { product: ProductModel; store: StoreDetailM
   );
 }
 
-/** The link reaches over the whole card. */
+/** The name of the store, as a link whose tap area covers the whole card. */
 const StoreLink = ({ product, children: name }: { product: ProductModel; children: string }) => (
   <button
     type="button"
@@ -71,7 +71,7 @@ const StoreLink = ({ product, children: name }: { product: ProductModel; childre
   </button>
 );
 
-/** A certified store goes by its own name, others by the first name of whoever keeps them. */
+/** The name and picture of the store. Stores that aren't certified show the first name and picture of their owner. */
 function identityOf({ isVlStore, isCertified, user, ...store }: StoreDetailModel) {
   const isOwn = isVlStore === 1;
   if (!isOwn && isCertified !== 1)

@@ -7,7 +7,7 @@ import { useVariantSheet } from "./VariantSheet";
 
 const shownOptions = 3;
 
-/** What can be chosen, with a first choice at hand. All choices stand in the sheet behind it. */
+/** Lists the variants, with the first options of the first variant. A tap opens a bottom sheet with all options. */
 export function VariantCard({ bloc, variants }: { bloc: ProductBloc; variants: ProductVariantModel["variants"] }) {
   const open = useVariantSheet(bloc);
   const [first] = variants;

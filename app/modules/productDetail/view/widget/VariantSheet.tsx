@@ -9,7 +9,10 @@ import { type ProductBloc, productVariantOf } from "../../product.bloc";
 import { OptionChip } from "./OptionChip";
 import { VariantSheetActionBar } from "./VariantSheetActionBar";
 
-/** Lets the buyer put together what he wants, and buy it there, as long as the product's page is open. */
+/**
+ * Returns a function that opens a bottom sheet, in which the buyer selects a variant and buys it. The sheet closes with
+ * the product's page.
+ */
 export function useVariantSheet(bloc: ProductBloc): () => void {
   const keep = useOwnSheet();
   return () => {
@@ -47,7 +50,7 @@ function VariantSheet({ bloc }: { bloc: ProductBloc }) {
   );
 }
 
-/** How the choice looks and what it costs. */
+/** The picture, the options and the price of the selected variant. */
 function ChosenVariant({ bloc }: { bloc: ProductBloc }) {
   const [state] = useBloc(bloc);
   const product = valueIn(state.detailProduct);

@@ -4,7 +4,7 @@ import { useBloc } from "@/core/useBloc";
 import { ProductActionRow } from "../../ProductActionRow";
 import { type ProductBloc, productVariantOf } from "../../product.bloc";
 
-/** The foot of the sheet in which a variant is chosen. What is bought there is always a variant. */
+/** The bottom bar of the variant sheet. Its buttons are enabled only while a variant is selected. */
 export function VariantSheetActionBar({ bloc }: { bloc: ProductBloc }) {
   const sheet = usePage();
   const [product] = useBloc(bloc, (state) => valueIn(state.detailProduct));

@@ -10,7 +10,7 @@ import { barTapArea } from "@/ui/tapArea";
 import { isWishlisted, missingChoice, type ProductBloc, ProductEvent, productVariantOf } from "../../product.bloc";
 import { reloadVariants } from "./reloadVariants";
 
-/** In the header of a product's page: whether it is on the member's wishlist. */
+/** The heart in the header of a product's page. It shows whether the product is on the wishlist; a tap changes that. */
 export function WishlistHeart({ bloc }: { bloc: ProductBloc }) {
   const [isWished] = useBloc(bloc, isWishlisted);
   const Heart = isWished ? WishlistedIcon : WishlistIcon;
@@ -27,7 +27,7 @@ export function WishlistHeart({ bloc }: { bloc: ProductBloc }) {
   );
 }
 
-/** Puts the product on the wishlist or takes it off; of one with variants the chosen one. */
+/** Adds the product, or its selected variant, to the wishlist, or removes it if it is there already. */
 export function toggleWishlisted(bloc: ProductBloc) {
   const { state, productId } = bloc;
   if (!session.isLoggedIn) return void pushNamedRoute("auth");

@@ -2,7 +2,7 @@ import { isLoading } from "@/core/loaded";
 import { showSnackBar } from "@/ui/snackBar";
 import { type ProductBloc, ProductEvent } from "../../product.bloc";
 
-/** For whoever wants a product before anybody knows what can be chosen of it. */
+/** Called when a tap needs variants that are not loaded. Tells the buyer, and retries if the variants have failed. */
 export function reloadVariants(bloc: ProductBloc) {
   if (isLoading(bloc.state.variant)) return showSnackBar("Varian produk masih dimuat. Tunggu sebentar ya.");
   showSnackBar("Varian produk gagal dimuat. Tunggu sebentar lalu coba lagi ya.", { kind: "error" });

@@ -42,10 +42,10 @@ const words = {
   },
 } as const;
 
-/** The pages of one change share its bloc. */
+/** Hands the bloc of a change to the page that asks for the code. */
 const changes = handedOver<ContactChangeBloc>();
 
-/** Has a code sent to where the marketplace reaches the member now, and then to where it shall. */
+/** Sends a code to the member's current phone number or e-mail address, and then a second code to the new one. */
 export function ChangeContactPage({ contact }: { contact: Contact }) {
   return (
     <>
@@ -58,16 +58,16 @@ export function ChangeContactPage({ contact }: { contact: Contact }) {
 function ContactForm({ contact, present }: { contact: Contact; present: string }) {
   const { label, hint, icon, kind, codePage } = words[contact];
   const [{ isNew, sending }, bloc] = useBloc(usePageBloc(() => new ContactChangeBloc(contact, present)));
-  // the present one may be news to the phone
+  // undefined until the user types: until then, the field follows the profile
   const [typed, setTyped] = useState<string>();
   const address = typed ?? present;
   const field = useRef<HTMLInputElement & HTMLTextAreaElement>(null);
   useEffect(() => {
-    // the new one takes the old one's place
+    // selects the old address, so that typing replaces it
     if (isNew) field.current?.select();
   }, [isNew]);
   const page = usePage();
-  // the new address may be accepted after the page of its code has been left
+  // closes this page, too: the new address may be accepted after the user has left the page for its code
   useBlocListener(bloc, (last, next) => {
     if (last.isNew && !next.isNew) page.close();
   });
@@ -102,7 +102,7 @@ function ContactForm({ contact, present }: { contact: Contact; present: string }
   );
 }
 
-/** Asks for that code. A reloaded page has lost what it was for: that begins again. */
+/** Asks for the code. After a reload, the bloc of the change is lost, and the member has to start again. */
 export function ContactCodePage({ contact }: { contact: Contact }) {
   const bloc = changes.at(usePage());
   useEffect(() => {

@@ -5,13 +5,13 @@ import { tapArea } from "@/ui/tapArea";
 interface EditValueSheetProps<T> {
   title: string;
   initial: T;
-  /** What can't be taken over, such as an empty text in place of a name. */
+  /** True for a value that can't be saved, such as an empty name. */
   isMissing?: (value: T) => boolean;
-  /** The field, with what it holds now. */
+  /** Draws the field with the current value. */
   children: (value: T, change: (value: T) => void) => ReactNode;
 }
 
-/** Lets the user change one value. Promises the new one; nothing when he changes his mind. */
+/** Lets the user change a value in a bottom sheet. Returns the new value, or undefined if the user cancels. */
 export const editValue = <T,>(sheet: EditValueSheetProps<T>): Promise<T | undefined> =>
   showBottomSheetView<T>((close) => <EditValueSheet {...sheet} onClose={close} />);
 

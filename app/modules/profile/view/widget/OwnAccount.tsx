@@ -5,7 +5,9 @@ import { LoadedView } from "@/ui/LoadedView";
 import { ProfileBloc, ProfileEvent } from "../../profile.bloc";
 import type { UserModel } from "../../profile.model";
 
-/** Around a form about the member himself. It outlives a session that ends in the middle of it, and is there for him alone. */
+/**
+ * Loads the member for a form with personal data. The form survives an expired session, but only for the same member.
+ */
 export function OwnAccount({ children }: { children: (member: UserModel) => ReactNode }) {
   const [user, bloc] = useBloc(ProfileBloc, (state) => state.user);
   const latest = valueIn(user);

@@ -13,9 +13,9 @@ interface ProfilePictureProps {
   onPick: (picture: PickedFile) => void;
 }
 
-/** The member's picture, and the way to another one. */
+/** The member's picture, with a link for changing it. */
 export function ProfilePicture({ path, uploading, onPick }: ProfilePictureProps) {
-  useFormEnd(uploading, () => {}); // the picture itself shows it
+  useFormEnd(uploading, () => {}); // no message: the new picture shows
   const pick = (picture: PickedFile) => picture.size > 0 && onPick(picture);
   return (
     <div className="flex flex-col items-center gap-8 text-12 text-brand">

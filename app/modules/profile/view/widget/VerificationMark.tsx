@@ -13,7 +13,7 @@ interface VerificationMarkProps {
   isScrolled: boolean;
 }
 
-/** Says whether the marketplace knows who the member is, and leads to where he can show it. */
+/** Shows whether the member's identity is verified. If not, a tap opens the verification. */
 export function VerificationMark({ user, isScrolled }: VerificationMarkProps) {
   if (user.isVlStore === 1) return <AssetImage path="image/verified-profile.svg" width={16} label="Terverifikasi" />;
   const status = verificationOf(user);
@@ -33,10 +33,10 @@ export function VerificationMark({ user, isScrolled }: VerificationMarkProps) {
   );
 }
 
-/** After so many refusals there is no other try. */
+/** After this many rejected photos, the member can't send any more. */
 const lastTry = 3;
 
-/** Comes a moment after the page, for nobody to miss it, and rests while the page is scrolled. */
+/** Appears a moment after the page, so that it is noticed, and is hidden while the page is scrolled. */
 function DeclinedVerificationTooltip({ user, isScrolled }: VerificationMarkProps) {
   const [isOpen, setOpen] = useState(false);
   useEffect(() => {

@@ -7,7 +7,7 @@ import { TextField } from "@/ui/TextField";
 import { type Gender, genderNames } from "../../accountDetails";
 import { editValue } from "./EditValueSheet";
 
-/** It can be changed, not emptied. */
+/** Lets the user change a text, which must not be empty. */
 export async function editText(label: string, text: string, note: string): Promise<string | undefined> {
   const edited = await editValue({
     title: `Edit ${label}`,

@@ -13,12 +13,12 @@ import { showOwnReview } from "./showOwnReview";
 
 interface PendingRatingProps {
   order: ProductRatingModel;
-  /** The member has bought it. */
+  /** Whether the member is the buyer. */
   isBuyer: boolean;
   onRated: () => void;
 }
 
-/** A finished order, and the stars that the member has given its other side or still can. */
+/** A finished order, with the stars that the member has given the other side, or can still give. */
 export function PendingRatingCard({ order, isBuyer, onRated }: PendingRatingProps) {
   const { id, product, currentDate, rate, isCanRating } = order;
   const other = isBuyer ? order.store : order.buyer;

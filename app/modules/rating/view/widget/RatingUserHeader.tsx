@@ -10,12 +10,12 @@ import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { RatedUserModel } from "../../rating.model";
 import type { RatingListBloc } from "../../ratingList.bloc";
 
-/** Whom the ratings are about. Others are shown by their first name alone. */
+/** The person that the ratings are about. Other people are shown only with their first name. */
 export function RatingUserHeader({ bloc, isOwn }: { bloc: RatingListBloc; isOwn: boolean }) {
   const [{ listRating, subData }] = useBloc(bloc);
   const [profile] = useBloc(ProfileBloc, (state) => state.user);
   if (!subData && listRating.status !== "there") return listRating.status === "waiting" && <WaitingHeader />;
-  // the server leaves out whom nobody has rated
+  // the server sends no data about a person without ratings
   const { user, totalRate, totalRateCount, totalTransaction } = subData ?? RatedUserModel();
   const own = isOwn ? valueIn(profile) : null;
   return (

@@ -24,7 +24,7 @@ import { useKeptForm, useOpenedForm } from "@/ui/useKeptForm";
 import type { Reviewed } from "../../openReviewForm";
 import { ReviewBloc, ReviewEvent } from "../../review.bloc";
 
-/** What is kept until it is sent. The stars are those that he has tapped last. */
+/** What the phone keeps until the review is sent. The stars are not kept: the form opens with those tapped last. */
 const ReviewTexts = record("ReviewTexts", { message: text({ or: "" }) });
 type ReviewTexts = RecordOf<typeof ReviewTexts>;
 
@@ -33,7 +33,7 @@ interface ReviewFormProps {
   firstRate: number;
 }
 
-/** Stars, words and photos for the other side of an order. */
+/** The form for stars, text and photos about the other side of an order. */
 export default function ReviewForm(review: ReviewFormProps) {
   const { isBuyer, orderId } = review.about;
   const opened = useOpenedForm(`review/${isBuyer ? "buyer" : "seller"}/${orderId}`, ReviewTexts);

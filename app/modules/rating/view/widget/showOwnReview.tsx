@@ -6,7 +6,7 @@ import { OwnReviewBloc, OwnReviewEvent } from "../../ownReview.bloc";
 import { ReviewCard } from "../../ReviewCard";
 import type { ProductRatingModel } from "../../rating.model";
 
-/** What the member has said of the other side of this order. */
+/** Shows the member's own review of the other side of an order. */
 export const showOwnReview = (order: ProductRatingModel, isBuyer: boolean) =>
   showBottomSheetView(() => <OwnReview order={order} isBuyer={isBuyer} />);
 

@@ -7,7 +7,7 @@ interface PopularSearchListProps {
   onSearch: (words: string) => void;
 }
 
-/** What most people search for. A flame marks the first three. */
+/** The five most popular searches. A flame marks the first three. */
 export function PopularSearchList({ searches, onSearch }: PopularSearchListProps) {
   if (!searches.length) return null;
   return (

@@ -5,11 +5,11 @@ import { TaggedText } from "@/ui/TaggedText";
 
 interface SearchCategoryListProps {
   categories: readonly RecommendedProductCategoryModel[];
-  /** Stands out in the names. */
+  /** The typed text, which is highlighted in the names. */
   typed: string;
 }
 
-/** The categories that the typed text may mean. */
+/** The categories whose names contain the typed text. */
 export function SearchCategoryList({ categories, typed }: SearchCategoryListProps) {
   if (!categories.length) return null;
   return (

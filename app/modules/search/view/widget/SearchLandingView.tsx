@@ -9,13 +9,13 @@ import { SearchCategoryList } from "./SearchCategoryList";
 
 interface SearchLandingViewProps {
   bloc: SearchBloc;
-  /** What stands in the search field. */
+  /** The text in the search field. */
   typed: string;
   onSearch: (words: string) => void;
   onSearchPopular: (words: string) => void;
 }
 
-/** Ways to find something before, and while, one types. */
+/** The suggestions before and during typing: categories, recent and popular searches, and last seen products. */
 export function SearchLandingView({ bloc, typed, onSearch, onSearchPopular }: SearchLandingViewProps) {
   const [{ searchCategories, lastSearchKeywords, lastSeenProduct, popularSearch }] = useBloc(bloc);
   useEffect(() => {

@@ -8,7 +8,7 @@ import { openFilterSheet } from "@/modules/filter/openFilterSheet";
 import { openSortSheet } from "@/modules/filter/openSortSheet";
 import { type SearchBloc, SearchEvent } from "../../search.bloc";
 
-/** What the words have found. It is drawn apart from the search field, so that typing never waits for the products. */
+/** The results of a search. `memo` keeps typing fast, since the products aren't rendered again for each letter. */
 export const SearchResultView = memo(({ bloc }: { bloc: SearchBloc }) => {
   const [products] = useBloc(bloc, (state) => state.products);
   const { query } = products;

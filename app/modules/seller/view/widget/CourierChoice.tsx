@@ -7,14 +7,14 @@ import { courierServiceLabel } from "../../storeCouriers";
 
 interface CourierChoiceProps {
   couriers: readonly Courier[];
-  /** The services' ids. */
+  /** The ids of the chosen services. */
   chosen: ReadonlySet<number>;
   onChange: (chosen: ReadonlySet<number>) => void;
-  /** There are still too few. */
+  /** True if too few services are chosen. */
   isWrong?: boolean;
 }
 
-/** Each courier with its services, to be ticked. */
+/** Lists the couriers, with a check box for each service. */
 export function CourierChoice({ couriers, chosen, onChange, isWrong = false }: CourierChoiceProps) {
   return couriers.map((courier) => (
     <section key={courier.id} aria-label={courier.name ?? ""} className="rounded-8 border border-line px-12 py-8">
@@ -45,11 +45,11 @@ export function CourierChoice({ couriers, chosen, onChange, isWrong = false }: C
 interface CourierChoiceHeadProps {
   title: string;
   rule: string;
-  /** Stands in the rule's place. */
+  /** Shown in place of the rule. */
   errorText?: string;
 }
 
-/** What to choose. Whoever tries to go on with less is led back to it. */
+/** The title of the choice, with its rule. Gets the focus when the seller tries to save an invalid choice. */
 export const CourierChoiceHead = ({ title, rule, errorText }: CourierChoiceHeadProps) => (
   <fieldset aria-label={title} aria-invalid={!!errorText} tabIndex={-1} className="leading-135 outline-none">
     <h2 className="font-medium text-14">{title}</h2>

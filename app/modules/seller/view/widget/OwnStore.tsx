@@ -7,15 +7,12 @@ import { LoadedView } from "@/ui/LoadedView";
 import { Skeleton } from "@/ui/Skeleton";
 import { useRenewal } from "@/ui/useRenewal";
 
-/** What stands in the form outlives a session that ends in the middle of it. */
+/** Keeps the form's input when the session expires and the same member signs in again. */
 class StoreOfForm extends SellerBloc {
   static override readonly lifetime = "member";
 }
 
-/**
- * Opens a setting with what the server knows now of the member's store, and keeps it true. Whoever has no store sees the
- * way to one.
- */
+/** Loads the member's store for a settings page, and keeps it up to date. Without a store, offers to register. */
 export function OwnStore({ children }: { children: (store: StoreSellerModel, renew: () => void) => ReactNode }) {
   const [store, bloc] = useBloc(
     usePageBloc(() => new StoreOfForm()),
@@ -23,7 +20,7 @@ export function OwnStore({ children }: { children: (store: StoreSellerModel, ren
   );
   const renew = () => void bloc.add(SellerEvent.getStoreSeller());
   useRenewal(renew);
-  // right after the registration, the store can be known before the profile
+  // right after the registration, the store may be loaded before the profile
   const isLocked = useIsLocked();
   if (store.status === "failed" && isLocked) return <LockedFeature />;
   return (

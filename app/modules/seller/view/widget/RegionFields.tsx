@@ -6,11 +6,11 @@ import { TextField } from "@/ui/TextField";
 interface RegionFieldsProps {
   region: Partial<Region>;
   onChange: (region: Region) => void;
-  /** Stands at the first level that is missing. */
+  /** Shown at the first missing level. */
   errorText?: string;
 }
 
-/** A field for each level of the country. A tap begins the choice there, and what lies below is chosen anew. */
+/** A field for each level of the region. A tap starts the choice at that level; the levels below are chosen again. */
 export function RegionFields({ region, onChange, errorText }: RegionFieldsProps) {
   const { province, city, district, village } = region;
   const choose = async (known: KnownRegion) => {

@@ -11,7 +11,7 @@ import { ToggleSwitch } from "@/ui/ToggleSwitch";
 import { useFormEnd } from "@/ui/useFormEnd";
 import { RegisterStoreBloc, RegisterStoreEvent } from "../../registerStore.bloc";
 
-/** Proves the store's phone number by the code that is sent there. */
+/** Verifies the store's phone number with a code that is sent there. */
 export function StorePhoneVerification() {
   const [isSubmitedPhone] = useBloc(RegisterStoreBloc, (state) => state.isSubmitedPhone);
   return (
@@ -25,7 +25,7 @@ export function StorePhoneVerification() {
 function PhoneEntry() {
   const [{ isUsingCurrentPhone, phone, sending }, bloc] = useBloc(RegisterStoreBloc);
   const [registered] = useBloc(ProfileBloc, (state) => valueIn(state.user)?.phone);
-  useFormEnd(sending, () => {}); // the code's fields show it
+  useFormEnd(sending, () => {}); // no message: the fields for the code appear
   return (
     <>
       <FormFields saving={sending} className="flex flex-col gap-16">
@@ -96,5 +96,5 @@ function CodeEntry() {
   );
 }
 
-/** An account may know its number with another first digit. */
+/** Shows the number with a leading 0, because an account may store another first digit. */
 const shownPhone = (phone: string) => `0${phone.slice(1)}`;

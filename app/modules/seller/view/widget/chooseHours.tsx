@@ -5,7 +5,7 @@ import { Button } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
 
-/** Asks when a store opens or closes on a day. */
+/** Asks when the store opens or closes on this day. */
 export function chooseHours(
   day: OperationalTime,
   side: "startTime" | "endTime",
@@ -53,7 +53,7 @@ interface WheelProps {
   onChoose: (item: string) => void;
 }
 
-/** A column of numbers. Scrolling looks for one, a tap chooses it. */
+/** A column of numbers to scroll through. Only a tap chooses a number. */
 function Wheel({ label, items, chosen, onChoose }: WheelProps) {
   return (
     <fieldset aria-label={label} className="h-full overflow-y-auto overscroll-contain">

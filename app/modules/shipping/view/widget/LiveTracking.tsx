@@ -13,7 +13,7 @@ import { Timeline } from "@/ui/Timeline";
 import { tapArea } from "@/ui/tapArea";
 import type { CourierStep, Driver } from "../../liveTracking";
 
-/** Who carries the parcel. */
+/** Shows the driver, with buttons to copy and to call the number. */
 export function DriverCard({ driver: { name, phone, number, photo, plate } }: { driver: Driver }) {
   return (
     <section aria-label="Info Kurir" className="flex flex-col gap-12 text-12 leading-135">
@@ -84,7 +84,7 @@ function Proof({ url }: { url: string }) {
   );
 }
 
-/** The way to the courier's own map, when he has one. */
+/** The button that opens the courier's own map. It is disabled if there is no map. */
 export function LiveTrackingBar({ address, open }: { address: string | null; open: (address: string) => void }) {
   return (
     <BottomActionBar padded shadow clearBottomInset>

@@ -4,7 +4,7 @@ import { formatDate } from "@/ui/format/dates";
 import { Timeline } from "@/ui/Timeline";
 import type { OrderStage } from "../../orderStages";
 
-/** One part of an order's way. The one where it is now stands open; the reached ones open by a tap. */
+/** One stage of an order with its events. The current stage is open at first; earlier ones open with a tap. */
 export function OrderStageTile({ stage: { title, isReached, isCurrent, history } }: { stage: OrderStage }) {
   const [isOpen, setOpen] = useState(isCurrent);
   if (!history.length || !isReached) {

@@ -17,11 +17,11 @@ interface ReceiptNumberProps {
   order: TransactionModel;
   isPurchase: boolean;
   number: ParcelNumber;
-  /** The motorcycle that carries it, when one does. */
+  /** The motorcycle that delivers the parcel; null for other couriers. */
   driver: Loaded<GoSendTrackingModel> | null;
 }
 
-/** By what a parcel is found, and the way to where it is. */
+/** Shows the receipt number or the booking code of a parcel, with a link to the tracking page. */
 export function ReceiptNumberCard({ order, isPurchase, number: { text, isBooking }, driver }: ReceiptNumberProps) {
   const booking = valueIn(driver);
   const name = isBooking ? "Kode Booking" : "No. Resi";

@@ -14,20 +14,20 @@ import { useRenewal } from "@/ui/useRenewal";
 
 interface ShippingPageProps {
   title: string;
-  /** The order that the page was opened for; nothing on it can reach another one. */
+  /** The id of the order for which the page was opened. Everything on the page concerns this order only. */
   id: number;
-  /** Its buyer sends it back; otherwise its seller sends what he has sold. */
+  /** Whether the buyer returns the goods. Otherwise, the seller sends them. */
   isPurchase?: boolean;
   actions?: (order: TransactionModel) => ReactNode;
   children: (order: TransactionModel, bloc: OrderBloc) => ReactNode;
 }
 
-/** What is typed on the page outlives a session that ends in the middle of it. */
+/** Has the lifetime "member", so that the input on the page survives an expired session. */
 class OrderOfForm extends OrderBloc {
   static override readonly lifetime = "member";
 }
 
-/** A page on which somebody sends the goods of an order. */
+/** The frame of every page on which a seller or a buyer sends the goods of an order. */
 export function ShippingPage({ title, id, isPurchase = false, actions, children }: ShippingPageProps) {
   const own = usePageBloc(() => new OrderOfForm({ id, isPurchase }));
   const [order, bloc] = useBloc(own, (state) => state.order);

@@ -10,11 +10,11 @@ interface TrackingPageProps<T> {
   news: Loaded<T>;
   retry: () => void;
   children: (news: T) => ReactNode;
-  /** Stays below what scrolls. */
+  /** A bar at the bottom that doesn't scroll. */
   foot?: (news: T) => ReactNode;
 }
 
-/** A page that follows an order. */
+/** The frame of the pages that track a parcel. */
 export function TrackingPage<T>({ title, news, retry, children, foot }: TrackingPageProps<T>) {
   return (
     <>
@@ -39,7 +39,7 @@ interface ParcelSummaryProps {
   status: string | null;
 }
 
-/** What a parcel goes by, and where it is in a word. */
+/** Shows the number and the status of a parcel. */
 export function ParcelSummary({ label = "No. Resi", number, status }: ParcelSummaryProps) {
   return (
     <div>

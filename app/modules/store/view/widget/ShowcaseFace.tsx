@@ -4,7 +4,7 @@ import type { StoreShowcaseModel } from "../../showcase.model";
 
 interface ShowcaseFaceProps {
   showcase: StoreShowcaseModel;
-  /** Stands at the end of the row. */
+  /** Shown at the end of the row. */
   children?: ReactNode;
 }
 

@@ -21,12 +21,12 @@ import { type ShowcaseFormBloc, ShowcaseFormEvent } from "../../showcaseForm.blo
 import type { ShowcaseDetails } from "../../store.service";
 import { pickShowcaseProducts } from "./ShowcaseProductPicker";
 
-/** In full quality: once it is cut, it is small enough. */
+/** Full quality, because the picture is small enough after cropping. */
 const pictureLimits = { width: 1080, height: 1920, quality: 100 };
 
 interface ShowcaseFormProps {
   bloc: ShowcaseFormBloc;
-  /** As it was; null for a new one. */
+  /** The saved showcase; null for a new showcase. */
   showcase: StoreShowcaseModel | null;
 }
 

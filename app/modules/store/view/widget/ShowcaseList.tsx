@@ -15,7 +15,6 @@ interface ShowcaseListProps {
   onChoose: (showcase: StoreShowcaseModel) => void;
 }
 
-/** All showcases of a store. */
 export function ShowcaseList({ bloc, scrollRef, onChoose }: ShowcaseListProps) {
   const [showcases] = useBloc(bloc, (state) => state.listShowcase);
   return (
@@ -41,7 +40,7 @@ function ShowcaseRow({ showcase, onPress }: { showcase: StoreShowcaseModel; onPr
   );
 }
 
-/** Lets the buyer see only what is in one showcase, or, with "Reset", everything that the store sells. */
+/** Lets the buyer choose a showcase, to see only its products. "Reset" shows all products of the store again. */
 export function openShowcaseSheet(bloc: StoreFrontBloc, { canReset = false } = {}) {
   const choose = (showcase: StoreShowcaseModel | null) =>
     bloc.add(StoreFrontEvent.setSelectedStoreFront({ storefrontId: showcase?.id ?? null }));

@@ -13,7 +13,7 @@ import { Skeleton } from "@/ui/Skeleton";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { type ShowcaseFormBloc, ShowcaseFormEvent } from "../../showcaseForm.bloc";
 
-/** Lets a seller choose what lies in a showcase. Nothing when he changes his mind. */
+/** Lets the seller choose the products of a showcase. Resolves to undefined if the seller closes the sheet. */
 export const pickShowcaseProducts = (bloc: ShowcaseFormBloc, chosen: readonly number[]) =>
   showBottomSheetView<readonly number[]>(() => <ShowcaseProductPickerSheet bloc={bloc} chosen={chosen} />, {
     maxHeight: "75%",

@@ -7,7 +7,7 @@ import { StoreHeader } from "./StoreHeader";
 
 interface StoreHeadProps {
   bloc: StoreFrontBloc;
-  /** As far as it is known. */
+  /** The loaded store, or before that the data from the tapped card, if any. */
   store?: StoreDetailModel;
   onRatings: () => void;
   onPress: () => void;

@@ -18,11 +18,11 @@ import { useIsOwnStore } from "../../useIsOwnStore";
 interface StoreHeaderProps {
   store: StoreDetailModel;
   onRatings: () => void;
-  /** The way to all that is known of the store. */
+  /** Opens the page with all details of the store. */
   onPress?: () => void;
 }
 
-/** Who keeps the store, what others think of him, and the way to talk to him. */
+/** The store's name, rating, online status and location. Certified stores also have a button to chat. */
 export function StoreHeader({ store, onRatings, onPress }: StoreHeaderProps) {
   const isCertified = store.isCertified === 1;
   const isOwn = useIsOwnStore(store);
@@ -62,7 +62,7 @@ export function StoreHeader({ store, onRatings, onPress }: StoreHeaderProps) {
   );
 }
 
-/** The button reaches over the whole header. */
+/** The name of the store. If it can be tapped, the button covers the whole header. */
 const Name = ({ onPress, children: name }: { onPress?: () => void; children: string }) =>
   onPress ? (
     <button type="button" onClick={onPress} className="min-w-0 text-left after:absolute after:inset-0">

@@ -17,7 +17,7 @@ import { storeSections } from "../../storeSections";
 import { openShowcase } from "../openShowcase";
 import { StoreProductsTab } from "./StoreProductsTab";
 
-/** A certified store's products, after what its seller puts forward. */
+/** The first tab of a certified store: its bestseller and banners, then all its products. */
 export const StoreHomeTab = ({ bloc }: { bloc: StoreFrontBloc }) => (
   <StoreProductsTab bloc={bloc} showCurated={false}>
     <Sections bloc={bloc} />
@@ -84,7 +84,7 @@ function Banners({ bloc, banners }: { bloc: StoreFrontBloc; banners: readonly Ba
   );
 }
 
-/** Opens only what the page has loaded. */
+/** Opens the banner's product or showcase, but only if the page has already loaded it. */
 function openBanner(bloc: StoreFrontBloc, { actionTarget }: Banner) {
   const { listProductStore: products, listShowcase } = bloc.state;
   if (actionTarget?.productId) {

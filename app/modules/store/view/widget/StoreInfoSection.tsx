@@ -6,7 +6,7 @@ import type { StoreDetailModel } from "../../store.model";
 import { couriersOf } from "../../storeCouriers";
 import { dayNameLabel, hoursLabel } from "../../storeHours";
 
-/** Where the store is, when it is open, and how it sends its goods. */
+/** The address, opening hours and couriers of a store. */
 export function StoreInfoSection({ store }: { store: StoreDetailModel }) {
   const address = [store.cityName, store.provinceName, store.postalCode].filter((part) => part?.trim());
   const couriers = couriersOf(store);

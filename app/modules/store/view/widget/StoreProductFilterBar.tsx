@@ -8,7 +8,6 @@ import { DropdownChip } from "@/ui/DropdownChip";
 import { type StoreFrontBloc, StoreFrontEvent } from "../../storeFront.bloc";
 import { openShowcaseSheet } from "./ShowcaseList";
 
-/** Narrows and orders what a store sells. */
 export function StoreProductFilterBar({ bloc }: { bloc: StoreFrontBloc }) {
   const [{ listProductStore: products, listShowcase }] = useBloc(bloc);
   const { query } = products;

@@ -9,13 +9,12 @@ import { StoreProductFilterBar } from "./StoreProductFilterBar";
 
 interface StoreProductsTabProps {
   bloc: StoreFrontBloc;
-  /** Off where the products bear no mark of their curators. */
+  /** False where the products are shown without the mark for curated products. */
   showCurated?: boolean;
-  /** Scrolls away above the filters. */
+  /** Shown above the filters, and scrolls away with the list. */
   children?: ReactNode;
 }
 
-/** What the store sells. */
 export function StoreProductsTab({ bloc, showCurated = true, children }: StoreProductsTabProps) {
   const [{ listProductStore, isCertified }] = useBloc(bloc);
   const list = useMemo(

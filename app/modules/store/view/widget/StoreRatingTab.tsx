@@ -11,14 +11,14 @@ import type { StoreDetailModel } from "../../store.model";
 
 interface StoreRatingTabProps {
   storeId: number;
-  /** Missing until it is there. */
+  /** Undefined until the store is loaded. */
   store?: StoreDetailModel;
   canMarkHelpful?: boolean;
-  /** Stands above everything. */
+  /** Shown above the summary and the reviews. */
   children?: ReactNode;
 }
 
-/** What buyers said of a store. */
+/** The reviews of a store, with a summary above. */
 export function StoreRatingTab({ storeId, store, canMarkHelpful = false, children }: StoreRatingTabProps) {
   const bloc = usePageBloc(() => new RatingListBloc((query, signal) => getStoreRatings(storeId, query, signal)));
   return (
@@ -34,7 +34,7 @@ export function StoreRatingTab({ storeId, store, canMarkHelpful = false, childre
   );
 }
 
-/** Nobody knows how many reviews there are until the last one is there. */
+/** Shows the rating and the number of reviews, with a "+" until all are loaded, because the server sends no total. */
 function Summary({ store, bloc }: { store: StoreDetailModel; bloc: RatingListBloc }) {
   const [ratings] = useBloc(bloc, (state) => state.listRating);
   const reviews = valueIn(ratings)?.length;

@@ -5,7 +5,7 @@ import { type StoreFrontBloc, StoreFrontEvent } from "../../storeFront.bloc";
 import { openShowcase } from "../openShowcase";
 import { ShowcaseList } from "./ShowcaseList";
 
-/** The store's showcases, each the way to what is in it. */
+/** The showcases of a store. A tap opens the products of a showcase. */
 export function StoreShowcaseTab({ bloc }: { bloc: StoreFrontBloc }) {
   const scroller = useRef<HTMLDivElement>(null);
   return (

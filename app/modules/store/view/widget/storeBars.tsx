@@ -11,7 +11,7 @@ interface StoreSearchBarProps {
   store?: StoreDetailModel;
 }
 
-/** The way into a search through this store alone. */
+/** Opens the search in the products of this store. */
 export function StoreSearchBar({ storeId, store }: StoreSearchBarProps) {
   const name = store && storeTitle(store);
   return (

@@ -13,7 +13,7 @@ interface AccountDataFormProps {
   category: VoucherTopupCategoryModel;
 }
 
-/** Whose account of the game it is for. */
+/** The fields that identify the player's account in the game. */
 export function AccountDataForm({ bloc, category: { additionalData: fields, instruction } }: AccountDataFormProps) {
   const [answers] = useBloc(bloc, (state) => state.additionalData);
   return (
@@ -30,7 +30,7 @@ export function AccountDataForm({ bloc, category: { additionalData: fields, inst
             "Cek lagi User ID dan Server ID sebelum lanjut. Data yang salah bisa menyebabkan transaksi gagal."}
         </p>
       </SideStatusCard>
-      {/* two side by side; one that is left over has the line to itself */}
+      {/* two fields in a row; if their number is odd, the last field has the whole row */}
       <div className="grid grid-cols-2 gap-12 *:last:odd:col-span-2">
         {fields.map((field, index) => (
           <AccountDataField

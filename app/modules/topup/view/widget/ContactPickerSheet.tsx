@@ -8,7 +8,7 @@ import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { TextField } from "@/ui/TextField";
 import { type ContactNumber, numbersOf, searchContacts } from "../../contactSearch";
 
-/** Lets the user choose one of his contacts' numbers. */
+/** Opens a bottom sheet in which the user picks a contact's phone number. */
 export function pickPhoneNumber(contacts: readonly Contact[]): Promise<string | undefined> {
   const numbers = numbersOf(contacts);
   return showBottomSheetView<string>(() => <ContactPickerSheet numbers={numbers} />, { maxHeight: "95%" });
@@ -64,7 +64,7 @@ function ContactRow({ contact: { name, number }, onPress }: { contact: ContactNu
   );
 }
 
-/** Everybody keeps a colour of his own. */
+/** The hue behind a contact's initial. The same name always has the same hue. */
 function hueOf(name: string): number {
   return [...name].reduce((hue, letter) => (hue * 31 + letter.charCodeAt(0)) % 360, 0);
 }

@@ -12,7 +12,7 @@ interface DataPackageTileProps {
   onPress: () => void;
 }
 
-/** One data package, to be chosen. What is in it shows when asked for. */
+/** A data package that can be selected. A button beside it shows or hides its description. */
 export function DataPackageTile({ product, selected, onPress }: DataPackageTileProps) {
   const [descriptionExpanded, setExpanded] = useState(false);
   const { name, description } = product;

@@ -7,7 +7,7 @@ import { TextLink } from "@/ui/TextLink";
 import { categoryPictureUrl } from "../../TopupCategoryCard";
 import type { VoucherTopupCategoryModel } from "../../topup.model";
 
-/** What the game is, and how its top-up works. */
+/** Describes the game and how its top-up works. */
 export function GameHeader({ category }: { category: VoucherTopupCategoryModel }) {
   const { name, image, description, badges, instruction } = category;
   return (
@@ -41,7 +41,7 @@ export function GameHeader({ category }: { category: VoucherTopupCategoryModel }
   );
 }
 
-/** Stands at once, with what the tapped card knew. */
+/** The placeholder while the game loads, with the name and picture of the tapped card. */
 export const WaitingGame = ({ name, image }: Pick<VoucherTopupCategoryModel, "name" | "image">) => (
   <>
     <div className="flex gap-12 px-16 pt-16">
@@ -52,12 +52,12 @@ export const WaitingGame = ({ name, image }: Pick<VoucherTopupCategoryModel, "na
   </>
 );
 
-/** A long one shows its beginning. */
+/** Shows only the first two lines of a text that is longer than three, with a link to the rest. */
 function Description({ text }: { text: string }) {
   const [isLong, setLong] = useState(false);
   const [expanded, setExpanded] = useState(false);
   const paragraph = useRef<HTMLParagraphElement>(null);
-  // measured while it may take three lines
+  // measured after the first render, while the text is cut to three lines
   useLayoutEffect(() => {
     const { scrollHeight = 0, clientHeight = 0 } = paragraph.current ?? {};
     setLong(scrollHeight > clientHeight + 1);

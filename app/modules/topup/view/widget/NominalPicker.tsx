@@ -10,7 +10,7 @@ interface NominalPickerProps {
   category: VoucherTopupCategoryModel;
 }
 
-/** How much. */
+/** The step in which the buyer selects an amount. */
 export function NominalPicker({ bloc, category: { products, additionalData } }: NominalPickerProps) {
   const [chosen] = useBloc(bloc, selectedProduct);
   const isOnlyStep = additionalData.length === 0;

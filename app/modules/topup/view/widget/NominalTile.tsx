@@ -9,11 +9,11 @@ interface NominalTileProps {
   product: VoucherTopupProductModel;
   selected: boolean;
   onPress: () => void;
-  /** Of the discount. */
+  /** The number of decimals in the discount's percentage. */
   decimals?: number;
 }
 
-/** One amount of credit, to be chosen. */
+/** An amount that can be selected. */
 export function NominalTile({ product, selected, onPress, decimals }: NominalTileProps) {
   const { name, description, isPopular } = product;
   const isAvailable = canBeBought(product);
@@ -48,7 +48,7 @@ export function NominalTile({ product, selected, onPress, decimals }: NominalTil
   );
 }
 
-/** The mark of what is chosen. */
+/** The check mark in the corner of a selected tile. */
 export const ChosenCorner = ({ isPopular = false }: { isPopular?: boolean }) => (
   <span
     className={`-top-px -right-px absolute flex size-20 items-center justify-center rounded-tr-8 rounded-bl-8 text-white ${isPopular ? "bg-alert" : "bg-brand"}`}

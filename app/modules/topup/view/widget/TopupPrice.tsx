@@ -4,13 +4,13 @@ import type { VoucherTopupProductModel } from "../../topup.model";
 
 interface TopupPriceProps {
   product: VoucherTopupProductModel;
-  /** Of the discount. */
+  /** The number of decimals in the discount's percentage. */
   decimals?: number;
-  /** In one line, or with what it was above it. */
+  /** Shows the original price in the same line as the price to pay, not above it. */
   inLine?: boolean;
 }
 
-/** What is to be paid, and what it was without the discount. */
+/** The price to pay and, if there is a discount, the original price. */
 export function TopupPrice({ product, decimals, inLine = false }: TopupPriceProps) {
   const percent = discountPercent(product, decimals);
   return (

@@ -3,7 +3,7 @@ import InfoIcon from "icon:info";
 interface TopupStepHeaderProps {
   step: string;
   title: string;
-  /** Explains the step. */
+  /** Makes the title a button, which explains the step. */
   onTitleTap?: () => void;
 }
 

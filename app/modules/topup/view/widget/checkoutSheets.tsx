@@ -6,7 +6,7 @@ import { showMessageSheet } from "@/ui/showMessageSheet";
 
 const unexplained = "Terjadi kesalahan, silahkan coba lagi";
 
-/** The server refused. The button loads the choice again where there is a `retry`; else it only closes. */
+/** Shows why the server refused. The button calls `retry`, if there is one, and otherwise only closes the sheet. */
 export function showErrorSheetWithRetry(message: string | null, retry?: () => void) {
   showMessageSheet({
     title: "Failed",
@@ -18,7 +18,7 @@ export function showErrorSheetWithRetry(message: string | null, retry?: () => vo
   });
 }
 
-/** What the user chose has changed meanwhile: there is no way on but to load it again, and back to it. */
+/** Says that the selected product has changed. The only button reloads it and leads back to the choice. */
 export function showErrorSheet(message: string | null, way: WayBack) {
   showMessageSheet({
     title: "Terjadi Kesalahan",

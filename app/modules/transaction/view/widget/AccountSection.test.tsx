@@ -12,7 +12,7 @@ test.each([
   ["is sold", {}, [true, false]],
   ["came back for the whole price", refunded, [false, true]],
   ["stayed, since no money came back", { ...refunded, totalReturnBuyer: 0 }, [true, false]],
-])("the data of an account that %s are for who has it in the end", (_, complaint, [buyer, seller]) => {
+])("only the current owner sees the login data of an account that %s", (_, complaint, [buyer, seller]) => {
   const order = TransactionModel({ id: 1, statusTransaction: 8, productOrders, ...complaint });
   const isShownTo = (isPurchase: boolean) =>
     renderToStaticMarkup(<AccountSection shown={{ key: { id: 1, isPurchase }, order }} />).includes("Lihat Akun");

@@ -6,7 +6,7 @@ import { statusOf } from "../../orderStatus";
 import type { TransactionModel } from "../../transaction.model";
 import type { ShownOrder } from "./useOrderForm";
 
-/** The game account that has changed hands. */
+/** The button that shows the login data of a sold game account. It is hidden from a member who may not see the data. */
 export function AccountSection({ shown }: { shown: ShownOrder }) {
   const { key, order } = shown;
   const hasAccount = !!order.productOrders?.[0]?.tradingData.length;
@@ -23,7 +23,10 @@ export function AccountSection({ shown }: { shown: ShownOrder }) {
   );
 }
 
-/** Orders finish by themselves, also before anybody has looked. Only who got his money back has given the account back. */
+/**
+ * Whether the member owns the account of a completed order: the seller after a full refund, otherwise the buyer. The
+ * owner may not have read the login data yet, since orders also complete automatically.
+ */
 function isOwner(order: TransactionModel, isBuyer: boolean): boolean {
   const isGivenBack = effectiveComplainAction(order) === solutions.fullRefund && order.totalReturnBuyer !== 0;
   return statusOf(order) === "complete" && isBuyer !== isGivenBack;

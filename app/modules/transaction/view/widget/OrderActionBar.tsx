@@ -26,12 +26,14 @@ interface OrderActionBarProps {
   bar: OrderBar | null;
 }
 
-/** The foot of an order's page: the one next step, and beside it whatever else can be done. */
+/**
+ * The bar at the bottom of an order's page: a button for the next step, and beside it the chat or a menu with the rest.
+ */
 export function OrderActionBar({ bloc, order, bar }: OrderActionBarProps) {
   const page = usePage();
   const [state] = useBloc(bloc);
   const { isPurchase } = bloc.key;
-  // the deal goes on without this page: whoever has confirmed finds the order in its list
+  // the page closes when the server has confirmed the step; the member finds the order in its list
   const sent = bar && sentBy(bar.action, state);
   useFormEnd(sent);
   useBackWaits(isLoading(sent));
@@ -73,7 +75,9 @@ export function OrderActionBar({ bloc, order, bar }: OrderActionBarProps) {
   );
 }
 
-/** What this button itself has sent. Sheets that send something end by themselves. */
+/**
+ * The state of the request that the bar's own button has sent. Bottom sheets that send a request handle it themselves.
+ */
 function sentBy(action: OrderAction, { completing, receiving, processing }: OrderState) {
   const sent: Partial<Record<OrderAction, typeof completing>> = {
     finish: completing,

@@ -15,16 +15,16 @@ import type { TransactionModel } from "../../transaction.model";
 interface OrderFactsProps {
   order: TransactionModel;
   isPurchase: boolean;
-  /** How it came to the sale. */
+  /** A row above the invoice that says how the goods were sold. */
   above?: ReactNode;
   ends: readonly AutomaticEnd[];
-  /** All went well, so nobody needs help. */
+  /** Whether the order is complete. If so, the link to customer support is hidden. */
   isDone: boolean;
-  /** What the member should know or do. */
+  /** Notices for the member. */
   children: ReactNode;
 }
 
-/** What the top of every order's page says of it: its invoice, its buyer, its dates. */
+/** The facts at the top of every order's page: the invoice, the buyer and the dates. */
 export function OrderFacts({ order, isPurchase, above, ends, isDone, children }: OrderFactsProps) {
   const { invoiceNumber, invoiceToko, productOrders, createdAt } = order;
   return (

@@ -2,7 +2,7 @@ import { SideStatusCard } from "@/ui/SideStatusCard";
 import { TermsLink } from "@/ui/terms";
 import type { RequestCancelStatusEnum, TransactionModel } from "../../transaction.model";
 
-/** What has become of the wish to call an order off, for as long as the order waits for its seller. */
+/** Shows the state of a request to cancel, while the order still waits for its seller. */
 export function CancelRequestNotice({ status, reason }: { status: RequestCancelStatusEnum; reason: string | null }) {
   if (status === "rejected") {
     return (
@@ -24,7 +24,7 @@ export function CancelRequestNotice({ status, reason }: { status: RequestCancelS
   );
 }
 
-/** The seller did not want to deliver, and the money goes back. */
+/** Says that the seller has cancelled the order and that the buyer gets the money back. */
 export function SellerCancelledNotice({ order: { cancellationReason } }: { order: TransactionModel }) {
   return (
     <>
@@ -47,7 +47,7 @@ const SellersReason = ({ reason }: { reason: string }) => (
   </div>
 );
 
-/** Warns buyers who are about to pay of those who lead them out of the app. */
+/** Warns buyers, before they pay, of people who want to trade outside the app. */
 export const SafetyWarning = () => (
   <SideStatusCard type="danger">
     Transaksi aman hanya di Velunda Hindari ajakan bertransaksi di luar aplikasi. Tindakan tersebut berisiko tinggi dan

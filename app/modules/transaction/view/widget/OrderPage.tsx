@@ -15,20 +15,23 @@ import type { TransactionModel } from "../../transaction.model";
 
 interface OrderPageProps {
   bloc: OrderBloc;
-  /** Stands at the end of the header. */
+  /** The buttons at the end of the header. */
   actions?: (order: TransactionModel) => ReactNode;
-  /** The next step. */
+  /** The bar at the bottom of the page, with the next step. */
   foot: (order: TransactionModel) => ReactNode;
-  /** A card in a list knows its order only in part: `isWhole` tells whether all has come. */
+  /** The content of the page. `isWhole` is false while only the data from the tapped card is known. */
   children: (order: TransactionModel, isWhole: boolean) => ReactNode;
 }
 
-/** The frame of every order's page. It shows at once what the tapped card knew, and offers steps when all is there. */
+/**
+ * The frame of every order's page. It shows the data from the tapped card at once, and the actions when the order is
+ * loaded.
+ */
 export function OrderPage({ bloc, actions, foot, children }: OrderPageProps) {
   const page = usePage();
   const [order] = useBloc(bloc, (state) => state.order);
   const tapped = tappedOrderOf(page);
-  // a card doesn't know the complaint that stands above the rest
+  // the card's data lacks the complaint, which belongs above the rest of the page
   const known = tapped && statusOf(tapped) !== "complained" ? tapped : null;
   const whole = valueIn(order);
   const renew = () => bloc.add(OrderEvent.renew());

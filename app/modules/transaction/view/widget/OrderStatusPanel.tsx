@@ -12,14 +12,14 @@ import type { TransactionModel } from "../../transaction.model";
 import { OrderFacts } from "./OrderFacts";
 import { CancelRequestNotice, SafetyWarning, SellerCancelledNotice } from "./OrderNotices";
 
-/** Where an order stands, and what its buyer or seller should know of that. */
+/** The status of an order, with notices for its buyer or its seller. */
 export function OrderStatusPanel({ bloc, order }: { bloc: OrderBloc; order: TransactionModel }) {
   const { isPurchase } = bloc.key;
   const { requestCancelStatus, cancellationReason, cancelType, cancelAt, isSnatch } = order;
   const status = statusOf(order);
   const isEarly = status === "waitConfirmation" || status === "waitDelivery";
   const isUnanswered = status === "waitPayment" || status === "waitConfirmation";
-  // a status that this version does not know counts as unpaid, but nobody pays twice
+  // an unknown status counts as unpaid, but a buyer who has paid must not be asked to pay again
   const paymentStep = isPaid(order) ? "Pesanan kamu sedang kami proses." : "Segera lakukan pembayaran!";
   const nextStep = status === "waitPayment" ? paymentStep : "Menunggu penjual menerima pesanan kamu.";
   return (
@@ -59,7 +59,7 @@ export function OrderStatusPanel({ bloc, order }: { bloc: OrderBloc; order: Tran
   );
 }
 
-/** Several wanted the goods, which earns the seller more. */
+/** Says that several buyers wanted the goods, and leads to an explanation. The seller earns more in this case. */
 const SnatchedRow = () => (
   <button
     type="button"

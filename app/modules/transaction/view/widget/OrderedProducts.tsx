@@ -11,7 +11,7 @@ import { openOrderedProduct } from "../../openOrder";
 import { isAccountItem } from "../../orderStatus";
 import type { TransactionModel } from "../../transaction.model";
 
-/** What was bought: the first product, and the others on demand. */
+/** The products of an order: at first only one, and all of them after a tap. */
 export function OrderedProducts({ order }: { order: TransactionModel }) {
   const [isExpanded, setExpanded] = useState(false);
   const lines = order.productOrders ?? [];
@@ -51,7 +51,7 @@ function ProductLine({ line, isGame }: { line: TransactionModel; isGame: boolean
   );
 }
 
-/** What a game's item needs to know of its buyer, for the seller to copy. */
+/** The buyer's answers to the questions about a game item. The seller can copy each answer. */
 function Answers({ answers }: { answers: readonly AdditionalDataModel[] }) {
   return (
     <div className="flex flex-col rounded-8 border border-line px-12 pt-12 text-12 leading-135">

@@ -8,7 +8,7 @@ import { openCounterpartRatings } from "../../openOrder";
 import { ratingIn } from "../../ratingIn";
 import type { TransactionModel } from "../../transaction.model";
 
-/** The store, and what others said of the other side of the deal. */
+/** The store, and the rating of the other side: the seller's for a buyer, the buyer's for a seller. */
 export function OtherPartyRow({ order, isPurchase }: { order: TransactionModel; isPurchase: boolean }) {
   const { store, isOrderCertified } = order;
   const { rate, total } = ratingIn(order);

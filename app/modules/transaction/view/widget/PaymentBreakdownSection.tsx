@@ -13,7 +13,7 @@ interface PaymentBreakdownProps {
   isTopup?: boolean;
 }
 
-/** "Rincian Pembayaran": what an order cost its buyer, or brings its seller. */
+/** The section "Rincian Pembayaran": what the order cost its buyer, or what it brings its seller. */
 export function PaymentBreakdownSection({ order, ...viewed }: PaymentBreakdownProps) {
   const bonuses = viewed.isPurchase ? [] : markupBonuses(order);
   return (

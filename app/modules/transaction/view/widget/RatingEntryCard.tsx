@@ -1,7 +1,7 @@
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { StarRating } from "@/ui/StarRating";
 
-/** Ends a deal: a star leads to what the member thinks of the other side. */
+/** Asks for a rating of the other side when an order is complete. A tap on a star opens the review form. */
 export function RatingEntryCard({ isPurchase, onRate }: { isPurchase: boolean; onRate: (rate: number) => void }) {
   return (
     <BottomActionBar shadow padded clearBottomInset>

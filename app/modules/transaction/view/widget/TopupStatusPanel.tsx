@@ -12,7 +12,7 @@ interface TopupStatusPanelProps {
   status: TransactionVoucherTopupStatusType;
 }
 
-/** Where a top-up stands. Nobody ships or confirms it, so it ends by itself only while it waits for the money. */
+/** The status of a top-up. It is never completed automatically, only cancelled if it isn't paid in time. */
 export function TopupStatusPanel({ order, isPurchase, status }: TopupStatusPanelProps) {
   const isUnpaid = order.statusPayment === "PENDING";
   const isOpen = status === "pending" || status === "processing";

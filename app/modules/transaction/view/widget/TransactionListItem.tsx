@@ -24,7 +24,7 @@ interface Listed {
   isPurchase: boolean;
 }
 
-/** An order in its list: what it is, where it stands, and its next step. A tap opens it. */
+/** The card of an order in a list, with its products, its status and its next step. A tap opens the order. */
 export const TransactionListItem = memo(({ order, isPurchase }: Listed) => {
   const status = isTopup(order) ? null : statusOf(order);
   const sharedNote = isPurchase && sharedPaymentNote(order);
@@ -43,7 +43,7 @@ export const TransactionListItem = memo(({ order, isPurchase }: Listed) => {
   );
 });
 
-/** Nothing can be told of an order without a product, unless it is a top-up. */
+/** Whether an order has a card. An order without products has nothing to show, unless it is a top-up. */
 export const hasCard = (order: TransactionModel) => isTopup(order) || !!order.productOrders?.length;
 
 function Head({ order, isPurchase }: Listed) {
@@ -144,7 +144,7 @@ const steps: Readonly<Record<CardStep["step"], (listed: Listed) => unknown>> = {
   pay: ({ order }) => openPaymentPage(order),
   open: (listed) => openFrom("button", listed),
   finish: (listed) => openFrom("button", listed),
-  // the list of sales gives each part of an invoice as an order of its own
+  // in the list of sales, `id` is the id of one store's part of the invoice
   inputReceipt: ({ order }) => openReceiptInput(order.id),
   track: ({ order, isPurchase }) => openTracking(order, { isPurchase }),
   requestPickup: ({ order }) => askForPickup(order),

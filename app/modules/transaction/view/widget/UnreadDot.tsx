@@ -1,7 +1,7 @@
 import { NewsDot } from "@/ui/NewsDot";
 import type { TransactionModel } from "../../transaction.model";
 
-/** On the corner of whatever leads to the talk about an order, while something there has not been read. */
+/** The dot on the corner of a chat button, shown while the chat about the order has unread messages. */
 export function UnreadDot({ order: { chatNotify } }: { order: TransactionModel }) {
   if (chatNotify !== 1) return null;
   return <NewsDot label="Ada pesan baru" onCorner />;

@@ -15,21 +15,26 @@ import { type OrderBloc, OrderEvent } from "../../order.bloc";
 import { type ShownOrder, useOrderForm } from "./useOrderForm";
 
 /*
- * The ways to call an order off. Each sheet closes with the server's confirmation; a refusal leaves it open with all that
- * was typed.
+ * The bottom sheets that cancel an order. Each one closes when the server confirms. After a refusal, it stays open and
+ * keeps everything that was typed.
  */
 
-/** Asks the other side, or ends the order at once where nobody has to agree. Buyer and seller have reasons of their own. */
+/**
+ * Cancels an order, or asks the other side to agree if that is necessary. Buyers and sellers choose from different
+ * reasons.
+ */
 export function showCancelOrderSheet(shown: ShownOrder) {
   return showBottomSheetView<string>(() => <CancelOrderSheet shown={shown} />);
 }
 
-/** A seller turns an order down. */
+/** Lets the seller reject an order, with a reason. */
 export function showRejectOrderSheet(shown: ShownOrder) {
   return showBottomSheetView<string>(() => <RejectOrderSheet shown={shown} />);
 }
 
-/** The seller of a game account breaks the deal off, for which there is one reason only. */
+/**
+ * Lets the seller of a game account or item cancel the order. There is only one reason, so the seller doesn't choose.
+ */
 export function showOneSidedCancelSheet(shown: ShownOrder) {
   const reason = ReasonDeletionModel({ id: 3, name: "Batalkan sepihak" });
   return showCancelTermsSheet(shown, { reason, customReason: "" });
@@ -65,7 +70,7 @@ function RejectOrderSheet({ shown }: { shown: ShownOrder }) {
   );
 }
 
-/** Who sells and does not deliver must know what follows. */
+/** Tells the seller what the consequences are before the order is cancelled. */
 function showCancelTermsSheet(shown: ShownOrder, cancellation: GivenReason) {
   return showBottomSheetView<string>(() => <CancelTermsSheet shown={shown} cancellation={cancellation} />, {
     maxHeight: "calc(100% / 1.45)",
@@ -136,7 +141,7 @@ async function cancel(bloc: OrderBloc, cancellation: GivenReason) {
   if (isSure) bloc.add(OrderEvent.cancelOrder(cancellation));
 }
 
-/** Ends the sheet that has sent it, and tells whether it is on its way. */
+/** Closes the sheet when the cancellation is confirmed. Returns whether the request is still running. */
 function useCancelling(bloc: OrderBloc): boolean {
   const [cancelling] = useBloc(bloc, (state) => state.cancelling);
   useFormEnd(cancelling);

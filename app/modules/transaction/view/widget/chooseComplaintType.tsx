@@ -7,8 +7,9 @@ import { statusOf } from "../../orderStatus";
 import type { TransactionModel } from "../../transaction.model";
 
 /**
- * Asks a buyer what he complains of: goods that don't come, or what is wrong with those that came. Only one of them can be
- * true. While a parcel is on its way, the choice follows it; an order that is there stays as it was when he asked.
+ * Asks a buyer what the complaint is about: goods that have not arrived, or goods that have arrived with a problem.
+ * Only the choice that fits the order's status is enabled. While the parcel is on its way, the sheet follows that
+ * status. For an order that has arrived, pass it as `arrived`: the sheet then ignores later changes.
  */
 export function chooseComplaintType(bloc: OrderBloc, arrived?: TransactionModel) {
   return showBottomSheetView<TransactionModel>((close) => (

@@ -23,7 +23,7 @@ import { showCancelOrderSheet, showOneSidedCancelSheet, showRejectOrderSheet } f
 import { chooseComplaintType } from "./chooseComplaintType";
 import type { ShownOrder } from "./useOrderForm";
 
-/** Where a step is taken: the page and its order, by its buyer or its seller. */
+/** What an action needs to know: the page, its order, and whether the member is the buyer. */
 interface Step {
   readonly bloc: OrderBloc;
   readonly order: TransactionModel;
@@ -31,7 +31,7 @@ interface Step {
   readonly page: Page;
 }
 
-/** What the main button of an order's page does. */
+/** What the main button on an order's page does for each action. */
 export const orderActions: Readonly<Record<Exclude<OrderAction, "review">, (step: Step) => unknown>> = {
   pay: ({ order }) => openPaymentPage(order),
   cancel: (step) => callOff(step, showCancelOrderSheet),
@@ -58,13 +58,13 @@ export const orderActions: Readonly<Record<Exclude<OrderAction, "review">, (step
   chat: ({ order, isPurchase }) => openOrderChat(order, isPurchase),
 };
 
-/** "Beri Rating": the stars that were tapped are given already. */
+/** Opens the review form ("Beri Rating"), with the tapped number of stars already chosen. */
 export async function reviewOrder({ bloc, order, isPurchase }: Step, rate: number) {
   const confirmation = await openReviewForm(reviewedIn(order, isPurchase), rate);
   if (confirmation !== undefined) bloc.add(OrderEvent.renew());
 }
 
-/** The other side of an order. */
+/** Returns what the review form shows about the other side of the order. */
 function reviewedIn(order: TransactionModel, isPurchase: boolean): Reviewed {
   const { name = null, profilePicturePath: picture = null } = (isPurchase ? order.store?.user : order.buyer) ?? {};
   return { orderId: orderNumber(order), isBuyer: isPurchase, name, picture, rating: ratingIn(order).rate };
@@ -72,13 +72,13 @@ function reviewedIn(order: TransactionModel, isPurchase: boolean): Reviewed {
 
 const askIfSure = (title: string, message: string) => askToConfirm({ title, message, no: "Batal", yes: "Konfirmasi" });
 
-/** What else can be done, behind the three dots. */
+/** Shows the menu behind the three dots, with all further actions. */
 export function showOrderMenu(entries: readonly OrderMenuEntry[], step: Step) {
   showListBottomSheet({
     title: "Lainnya",
     entries: entries.map((entry) => ({
       label: orderMenuLabels[entry],
-      // the kind of complaint is asked above the menu: whoever turns back there finds it again
+      // the menu stays open below the choice of the complaint type, so that "back" returns to the menu
       onPress: entry === "complain" ? (close) => complain(step, close) : closingFirst(() => void menu[entry](step)),
     })),
   });
@@ -102,7 +102,10 @@ const menu: Readonly<Record<Exclude<OrderMenuEntry, "complain">, (step: Step) =>
   cancelOneSided: (step) => callOff(step, showOneSidedCancelSheet),
 };
 
-/** An order that is called off has no next step: its list tells the rest. */
+/**
+ * Lets the member cancel the order, then closes its page: a cancelled order has no next step, and its list shows the
+ * rest.
+ */
 async function callOff({ bloc, order, page }: Step, ask: (shown: ShownOrder) => Promise<string | undefined>) {
   if ((await ask({ key: bloc.key, order })) !== undefined) page.close();
 }

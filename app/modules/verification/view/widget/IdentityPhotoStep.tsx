@@ -20,7 +20,7 @@ const examples = [
   { title: "Foto KTP jelas, berwarna, dan tidak terpotong", look: "", isRight: true },
 ];
 
-/** The photo of the card: how it should be, and what it has become. */
+/** Shows how to photograph the identity card, and then the photo for a last check. */
 export function IdentityPhotoStep({ bloc }: { bloc: VerifiedBloc }) {
   const [{ attachment, uploading }] = useBloc(bloc);
   if (!attachment) return <PhotoGuide bloc={bloc} />;

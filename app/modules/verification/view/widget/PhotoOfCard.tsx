@@ -1,7 +1,7 @@
 import type { PickedFile } from "@/platform/files";
 import { identityCardRatio } from "@/services/media";
 
-/** A photo that is still on the phone. */
+/** Shows a photo that is on the phone and has not been sent yet. */
 export const PhotoOfCard = ({ photo, className }: { photo: PickedFile; className: string }) => (
   <img
     src={photo.url}

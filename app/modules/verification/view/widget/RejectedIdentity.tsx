@@ -18,7 +18,7 @@ import { GlassBox, StepFrame } from "./StepFrame";
 
 const mostTries = 3;
 
-/** Why the photo was not accepted, and the way to another one while there is one. */
+/** Shows why the photo was rejected, and lets the member send another photo while there are tries left. */
 export function RejectedIdentity({ user, bloc }: { user: UserModel; bloc: VerifiedBloc }) {
   const [{ attachment, uploading }] = useBloc(bloc);
   const tries = user.verificationIdentityCount ?? 0;

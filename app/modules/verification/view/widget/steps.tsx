@@ -29,7 +29,7 @@ const Line = ({ icon: LineIcon, text }: { icon: Icon; text: string }) => (
   </li>
 );
 
-/** What a verified member has of it. */
+/** Lists the advantages of a verified account. */
 export const VerificationIntroStep = ({ onNext }: StepProps) => (
   <StepFrame footer={<Next onNext={onNext} />}>
     <AssetImage path="image/img_verified_illustration.svg" height={140} className="self-center" />
@@ -46,7 +46,7 @@ export const VerificationIntroStep = ({ onNext }: StepProps) => (
   </StepFrame>
 );
 
-/** What holds for him now, and what would then. */
+/** Shows the limits of the account now, and the advantages after the verification. */
 export const RegistrationStatusStep = ({ user, onNext }: StepProps & { user: UserModel }) => (
   <StepFrame footer={<Next onNext={onNext} />}>
     <div className="flex flex-col items-center gap-8">
@@ -76,7 +76,7 @@ export const RegistrationStatusStep = ({ user, onNext }: StepProps & { user: Use
   </StepFrame>
 );
 
-/** What becomes of his data, which he has to agree to. */
+/** Explains what happens with the member's data. The member has to agree before going on. */
 export function VerificationConsentStep({ onNext }: StepProps) {
   const [agreed, setAgreed] = useState(false);
   return (
@@ -99,7 +99,7 @@ export function VerificationConsentStep({ onNext }: StepProps) {
   );
 }
 
-/** For who has sent his photo already: how that stands. */
+/** Shown instead of the steps while the photo is under review, and once the identity is verified. */
 export const NothingToDo = ({ title, message, onBack }: { title: string; message: string; onBack: () => void }) => (
   <StepFrame footer={<Button label="Kembali" fullWidth variant="light" onPress={onBack} />}>
     <AssetImage path="image/img_verified_illustration.svg" height={140} className="self-center" />

@@ -13,7 +13,7 @@ import { showWithdrawForm } from "./WithdrawFormSheet";
 
 const least = 20_000;
 
-/** What the member has, and the way to get it out. */
+/** Shows the balance, with a button to withdraw it. */
 export function BalanceCard() {
   const [user, profile] = useBloc(ProfileBloc, (state) => state.user);
   const [isWithdrawing] = useBloc(WithdrawBloc, (state) => state.isWithdrawing);

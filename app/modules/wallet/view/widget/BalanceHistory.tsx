@@ -15,11 +15,11 @@ import { MovementAmount, MovementStatus } from "./Movement";
 
 interface BalanceHistoryProps {
   filter: BalanceHistoryFilter;
-  /** Pulling the list renews the balance, too. */
+  /** Called when the list is pulled down, to renew the balance as well. */
   onRefresh: () => unknown;
 }
 
-/** What came into the wallet and left it. */
+/** One tab of the wallet's history. */
 export function BalanceHistory({ filter, onRefresh }: BalanceHistoryProps) {
   const [movements, bloc] = useBloc(WithdrawBloc, (state) => state[historyFields[filter]]);
   const scroller = useRef<HTMLDivElement>(null);

@@ -1,7 +1,10 @@
 import { formatRupiah } from "@/ui/format/numbers";
 import { movementOf, type UserWithdrawModel } from "../../withdraw.model";
 
-/** "+ Rp50.000" for what came in, red with a minus for what went out. */
+/**
+ * Shows the amount of a movement: "+ Rp50.000" for income, and a red amount with a minus for money that left the
+ * wallet.
+ */
 export function MovementAmount({ of: movement }: { of: UserWithdrawModel }) {
   const { amount, isIncome } = movementOf(movement);
   return (

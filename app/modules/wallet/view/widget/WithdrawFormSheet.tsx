@@ -18,7 +18,7 @@ import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { tapArea } from "@/ui/tapArea";
 import { WithdrawBloc, WithdrawEvent } from "../../withdraw.bloc";
 
-/** Lets the member choose the account that his whole balance goes to. */
+/** Lets the member choose the bank account that gets the whole balance. */
 export const showWithdrawForm = () => showBottomSheetView(() => <WithdrawFormSheet />, { maxHeight: "85%" });
 
 function WithdrawFormSheet() {
@@ -28,7 +28,7 @@ function WithdrawFormSheet() {
   const [{ selectedBankId, isWithdrawing }, bloc] = useBloc(WithdrawBloc);
   const refresh = () => accountBloc.add(AccountEvent.refresh());
   const known = valueIn(accounts);
-  // an account that is gone is no longer chosen
+  // a deleted account is no longer selected
   const selected = known?.find(({ id }) => id !== null && id === selectedBankId);
   const add = () => {
     sheet.close();

@@ -17,7 +17,7 @@ class AppDelegate: UIResponder, UIApplicationDelegate {
         return configuration
     }
 
-    // Push messages reach the app's delegate only; these three hand them on to the plugin.
+    // Only the app's delegate receives push tokens and push messages. These three methods pass them on to the plugin.
 
     func application(
         _ application: UIApplication, didRegisterForRemoteNotificationsWithDeviceToken deviceToken: Data
@@ -38,12 +38,13 @@ class AppDelegate: UIResponder, UIApplicationDelegate {
     ) {
         NotificationCenter.default.post(
             name: Notification.Name("didReceiveRemoteNotification"), object: nil, userInfo: userInfo)
-        // iOS wakes an app less often that doesn't say when it is done
+        // iOS wakes an app less often if the app doesn't report that it is done
         completionHandler(.newData)
     }
 }
 
-/// Two fingers enlarge the page, whatever limit it names against taps into its fields. Then it can be moved, too.
+/// Lets the user zoom the page with two fingers. The page sets a zoom limit, which only keeps iOS from zooming in when
+/// the user taps a field. While it is zoomed, the page can also be moved.
 class PageViewController: CAPBridgeViewController {
     private var zoom: NSKeyValueObservation?
 

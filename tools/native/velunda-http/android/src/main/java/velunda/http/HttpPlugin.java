@@ -28,13 +28,16 @@ import org.json.JSONArray;
 import org.json.JSONException;
 import org.json.JSONObject;
 
-/** Sends one request and gives its answer as it came. What the body is made of may lie on the disk. */
+/** Sends a request, and returns the response unchanged. Parts of the request's body can be files. */
 @CapacitorPlugin(name = "VelundaHttp")
 public class HttpPlugin extends Plugin {
 
     private final ExecutorService workers = Executors.newCachedThreadPool();
 
-    /** The app's own requests know no cookies. Capacitor would lend them those of the web pages, and keep what comes back. */
+    /**
+     * Switches off cookies for the app's own requests. Otherwise, Capacitor would send the web pages' cookies with
+     * them, and store the cookies of the responses.
+     */
     @Override
     public void load() {
         CookieHandler.setDefault(null);
@@ -76,8 +79,8 @@ public class HttpPlugin extends Plugin {
     }
 
     /**
-     * The body goes out piece by piece, its length told beforehand. That also keeps the system from sending it again by
-     * itself when a connection breaks, which it does with a body that it holds in memory: an order would be placed twice.
+     * Streams the body, and sends its length first if it is known. Streaming also prevents automatic retries: when a
+     * connection breaks, the system would send a body from memory again, and an order would be placed twice.
      */
     private void write(JSONArray pieces, HttpURLConnection connection) throws IOException, JSONException {
         long length = 0;
@@ -97,7 +100,7 @@ public class HttpPlugin extends Plugin {
         }
     }
 
-    /** Below zero when nobody knows, as with a file that another app makes while it is read. */
+    /** Returns a number below zero if the size is unknown, as for a file that another app creates while it is read. */
     private long sizeOf(JSONObject piece) throws IOException, JSONException {
         if (piece.has("text")) return bytesOf(piece).length;
         try (AssetFileDescriptor file = files().openAssetFileDescriptor(uriOf(piece), "r")) {
@@ -130,7 +133,7 @@ public class HttpPlugin extends Plugin {
         }
         JSObject headers = new JSObject();
         for (Map.Entry<String, List<String>> header : connection.getHeaderFields().entrySet()) {
-            // The first line of the answer stands among them without a name.
+            // The status line of the response is also in this list, without a name.
             if (header.getKey() != null) headers.put(header.getKey(), TextUtils.join(", ", header.getValue()));
         }
         return new JSObject()
