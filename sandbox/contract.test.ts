@@ -45,46 +45,46 @@ async function read(takes: Takes, url: string, request?: RequestInit) {
 }
 
 test.each<[string, Takes, string, RequestInit | undefined, object]>([
-  ["numbers and words", search, "/?id=7&max=2.50&sort=old", undefined, { id: 7, max: 2.5, sort: "old" }],
-  ["numbers in one text", search, "/?id=7&near=-6.9,107", undefined, { near: [-6.9, 107] }],
+  ["numbers and a word in a query", search, "/?id=7&max=2.50&sort=old", undefined, { id: 7, max: 2.5, sort: "old" }],
+  ["several numbers in one parameter", search, "/?id=7&near=-6.9,107", undefined, { near: [-6.9, 107] }],
   ["an empty text", upload, "/", { method: "POST", body: new URLSearchParams({ name: "" }) }, { name: "" }],
   ["a single file", upload, "/", form(["name", "Kartu"], ["photos[]", photo]), { photos: [photo] }],
   [
-    "several files, and a flag",
+    "several files and a flag",
     upload,
     "/",
     form(["name", "Kartu"], ["is_new", "0"], ["photos[0]", photo], ["photos[1]", photo]),
     { is_new: false, photos: [photo, photo] },
   ],
   [
-    "things within things in a form",
+    "nested objects and lists in a form",
     { form: order },
     "/",
     form(["answers[12]", "Budi"], ["items[0][id]", "1"], ["items[0][note]", "x"], ["items[1][id]", "2"]),
     { answers: new Map([["12", "Budi"]]), items: [{ id: 1, note: "x" }, { id: 2 }] },
   ],
   [
-    "the same in JSON",
+    "nested objects and lists in JSON",
     { json: order },
     "/",
     json({ answers: { 12: "Budi" }, items: [{ id: 1, note: null }] }),
     { answers: new Map([["12", "Budi"]]), items: [{ id: 1 }] },
   ],
-])("takes %s", async (_, takes, url, request, given) => {
+])("accepts %s", async (_, takes, url, request, given) => {
   expect(await read(takes, url, request)).toMatchObject({ faults: [], given });
 });
 
 test.each<[string, Takes, string, RequestInit | undefined, string[]]>([
-  ["what is missing", search, "/", undefined, ["id wajib diisi"]],
+  ["a request without a required parameter", search, "/", undefined, ["id wajib diisi"]],
   [
-    "what is unknown or sent twice",
+    "unknown and repeated parameters",
     search,
     "/?id=7&id=8&x=1",
     undefined,
     ["x tidak dikenal", "id dikirim lebih dari sekali"],
   ],
   [
-    "other types in a query",
+    "query parameters of the wrong type",
     search,
     "/?id=7.5&max=&sort=best&near=1;2",
     undefined,
@@ -95,24 +95,30 @@ test.each<[string, Takes, string, RequestInit | undefined, string[]]>([
       "near harus berupa angka yang dipisahkan koma",
     ],
   ],
-  ["a body where none belongs", search, "/?id=7", form(["page", "1"]), ["page tidak dikenal"]],
+  ["a body that the route doesn't take", search, "/?id=7", form(["page", "1"]), ["page tidak dikenal"]],
   [
-    "texts for files and files for texts",
+    "a file in place of a text, and a text in place of a file",
     upload,
     "/",
     form(["name", photo], ["photos[]", "b"]),
     ["name harus berupa teks", "photos[0] harus berupa berkas"],
   ],
-  ["JSON for a form", upload, "/", json({ name: "Kartu" }), ["isi permintaan harus formulir"]],
-  ["a form for JSON", { json: order }, "/", form(["answers[1]", "x"]), ["isi permintaan harus JSON"]],
+  ["JSON in place of a form", upload, "/", json({ name: "Kartu" }), ["isi permintaan harus formulir"]],
+  ["a form in place of JSON", { json: order }, "/", form(["answers[1]", "x"]), ["isi permintaan harus JSON"]],
   [
-    "faults within things",
+    "invalid values in nested objects and lists",
     { json: order },
     "/",
     json({ answers: "x", items: [{ id: "1", qty: 2 }] }),
     ["answers harus berupa objek", "items[0][qty] tidak dikenal", "items[0][id] harus berupa angka bulat"],
   ],
-  ["a thing for a list", { json: order }, "/", json({ answers: {}, items: { id: 1 } }), ["items harus berupa daftar"]],
+  [
+    "an object in place of a list",
+    { json: order },
+    "/",
+    json({ answers: {}, items: { id: 1 } }),
+    ["items harus berupa daftar"],
+  ],
 ])("refuses %s", async (_, takes, url, request, faults) => {
   expect((await read(takes, url, request))?.faults).toEqual(faults);
 });

@@ -16,14 +16,24 @@ const signedWithToken = {
 };
 
 test.each([
-  ["a signed call of version 2", "/v2/home/banner", signed, 200],
-  ["a signed call with a token", "/v1/home/banner", signedWithToken, 200],
-  ["a signature for another path", "/v1/home/banner", signed, 401],
-  ["a token that is not part of the signature", "/v2/home/banner", { ...signed, authorization: "Bearer abc" }, 401],
-  ["another key", "/v2/home/banner", { ...signed, "x-api-key": "kunci-lain" }, 401],
-  ["another time", "/v2/home/banner", { ...signed, "x-api-timestamp": "2024-05-01T07:08:10.123Z" }, 401],
+  ["accepts a signed call of version 2", "/v2/home/banner", signed, 200],
+  ["accepts a signed call with a token", "/v1/home/banner", signedWithToken, 200],
+  ["refuses a signature for another path", "/v1/home/banner", signed, 401],
   [
-    "a time in another form",
+    "refuses a token that is not part of the signature",
+    "/v2/home/banner",
+    { ...signed, authorization: "Bearer abc" },
+    401,
+  ],
+  ["refuses an unknown API key", "/v2/home/banner", { ...signed, "x-api-key": "kunci-lain" }, 401],
+  [
+    "refuses a time that is not part of the signature",
+    "/v2/home/banner",
+    { ...signed, "x-api-timestamp": "2024-05-01T07:08:10.123Z" },
+    401,
+  ],
+  [
+    "refuses a time in another format",
     "/v1/home/banner",
     {
       ...signed,
@@ -32,8 +42,8 @@ test.each([
     },
     401,
   ],
-  ["no headers at all", "/v2/home/banner", {}, 401],
-])("accepts a call only if its key, time and signature are right: %s", async (_, path, headers, status) => {
+  ["refuses a call without headers", "/v2/home/banner", {}, 401],
+])("%s", async (_, path, headers, status) => {
   const sandbox = createSandbox();
   const response = await sandbox.request(path, { headers });
   expect(response.status).toBe(status);

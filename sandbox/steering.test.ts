@@ -39,13 +39,13 @@ describe("rules", () => {
   });
 
   test.each([
-    ["/home/under5", true],
-    ["/home/*", true],
-    ["*", true],
-    ["/home", false],
-    ["/home/under50", false],
-    ["/v1/home/under5", false],
-  ])("with the path %s apply to /home/under5: %s", async (path, isAnswered) => {
+    ["/home/under5", "apply", true],
+    ["/home/*", "apply", true],
+    ["*", "apply", true],
+    ["/home", "don't apply", false],
+    ["/home/under50", "don't apply", false],
+    ["/v1/home/under5", "don't apply", false],
+  ])("with the path %s %s to /home/under5", async (path, _, isAnswered) => {
     await steer("rules", { path, status: 500 });
     expect((await app.get("/home/under5?page=1")).status).toBe(isAnswered ? 500 : 200);
   });
@@ -63,7 +63,7 @@ describe("rules", () => {
     expect(await call()).toEqual({ status: 500, body: null });
   });
 
-  test("with only a delay return the marketplace's answer late, as it was at the time of the request", async () => {
+  test("with only a delay return the marketplace's response late, with the data at the time of the request", async () => {
     await steer("rules", { path: "/feed/search/most", delay: 60, times: 1 });
     const start = performance.now();
     const late = app.get("/feed/search/most");
@@ -90,7 +90,7 @@ describe("rules", () => {
     [{ status: 404 }, "`path`"],
     [{ path: "/feed", times: 0 }, "`times`"],
     [{ path: "/feed", status: "404" }, "`status`"],
-  ])("are refused with the name of the wrong field: %o", async (wrong, message) => {
+  ])("such as %o are refused with the name of the wrong field", async (wrong, message) => {
     expect(await steer("rules", wrong)).toMatchObject({ success: false, message: expect.stringContaining(message) });
   });
 });
@@ -173,7 +173,7 @@ describe("the device", () => {
   });
 
   test.each([{ category: "x" }, { data: '{"category":"x"}' }])(
-    "gets the push message that opened the app only once: %j",
+    "gets the push message %j only once when it opened the app",
     async (data) => {
       await steer("push", { when: "launch", data });
       expect(await steer("launch")).toEqual({ when: "launch", data: { data: '{"category":"x"}' } });
@@ -181,7 +181,7 @@ describe("the device", () => {
     },
   );
 
-  test("reads live values at paths above and below the one that was set", async () => {
+  test("reads live values at paths above and below the path that was set", async () => {
     await steer("live", { path: "bidder/7/a", value: { amount: "5" } });
     await steer("live", { path: "bidder/7/b", value: { amount: "6" } });
     await steer("live", { path: "bidder/7/a", value: null });

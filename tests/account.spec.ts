@@ -157,7 +157,7 @@ test("keeps the typed code when the session expires while it is checked", async 
   await expect(page.getByLabel("Kode verifikasi")).toHaveValue("111111");
   await expect(page.getByRole("alert").filter({ hasText: "ETA-401" })).toBeHidden();
 
-  // a suspended account shows how to appeal, and no error at the code either
+  // for a suspended account, the app explains how to appeal, and shows no error at the code
   await market.rule({ method: "POST", path: "/profile/email/verification", times: 1, status: 902 });
   await button(page, "Verifikasi").click();
   await expect(page.getByText("Anda dapat mengajukan banding")).toBeVisible();

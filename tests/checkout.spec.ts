@@ -228,11 +228,11 @@ test.describe("a checkout after an expired session", () => {
     ]);
   });
 
-  for (const [next, isBack] of [
-    ["pembeli@velunda.test", true],
-    ["kolektor@velunda.test", false],
+  for (const [title, next, isBack] of [
+    ["restores the checkout when the same member signs in", "pembeli@velunda.test", true],
+    ["hides the checkout when another member signs in", "kolektor@velunda.test", false],
   ] as const) {
-    test(`restores the checkout of the cart when ${next} signs in: ${isBack}`, async ({ page, market }) => {
+    test(title, async ({ page, market }) => {
       await fillCart(market, { [first.id]: 2 });
       await page.goto("/cart");
       await button(page, "Beli").click();

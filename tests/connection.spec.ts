@@ -53,7 +53,7 @@ const pages: ListPage[] = [
 const nothingThere = /belum ada|belum punya|tidak ditemukan|Rp0/i;
 
 for (const { path, api, shows, forMembers } of pages) {
-  test(`${path} shows an error instead of an empty list, and keeps its content when a refresh fails`, async ({
+  test(`the page ${path} shows an error instead of an empty list, and keeps its content when a refresh fails`, async ({
     page,
     market,
     signIn,
@@ -75,7 +75,7 @@ for (const { path, api, shows, forMembers } of pages) {
     await expect(shows(page)).toBeVisible();
   });
 
-  test(`${path} loads by itself when the connection returns`, async ({ page, signIn }) => {
+  test(`the page ${path} loads by itself when the connection returns`, async ({ page, signIn }) => {
     if (forMembers) await signIn(forMembers === true ? undefined : forMembers);
     await page.goto(path);
     await page.evaluate(() => window.sandbox?.setOnline(false));

@@ -109,7 +109,8 @@ test("loads failed results on the next scroll, and returns to the same place fro
   await expect(product).toBeInViewport();
   await expect.poll(async () => (await product.boundingBox())?.y).toBeCloseTo(before?.y ?? 0, -1);
 
-  // the product keeps the focus out of sight: a focus on other cards would pull a screen reader back each time
+  // The product keeps the focus while it is out of view. If the focus moved on to other cards, a screen reader would
+  // lose its place with each scroll.
   await page.mouse.wheel(0, 3000);
   await expect(product).not.toBeInViewport();
   await expect(product).toBeFocused();

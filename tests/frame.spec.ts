@@ -298,7 +298,7 @@ test.describe("slow or lost connection", () => {
     { url: "/snatch-product", late: "home/snatch?*", brings: sold.title, below: "Segera Berakhir" },
     { url: `/product?product_id=${sold.id}`, late: "__sandbox/live?*", brings: "Top Bid Tikung", below: "klik disini" },
   ])
-    test(`keeps ${url.split("?")[0]} still when content arrives late`, async ({ page, signIn }) => {
+    test(`keeps the page ${url.split("?")[0]} still when content arrives late`, async ({ page, signIn }) => {
       await signIn();
       const answer = await holdBack(page, `**/${late}`);
       await page.goto(url);

@@ -75,7 +75,7 @@ test("closes a picture on a swipe even if animations stand still in the backgrou
 });
 
 for (const [what, rest] of [
-  ["one more finger comes down", [[60, 200]]],
+  ["a second finger touches the screen", [[60, 200]]],
   ["the finger returns to the edge", [[5], [0]]],
 ] as const) {
   test(`returns a half-swiped page to its place, where it takes taps again, when ${what}`, async ({ page }) => {

@@ -144,7 +144,7 @@ export const test = base.extend<Journey, { server: { url: string } }>({
       await market.post("reviews", { after: null });
       await market.post("answers", { after: null });
       await use(market);
-      expect(await market.faults(), "what the app sent and the marketplace does not take").toEqual([]);
+      expect(await market.faults(), "requests of the app that the sandbox's routes don't allow").toEqual([]);
     },
     { auto: true },
   ],

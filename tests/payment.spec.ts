@@ -205,8 +205,8 @@ test("replaces an unpaid transaction once, and only after the buyer has agreed",
 });
 
 for (const [trouble, answer] of Object.entries({
-  "whose answer gets lost": { drop: true },
-  "that the marketplace has taken the money for before it broke down": { status: 500, body: { message: "Error" } },
+  "without a response": { drop: true },
+  "that ended in a server error": { status: 500, body: { message: "Error" } },
 } as const)) {
   test(`never reports an order ${trouble} as failed, and doesn't offer to order again`, async ({ page, market }) => {
     await toPayment(page);
@@ -416,11 +416,11 @@ test("shows a successful payment above the open page, and keeps the text typed t
   await expect(page.getByLabel("Label Alamat")).toHaveValue("Kos Baru");
 });
 
-for (const [next, hears] of [
-  ["pembeli@velunda.test", 1],
-  ["kolektor@velunda.test", 0],
+for (const [title, next, hears] of [
+  ["shows the buyer a reminder of an interrupted order at the next start", "pembeli@velunda.test", 1],
+  ["shows another member no reminder of an interrupted order at the next start", "kolektor@velunda.test", 0],
 ] as const) {
-  test(`shows ${next} a reminder of an interrupted order at the next start: ${hears}`, async ({ page, market }) => {
+  test(title, async ({ page, market }) => {
     await toPayment(page);
     await choose(page, "QRIS");
     await payWithoutAnswer(page, market);

@@ -143,7 +143,7 @@ test.describe("the PIN before money moves", () => {
     await ask(page, "Tanya PIN satu layar");
     await page.getByRole("button", { name: "Fingerprint Authentication" }).click();
     await expect(page.getByText("Biometrics failed")).toBeVisible();
-    // cancelling the phone's own question is not an error
+    // cancelling the phone's fingerprint prompt is not an error
     await page.evaluate(() => window.sandbox?.setBiometrics("cancel"));
     await page.getByRole("button", { name: "Fingerprint Authentication" }).click();
     await expect(page.getByText("Biometrics failed")).toBeHidden();

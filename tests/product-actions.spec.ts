@@ -34,13 +34,33 @@ test("adds a product to the cart once, and offers to open the cart", async ({ pa
 
 const cart = { path: "/cart", button: addToCart };
 const wishlist = { path: `/wishlist/${goods.id}`, button: (page: Page) => button(page, "Wishlist").first() };
-for (const { answer, said, to } of [
-  { answer: { status: 422, body: { success: false, message: "Stok habis." } }, said: "Stok habis.", to: cart },
-  { answer: { body: { success: false, message: "Tidak bisa." } }, said: "Tidak bisa.", to: wishlist },
-  { answer: { body: "<h1>Login WiFi</h1>" }, said: /^Koneksi terputus, jadi belum tentu berhasil/, to: cart },
-  { answer: { drop: true as const }, said: /^Koneksi terputus, jadi belum tentu berhasil/, to: wishlist },
+for (const { trouble, answer, said, to } of [
+  {
+    trouble: "the cart refuses a product",
+    answer: { status: 422, body: { success: false, message: "Stok habis." } },
+    said: "Stok habis.",
+    to: cart,
+  },
+  {
+    trouble: "the wishlist refuses a product",
+    answer: { body: { success: false, message: "Tidak bisa." } },
+    said: "Tidak bisa.",
+    to: wishlist,
+  },
+  {
+    trouble: "a Wi-Fi login page responds in place of the cart",
+    answer: { body: "<h1>Login WiFi</h1>" },
+    said: /^Koneksi terputus, jadi belum tentu berhasil/,
+    to: cart,
+  },
+  {
+    trouble: "the wishlist sends no response",
+    answer: { drop: true as const },
+    said: /^Koneksi terputus, jadi belum tentu berhasil/,
+    to: wishlist,
+  },
 ]) {
-  test(`shows why a request to ${to.path} failed: ${said}`, async ({ page, market, signIn }) => {
+  test(`shows an error when ${trouble}`, async ({ page, market, signIn }) => {
     await signIn();
     await open(page, goods);
     await market.rule({ method: "POST", path: to.path, ...answer });
@@ -53,10 +73,10 @@ for (const { answer, said, to } of [
 }
 
 for (const { who, email, arrives } of [
-  { who: "a guest", email: null, arrives: "/auth" },
-  { who: "an incomplete member", email: "baru@velunda.test", arrives: "/complete-profile" },
+  { who: "a guest to sign in", email: null, arrives: "/auth" },
+  { who: "a new member to complete the profile", email: "baru@velunda.test", arrives: "/complete-profile" },
 ]) {
-  test(`asks ${who} to sign in or to complete the profile, and sends nothing`, async ({ page, market, signIn }) => {
+  test(`asks ${who}, and sends nothing`, async ({ page, market, signIn }) => {
     if (email) await signIn(email);
     for (const [product, name] of [
       [goods, "Keranjang"],
@@ -124,7 +144,7 @@ test("puts the chosen variant into the cart, even if the variants load late", as
 });
 
 for (const isMember of [false, true]) {
-  const who = isMember ? "a member whose session has ended" : "a guest who signs in";
+  const who = isMember ? "a member whose session has expired" : "a guest who signs in";
   test(`keeps the chosen variant for ${who}, and puts it into the cart`, async ({ page, market, signIn }) => {
     const product = findProduct((one) => isOnSale(one) && one.variants && one.id > 100);
     const [first, , third] = product.variants?.combinations ?? [];

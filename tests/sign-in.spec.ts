@@ -47,7 +47,7 @@ for (const [who, address, secret, answer] of [
   ["a wrong password", "pembeli@velunda.test", "Velunda124", "Email atau password salah."],
   ["a suspended member", "dewi.prasetya@velunda.test", "Velunda123", "Akun anda telah di suspend"],
 ] as const) {
-  test(`shows the reason for ${who}, and keeps the typed values`, async ({ page }) => {
+  test(`explains the refusal of ${who}, and keeps the typed values`, async ({ page }) => {
     await page.goto("/auth");
     await signInAs(page, address, secret);
     await expect(page.getByText(answer)).toBeVisible();

@@ -196,7 +196,7 @@ test("says when a store is gone, closed today or no longer certified", async ({ 
     .click();
   await expect(tab(page, "Rating")).toHaveAttribute("aria-selected", "true");
 
-  // after a link, there is no page of the store below
+  // a page that was opened by a link has no page of the store below it
   await page.goto(`/store-seller-info?storeId=${storeExamples.ordinary}`);
   await button(page, /rating/).click();
   await expect(tab(page, "Rating")).toHaveAttribute("aria-selected", "true");

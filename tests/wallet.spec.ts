@@ -37,9 +37,9 @@ test("withdraws the whole balance once, and shows the progress", async ({ page, 
 });
 
 for (const [trouble, answer] of Object.entries({
-  "whose answer gets lost": { drop: true },
-  "that was paid out before the marketplace broke down": { status: 500, body: { message: "Error" } },
-  "whose answer doesn't say whether it was taken": { body: { message: "Diproses" } },
+  "that got no response": { drop: true },
+  "that ended in a server error": { status: 500, body: { message: "Error" } },
+  "whose response doesn't confirm it": { body: { message: "Diproses" } },
 } as const)) {
   test(`doesn't repeat a withdrawal ${trouble}, and shows the new balance`, async ({ page, market, signIn }) => {
     await signIn();

@@ -83,19 +83,16 @@ test.each([
   [500, "null", "Terjadi kesalahan", null],
   [502, "<html>Bad Gateway</html>", "Terjadi kesalahan", null],
   [400, { message: 7 }, "Terjadi kesalahan", null],
-])(
-  "reports status %i with %j by the server's message, or by the general one",
-  async (status, body, message, errorCode) => {
-    answer(status, body);
-    await expect(apiGet("/x", { handleError: true })).rejects.toMatchObject({
-      status,
-      message,
-      errorCode,
-      isShown: true,
-    });
-    expect(failures).toHaveBeenCalledOnce();
-  },
-);
+])("for status %i with %j, throws an error with the message %j", async (status, body, message, errorCode) => {
+  answer(status, body);
+  await expect(apiGet("/x", { handleError: true })).rejects.toMatchObject({
+    status,
+    message,
+    errorCode,
+    isShown: true,
+  });
+  expect(failures).toHaveBeenCalledOnce();
+});
 
 test("shows a failure only if asked to, but always for a DELETE", async () => {
   answer(404, {});
@@ -116,14 +113,14 @@ test("throws if a response has status 200 but says success: false, and decodes a
 });
 
 test.each([
-  [200, { success: true, data: [{ id: 3 }] }, [3]],
-  [200, { success: true, data: null }, []],
-  [200, { success: false, message: "Belum ada alamat", data: [] }, []],
-  [404, { success: false, message: "Belum ada alamat" }, []],
-  [404, "File not found.", "Terjadi kesalahan"],
-  [200, { success: false, message: "Coba lagi nanti" }, "Coba lagi nanti"],
-  [500, { message: "Server Error" }, "Server Error"],
-])("reads status %i with %j as the list or the error message %j", async (status, body, found) => {
+  [200, { success: true, data: [{ id: 3 }] }, "returns", [3]],
+  [200, { success: true, data: null }, "returns", []],
+  [200, { success: false, message: "Belum ada alamat", data: [] }, "returns", []],
+  [404, { success: false, message: "Belum ada alamat" }, "returns", []],
+  [404, "File not found.", "throws", "Terjadi kesalahan"],
+  [200, { success: false, message: "Coba lagi nanti" }, "throws", "Coba lagi nanti"],
+  [500, { message: "Server Error" }, "throws", "Server Error"],
+])("a request for a list, answered with status %i and %j, %s %j", async (status, body, _, found) => {
   answer(status, body);
   const ids = ownList(apiGet("/profile/address"), record("Thing", { id: int() })).then((all) =>
     all.map(({ id }) => id),
@@ -132,27 +129,25 @@ test.each([
 });
 
 test.each([
-  [404, "Belum ada produk", null],
-  [422, "Produk ditahan", null],
-  [429, "Terlalu sering", "Terlalu sering"],
-  [401, "ETA-401", "ETA-401"],
-  [500, "Server Error", "Server Error"],
-])(
-  "returns null for a refusal, and throws a failure that may be temporary: status %i with %j",
-  async (status, message, outcome) => {
-    answer(status, { success: false, message });
-    expect(await unlessRefused(apiGet("/feed/7")).catch((error) => error.message)).toBe(outcome);
-  },
-);
+  [404, "Belum ada produk", "returns", null],
+  [422, "Produk ditahan", "returns", null],
+  [429, "Terlalu sering", "throws", "Terlalu sering"],
+  [401, "ETA-401", "throws", "ETA-401"],
+  [500, "Server Error", "throws", "Server Error"],
+])("a request for a product, answered with status %i and %j, %s %j", async (status, message, _, outcome) => {
+  answer(status, { success: false, message });
+  expect(await unlessRefused(apiGet("/feed/7")).catch((error) => error.message)).toBe(outcome);
+});
 
+const neither = "by neither `confirm` nor `confirmUnlessRefused`";
 test.each([
-  ['{"success":true,"message":"Tersimpan"}', true, true],
-  ['{"message":"Tersimpan"}', false, true],
-  ['{"success":false,"message":"Ditolak"}', false, false],
-  ["{}", false, false],
-  ["null", false, false],
-  ['"error"', false, false],
-])("the response %s is accepted by confirm: %s, by confirmUnlessRefused: %s", (text, isConfirmed, isNotRefused) => {
+  ['{"success":true,"message":"Tersimpan"}', "by both `confirm` and `confirmUnlessRefused`", true, true],
+  ['{"message":"Tersimpan"}', "only by `confirmUnlessRefused`", false, true],
+  ['{"success":false,"message":"Ditolak"}', neither, false, false],
+  ["{}", neither, false, false],
+  ["null", neither, false, false],
+  ['"error"', neither, false, false],
+])("the response %s is accepted %s", (text, _, isConfirmed, isNotRefused) => {
   const response = new ApiResponse(200, text);
   const accepts = (confirm: () => string) => {
     try {
@@ -173,33 +168,30 @@ test("after no response, reports an unknown outcome for a change, and a network 
 });
 
 test.each([
-  [200, true],
-  [502, true],
-  [504, true],
-  [500, true],
-  [503, false],
-  [422, false],
+  [200, "unknown", true],
+  [502, "unknown", true],
+  [504, "unknown", true],
+  [500, "unknown", true],
+  [503, "a failure", false],
+  [422, "a failure", false],
 ])(
-  "when a gateway answers a change with an HTML page and status %i, the outcome is unknown: %s",
-  async (status, isUnknown) => {
+  "when a gateway answers a change with an HTML page and status %i, the outcome is %s",
+  async (status, _, isUnknown) => {
     answer(status, "<html>Login Wi-Fi</html>");
     await expect(apiPost("/profile/pin/change")).rejects.toBeInstanceOf(isUnknown ? UnknownOutcomeError : ApiError);
   },
 );
 
 test.each([
-  [500, { message: "Server Error" }, true],
-  [408, { message: "Connection Timeout" }, true],
-  [500, { success: false, message: "Stok habis" }, false],
-  [503, { message: "Tutup" }, false],
-  [902, { message: "Ditangguhkan" }, false],
-])(
-  "when the server answers a change with status %i and %j, the outcome is unknown: %s",
-  async (status, body, isUnknown) => {
-    answer(status, body);
-    await expect(apiPost("/order")).rejects.toBeInstanceOf(isUnknown ? UnknownOutcomeError : ApiError);
-  },
-);
+  [500, { message: "Server Error" }, "unknown", true],
+  [408, { message: "Connection Timeout" }, "unknown", true],
+  [500, { success: false, message: "Stok habis" }, "a failure", false],
+  [503, { message: "Tutup" }, "a failure", false],
+  [902, { message: "Ditangguhkan" }, "a failure", false],
+])("when the server answers a change with status %i and %j, the outcome is %s", async (status, body, _, isUnknown) => {
+  answer(status, body);
+  await expect(apiPost("/order")).rejects.toBeInstanceOf(isUnknown ? UnknownOutcomeError : ApiError);
+});
 
 test("reports a network error, not an empty list, when a Wi-Fi login page answers", async () => {
   answer(200, "<html>Login Wi-Fi</html>");

@@ -17,7 +17,7 @@ test.each([
   ["ref=produk&data=100&ref_user=102", "MP545p35mLgCbrcLVHV15YvlJ6ILsUkZTT6-bF~uY9s="],
   ["ref=produk&data=Pokémon ✨ 卡", "MP545p35mLgCbrcLVHV15eq6fEfQuUAoGK9HtkI63kg="],
   ["", ""],
-])("encrypts %j for a link as %s, and decrypts it again", (text, enciphered) => {
+])("encrypts %j for a link as %j, and decrypts it again", (text, enciphered) => {
   expect(encryptText(text, "shorten")).toBe(enciphered);
   expect(decryptText(enciphered)).toBe(text);
 });

@@ -17,7 +17,7 @@ test.each([
   ["folder/", "unduhan"],
   ["", "unduhan"],
   [`${"a".repeat(300)}.pdf`, `${"a".repeat(116)}.pdf`],
-])("saves the file name %j as %j", (wanted, saved) => {
+])("saves the file name $0 as $1", (wanted, saved) => {
   expect(cleanFileName(wanted)).toBe(saved);
 });
 
@@ -28,7 +28,7 @@ describe("naming a download", () => {
     [{ "content-disposition": "attachment; filename=resi.pdf; filename*=UTF-8''resi%20%E2%82%AC.pdf" }, "resi €.pdf"],
     [{ "content-type": "application/pdf" }, "INV 12.pdf"],
     [{}, "INV 12"],
-  ])("uses the headers %j, or the address if they contain no name", (headers, name) => {
+  ])("for the headers %j, returns %j", (headers, name) => {
     expect(nameFromAnswer(url, headers)).toBe(name);
   });
 });

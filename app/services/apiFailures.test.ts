@@ -17,10 +17,10 @@ beforeEach(() => {
 });
 
 test.each([
-  ["POST", true],
-  ["PUT", true],
-  ["GET", false],
-])("leads to the identity check after a %s that needs a verified account: %s", async (method, isLed) => {
+  ["POST", "leads", true],
+  ["PUT", "leads", true],
+  ["GET", "doesn't lead", false],
+])("a %s that needs a verified account %s to the identity check", async (method, _, isLed) => {
   const refusal = new ApiResponse(
     403,
     JSON.stringify({ message: `Verifikasi dulu (${method}).`, error_code: "ECA-401" }),

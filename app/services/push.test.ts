@@ -79,7 +79,7 @@ test.each([
   ["confirm_order", order, here],
   ["order_cancelled", order, here],
   ["something_new", "/", here],
-])("%s opens %s after a tap, and without a tap the app shows %s", (category, tapped, byItself) => {
+])("the message %s opens %s after a tap, and without a tap the app shows %s", (category, tapped, byItself) => {
   handlers.onForeground(message(category));
   expect(shown()).toBe(byItself);
   expect(showLocalNotification).toHaveBeenCalledOnce();
@@ -99,7 +99,7 @@ test.each([
   ["complaint_detail", () => pushNamedRoute("complaint", { id_invoice_toko: 5 })],
   ["consign_status", () => pushNamedRoute("response-consign", { product_id: 7 })],
   ["product_discussion", () => pushNamedRoute("discussion", { product_id: 7 })],
-])("%s reloads the open page of the same thing, and opens nothing above it", (category, open) => {
+])("the message %s reloads the open page that it is about, and opens no other page", (category, open) => {
   open();
   const page = shown();
   const renew = vi.fn();

@@ -12,10 +12,14 @@ test("keeps the touched point of a picture in place while zooming in and out", (
 const frame = { width: 360, height: 720 };
 const wide = { width: 360, height: 240 };
 test.each([
-  ["smaller than whole", { x: 30, y: 30, scale: 0.5 }, wholeView],
-  ["dragged out of sight", { x: 900, y: 900, scale: 4 }, { x: 540, y: 120, scale: 4 }],
-  ["still lower than the frame", { x: -20, y: 50, scale: 2 }, { x: -20, y: 0, scale: 2 }],
-  ["larger than twice the filling size", { x: 0, y: 0, scale: 20 }, { x: 0, y: 0, scale: 6 }],
-])("corrects the position of a picture that is %s", (_, view, expected) => {
+  ["zoomed out too far", { x: 30, y: 30, scale: 0.5 }, wholeView],
+  ["dragged out of the frame", { x: 900, y: 900, scale: 4 }, { x: 540, y: 120, scale: 4 }],
+  [
+    "dragged down although its whole height fits into the frame",
+    { x: -20, y: 50, scale: 2 },
+    { x: -20, y: 0, scale: 2 },
+  ],
+  ["zoomed in too far", { x: 0, y: 0, scale: 20 }, { x: 0, y: 0, scale: 6 }],
+])("corrects the view of a picture that is %s", (_, view, expected) => {
   expect(keepInside(view, frame, wide)).toEqual(expected);
 });

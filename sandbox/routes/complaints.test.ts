@@ -91,7 +91,7 @@ test("allows a refund for a parcel on its way only after the buyer has reported 
   expect(await file(arrived, 3)).toMatchObject({ success: false });
 });
 
-test("pays the seller in full when the buyer withdraws a complaint, but a settled one can't be withdrawn", async () => {
+test("pays the seller in full after a withdrawn complaint, but refuses to withdraw a settled complaint", async () => {
   const deal = ordinary();
   const before = moneyOf(deal);
   await file(deal, 2, [10_000]);

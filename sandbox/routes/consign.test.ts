@@ -69,7 +69,7 @@ test.each([
   ["recommend", { st_review: "approve", price_fix: "245000", is_curated: "0" }, "approve"],
   ["curate", { st_review: "approve", price_fix: "315000", is_curated: "1" }, "approve"],
   ["recommend", { st_review: "decline", price_fix: "0", is_curated: "0", is_decline_downprice: "0" }, "decline"],
-])("accepts one answer to an offer (%s): %o", async (verdict, answer, list) => {
+])("after the staff's verdict '%s', accepts the answer %o only once", async (verdict, answer, list) => {
   const id = await handIn();
   await steer(`reviews/${id}`, { verdict });
   expect(await idsIn("change")).toContain(id);

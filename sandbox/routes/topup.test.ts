@@ -5,15 +5,15 @@ import { Tester } from "../tester";
 const enter = (sandbox = createSandbox()) => new Tester(sandbox).signIn("pembeli@velunda.test");
 
 test.each([
-  ["a number of the credit's own company", 1, ["6281234567001"], 11_500],
-  ["a number of another company", 1, ["6285612345678"], null],
-  ["a number as people dial it at home", 1, ["081234567001"], null],
-  ["a player with his server, at a discount and with the fee", 122, ["8127734", "srv-2"], 63_500],
-  ["a server that there isn't", 122, ["8127734", "Asia"], null],
-  ["a player without his server", 122, ["8127734"], null],
-  ["a voucher, which asks for nothing", 151, undefined, 41_000],
-  ["credit that is sold out", 5, ["6281234567001"], null],
-])("sells a top-up only if it can be delivered: %s", async (_, id, additional_data, amount) => {
+  ["sells phone credit for a number of the same company", 1, ["6281234567001"], 11_500],
+  ["refuses phone credit for a number of another company", 1, ["6285612345678"], null],
+  ["refuses a phone number without the country code", 1, ["081234567001"], null],
+  ["sells a game top-up for a player and a server, with the discount and the fee", 122, ["8127734", "srv-2"], 63_500],
+  ["refuses a game top-up for an unknown server", 122, ["8127734", "Asia"], null],
+  ["refuses a game top-up without a server", 122, ["8127734"], null],
+  ["sells a voucher without further details", 151, undefined, 41_000],
+  ["refuses phone credit that is sold out", 5, ["6281234567001"], null],
+])("%s", async (_, id, additional_data, amount) => {
   const order = { payment_method: "BCA_VA", additional_data, is_using_balance: "false" };
   const { body } = await (await enter()).postJson(`/voucher-topup/checkout/${id}`, order);
   expect(body.success ? body.data.amount : null).toBe(amount);

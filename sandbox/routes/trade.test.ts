@@ -146,8 +146,8 @@ test("cancels an unpaid order when the next order uses the same payment method",
 describe("between the cart and the order", () => {
   test.each([
     ["a price has risen", { price: 999_000 }, /berubah/],
-    ["pieces were sold", { stock: 1 }, /tinggal 1/],
-    ["the last one was sold", { stock: 0 }, /habis/],
+    ["fewer pieces are left", { stock: 1 }, /tinggal 1/],
+    ["the product is sold out", { stock: 0 }, /habis/],
     ["the product was removed", { isRemoved: true }, /tidak ditemukan/],
   ])("orders nothing if %s", async (_, change, message) => {
     const { order } = await fillCart();
@@ -159,11 +159,11 @@ describe("between the cart and the order", () => {
   });
 
   test.each([
-    ["somebody else's address", { address: "3" }, /Alamat/],
+    ["the address of another member", { address: "3" }, /Alamat/],
     ["one courier for two stores", { courier_code: "lintas:reg" }, /satu kurir/],
-    ["a courier that does not drive there", { courier_code: "lintas:reg,unta:reg" }, /Kurir/],
-    ["a method in maintenance", { payment_method: "PERMATA" }, /pemeliharaan/],
-    ["an unknown method", { payment_method: "?" }, /metode/],
+    ["a courier that doesn't serve the address", { courier_code: "lintas:reg,unta:reg" }, /Kurir/],
+    ["a payment method in maintenance", { payment_method: "PERMATA" }, /pemeliharaan/],
+    ["an unknown payment method", { payment_method: "?" }, /metode/],
   ])("refuses %s", async (_, change, message) => {
     expect(await orderCart(change)).toEqual({ success: false, message: expect.stringMatching(message) });
   });

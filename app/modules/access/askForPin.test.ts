@@ -26,7 +26,7 @@ const openQuestion = () => {
 test.each([
   ["accepted", async (): Promise<boolean> => true, true],
   ["refused", async (): Promise<boolean> => false, false],
-  ["lost", () => Promise.reject(new UnknownOutcomeError()), "unknown"],
+  ["left without a response", () => Promise.reject(new UnknownOutcomeError()), "unknown"],
 ] as const)(
   "returns the result of a withdrawal that was %s, also when a link opens another page in the meantime",
   async (_, check, expected) => {

@@ -3,11 +3,23 @@ import { UserModel } from "@/modules/profile/profile.model";
 import { needsCompleteProfile } from "./needsCompleteProfile";
 
 test.each([
-  ["a guest", null, false],
-  ["a member by e-mail", UserModel({ isSocialLogin: 0, isFillPassPin: 0 }), false],
-  ["a newcomer from Google", UserModel({ isSocialLogin: 1 }), true],
-  ["a newcomer from Apple", UserModel({ isSocialLogin: 1, isFillPassPin: 0 }), true],
-  ["one who has completed it", UserModel({ isSocialLogin: 1, isFillPassPin: 1 }), false],
-])("knows whether %s has to complete the profile (case %#)", (_, user, expected) => {
+  ["a guest doesn't have to complete the profile", null, false],
+  [
+    "a member who joined by e-mail doesn't have to complete the profile",
+    UserModel({ isSocialLogin: 0, isFillPassPin: 0 }),
+    false,
+  ],
+  ["a new member who joined with Google has to complete the profile", UserModel({ isSocialLogin: 1 }), true],
+  [
+    "a new member who joined with Apple has to complete the profile",
+    UserModel({ isSocialLogin: 1, isFillPassPin: 0 }),
+    true,
+  ],
+  [
+    "a member who has completed the profile doesn't have to do it again",
+    UserModel({ isSocialLogin: 1, isFillPassPin: 1 }),
+    false,
+  ],
+])("%s", (_, user, expected) => {
   expect(needsCompleteProfile(user)).toBe(expected);
 });

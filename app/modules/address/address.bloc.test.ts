@@ -39,9 +39,9 @@ test("keeps the second of two primary addresses that were chosen in a row", asyn
 });
 
 test.each([
-  ["no connection", () => Promise.reject(new NetworkError())],
-  ["an unreadable address", async () => answer({ success: true, data: [null] })],
-])("keeps the loaded addresses after %s", async (_, trouble) => {
+  ["gets no response", () => Promise.reject(new NetworkError())],
+  ["returns an unreadable address", async () => answer({ success: true, data: [null] })],
+])("keeps the loaded addresses when a refresh %s", async (_, trouble) => {
   const bloc = await openBook();
   server.mockImplementation(trouble);
   await bloc.add(AddressEvent.refresh());

@@ -37,16 +37,21 @@ const elsewhere = {
   postalCode: "42411",
 };
 test.each<[string, Partial<AddressDetails>, Partial<AddressDetails>, Partial<AddressDetails>]>([
+  ["merges changes of different fields from two phones", street, { ...notes, ...pin }, { ...street, ...notes, ...pin }],
   [
-    "what was changed here lies over what was changed elsewhere",
-    street,
-    { ...notes, ...pin },
-    { ...street, ...notes, ...pin },
+    "takes over a move from another phone if the place was not changed here",
+    elsewhere,
+    notes,
+    { ...elsewhere, ...notes },
   ],
-  ["who changes nothing of the place follows a move", elsewhere, notes, { ...elsewhere, ...notes }],
-  ["no pin of the old district is set in the new one", { ...elsewhere, ...notes }, pin, { ...notes, ...pin }],
-  ["who moves takes no street of the old district along", street, elsewhere, elsewhere],
-])("merges changes from two phones: %s", (_, there, here, result) => {
+  [
+    "ignores a move from another phone if the map pin was set here",
+    { ...elsewhere, ...notes },
+    pin,
+    { ...notes, ...pin },
+  ],
+  ["drops the street from another phone after a move to another district here", street, elsewhere, elsewhere],
+])("%s", (_, there, here, result) => {
   const correction = { known: house, told: { ...house, ...here } };
   expect(correctedAddress({ ...house, ...there }, correction)).toEqual({ ...house, ...result });
 });

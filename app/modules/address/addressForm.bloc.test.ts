@@ -73,8 +73,8 @@ test("confirms a saved address and shows it in the address book", async () => {
 
 test.each([
   ["a refusal", answer({ message: "Nama penerima wajib diisi." }, 422)],
-  ["a refusal under a good status", answer({ success: false, message: "Nama penerima wajib diisi." })],
-  ["an answer that says nothing", answer({})],
+  ["a refusal with status 200", answer({ success: false, message: "Nama penerima wajib diisi." })],
+  ["an empty response", answer({})],
 ])("keeps the form open after %s", async (_, refusal) => {
   const form = new AddressFormBloc(null);
   save = () => refusal;
@@ -84,9 +84,9 @@ test.each([
 });
 
 test.each([
-  ["has it as it was sent", true, "there"],
-  ["has it as it was before", false, "failed"],
-])("looks for the change in the address book if there is no response: the book %s", async (_, isSaved, status) => {
+  ["reports success if the address book contains the change", true, "there"],
+  ["reports a failure if the address book lacks the change", false, "failed"],
+])("after no response, %s", async (_, isSaved, status) => {
   const form = new AddressFormBloc(3);
   // another phone has corrected the street since the form was opened
   const now = { ...house, id: 3, address_name: "Jl. Dago No. 8" };
@@ -101,8 +101,12 @@ test.each([
 });
 
 test.each([
-  ["is gone", async () => answer({ success: true, data: [] }), "Alamat ini sudah tidak ada di daftar alamatmu."],
-  ["can't be read", lose, "Koneksi terputus. Cek internetmu dan coba lagi ya."],
+  [
+    "turns out to be deleted",
+    async () => answer({ success: true, data: [] }),
+    "Alamat ini sudah tidak ada di daftar alamatmu.",
+  ],
+  ["can't be loaded", lose, "Koneksi terputus. Cek internetmu dan coba lagi ya."],
 ])("sends nothing when the address %s just before saving", async (_, look, message) => {
   const form = new AddressFormBloc(3);
   server.mockImplementationOnce(look);

@@ -20,16 +20,16 @@ test.each([
 });
 
 test.each([
-  ["812345678", "0812345678"],
-  ["8123456789012", "08123456789012"],
-  ["081234567", "081234567"],
-  ["81234567", null],
-  ["08123456789012", null],
-  ["6281234567890", null],
-  ["+6281234567", null],
-  ["0712345678", null],
-  ["812-345-678", null],
-])("sends the phone number %s as %s (null: refuses it)", (typed, sent) => {
+  ["accepts", "812345678", "0812345678"],
+  ["accepts", "8123456789012", "08123456789012"],
+  ["accepts", "081234567", "081234567"],
+  ["refuses", "81234567", null],
+  ["refuses", "08123456789012", null],
+  ["refuses", "6281234567890", null],
+  ["refuses", "+6281234567", null],
+  ["refuses", "0712345678", null],
+  ["refuses", "812-345-678", null],
+])("%s the phone number %s", (_, typed, sent) => {
   expect(phoneNumberError(typed)).toBe(sent === null ? "Nomor handphone tidak sesuai." : undefined);
   if (sent !== null) expect(phoneToLocalForm(typed)).toBe(sent);
 });
@@ -44,10 +44,10 @@ test.each([
 });
 
 test.each([
-  ["2009-05-01", true],
-  ["2009-05-02", false],
-  ["1930-01-01", true],
-])("lets a user born on %s join on 1 May 2026 in Jakarta: %s", (birthDate, isAllowed) => {
+  ["2009-05-01", "can", true],
+  ["2009-05-02", "can't", false],
+  ["1930-01-01", "can", true],
+])("a user born on %s %s join on 1 May 2026 in Jakarta", (birthDate, _, isAllowed) => {
   // at this moment it is still 30 April in London
   steering.now = parseDateTime("2026-05-01 00:30:00");
   expect(birthDateError(parseDateTime(birthDate))).toBe(isAllowed ? undefined : "Umur kamu masih dibawah 17 tahun.");

@@ -47,10 +47,10 @@ test("ignores a late response when the field holds another code by then", async 
 });
 
 test.each([
-  ["no connection", new NetworkError()],
-  ["a failing server", new ApiError(new ApiResponse(502, "<h1>Bad Gateway</h1>"))],
-  ["one that is asked too often", new ApiError(new ApiResponse(429, '{"message":"Too Many Attempts."}'))],
-])("does not call a code wrong because of %s", async (_, failure) => {
+  ["there is no connection", new NetworkError()],
+  ["the server fails", new ApiError(new ApiResponse(502, "<h1>Bad Gateway</h1>"))],
+  ["the server has received too many requests", new ApiError(new ApiResponse(429, '{"message":"Too Many Attempts."}'))],
+])("does not call a code wrong when %s", async (_, failure) => {
   const bloc = new ReferralBloc();
   check.mockRejectedValue(failure);
   bloc.add(ReferralEvent.getReferral({ code: "SEKAR98" }));

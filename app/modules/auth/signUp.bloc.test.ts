@@ -45,11 +45,16 @@ test.each([
 });
 
 test.each([
-  ["the e-mail address", refusal("Email sudah terdaftar."), "email", true],
-  ["the number", refusal("Nomor handphone sudah terdaftar."), "phoneNumber", true],
-  ["something else", refusal("Kode referral tidak ditemukan."), undefined, false],
-  ["nothing, for want of a connection", new NetworkError(), undefined, true],
-])("finds the field to correct when the registration was refused for %s", (_, reason, field, isSentAgain) => {
+  ["leads back to the e-mail address if it was refused", refusal("Email sudah terdaftar."), "email", true],
+  [
+    "leads back to the phone number if it was refused",
+    refusal("Nomor handphone sudah terdaftar."),
+    "phoneNumber",
+    true,
+  ],
+  ["leads back to no field after another refusal", refusal("Kode referral tidak ditemukan."), undefined, false],
+  ["leads back to no field after a lost connection", new NetworkError(), undefined, true],
+])("%s", (_, reason, field, isSentAgain) => {
   const state = SignUpState({ registering: failed(reason) });
   expect(refusedAnswer(state)?.field).toBe(field);
   expect(isAnswered(state)).toBe(isSentAgain);

@@ -14,13 +14,19 @@ test("sorts the bids by amount, highest first, whether they come as a list or as
 });
 
 test.each([
-  { case: "no bid", now: [bid(2, "9")], rank: null, move: null },
-  { case: "the first answer", now: [bid(2, "9"), bid(me, "8")], rank: 2, move: null },
-  { case: "outbid", before: [bid(me, "8")], now: [bid(me, "8"), bid(2, "9")], rank: 2, move: "down" },
-  { case: "risen", before: [bid(me, "8"), bid(2, "9")], now: [bid(me, "10"), bid(2, "9")], rank: 1, move: "up" },
-  { case: "unmoved", before: [bid(me, "8")], now: [bid(me, "8"), bid(2, "7")], rank: 1, move: null },
-  { case: "a first bid is no fall", before: [], now: [bid(me, "8")], rank: 1, move: null },
-])("finds the member's rank and its last move: $case", ({ before, now, rank, move }) => {
+  { case: "no own bid", now: [bid(2, "9")], rank: null, move: null },
+  { case: "the first response", now: [bid(2, "9"), bid(me, "8")], rank: 2, move: null },
+  { case: "outbid by another member", before: [bid(me, "8")], now: [bid(me, "8"), bid(2, "9")], rank: 2, move: "down" },
+  {
+    case: "own bid raised",
+    before: [bid(me, "8"), bid(2, "9")],
+    now: [bid(me, "10"), bid(2, "9")],
+    rank: 1,
+    move: "up",
+  },
+  { case: "same rank as before", before: [bid(me, "8")], now: [bid(me, "8"), bid(2, "7")], rank: 1, move: null },
+  { case: "first own bid", before: [], now: [bid(me, "8")], rank: 1, move: null },
+])("finds the member's rank and its last change in the case $case", ({ before, now, rank, move }) => {
   const live = readBids(now);
   expect(standingOf(product(), { live, before: before ? readBids(before) : null, userId: me })).toMatchObject({
     rank,
@@ -30,11 +36,11 @@ test.each([
 });
 
 test.each([
-  [[], false],
-  [[bid(me, "8")], false],
-  [[bid(2, "8")], true],
-  [[bid(me, "8"), bid(2, "7")], true],
-])("with the bids %o, the first buyer counts as overtaken: %o", (now, isOvertaken) => {
+  [[], "isn't", false],
+  [[bid(me, "8")], "isn't", false],
+  [[bid(2, "8")], "is", true],
+  [[bid(me, "8"), bid(2, "7")], "is", true],
+])("with the bids %o, the first buyer %s overtaken", (now, _, isOvertaken) => {
   const seen = { live: readBids(now), before: null, userId: me };
   expect(standingOf(product({ is_first_buyer: true }), seen).isOvertaken).toBe(isOvertaken);
   expect(standingOf(product(), seen).isOvertaken).toBe(false);

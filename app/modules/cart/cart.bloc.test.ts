@@ -96,10 +96,10 @@ test("sends later taps only after the response to the earlier request", async ()
 });
 
 test.each([
-  ["refused", { refuses: true }, 2, ["Tidak bisa."]],
-  ["lost on its way there", { losesQuestion: true }, 2, [expect.stringMatching(/^Koneksi terputus/)]],
-  ["lost on its way back", { losesAnswer: true }, 5, []],
-] as const)("shows the server's quantity after a change that is %s", async (_, how, qty, said) => {
+  ["was refused", { refuses: true }, 2, ["Tidak bisa."]],
+  ["never arrived", { losesQuestion: true }, 2, [expect.stringMatching(/^Koneksi terputus/)]],
+  ["arrived but got no response", { losesAnswer: true }, 5, []],
+] as const)("shows the server's quantity after a change that %s", async (_, how, qty, said) => {
   const { shown, tap, settle } = await open();
   vi.mocked(showSnackBar).mockClear();
   trouble = how;

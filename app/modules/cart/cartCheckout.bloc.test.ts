@@ -86,25 +86,29 @@ test("updates all prices after a reload, and keeps the courier only if the parce
 });
 
 test.each<[string, () => unknown, string]>([
-  ["as it was", () => {}, ""],
-  ["dearer", () => (market.line = { ...line, price: 12_000 }), "Harga Kartu berubah menjadi Rp12.000."],
-  ["in a dearer crate", () => (market.crate = 250_000), "Biaya pengirimannya baru saja berubah. Cek lagi ya."],
+  ["no change of an unchanged purchase", () => {}, ""],
   [
-    "carried for more",
+    "a higher price of a product",
+    () => (market.line = { ...line, price: 12_000 }),
+    "Harga Kartu berubah menjadi Rp12.000.",
+  ],
+  [
+    "a higher price of the wooden crate",
+    () => (market.crate = 250_000),
+    "Biaya pengirimannya baru saja berubah. Cek lagi ya.",
+  ],
+  [
+    "a higher price of the courier",
     () => (market.couriers = [{ ...courier, price: 90_000 }]),
     "Biaya pengirimannya baru saja berubah. Cek lagi ya.",
   ],
   [
-    "to go elsewhere",
+    "a changed address",
     () => (market.addresses = [{ ...home, city_name: "Jakarta" }]),
     "Alamat Rumah baru saja berubah. Cek lagi ya.",
   ],
-  [
-    "to go to a deleted address",
-    () => (market.addresses = [office]),
-    "Alamat Rumah sudah dihapus. Pilih alamat lain ya.",
-  ],
-])("checks the purchase just before the order, when it is %s", async (_, change, notice) => {
+  ["a deleted address", () => (market.addresses = [office]), "Alamat Rumah sudah dihapus. Pilih alamat lain ya."],
+])("reports %s just before the order", async (_, change, notice) => {
   const { bloc, checkout } = await open();
   const purchase = purchaseOf(bloc.state, checkout());
   change();

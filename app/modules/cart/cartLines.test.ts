@@ -3,13 +3,13 @@ import { CartModel, Product } from "./cart.model";
 import { fewerOf, isStoreSelected, processableIn, unprocessableIn } from "./cartLines";
 
 test.each([
-  ["one less", { qty: 3 }, 2],
-  ["never less than one must take", { qty: 3, minimumBuy: 3 }, null],
-  ["the last piece goes with its line", { qty: 1 }, null],
-  ["as many as there still are", { qty: 9, stock: 4 }, 4],
-  ["fewer are left than one must take", { qty: 9, stock: 1, minimumBuy: 2 }, null],
-  ["no quantity is one piece", {}, null],
-])("returns the next smaller quantity: %s", (_, line, fewer) => {
+  ["reduces the quantity by one", { qty: 3 }, 2],
+  ["doesn't reduce the quantity below the minimum", { qty: 3, minimumBuy: 3 }, null],
+  ["doesn't reduce the quantity of the last piece", { qty: 1 }, null],
+  ["reduces the quantity to the stock that is left", { qty: 9, stock: 4 }, 4],
+  ["doesn't reduce the quantity if the stock is below the minimum", { qty: 9, stock: 1, minimumBuy: 2 }, null],
+  ["treats a missing quantity as the last piece", {}, null],
+])("%s", (_, line, fewer) => {
   expect(fewerOf(Product({ id: 1, cartId: 1, ...line }))).toBe(fewer);
 });
 

@@ -142,7 +142,7 @@ test("on a slow connection, sends the next text before the copy of the previous 
   expect(unsent()).toEqual(["Satu: there", "Dua: there"]);
 });
 
-test("keeps a sent picture and an earlier failed one when an outdated list of messages arrives", async () => {
+test("keeps a sent picture and an earlier failed picture when an outdated list of messages arrives", async () => {
   const { room, server, unsent } = openRoom();
   await settled();
   const file = fileFromBlob(new Blob(), "foto.jpg");
@@ -190,7 +190,7 @@ test("sends the quote with the next text in a chat where pictures can't have a q
 test.each([
   ["has arrived", true, 1],
   ["has not arrived", false, 2],
-])("shows a text exactly once in the end when it got no response and %s", async (_, hasArrived, times) => {
+])("finally shows a text without a response exactly once if the text %s", async (_, hasArrived, times) => {
   const { room, server, keep, texts, unsent } = openRoom();
   await settled();
   server.send.mockImplementationOnce((message) => {
@@ -208,9 +208,9 @@ test.each([
 });
 
 test.each([
-  ["the same", false],
-  ["the next", true],
-])("in %s run of the app, doesn't mistake a later picture for one that got no response", async (_, isNext) => {
+  ["without", false],
+  ["after", true],
+])("%s a restart, doesn't mistake a later picture for an earlier picture without a response", async (_, isNext) => {
   const { room, server, unsent } = openRoom();
   await settled();
   const file = fileFromBlob(new Blob(), "foto.jpg");
@@ -247,17 +247,17 @@ test("shows a picture once when it arrives only after a restart, and another pic
 
 const lost = () => new UnknownOutcomeError();
 const ends = [
-  ["is there", true, null],
-  ["has arrived as the line breaks", true, lost],
-  ["is lost as the line breaks", false, lost],
+  ["is sent", true, null],
+  ["arrives but gets no response", true, lost],
+  ["never arrives and gets no response", false, lost],
   ["is refused", false, refused],
-  ["is stopped too late", true, "giveUp"],
-  ["is stopped", false, "giveUp"],
-  ["has arrived as the session ends", true, "signOut"],
-  ["is cut off by the end of the session", false, "signOut"],
+  ["is cancelled after its arrival", true, "giveUp"],
+  ["is cancelled in time", false, "giveUp"],
+  ["arrives just before the session ends", true, "signOut"],
+  ["is aborted by the end of the session", false, "signOut"],
 ] as const;
 test.each([true, false].flatMap((hasArrived) => ends.map((end) => [hasArrived, ...end] as const)))(
-  "shows a picture without a response (arrived: %s) exactly once in the end when the next picture %s",
+  "finally shows a picture without a response (arrived: %s) exactly once when the next picture %s",
   async (hasArrived, _, hasNextArrived, end) => {
     const { room, server, keep, texts } = openRoom();
     await settled();
@@ -511,8 +511,8 @@ test.each([
 );
 
 test.each([
-  ["looks again", ChatRoomEvent.getChats()],
-  ["types on", ChatRoomEvent.setMessageChat({ message: "warnanya?" })],
+  ["reloads the chat", ChatRoomEvent.getChats()],
+  ["continues typing", ChatRoomEvent.setMessageChat({ message: "warnanya?" })],
 ])("restores the draft and the unsent messages once the profile has loaded and the member %s", async (_, event) => {
   const last = openRoom();
   await settled();

@@ -27,14 +27,14 @@ test("adds the fees once for each parcel in the cart that has a courier", () => 
 });
 
 test.each([
-  [{}, 200_000],
-  [{ courier }, 215_000],
-  [{ courier, isInsurance: true }, 218_000],
-  [{ isInsurance: true }, 200_000],
-  [{ courier, isWoodPacking: true }, 240_000],
-  [{ courier, isInsurance: true, insurances: waiting }, null],
-  [{ courier: courier.copyWith({ price: null }) }, null],
-])("the total for two pieces of a product with %o is %s", (choice, total) => {
+  ["without a courier", {}, 200_000],
+  ["with a courier", { courier }, 215_000],
+  ["with a courier and insurance", { courier, isInsurance: true }, 218_000],
+  ["with insurance but without a courier", { isInsurance: true }, 200_000],
+  ["with a courier and a wooden crate", { courier, isWoodPacking: true }, 240_000],
+  ["whose insurance fee is loading", { courier, isInsurance: true, insurances: waiting }, null],
+  ["with a courier whose price is unknown", { courier: courier.copyWith({ price: null }) }, null],
+])("the total for two pieces of a product %s is $2", (_, choice, total) => {
   const parcel = Parcel({ insurances, ...choice });
   expect(productTotals({ price: 100_000, qty: 2 }, parcel, 25_000).total).toBe(total);
 });

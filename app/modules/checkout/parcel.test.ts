@@ -15,12 +15,16 @@ const chosen = newParcel({ insurance: false, woodPacking: false }).copyWith({
 const choiceIn = ({ serviceType, courier, isInsurance }: Parcel) => [serviceType, courier?.price, isInsurance];
 
 test.each([
-  ["the same", [fast, cheap], ["reguler", 9_000, true]],
-  ["another price", [cheap.copyWith({ price: 12_000 })], ["reguler", 12_000, true]],
-  ["a courier who can't come any more", [fast, cheap.copyWith({ isDisabled: 1 })], [null, undefined, true]],
-  ["nobody", [], [null, undefined, true]],
-  ["somebody who takes nothing uninsured", [insured], [null, undefined, true]],
-])("keeps the chosen courier only if newer offers still include it: %s", (_, offers, choice) => {
+  ["keeps the chosen courier if newer offers still include it", [fast, cheap], ["reguler", 9_000, true]],
+  ["keeps the chosen courier at its new price", [cheap.copyWith({ price: 12_000 })], ["reguler", 12_000, true]],
+  [
+    "removes the chosen courier if it is no longer available",
+    [fast, cheap.copyWith({ isDisabled: 1 })],
+    [null, undefined, true],
+  ],
+  ["removes the chosen courier if there are no offers", [], [null, undefined, true]],
+  ["removes the chosen courier if only another courier is offered", [insured], [null, undefined, true]],
+])("%s", (_, offers, choice) => {
   expect(choiceIn(withOffers(chosen, offers))).toEqual(choice);
 });
 

@@ -39,7 +39,7 @@ test("loads the couriers for a parcel with a wooden crate if the goods require o
   expect(asked()).toEqual(["addressId=1&qty=1&is_wood_packing=1"]);
 });
 
-test("shows each of ten quick taps at once, and sends a request for the last one only", async () => {
+test("shows each of ten quick taps at once, and sends a request for the last tap only", async () => {
   const bloc = begin();
   for (const quantity of [2, 3, 4, 5, 4, 3, 2, 3, 4, 5]) {
     bloc.add(ProductCheckoutEvent.changeQuantity({ quantity }));
@@ -49,7 +49,7 @@ test("shows each of ten quick taps at once, and sends a request for the last one
   expect(asked()).toEqual(["addressId=1&qty=5&is_wood_packing=0"]);
 });
 
-test("returns to the previous address if the new one fails, and loads the couriers for the latest quantity", async () => {
+test("returns to the previous address if the new address fails, and loads the couriers for the latest quantity", async () => {
   const bloc = begin();
   server.mockImplementation(async (request) => {
     if (request.url.includes("addressId=2")) throw new NetworkError();

@@ -18,10 +18,11 @@ const orderOf = (about: object) =>
   });
 
 test.each([
-  // refund?, changes to the order → price of the goods, deductions, total, other costs
-  [true, {}, 250_000, [10_000, 50_000], 190_000, 10_000],
-  [false, {}, 250_000, [15_000, 15_000], 220_000, 10_000],
+  // the case, refund?, changes to the order → price of the goods, deductions, total, other costs
+  ["after a refund", true, {}, 250_000, [10_000, 50_000], 190_000, 10_000],
+  ["after a price reduction", false, {}, 250_000, [15_000, 15_000], 220_000, 10_000],
   [
+    "after a price reduction for a product that was won with a bid",
     false,
     { isSnatch: 1, amountSnatch: 20_000, ratioMarkup: "1/3" },
     250_000,
@@ -29,17 +30,74 @@ test.each([
     235_000,
     10_000,
   ],
-  [false, { amountSnatch: 20_000 }, 250_000, [15_000, 15_000], 220_000, 10_000],
-  [false, { isAuction: true, startPrice: 10_000, priceMarkup: 500 }, 30_000, [15_000, 15_000], 500, 10_000],
-  [true, { isKiriminAja: 1 }, 250_000, [10_000, 50_000], 190_000, 1_000],
-  // two variants of one product, of which only one goes back
-  [true, { productOrders: [line(8, 100_000, 2), line(8, 50_000, 1)] }, 250_000, [10_000, null], null, 10_000],
-  [true, { productOrders: [line(8, 50_000, 1), line(8, 50_000, 1)] }, 100_000, [5_000, 50_000], 45_000, 10_000],
-  [true, { feePcs: null }, 250_000, [null, 50_000], null, 10_000],
-  // only orders from certified stores have a reduction for each product, and 0 means none
-  [false, { fundChange: 20_000 }, 250_000, [15_000, 20_000], 215_000, 10_000],
-  [false, { isOrderCertified: 1 }, 250_000, [15_000, 40_000], 195_000, 10_000],
   [
+    "after a price reduction for a product that was not won with a bid",
+    false,
+    { amountSnatch: 20_000 },
+    250_000,
+    [15_000, 15_000],
+    220_000,
+    10_000,
+  ],
+  [
+    "after a price reduction for an auctioned product",
+    false,
+    { isAuction: true, startPrice: 10_000, priceMarkup: 500 },
+    30_000,
+    [15_000, 15_000],
+    500,
+    10_000,
+  ],
+  [
+    "after a refund of an order with a booked courier",
+    true,
+    { isKiriminAja: 1 },
+    250_000,
+    [10_000, 50_000],
+    190_000,
+    1_000,
+  ],
+  // two variants of one product, of which only one goes back
+  [
+    "after a refund of one of two variants with different prices",
+    true,
+    { productOrders: [line(8, 100_000, 2), line(8, 50_000, 1)] },
+    250_000,
+    [10_000, null],
+    null,
+    10_000,
+  ],
+  [
+    "after a refund of one of two variants with the same price",
+    true,
+    { productOrders: [line(8, 50_000, 1), line(8, 50_000, 1)] },
+    100_000,
+    [5_000, 50_000],
+    45_000,
+    10_000,
+  ],
+  ["after a refund with an unknown fee", true, { feePcs: null }, 250_000, [null, 50_000], null, 10_000],
+  // only orders from certified stores have a reduction for each product, and 0 means none
+  [
+    "after a price reduction that the buyer has changed",
+    false,
+    { fundChange: 20_000 },
+    250_000,
+    [15_000, 20_000],
+    215_000,
+    10_000,
+  ],
+  [
+    "after a price reduction by a certified store",
+    false,
+    { isOrderCertified: 1 },
+    250_000,
+    [15_000, 40_000],
+    195_000,
+    10_000,
+  ],
+  [
+    "after a price reduction of 0 for a product from a certified store",
     false,
     { isOrderCertified: 1, payloaProductComplaint: [{ id: 8, qty: 1, price_reduction: 0 }] },
     250_000,
@@ -47,15 +105,20 @@ test.each([
     220_000,
     10_000,
   ],
-  [false, { payloaProductComplaint: null, fund: 5_000, complainQty: 2 }, 250_000, [15_000, 10_000], 225_000, 10_000],
-])(
-  "calculates what the seller receives (refund: %s, order: %o)",
-  (isRefund, about, goods, deductions, total, otherCosts) => {
-    const money = acceptedMoney(orderOf(about), { isRefund });
-    expect(money).toMatchObject({ goods: { amount: goods }, total, otherCosts, received: 77 });
-    expect(money.deductions.map(({ amount }) => amount)).toEqual(deductions);
-  },
-);
+  [
+    "after a price reduction for two pieces",
+    false,
+    { payloaProductComplaint: null, fund: 5_000, complainQty: 2 },
+    250_000,
+    [15_000, 10_000],
+    225_000,
+    10_000,
+  ],
+])("calculates what the seller receives %s", (_, isRefund, about, goods, deductions, total, otherCosts) => {
+  const money = acceptedMoney(orderOf(about), { isRefund });
+  expect(money).toMatchObject({ goods: { amount: goods }, total, otherCosts, received: 77 });
+  expect(money.deductions.map(({ amount }) => amount)).toEqual(deductions);
+});
 
 test.each([
   ["1/3", 15_000],

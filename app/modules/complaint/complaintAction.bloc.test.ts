@@ -43,7 +43,7 @@ test("checks the order when there is no response, and never moves money twice", 
   expect(completeComplaint).toHaveBeenCalledTimes(1);
 });
 
-test("reports success without a second request when the first one has arrived without a response", async () => {
+test("reports success without a second request when the first request has arrived without a response", async () => {
   const agreed = seen.copyWith({ recomplainApprovedAt: "2026-01-02 10:00:00" });
   vi.mocked(getOrder).mockResolvedValueOnce(seen).mockRejectedValueOnce(new Error("offline")).mockResolvedValue(agreed);
   vi.mocked(approveSolutionComplaint).mockRejectedValue(new UnknownOutcomeError());

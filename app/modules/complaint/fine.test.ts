@@ -3,21 +3,29 @@ import { ComplaintChargeModel } from "./complaint.model";
 import { fineInvoice, isFineUntouched } from "./fine";
 
 test.each([
-  ["nobody has begun", {}, true],
+  ["offers to pay a fine before any payment has begun", {}, true],
   [
-    "a bank transfer is awaited",
+    "doesn't offer to pay a fine again while a bank transfer is awaited",
     { paymentChannel: "BCA_VA", paymentAccountNumber: "39", paymentStatus: "PENDING" },
     false,
   ],
   [
-    "that transfer has failed",
+    "offers to pay a fine again after the bank transfer has failed",
     { paymentChannel: "BCA_VA", paymentAccountNumber: "39", paymentStatus: "EXPIRED" },
     true,
   ],
-  ["another way to pay is open", { paymentChannel: "QRIS", paymentCode: "x" }, false],
-  ["its time is over", { paymentChannel: "QRIS", paymentCode: "x", paymentExpiredAt: "2020-01-01 10:00:00" }, true],
-  ["it is paid", { paymentPaidAt: "2026-01-02 10:00:00" }, false],
-])("offers to pay a fine only while no payment is open or done: %s", (_, about, expected) => {
+  [
+    "doesn't offer to pay a fine again while a QRIS payment is open",
+    { paymentChannel: "QRIS", paymentCode: "x" },
+    false,
+  ],
+  [
+    "offers to pay a fine again after the QRIS payment has expired",
+    { paymentChannel: "QRIS", paymentCode: "x", paymentExpiredAt: "2020-01-01 10:00:00" },
+    true,
+  ],
+  ["doesn't offer to pay a fine that is paid", { paymentPaidAt: "2026-01-02 10:00:00" }, false],
+])("%s", (_, about, expected) => {
   expect(isFineUntouched(ComplaintChargeModel({ id: 1, ...about }))).toBe(expected);
 });
 

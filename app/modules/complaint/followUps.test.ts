@@ -10,23 +10,71 @@ const exchange = { complainAction: 8, recomplainApprovedAt: at };
 const back = { status: 13, paymentPaidAt: at, receiptNumber: "RT1", isActivePayment: 1 };
 
 test.each([
-  // is the viewer the buyer?, order, fine → offered actions
-  [true, { complainAction: 2 }, null, "help change cancel"],
-  [true, { complainAction: 1 }, null, "help change"],
-  [true, { complainAction: 2 }, { isActivePayment: 1 }, "help change"],
-  [true, { complainAction: 1, recomplainApprovedAt: at }, back, "help"],
+  // the viewer, is the viewer the buyer?, order, fine → offered actions
+  ["a buyer who wants a price reduction", true, { complainAction: 2 }, null, "help change cancel"],
+  ["a buyer who wants a refund", true, { complainAction: 1 }, null, "help change"],
+  [
+    "a buyer who wants a price reduction while a fine is being paid",
+    true,
+    { complainAction: 2 },
+    { isActivePayment: 1 },
+    "help change",
+  ],
+  ["a buyer whose product is back at the seller", true, { complainAction: 1, recomplainApprovedAt: at }, back, "help"],
   // an exchange can be cancelled until the goods are on their way back
-  [true, { ...exchange, complainOfficialStore: ComplainOfficialStore({ status: 17 }) }, null, "help cancel"],
-  [true, { ...exchange, complainOfficialStore: ComplainOfficialStore({ status: 18 }) }, null, "help"],
-  [false, { complainAction: 1 }, null, "help approve"],
-  [false, { complainAction: 1, recomplainApprovedAt: at }, { ...back, receiptNumber: null }, "help"],
-  [false, { complainAction: 1, recomplainApprovedAt: at }, back, "help finish"],
-  [false, { complainAction: 2 }, null, "help finish"],
-  [false, { complainAction: 2, complainActionChange: 1 }, null, "help approve"],
-  [false, { complainAction: 1, complainActionChange: 2 }, null, "help finish"],
-  [false, { complainAction: 2, complainActionChange: 2, recomplainApprovedAt: at }, null, "help"],
-  [false, { complainAction: 4 }, null, "help"],
-])("offers the possible actions (buyer: %s, order: %o, fine: %o)", (isBuyer, order, charge, expected) => {
+  [
+    "a buyer who has not sent back the product for an exchange",
+    true,
+    { ...exchange, complainOfficialStore: ComplainOfficialStore({ status: 17 }) },
+    null,
+    "help cancel",
+  ],
+  [
+    "a buyer who has sent back the product for an exchange",
+    true,
+    { ...exchange, complainOfficialStore: ComplainOfficialStore({ status: 18 }) },
+    null,
+    "help",
+  ],
+  ["a seller whose buyer wants a refund", false, { complainAction: 1 }, null, "help approve"],
+  [
+    "a seller whose returned product has no receipt number",
+    false,
+    { complainAction: 1, recomplainApprovedAt: at },
+    { ...back, receiptNumber: null },
+    "help",
+  ],
+  [
+    "a seller who has got the product back",
+    false,
+    { complainAction: 1, recomplainApprovedAt: at },
+    back,
+    "help finish",
+  ],
+  ["a seller whose buyer wants a price reduction", false, { complainAction: 2 }, null, "help finish"],
+  [
+    "a seller whose buyer now wants a refund",
+    false,
+    { complainAction: 2, complainActionChange: 1 },
+    null,
+    "help approve",
+  ],
+  [
+    "a seller whose buyer now wants a price reduction",
+    false,
+    { complainAction: 1, complainActionChange: 2 },
+    null,
+    "help finish",
+  ],
+  [
+    "a seller who has agreed to a price reduction",
+    false,
+    { complainAction: 2, complainActionChange: 2, recomplainApprovedAt: at },
+    null,
+    "help",
+  ],
+  ["a seller whose buyer has reported a delivery problem", false, { complainAction: 4 }, null, "help"],
+])("offers %s the actions $4", (_, isBuyer, order, charge, expected) => {
   const facts = {
     order: TransactionModel({ id: 1, ...order }),
     charge: charge && ComplaintChargeModel({ id: 2, ...charge }),
@@ -43,6 +91,6 @@ test.each([
   [14, { isPurchase: true }, "Retur Pesanan Selesai"],
   [24, { isPurchase: true }, "Selesai"],
   [null, { isPurchase: true }, "Selesai"],
-])("labels a return with the status %s, viewed as %o: %s", (status, viewed, label) => {
+])("labels a return with the status %s for the view %o as '%s'", (status, viewed, label) => {
   expect(complaintReturnStatusLabel(status, viewed)).toBe(label);
 });

@@ -18,28 +18,33 @@ const sent = { ...paid, receiptNumber: "RT1" };
 const account = TransactionModel({ id: 1, tradingData: [{ key: "email" }] as never });
 
 test.each([
-  ["nobody has agreed", { complainAction: 1 }, null, [null, null]],
-  ["the fine is open", agreed, { status: 10, isActivePayment: 0 }, [null, "payFine"]],
+  ["before the seller has agreed", { complainAction: 1 }, null, [null, null]],
+  ["while the fine is unpaid", agreed, { status: 10, isActivePayment: 0 }, [null, "payFine"]],
   [
-    "it waits for the transfer",
+    "while the transfer for the fine is awaited",
     agreed,
     { status: 10, isActivePayment: 1, paymentStatus: "PENDING" },
     [null, "payFine"],
   ],
-  ["the goods can go back", agreed, waits, ["inputReceipt", null]],
-  ["the paid fine counts as closed", agreed, { ...waits, isActivePayment: 0 }, ["inputReceipt", null]],
-  ["a game's item can", agreed, { ...waits, type: "account_item" }, ["returnItem", null]],
+  ["when the product can be sent back", agreed, waits, ["inputReceipt", null]],
+  ["when the paid fine is no longer active", agreed, { ...waits, isActivePayment: 0 }, ["inputReceipt", null]],
+  ["when a game item can be returned", agreed, { ...waits, type: "account_item" }, ["returnItem", null]],
   [
-    "an account can",
+    "when a game account can be returned",
     { ...agreed, productOrders: [account] },
     { ...waits, type: "account_item" },
     ["returnAccount", null],
   ],
-  ["they are on their way", agreed, { ...sent, status: 12 }, ["charge", "charge"]],
-  ["they are back", agreed, { ...sent, status: 13 }, [null, "finish"]],
-  ["a game's item is back", agreed, { ...paid, status: 13, type: "account_item" }, [null, "finish"]],
-  ["nothing can be agreed to", { complainAction: 1, complainActionChange: 1 }, { ...sent, status: 13 }, [null, null]],
-])("%s: offers buyer and seller their next steps", (_, order, charge, expected) => {
+  ["while the product is on its way back", agreed, { ...sent, status: 12 }, ["charge", "charge"]],
+  ["when the product is back", agreed, { ...sent, status: 13 }, [null, "finish"]],
+  ["when a game item is back", agreed, { ...paid, status: 13, type: "account_item" }, [null, "finish"]],
+  [
+    "when there is no solution to agree to",
+    { complainAction: 1, complainActionChange: 1 },
+    { ...sent, status: 13 },
+    [null, null],
+  ],
+])("offers buyer and seller their next steps %s", (_, order, charge, expected) => {
   expect([true, false].map((isPurchase) => summaryOf(order, charge, isPurchase)?.step)).toEqual(expected);
 });
 
@@ -80,27 +85,36 @@ test.each([
   ],
   [agreed, waits, "Full Refund", true, true, "Retur Input Resi"],
   [{ ...agreed, type: "account_item" }, waits, "Full Refund", true, false, "Retur Input Resi"],
-])("summarises the complaint for the buyer of %o", (order, charge, solution, hasShares, hasParcel, status) => {
-  const summary = summaryOf(order, charge, true);
-  expect(summary).toMatchObject({ solution, hasShares, status });
-  expect(!!summary?.returned).toBe(hasParcel);
-});
+])(
+  "summarises for the buyer the complaint about an order with %o",
+  (order, charge, solution, hasShares, hasParcel, status) => {
+    const summary = summaryOf(order, charge, true);
+    expect(summary).toMatchObject({ solution, hasShares, status });
+    expect(!!summary?.returned).toBe(hasParcel);
+  },
+);
 
 test("shows no summary for a parcel that never came, which the staff searches for", () => {
   expect(summaryOf({ complainAction: 3 }, null, true)).toBeNull();
 });
 
 test.each([
-  [{ complainAction: 2 }, null, "Selesai"],
-  [{ complainAction: 2, isOrderCertified: 1, autoFinishAt: "2026-01-05 10:00:00" }, null, "Selesai"],
+  ["a price reduction", { complainAction: 2 }, null, "Selesai"],
   [
+    "a price reduction by a certified store",
+    { complainAction: 2, isOrderCertified: 1, autoFinishAt: "2026-01-05 10:00:00" },
+    null,
+    "Selesai",
+  ],
+  [
+    "a complaint that the certified store has closed",
     { complainAction: 2, isOrderCertified: 1, complainOfficialStore: ComplainOfficialStore({ status: 14 }) },
     null,
     "Selesai",
   ],
-  [agreed, { ...sent, status: 12, expire: "5 Jan 2026" }, "Selesai"],
-  [agreed, { ...sent, status: 14 }, "Retur Pesanan Selesai"],
-])("leaves nothing to do once the complaint is settled: %o", (order, charge, status) => {
+  ["an order that ended before the product was back", agreed, { ...sent, status: 12, expire: "5 Jan 2026" }, "Selesai"],
+  ["a finished return", agreed, { ...sent, status: 14 }, "Retur Pesanan Selesai"],
+])("leaves nothing to do after %s", (_, order, charge, status) => {
   const settled = { status, isDone: true, end: null, step: null };
   expect(summaryOf({ ...order, statusTransaction: 8 }, charge, true)).toMatchObject(settled);
 });

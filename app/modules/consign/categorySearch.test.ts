@@ -11,6 +11,6 @@ test.each([
   ["POKEMON", 1],
   ["koleksi", 2],
   ["mobil", 3],
-])("searching for %j shows %i categories", (query, count) =>
+])("a search for %j shows %i of 3 categories", (query, count) =>
   expect(searchCategory(categories, query)).toHaveLength(count),
 );

@@ -101,9 +101,9 @@ test("applies the voucher that the marketplace offers, unless the seller has cho
 });
 
 test.each([
-  ["is refused", { status: 422 }, 40_000],
-  ["is null", { body: { success: true, data: null } }, 40_000],
-  ["can't be looked for", { status: 500 }, 20_000],
+  ["was refused", { status: 422 }, 40_000],
+  ["no longer exists", { body: { success: true, data: null } }, 40_000],
+  ["can't be checked", { status: 500 }, 20_000],
 ])("shows the current fee of an unfinished product, also when its voucher %s", async (_, answer, finalFee) => {
   const ended = await filled();
   await ended.vouchers.add(VoucherEvent.submitVoucher({ code: "FEE50" }));
@@ -375,7 +375,7 @@ test("changes nothing when the seller picks the chosen sales type and sub-catego
 const typed = ConsignEvent.change({ stock: "3", isUnsetPrice: true, productDescription: "Mulus" });
 test.each([
   [
-    "saved here last",
+    "that was saved on this phone",
     async () => {
       const form = await filled();
       await form.add(typed);
@@ -384,14 +384,14 @@ test.each([
     },
   ],
   [
-    "taken up from the drafts",
+    "that was opened from the drafts",
     async () => {
       const form = await opened(consigned(({ status }) => status === "draft")[0]?.product.id);
       await form.add(typed);
       return form;
     },
   ],
-])("keeps what was typed for a product %s, and newer changes that another phone has saved", async (_, begin) => {
+])("keeps the typed values of a product %s, and newer changes from another phone", async (_, begin) => {
   const form = await begin();
   const { productId } = form.state;
   await vi.waitUntil(async () => (await kept()).includes(`"saved_product":{"id":${productId}`));

@@ -12,19 +12,19 @@ const answeredBy = (senderId: number, senderName: string) =>
   question.copyWith({ child: [DiscussionModel({ senderId: 8 }), DiscussionModel({ senderId, senderName })] });
 
 test.each([
-  ["its writer", question, buyer, "Anda"],
+  ["the member who asked", question, buyer, "Anda"],
   ["the seller", question, seller, "Sekar"],
-  ["a buyer whom the seller has answered", answeredBy(2, "Bagas Penjual"), buyer, "Penjual"],
-  ["the seller whom a buyer has answered", answeredBy(1, "Sekar Pembeli"), seller, "Sekar"],
-  ["whoever has written last", answeredBy(2, "Bagas Penjual"), seller, "Anda"],
-])("names the person that %s answers (%#)", (_, thread, user, name) => expect(answeredName(thread, user)).toBe(name));
+  ["a buyer after the seller's reply", answeredBy(2, "Bagas Penjual"), buyer, "Penjual"],
+  ["the seller after the buyer's reply", answeredBy(1, "Sekar Pembeli"), seller, "Sekar"],
+  ["the seller after their own reply", answeredBy(2, "Bagas Penjual"), seller, "Anda"],
+])("a reply by %s is addressed to $3", (_, thread, user, name) => expect(answeredName(thread, user)).toBe(name));
 
 test.each([
-  ["on sale", { stock: 1 }, true],
-  ["without a stock", { stock: null }, true],
-  ["sold, while others bid", { stock: 0, duration: new Date() }, true],
-  ["sold", { stock: 0 }, false],
-])("decides who can answer about a product that is %s: %o", (_, about, isOpen) => {
+  ["lets only the buyer and the seller reply while a product is on sale", { stock: 1 }, true],
+  ["lets only the buyer and the seller reply if the stock is unknown", { stock: null }, true],
+  ["lets only the buyer and the seller reply while a sold product has bids", { stock: 0, duration: new Date() }, true],
+  ["lets nobody reply once a product is sold", { stock: 0 }, false],
+])("%s", (_, about, isOpen) => {
   const product = ProductModel({ storeId: 5, ...about });
   expect([buyer, seller, stranger, null].map((user) => canReply(question, product, user))).toEqual([
     isOpen,

@@ -70,7 +70,7 @@ test("also loads the open tasks and the last seen products of members", async ()
   expect([sections.needResponse?.status, sections.lastSeen?.status]).toEqual(["there", "there"]);
 });
 
-test("shows the other sections when one fails, and keeps the content of a section whose refresh fails", async () => {
+test("shows the other sections when a section fails, and keeps the content of a section whose refresh fails", async () => {
   broken.add("/ref_product_category/product/recommended");
   const bloc = await openPage();
   expect(bloc.state.sections).toMatchObject({

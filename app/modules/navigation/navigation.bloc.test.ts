@@ -37,10 +37,10 @@ test("shows the notice about a reset verification, except for accounts that were
 });
 
 test.each([
-  ["tomorrow?", true],
-  ["", false],
-  ["2999-01-01 00:00:00.000000", false],
-])("with the due date '%s' the app asks for a rating: %s", async (due, isShowRated) => {
+  ["tomorrow?", "asks", true],
+  ["", "doesn't ask", false],
+  ["2999-01-01 00:00:00.000000", "doesn't ask", false],
+])("with the due date '%s', the app %s for a rating", async (due, _, isShowRated) => {
   await writeSecureText(StorageKey.isShowRated, "true");
   await writeSecureText(StorageKey.expiredRating, due);
   expect(await promptsOf(read(BottomNavigationBloc))).toMatchObject({ isShowRated });

@@ -48,12 +48,15 @@ test.each([
     "payment-success",
     { id: "7", type: "product" },
   ],
-])("for an order with %o %o, opens %s and leaves no way back to the checkout", (order, about, page, parameters) => {
-  openPaymentPage(TransactionModel({ id: 7, ...order }), about);
-  expect(readStack().map(({ name }) => name)).toEqual(page === "navigation" ? [page] : ["navigation", page]);
-  const { searchParams } = readLocation(readStack().at(-1)!.place.location);
-  expect(Object.fromEntries(searchParams)).toEqual(parameters);
-});
+])(
+  "for an order with %o and the options %o, opens %s and leaves no way back to the checkout",
+  (order, about, page, parameters) => {
+    openPaymentPage(TransactionModel({ id: 7, ...order }), about);
+    expect(readStack().map(({ name }) => name)).toEqual(page === "navigation" ? [page] : ["navigation", page]);
+    const { searchParams } = readLocation(readStack().at(-1)!.place.location);
+    expect(Object.fromEntries(searchParams)).toEqual(parameters);
+  },
+);
 
 test("opens one success page when the same payment is reported twice", () => {
   const paid = { isTopup: false, isComplaint: false };

@@ -49,7 +49,7 @@ function open({
 }
 const takes = (fee: number): PaymentMethodCheck => ({ isAvailable: true, fee });
 
-test("keeps the method that was chosen last, even if the fee of the earlier one arrives later", async () => {
+test("keeps the method that was chosen last, even if the fee of the earlier method arrives later", async () => {
   const { bloc, choose } = open({});
   let answerLate = (_: PaymentMethodCheck) => {};
   asked.mockReturnValueOnce(new Promise((done) => (answerLate = done))).mockResolvedValueOnce(takes(700));

@@ -14,7 +14,7 @@ test.each([
   [100_001, true, "part", 1],
   [100_000, true, "all", 100_000],
 ])(
-  "with Rp100.000 in the wallet, splits a payment of Rp%d (wallet used: %s)",
+  "for a payment of Rp%d and a balance of Rp100.000 (used: %s), the wallet pays %s of the amount",
   (payInTotal, useVlWallet, share, checked) => {
     const paying = { payInTotal, useVlWallet, userModel: { balance: 100_000 } };
     expect(walletShare(paying)).toBe(share);
@@ -32,7 +32,7 @@ test.each([
   ["GONE", 1, ""],
   ["BALANCE", 1, ""],
   [null, 1, ""],
-])("after a payment with %s, the quick choices for Rp%d are: %s", (lastUsed, total, quick) => {
+])("after a payment with %s, the quick choices for Rp%d are %j", (lastUsed, total, quick) => {
   const offered = [method("A"), method("BALANCE"), method("SHUT", { isMaintenance: 1 }), method("X", { max: 100_000 })];
   const found = latestPaymentMethods(offered, lastUsed, total);
   expect(found.map(({ channelCode }) => channelCode).join(" ")).toBe(quick);

@@ -11,7 +11,7 @@ test.each([
   ["a product", plain, null, 100_000, null],
   ["a reduced product", cut, null, 90_000, { initialPrice: 100_000, cut: 10_000, percent: 10 }],
   [
-    "a cut without a percentage",
+    "a reduced product without a percentage",
     { ...cut, discount: null },
     null,
     90_000,
@@ -28,7 +28,13 @@ test.each([
     { initialPrice: 125_000, cut: 25_000, percent: 20 },
   ],
   ["a full-price variant of a reduced product", cut, { price: 125_000 }, 125_000, null],
-  ["a percentage without a reduced price", plain, { price: 125_000, discount_percentage: 20 }, 125_000, null],
+  [
+    "a variant with a percentage but without a reduced price",
+    plain,
+    { price: 125_000, discount_percentage: 20 },
+    125_000,
+    null,
+  ],
 ])("calculates the price and the reduction of %s", (_, product, variant, price, reduction) => {
   const chosen = variant && ProductVariant.fromJson(variant);
   expect(priceOf(ProductModel.fromJson({ id: 1, ...product }), chosen)).toEqual({ price, reduction });

@@ -18,7 +18,7 @@ test.each([
   ["submitted", { stReview: "inactive", stock: 1 }, "view repost", ""],
   ["submitted", live, "", ""],
 ] as const)(
-  "in the list of %s, a product with %o has the buttons '%s' and the menu '%s'",
+  "in the list '%s', a product with %o has the buttons '%s' and the menu '%s'",
   (list, product, buttons, menu) => {
     const offered = cardActionsOf(ProductModel({ id: 1, ...product }), list);
     expect([offered.buttons.join(" "), offered.menu.join(" ")]).toEqual([buttons, menu]);

@@ -27,11 +27,11 @@ test.each([
 });
 
 test.each([
-  [199_999, false],
-  [200_000, true],
-  [205_000, true],
-  [205_001, false],
-])("the price %i is curated: %s", (price, isCurated) => {
+  [199_999, "isn't", false],
+  [200_000, "is", true],
+  [205_000, "is", true],
+  [205_001, "isn't", false],
+])("the price %i %s curated", (price, _, isCurated) => {
   const product = ProductModel({ rangePriceMinCurated: 200_000, rangePriceMaxCurated: 205_000 });
   expect(isCuratedPrice(product, price)).toBe(isCurated);
   expect(isCuratedPrice(ProductModel({ rangePriceMinCurated: 1 }), price)).toBe(false);

@@ -94,11 +94,11 @@ test("requires a complete choice before a product with variants can be bought", 
 });
 
 test.each([
-  ["lists without variants", answerOf({ variants: [], product_variants: [] })],
+  ["empty lists of variants", answerOf({ variants: [], product_variants: [] })],
   ["an empty list", answerOf([])],
-  ["nothing", answerOf(null)],
-  ["that it knows none", refusal(404)],
-])("requires no choice when the server's answer for the variants is: %s", async (_, answer) => {
+  ["null", answerOf(null)],
+  ["404", refusal(404)],
+])("requires no choice when the server responds to the request for variants with %s", async (_, answer) => {
   answers[variants] = answer;
   const { state } = await open();
   expect([missingChoice(state), isWishlisted(state)]).toEqual([null, true]);
@@ -144,9 +144,9 @@ test("shows the product after one second if its variants have not arrived", asyn
 });
 
 test.each([
-  ["no connection", noConnection],
-  ["a fault of the server", refusal(500)],
-])("keeps the loaded product when a refresh fails: %s", async (_, answer) => {
+  ["there is no connection", noConnection],
+  ["the server fails", refusal(500)],
+])("keeps the loaded product when %s during a refresh", async (_, answer) => {
   const bloc = await open();
   answers[product] = answer;
   await bloc.add(ProductEvent.getDetailProduct());

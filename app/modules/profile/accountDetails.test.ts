@@ -13,11 +13,11 @@ const user = UserModel({
 const details = accountDetailsOf(user);
 
 test.each([
-  [{}, true],
-  [{ name: "budi santoso" }, true],
-  [{ name: "Budi S" }, false],
-  [{ gender: 2 as const }, false],
-])("with the change %j the account counts as unchanged: %s", (changes, isSame) => {
+  [{}, "unchanged", true],
+  [{ name: "budi santoso" }, "unchanged", true],
+  [{ name: "Budi S" }, "changed", false],
+  [{ gender: 2 as const }, "changed", false],
+])("with the change %j, the account counts as %s", (changes, _, isSame) => {
   expect(isSameAccount({ ...details, ...changes }, details)).toBe(isSame);
 });
 

@@ -12,9 +12,9 @@ vi.mock("./profile.service", () => ({ getProfile: () => new Promise(() => {}) })
 vi.mock("@/ui/snackBar");
 
 test.each([
-  ["its member", 1, async () => {}],
-  ["nobody who has signed in meanwhile", 0, () => session.begin("another token")],
-])("tells %s that the e-mail address is verified", async (_, times, meanwhile) => {
+  ["tells the member", 1, async () => {}],
+  ["doesn't tell another member who has signed in meanwhile", 0, () => session.begin("another token")],
+])("%s that the e-mail address is verified", async (_, times, meanwhile) => {
   const nothing = () => null;
   setUpNavigator({ routes: routeTable(routes, () => nothing, nothing), leaveApp: nothing });
   goToNamedRoute("otp-change-email");

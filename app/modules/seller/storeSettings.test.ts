@@ -25,10 +25,22 @@ test("sends the services in the order of the couriers, whatever the order of the
 
 const place = { province_id: 9, province_name: "Jawa Barat", city_id: 7, city_name: "Kab. Bandung", region_id: 12 };
 test.each([
-  ["everything but the postal code", { ...place, region_name: "Coblong", village_id: 3, village_name: "Dago" }, "Dago"],
-  ["no name of the district", { ...place, village_id: 3, village_name: "Dago" }, "Kab. Bandung"],
-  ["no name of the province", { ...place, province_name: null, region_name: "Coblong" }, undefined],
-])("reads the region of a store with %s as far down as possible", (_, json, deepest) => {
+  [
+    "down to the village if only the postal code is missing",
+    { ...place, region_name: "Coblong", village_id: 3, village_name: "Dago" },
+    "Dago",
+  ],
+  [
+    "down to the city if the name of the district is missing",
+    { ...place, village_id: 3, village_name: "Dago" },
+    "Kab. Bandung",
+  ],
+  [
+    "as missing if the name of the province is missing",
+    { ...place, province_name: null, region_name: "Coblong" },
+    undefined,
+  ],
+])("reads the region of a store %s", (_, json, deepest) => {
   const { region, pin } = addressOf(StoreSellerModel.fromJson({ ...json, latlongitude: "di sana" }));
   expect(Object.values(region).at(-1)?.name).toBe(deepest);
   expect(pin).toBeNull();
@@ -45,19 +57,19 @@ test("starts with the seller's main address, down to the district, for a store w
 
 test.each([
   [
-    "a pin lies over a street that was corrected elsewhere",
+    "merges a map pin from the form with a street from another phone",
     { address: "Jl. Dago 8" },
     { latlongitude: "-6.9,107.6" },
     {},
   ],
   [
-    "no pin is set in a district that was left elsewhere",
+    "ignores a move from another phone if the map pin was set in the form",
     { region_id: 13, address: "Jl. Dago 8" },
     { latlongitude: "-6.9,107.6" },
     { region_id: 12, address: "Ruko" },
   ],
-  ["who changes nothing follows a move", { region_id: 13, address: "Jl. Dago 8" }, {}, {}],
-])("merges the form with an address that another phone has changed: %s", (_, there, here, result) => {
+  ["takes over a move from another phone if the form is unchanged", { region_id: 13, address: "Jl. Dago 8" }, {}, {}],
+])("%s", (_, there, here, result) => {
   const store = { ...place, region_name: "Coblong", address: "Ruko" };
   const read = (json: object) => addressOf(StoreSellerModel.fromJson({ ...store, ...json }));
   const correction = { known: read({}), told: read(here) };

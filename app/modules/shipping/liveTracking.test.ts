@@ -39,14 +39,18 @@ const [created, picked, done] = ["2026-08-05T08:00:00", "2026-08-05T09:00:00", "
 const photo = { proof_of_delivery_photos: [{ image_url: "photo" }], signature_url: "name" };
 const signature = { proof_of_delivery_photos: [], signature_url: "name" };
 test.each([
-  ["was asked for", { created_at: created }, [undefined, undefined]],
-  ["has picked up", { created_at: created, pickup_time: picked, locations: [photo] }, ["photo", undefined, undefined]],
+  ["was ordered", { created_at: created }, [undefined, undefined]],
+  [
+    "has picked up the parcel",
+    { created_at: created, pickup_time: picked, locations: [photo] },
+    ["photo", undefined, undefined],
+  ],
   [
     "has arrived",
     { created_at: created, pickup_time: picked, completed_at: done, locations: [null, signature] },
     ["name", null, undefined, undefined],
   ],
-  ["tells an unreadable time", { created_at: "soon", pickup_time: picked }, [undefined]],
+  ["has sent an unreadable time", { created_at: "soon", pickup_time: picked }, [undefined]],
 ])("shows the steps of a truck that %s, each with its proof", (_, job, proofs) => {
   expect(freightSteps(DelivereeTrackingModel.fromJson(job)).map(({ proof }) => proof)).toEqual(proofs);
 });

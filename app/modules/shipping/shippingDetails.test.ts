@@ -31,7 +31,7 @@ test.each([
   ["booked", "Bud* Sant*** Wija**", "Budi Santoso Wijaya", "Jala* Mela** Ray* / Coblong, Kota Bandung, Jawa Barat"],
   ["unknown", "Bud* Sant*** Wija**", "Budi Santoso Wijaya", "Jala* Mela** Ray* / Coblong, Kota Bandung, Jawa Barat"],
 ] as const)(
-  "for a %s courier, the seller sees the recipient as %s, the buyer sees %s, and both see the address as %s",
+  "for the courier type %s, the seller sees the recipient as %s, the buyer sees %s, and both see the address as %s",
   (kind, seller, buyer, address) => {
     expect(recipientLines(order(kind), false).join(" / ")).toBe(seller);
     expect(recipientLines(order(kind), true).join(" / ")).toBe(buyer);
@@ -46,11 +46,23 @@ test("shows a dash for missing data", () => {
 });
 
 test.each([
-  ["a seller who waits for a booked courier shows his code", 4, "booked", false, { isBooking: true, text: "AN-7" }],
-  ["his buyer has nothing to follow yet", 4, "booked", true, null],
-  ["on its way, everybody goes by the receipt", 5, "booked", false, { isBooking: false, text: "JN1" }],
-  ["a motorcycle that was called has no code of its own", 4, "sameDay", false, { isBooking: false, text: "JN1" }],
-  ["what was called off is not followed", 9, "regular", false, null],
-] as const)("returns the number of the parcel: %s", (_, statusTransaction, kind, isPurchase, number) =>
+  [
+    "shows the booking code to a seller who waits for the booked courier",
+    4,
+    "booked",
+    false,
+    { isBooking: true, text: "AN-7" },
+  ],
+  ["shows no number to the buyer before the booked courier has come", 4, "booked", true, null],
+  ["shows the receipt number of a parcel on its way", 5, "booked", false, { isBooking: false, text: "JN1" }],
+  [
+    "shows the receipt number to a seller who waits for a same-day courier",
+    4,
+    "sameDay",
+    false,
+    { isBooking: false, text: "JN1" },
+  ],
+  ["shows no number for a cancelled order", 9, "regular", false, null],
+] as const)("%s", (_, statusTransaction, kind, isPurchase, number) =>
   expect(parcelNumber(order(kind, { statusTransaction }), isPurchase)).toEqual(number),
 );

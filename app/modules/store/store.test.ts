@@ -48,11 +48,11 @@ test.each([
 });
 
 test.each([
-  [{ is_verified: 1, status: 0 }, true],
-  [{ is_verified: 0, status: 1 }, true],
-  [{ is_verified: 0, status: 0 }, false],
-  [null, false],
-])("a member with the store %j is a seller: %s", (store, isOne) =>
+  [{ is_verified: 1, status: 0 }, "is", true],
+  [{ is_verified: 0, status: 1 }, "is", true],
+  [{ is_verified: 0, status: 0 }, "isn't", false],
+  [null, "isn't", false],
+])("a member with the store %j %s a seller", (store, _, isOne) =>
   expect(isSeller(UserModel.fromJson({ id: 1, store }))).toBe(isOne),
 );
 

@@ -28,7 +28,7 @@ test.each([
   ["81234567890", "081234567890", "6281234567890"],
   ["+852 9123-4567", "+85291234567", "85291234567"],
   ["", "", ""],
-])("converts %s to the local number %s and the international number %s", (stored, local, international) => {
+])("converts %j to the local number %j and the international number %j", (stored, local, international) => {
   expect(toLocalNumber(stored)).toBe(local);
   expect(toInternationalPhoneNumber(stored)).toBe(international);
   expect(toInternationalPhoneNumber(local)).toBe(international);

@@ -33,12 +33,24 @@ test("returns the answers in the order of the fields, each in the format of its 
 });
 
 test.each([
-  ["a top-up with all answers", chosen([userId, server], ["1", "a"]), { topup: true, voucher: true }],
-  ["one that lacks the last", chosen([userId, server], ["1", ""]), { topup: false, voucher: true }],
-  ["one for a server that is gone", chosen([userId, server], ["1", "x"]), { topup: false, voucher: true }],
-  ["a game that asks nothing", chosen([], []), { topup: false, voucher: true }],
-  ["what is sold out", chosen([userId], ["1"], "disabled"), { topup: false, voucher: false }],
-])("decides whether it can be paid as a top-up and as a voucher: %s", (_, state, can) => {
+  [
+    "a top-up with all answers can be paid as a top-up and as a voucher",
+    chosen([userId, server], ["1", "a"]),
+    { topup: true, voucher: true },
+  ],
+  [
+    "a top-up without the last answer can be paid only as a voucher",
+    chosen([userId, server], ["1", ""]),
+    { topup: false, voucher: true },
+  ],
+  [
+    "a top-up for a server that no longer exists can be paid only as a voucher",
+    chosen([userId, server], ["1", "x"]),
+    { topup: false, voucher: true },
+  ],
+  ["a top-up without questions can be paid only as a voucher", chosen([], []), { topup: false, voucher: true }],
+  ["a sold-out top-up can't be paid", chosen([userId], ["1"], "disabled"), { topup: false, voucher: false }],
+])("%s", (_, state, can) => {
   expect({ topup: isReady(state, false), voucher: isReady(state, true) }).toEqual(can);
 });
 

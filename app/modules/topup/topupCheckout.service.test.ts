@@ -12,7 +12,7 @@ test.each([
   [{ fee: 500 }, 10_000, 500],
   [undefined, 10_000, 1_000],
 ])(
-  "takes what the checkout's %j lacks from the catalogue (Rp10.000, fee Rp1.000): price %i, fee %i",
+  "completes the checkout's %j from the catalogue (price 10000, fee 1000) to the price %i and the fee %i",
   async (named, price, fee) => {
     const catalogue = { products: [{ id: 6 }, { id: 7, price: 10_000, fee: 1_000 }] };
     const checkout = { product: named && { id: 7, ...named } };

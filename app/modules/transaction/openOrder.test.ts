@@ -27,24 +27,23 @@ const order = (about: object) => TransactionModel({ id: 20, idInvoiceToko: 10, .
 const opened = () => decodeURIComponent(readStack().at(-1)!.place.location);
 
 const line = TransactionModel({ id: 1, productId: 321 });
-const [card, button] = [{ by: "card" }, { by: "button" }] as const;
 test.each([
-  [{}, card, "/transaction?transaction_id=10&is_purchase=true"],
-  [{ statusTransaction: 3 }, card, "/product?product_id=321"],
-  [{ statusTransaction: 3, isOrderCertified: 1 }, card, "/transaction?transaction_id=10&is_purchase=true"],
-  [{ statusTransaction: 3, isOrderCertified: 1 }, button, "/product?product_id=321"],
+  [{}, "card", "/transaction?transaction_id=10&is_purchase=true"],
+  [{ statusTransaction: 3 }, "card", "/product?product_id=321"],
+  [{ statusTransaction: 3, isOrderCertified: 1 }, "card", "/transaction?transaction_id=10&is_purchase=true"],
+  [{ statusTransaction: 3, isOrderCertified: 1 }, "button", "/product?product_id=321"],
   [
     { type: "topup_and_voucher" },
-    card,
+    "card",
     "/voucher-topup-transaction?transaction_id=10&is_purchase=true&type=voucher_topup",
   ],
   [
     { type: "topup_and_voucher" },
-    button,
+    "button",
     "/voucher-topup-transaction?transaction_id=20&is_purchase=true&type=voucher_topup",
   ],
-])("on the card of an order with %o, a tap %o opens %s", (about, by, page) => {
-  openOrderFromCard(order({ productOrders: [line], ...about }), { isPurchase: true, ...by });
+] as const)("on the card of an order with %o, a tap on the %s opens %s", (about, by, page) => {
+  openOrderFromCard(order({ productOrders: [line], ...about }), { isPurchase: true, by });
   expect(opened()).toBe(page);
 });
 
@@ -68,18 +67,18 @@ const [ofOrder, ofStore] = [
   "chat-certified-seller?store_id=4&id_invoice_toko=10",
 ];
 test.each([
-  [{ statusTransaction: 5 }, "header", ofOrder],
-  [{ statusTransaction: 5, ...certified }, "header", ofStore],
-  [{ statusTransaction: 5, ...certified }, "menu", ofStore],
-  [{ statusTransaction: 5, ...certified }, "bar", ofOrder],
-  [{ statusTransaction: 4, type: "account_item" }, "bar", ofOrder],
-] as const)("for an order with %o, the chat button in the %s opens %s", (about, from, page) => {
+  ["a sent order", "header", ofOrder, { statusTransaction: 5 }],
+  ["a certified store's sent order", "header", ofStore, { statusTransaction: 5, ...certified }],
+  ["a certified store's sent order", "menu", ofStore, { statusTransaction: 5, ...certified }],
+  ["a certified store's sent order", "bar", ofOrder, { statusTransaction: 5, ...certified }],
+  ["a game account", "bar", ofOrder, { statusTransaction: 4, type: "account_item" }],
+] as const)("for %s, the chat button in the %s opens %s", (_, from, page, about) => {
   void openOrderChat(order(about), true, from);
   expect(opened()).toBe(`/transaction/${page}`);
 });
 
 test.each([5, 4])(
-  "hands the sent order to the chat with a certified store, if the page knew its status as %i",
+  "hands the sent order to the chat with a certified store when the page shows the status %i",
   async (status) => {
     const sent = order({ statusTransaction: 5, ...certified });
     vi.mocked(getOrder).mockResolvedValue(sent);
@@ -104,14 +103,11 @@ test("opens the buyer's ratings for a certified store, and the store's ratings f
 test.each([
   [4, "sheet"],
   [5, "page"],
-])(
-  "asks the server whether the goods have been sent: with status %i, the chat button opens a %s",
-  async (statusTransaction, kind) => {
-    vi.mocked(getOrder).mockResolvedValue(order({ statusTransaction }));
-    await openOrderChat(order({ statusTransaction: 4 }), true);
-    expect(readStack().at(-1)?.kind).toBe(kind);
-  },
-);
+])("when the server reports the order status %i, the chat button opens a %s", async (statusTransaction, kind) => {
+  vi.mocked(getOrder).mockResolvedValue(order({ statusTransaction }));
+  await openOrderChat(order({ statusTransaction: 4 }), true);
+  expect(readStack().at(-1)?.kind).toBe(kind);
+});
 
 test("opens the seller's own invoice for the seller", () => {
   const invoices = order({ invoiceNumber: "INV/1", invoiceToko: "INV/1/T4" });

@@ -49,29 +49,32 @@ test("completes only the order on its own page, once for a double tap, and shows
 test.each([
   [7, "waiting"],
   [8, "there"],
-])("an order with status %i is %s while the fine for its complaint is loading", async (status_transaction, shown) => {
-  order = { status_transaction };
-  const answers = server.getMockImplementation()!;
-  let bringFine = () => {};
-  const fine = new Promise<void>((bring) => {
-    bringFine = bring;
-  });
-  server.mockImplementation(async (call) => {
-    if (call.url.includes("/complaint/")) await fine;
-    return answers(call);
-  });
-  const page = new OrderBloc({ id: 7, isPurchase: true });
-  await vi.waitUntil(() => paths("GET").length === 2);
-  await new Promise((done) => setTimeout(done));
-  expect(page.state.order.status).toBe(shown);
-  bringFine();
-  await vi.waitUntil(() => page.state.order.status === "there");
-});
+])(
+  "while the fine for its complaint is loading, an order with status %i has the loading state '%s'",
+  async (status_transaction, shown) => {
+    order = { status_transaction };
+    const answers = server.getMockImplementation()!;
+    let bringFine = () => {};
+    const fine = new Promise<void>((bring) => {
+      bringFine = bring;
+    });
+    server.mockImplementation(async (call) => {
+      if (call.url.includes("/complaint/")) await fine;
+      return answers(call);
+    });
+    const page = new OrderBloc({ id: 7, isPurchase: true });
+    await vi.waitUntil(() => paths("GET").length === 2);
+    await new Promise((done) => setTimeout(done));
+    expect(page.state.order.status).toBe(shown);
+    bringFine();
+    await vi.waitUntil(() => page.state.order.status === "there");
+  },
+);
 
 test.each([
   ["a refusal", async () => answer({ message: "Belum bisa." }, 422)],
-  ["a refusal under a good status", async () => answer({ success: false, message: "Belum bisa." })],
-  ["an answer that gets lost before anything happens", () => Promise.reject(new NetworkError())],
+  ["a refusal with status 200", async () => answer({ success: false, message: "Belum bisa." })],
+  ["a request that never arrived", () => Promise.reject(new NetworkError())],
 ])("treats %s as a failure, and leaves the lists unchanged", async (_, refuse) => {
   const page = await openPage(7);
   change = refuse;
@@ -87,7 +90,7 @@ const cancel = OrderEvent.cancelOrder({
 test.each([
   ["is finished", OrderEvent.submitCompleteOrder(), 6, { status_transaction: 8 }, "completing", "there"],
   [
-    "is still as it was",
+    "is unchanged",
     OrderEvent.processSaleAccountItem({ listData: [] }),
     4,
     { status_transaction: 4 },
@@ -95,15 +98,15 @@ test.each([
     "failed",
   ],
   [
-    "was called off, and so not sent",
+    "was cancelled instead of sent",
     OrderEvent.processSaleAccountItem({ listData: [] }),
     4,
     { status_transaction: 9 },
     "processing",
     "failed",
   ],
-  ["has a wish to cancel it", cancel, 4, { request_cancel_status: "PENDING" }, "cancelling", "there"],
-  ["had one, which was refused", cancel, 4, { request_cancel_status: "REJECTED" }, "cancelling", "failed"],
+  ["has an open cancellation request", cancel, 4, { request_cancel_status: "PENDING" }, "cancelling", "there"],
+  ["has a refused cancellation request", cancel, 4, { request_cancel_status: "REJECTED" }, "cancelling", "failed"],
 ] as const)(
   "if there is no response, learns the outcome from an order that %s",
   async (_, event, status, after, field, outcome) => {
@@ -129,21 +132,36 @@ test("sends no request and reports a failure if the order's courier offers no pi
 const other = ReasonDeletionModel({ id: 5, name: "Alasan Lainnya", isCustom: true });
 const soldOut = ReasonDeletionModel({ id: 11, name: "Stok habis" });
 test.each([
-  [1, other, "/v2/order/cancel/7", "reason_id=5&custom_reason=Salah+warna"],
-  [1, soldOut, "/v2/order/cancel/7", "reason_id=11"],
-  [0, other, "/v1/sale/cancellation/7", "cancellation_reason=Salah+warna"],
-  [0, soldOut, "/v1/sale/cancellation/7", "cancellation_reason=Stok+habis"],
-])(
-  "certified %i: when the seller cancels with the reason %s, the request goes to %s with %s",
-  async (isCertified, reason, path, body) => {
-    order = { status_transaction: 4, is_order_certified: isCertified };
-    const page = await openPage(7, false);
-    await read(SaleListBloc).add(OrderListEvent.setSelectedStatus({ status: "waitDelivery" }));
-    server.mockClear();
-    await page.add(OrderEvent.cancelOrder({ reason, customReason: "Salah warna" }));
-    expect(paths("POST")).toEqual([path]);
-    expect(server.mock.calls.find(([{ method }]) => method === "POST")?.[0].body).toBe(body);
-    await vi.waitUntil(() => paths("GET").includes("/v2/sale?page=1&paginate=25&status=process"));
-    expect(valueIn(page.state.cancelling)).toBeDefined();
-  },
-);
+  [
+    "a certified store's seller cancels with a typed reason",
+    1,
+    other,
+    "/v2/order/cancel/7",
+    "reason_id=5&custom_reason=Salah+warna",
+  ],
+  ["a certified store's seller cancels with a listed reason", 1, soldOut, "/v2/order/cancel/7", "reason_id=11"],
+  [
+    "another seller cancels with a typed reason",
+    0,
+    other,
+    "/v1/sale/cancellation/7",
+    "cancellation_reason=Salah+warna",
+  ],
+  [
+    "another seller cancels with a listed reason",
+    0,
+    soldOut,
+    "/v1/sale/cancellation/7",
+    "cancellation_reason=Stok+habis",
+  ],
+])("sends the right request when %s", async (_, isCertified, reason, path, body) => {
+  order = { status_transaction: 4, is_order_certified: isCertified };
+  const page = await openPage(7, false);
+  await read(SaleListBloc).add(OrderListEvent.setSelectedStatus({ status: "waitDelivery" }));
+  server.mockClear();
+  await page.add(OrderEvent.cancelOrder({ reason, customReason: "Salah warna" }));
+  expect(paths("POST")).toEqual([path]);
+  expect(server.mock.calls.find(([{ method }]) => method === "POST")?.[0].body).toBe(body);
+  await vi.waitUntil(() => paths("GET").includes("/v2/sale?page=1&paginate=25&status=process"));
+  expect(valueIn(page.state.cancelling)).toBeDefined();
+});

@@ -61,24 +61,40 @@ test.each([
 });
 
 test.each([
-  [{ woodPackingFee: 0, buyingTotal: 7 }, false, ["-", "-", "-"], 7],
-  [{ amount: 1, shippingFee: 2, woodPackingFee: 3, buyingTotal: 7 }, false, ["Rp1", "Rp2", "Rp3", "-"], 7],
-  [{ shippingFee: 2, insuranceToko: 4, buyingTotal: 7 }, false, ["-", "Rp2", "Rp4", "-"], 7],
-  [{ amount: 5, adminTrf: 1, total: 6, order: VoucherTopupOrder() }, true, ["Rp5", "Rp1"], 6],
-  [{ total: 6 }, true, ["-", "-"], null],
-])("lists the amounts and the total of an unpaid order with %o (top-up: %s)", (about, isTopup, values, total) => {
+  ["an order without known amounts", { woodPackingFee: 0, buyingTotal: 7 }, false, ["-", "-", "-"], 7],
+  [
+    "an order with a wooden crate",
+    { amount: 1, shippingFee: 2, woodPackingFee: 3, buyingTotal: 7 },
+    false,
+    ["Rp1", "Rp2", "Rp3", "-"],
+    7,
+  ],
+  ["an order with insurance", { shippingFee: 2, insuranceToko: 4, buyingTotal: 7 }, false, ["-", "Rp2", "Rp4", "-"], 7],
+  ["a top-up", { amount: 5, adminTrf: 1, total: 6, order: VoucherTopupOrder() }, true, ["Rp5", "Rp1"], 6],
+  ["a top-up without known amounts", { total: 6 }, true, ["-", "-"], null],
+])("lists the amounts and the total of %s before the payment", (_, about, isTopup, values, total) => {
   const summary = paymentSummary(line(about), { isTopup });
   expect([summary.rows.map(({ amount }) => amount), summary.total]).toEqual([values, total]);
 });
 
 const [cancel, finish] = ["2024-08-05 13:45:00", "2024-08-07 09:00:00"];
 test.each([
-  [{ autoCancelAt: cancel, autoFinishAt: finish }, "Batal Otomatis 05 Agu, 13:45", 2],
-  [{ autoFinishAt: finish }, "Selesai Otomatis 07 Agu, 09:00", 1],
-  [{ autoCancelAt: "besok" }, "", 0],
-  [{ type: "topup_and_voucher", autoCancelAt: cancel }, "Batal Otomatis 05 Agu, 13:45", 1],
-  [{ type: "topup_and_voucher", autoCancelAt: cancel, productOrders: [line({ status: 1 })] }, "", 1],
-])("the card of an order with %o shows the automatic end %j", (about, onCard, all) => {
+  [
+    "an order with two automatic ends",
+    { autoCancelAt: cancel, autoFinishAt: finish },
+    "Batal Otomatis 05 Agu, 13:45",
+    2,
+  ],
+  ["an order that finishes automatically", { autoFinishAt: finish }, "Selesai Otomatis 07 Agu, 09:00", 1],
+  ["an order with an unreadable end", { autoCancelAt: "besok" }, "", 0],
+  ["an unpaid top-up", { type: "topup_and_voucher", autoCancelAt: cancel }, "Batal Otomatis 05 Agu, 13:45", 1],
+  [
+    "a top-up in progress",
+    { type: "topup_and_voucher", autoCancelAt: cancel, productOrders: [line({ status: 1 })] },
+    "",
+    1,
+  ],
+])("the card of %s shows the automatic end $2", (_, about, onCard, all) => {
   const end = automaticEndOnCard(line(about));
   expect(end ? `${end.label} ${end.time}` : "").toBe(onCard);
   expect(automaticEnds(line(about))).toHaveLength(all);

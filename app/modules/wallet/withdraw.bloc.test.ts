@@ -17,10 +17,10 @@ vi.mock("../profile/profile.service", () => ({ getProfile: vi.fn() }));
 vi.mock("../notification/productAlerts", () => ({ followProducts: async () => {} }));
 
 test.each([
-  { when: "money has moved", answer: true, balance: null },
-  { when: "nobody knows whether it has", answer: "unknown" as const, balance: null },
-  { when: "he has turned back", answer: false, balance: 2_500_000 },
-])("when $when and the profile can't be loaded, the balance is $balance", async ({ answer, balance }) => {
+  ["the withdrawal was accepted", null, true],
+  ["the outcome of the withdrawal is unknown", null, "unknown"],
+  ["the member has cancelled the withdrawal", 2_500_000, false],
+] as const)("when %s and the profile can't be loaded, the balance is %s", async (_, balance, answer) => {
   vi.mocked(askForPin).mockClear();
   vi.mocked(getProfile).mockResolvedValueOnce(UserModel({ id: 7, balance: 2_500_000 }));
   await session.begin("token");

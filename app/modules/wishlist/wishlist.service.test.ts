@@ -52,8 +52,8 @@ test.each([
 test.each([
   ["the product is gone", null, { ...answer(null), status: 404 }],
   ["the product is withheld", null, { ...answer(null), status: 422 }],
-  ["the product says nothing of wishes", null, answer({ id: 7 })],
-  ["its variant is gone", 12, answer({ product_variants: [] })],
+  ["the response doesn't say whether the product is on the wishlist", null, answer({ id: 7 })],
+  ["the variant is gone", 12, answer({ product_variants: [] })],
 ])("removes an entry from the wishlist even when %s", async (_, productVariantId, gone) => {
   server.mockResolvedValueOnce(gone).mockResolvedValueOnce(answer(null));
   await expect(setWishlisted({ productId: 7, productVariantId, isWishlisted: false }, signal)).resolves.toBe(true);

@@ -5,11 +5,14 @@ import { MessageContent } from "./MessageContent";
 
 vi.mock("@/core/settings", () => ({ settings: {} }));
 
-test.each(["text", "image", "video"] as const)("shows whether a %s was read, but not in a quote", (kind) => {
-  const message = chatMessage({ kind, text: "Halo", isOwn: true, isRead: true });
-  const [said, quoted] = [false, true].map((isQuoted) =>
-    renderToStaticMarkup(<MessageContent message={message} isQuoted={isQuoted} withDay="never" />),
-  );
-  expect(said).toContain("Read");
-  expect(quoted).not.toContain("Read");
-});
+test.each(["text", "image", "video"] as const)(
+  "shows whether a message of the type %s was read, but not in a quote",
+  (kind) => {
+    const message = chatMessage({ kind, text: "Halo", isOwn: true, isRead: true });
+    const [said, quoted] = [false, true].map((isQuoted) =>
+      renderToStaticMarkup(<MessageContent message={message} isQuoted={isQuoted} withDay="never" />),
+    );
+    expect(said).toContain("Read");
+    expect(quoted).not.toContain("Read");
+  },
+);

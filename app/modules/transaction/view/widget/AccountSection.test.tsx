@@ -9,9 +9,9 @@ const productOrders = [TransactionModel({ tradingData: [AdditionalDataModel({ ke
 const refunded = { complainAction: solutions.fullRefund, totalReturnBuyer: 50_000 };
 
 test.each([
-  ["is sold", {}, [true, false]],
-  ["came back for the whole price", refunded, [false, true]],
-  ["stayed, since no money came back", { ...refunded, totalReturnBuyer: 0 }, [true, false]],
+  ["was sold", {}, [true, false]],
+  ["was returned for a full refund", refunded, [false, true]],
+  ["stayed with the buyer because nothing was refunded", { ...refunded, totalReturnBuyer: 0 }, [true, false]],
 ])("only the current owner sees the login data of an account that %s", (_, complaint, [buyer, seller]) => {
   const order = TransactionModel({ id: 1, statusTransaction: 8, productOrders, ...complaint });
   const isShownTo = (isPurchase: boolean) =>
