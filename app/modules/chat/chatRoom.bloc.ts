@@ -1,23 +1,16 @@
 import { isRefusal, UnknownOutcomeError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, queued, type Work } from "@/core/bloc";
-import { type Failed, failed, there, type Waiting, waiting } from "@/core/loaded";
+import { failed, there, valueIn, waiting } from "@/core/loaded";
 import { noList, type PagedList } from "@/core/paging";
 import { untilSessionEnds } from "@/core/session";
 import type { PickedFile } from "@/platform/files";
 import { prepareVideo } from "@/services/media";
+import { hasSameWords } from "@/ui/format/texts";
 import { showFailure } from "@/ui/showFailure";
-import {
-  type ChatMessage,
-  type ChatPage,
-  type ChatSource,
-  chatPageSize,
-  hasNotArrived,
-  type UnsentMessage,
-  unsentMessage,
-} from "./chatMessage";
+import { type ChatMessage, type ChatSource, hasNotArrived, type UnsentMessage, unsentMessage } from "./chatMessage";
 import type { InvoiceHasStoreModel } from "./chatOrder.model";
 import { ChatKeeper } from "./keptChat";
-import { arrived, withNewest } from "./messageList";
+import { MessageLoader } from "./messageLoader";
 
 export const ChatRoomEvent = events<{
   /** Restores what the member has left unsent in this room, as soon as the member is known. */
@@ -68,9 +61,9 @@ export class ChatRoomState<R, A> {
 }
 
 /**
- * One chat room: its messages, and the queue of messages that are being sent. A message is shown without waiting for
- * the network, and none is lost: a failed message stays in the room, and can be sent again without arriving twice.
- * `ChatRooms` opens the rooms.
+ * One chat room: what the member writes, and the queue of messages that are being sent. A message is shown without
+ * waiting for the network, and none is lost: a failed message stays in the room, and can be sent again without arriving
+ * twice. `MessageLoader` loads the messages that the server has. `ChatRooms` opens the rooms.
  */
 export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, ChatRoomState<R, A>> {
   static override readonly lifetime = "member";
@@ -82,7 +75,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       if (!kept || work.signal.aborted) return;
       for (const id of kept.recognised) this.#recognised.add(id);
       // a picture that was being sent when the app ended may have arrived since the last request for messages
-      if (kept.unsent.some(({ media, sentAfter }) => media && sentAfter !== null)) this.#lost = this.#asked;
+      if (kept.unsent.some(({ media, sentAfter }) => media && sentAfter !== null)) this.#loader.markStale();
       // the member may have begun to type meanwhile
       const { message, selectedChat, transactionProduct, unsent } = this.state;
       const next = this.state.copyWith({
@@ -92,14 +85,14 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
         unsent: [...kept.unsent, ...unsent],
       });
       work.emit(next);
-      this.#compose({ unsent: this.#withoutSent(this.#messages) }, work);
+      this.#compose({ unsent: this.#withoutSent(this.#loader.messages) }, work);
     }),
-    getChats: (_, work) => this.#renew(work, { isWhole: true }),
-    loadMore: droppable((_, work) => this.#getOlder(work)),
+    getChats: (_, work) => this.#loader.renew(work, { isWhole: true }),
+    loadMore: droppable((_, work) => this.#loader.loadMore(work)),
 
     setMessageChat: ({ message }, work) => this.#compose({ message }, work),
     setSelectedChat: ({ id }, work) =>
-      this.#compose({ selectedChat: this.#messages.find((message) => message.id === id) ?? null }, work),
+      this.#compose({ selectedChat: this.#loader.messages.find((message) => message.id === id) ?? null }, work),
     setTransactionProduct: ({ order }, work) => this.#compose({ transactionProduct: order }, work),
     left: (_, work) => {
       if (!this.state.message) this.#compose({ selectedChat: null, transactionProduct: null }, work);
@@ -134,7 +127,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
         work.emit(this.state.copyWith({ deleting: [...this.state.deleting, id] }));
         try {
           await this.source.remove?.(id);
-          this.#takeAway(id, work);
+          this.#loader.remove(id, work);
         } catch (error) {
           showFailure(error);
           throw error;
@@ -151,17 +144,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   readonly #stops = new Map<string, AbortController>();
   /** The ids of the server's copies that are already matched with a message sent from here. */
   readonly #recognised = new Set<number>();
-  /** The number of the last request for messages. */
-  #asked = 0;
-  /** The number of the last request for the whole room, not only for its newest messages. */
-  #lastWhole = 0;
-  /** The number of the request whose response is shown. */
-  #answered = 0;
-  /**
-   * Set when a message gets no response: the number of the last request for messages before that. 0 again once a later
-   * request is answered, because that response shows whether the message has arrived.
-   */
-  #lost = 0;
+  readonly #loader = new MessageLoader<R, A>(this, (next, work) => this.#show(next, work));
   readonly #keeper: ChatKeeper<R>;
 
   constructor(readonly source: ChatSource<R, A>) {
@@ -176,98 +159,13 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     return this.state.unsent.some(({ state }) => state.status !== "there");
   }
 
-  get #messages(): readonly ChatMessage<R>[] {
-    const { messages } = this.state;
-    return messages.status === "there" ? messages.value : [];
-  }
-
-  /**
-   * Loads the newest messages and, if `isWhole`, the older ones that the room shows. Each page of results is shown as
-   * soon as it arrives, so new messages don't wait for old ones. Overlapping requests don't cancel each other.
-   */
-  async #renew(work: Work<ChatRoomState<R, A>>, { isWhole }: { isWhole: boolean }): Promise<void> {
-    const turn = ++this.#asked;
-    if (isWhole) this.#lastWhole = turn;
-    const showState = (state: Waiting | Failed) => {
-      const { messages } = this.state;
-      const isThere = messages.status === "there";
-      work.emit(this.state.copyWith({ messages: isThere ? { ...messages, renewal: state } : { ...noList, ...state } }));
-    };
-    showState(waiting);
-    try {
-      const count = isWhole ? this.#messages.length : 0;
-      let items: readonly ChatMessage<R>[] = [];
-      for (let page = 1; ; page++) {
-        const answer = await this.source.getMessages(page, work.signal);
-        const isLatest = turn === this.#lastWhole;
-        // a later request was answered first. If that was only for the newest messages, the whole room is loaded again
-        if (turn < this.#answered) return isLatest ? this.#renew(work, { isWhole }) : undefined;
-        this.#answered = turn;
-        if (turn > this.#lost) this.#lost = 0;
-        items = [...items, ...unknownAmong(answer.items, items)];
-        const isLast = answer.isLast || !answer.items.length;
-        const isEnough = isLast || items.length >= count || page === mostPagesRenewed;
-        // shown as soon as the new messages connect to those already loaded: none may be missing in between
-        if (isEnough || this.#messages.some(({ id }) => id === items.at(-1)?.id)) {
-          this.#show({ ...answer, items, isLast }, work);
-        }
-        if (isEnough || !isLatest) return;
-      }
-    } catch (error) {
-      if (turn === this.#asked) showState(failed(error));
-      throw error;
-    }
-  }
-
-  #show({ items, isLast, about, unread = 0 }: ChatPage<R, A>, { emit }: Work<ChatRoomState<R, A>>) {
-    const last = this.state;
-    const messages = withNewest(this.#messages, items, { isAll: isLast });
-    const hasReachedMax = messages.length > items.length ? last.messages.hasReachedMax : isLast;
-    const foreign = items.filter(({ isOwn }) => !isOwn);
-    const firstUnread = last.messages.status === "there" ? last.firstUnread : (foreign[unread - 1]?.id ?? null);
+  /** Shows newly loaded messages, and removes the unsent messages that they replace. */
+  #show(next: ChatRoomState<R, A>, { emit }: Work<ChatRoomState<R, A>>) {
+    const messages = valueIn(next.messages) ?? [];
     const unsent = this.#withoutSent(messages);
-    const selectedChat = unlessDeleted(last.selectedChat, messages);
-    emit(last.copyWith({ messages: pagesOf(messages, { hasReachedMax }), about, unsent, firstUnread, selectedChat }));
+    emit(next.copyWith({ unsent, selectedChat: unlessDeleted(next.selectedChat, messages) }));
     // `#keep` also restores the draft if the profile failed to load at the start
-    if (unsent.length < last.unsent.length || !this.#keeper.isRead) this.#keep();
-  }
-
-  /**
-   * Removes a deleted message, which may be too far up to be reloaded. Responses to earlier requests are ignored from
-   * now on: they would bring the message back.
-   */
-  #takeAway(id: number, { emit }: Work<ChatRoomState<R, A>>) {
-    this.#answered = ++this.#asked;
-    const { hasReachedMax } = this.state.messages;
-    const left = this.#messages.filter((message) => message.id !== id);
-    emit(this.state.copyWith({ messages: pagesOf(left, { hasReachedMax }) }));
-  }
-
-  async #getOlder(work: Work<ChatRoomState<R, A>>) {
-    const { messages } = this.state;
-    if (messages.status !== "there" || messages.hasReachedMax) return;
-    const oldest = messages.value.at(-1);
-    const change = (changes: Partial<typeof messages>) => {
-      const last = this.state.messages;
-      // the list may have been reloaded meanwhile
-      if (last.status === "there" && last.value.at(-1) === oldest)
-        work.emit(this.state.copyWith({ messages: { ...last, ...changes } }));
-    };
-    change({ next: waiting });
-    try {
-      let { page } = messages;
-      let older: readonly ChatMessage<R>[];
-      let hasReachedMax: boolean;
-      do {
-        const { items, isLast } = await this.source.getMessages(++page, work.signal);
-        older = unknownAmong(items, this.#messages);
-        hasReachedMax = isLast || !items.length;
-      } while (!older.length && !hasReachedMax);
-      change(pagesOf([...this.#messages, ...older], { hasReachedMax }));
-    } catch (error) {
-      change({ next: failed(error) });
-      throw error;
-    }
+    if (unsent.length < next.unsent.length || !this.#keeper.isRead) this.#keep();
   }
 
   /** Shows a message immediately, and starts to send it. */
@@ -326,10 +224,10 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     if (!last) return;
     // an earlier try may have arrived without a response
     if (last.sentAfter !== null && (await this.#isThere(key, work))) return;
-    const isUnclear = last.media && this.#lost > 0;
-    if (this.state.messages.status !== "there" || isUnclear) await this.#renew(work, { isWhole: false });
+    const isUnclear = last.media && this.#loader.isStale;
+    if (this.state.messages.status !== "there" || isUnclear) await this.#loader.renew(work, { isWhole: false });
     if (last.media) this.#closeEarlier(last, work);
-    this.#change(key, { sentAfter: this.#messages[0]?.id ?? 0 }, work);
+    this.#change(key, { sentAfter: this.#loader.messages[0]?.id ?? 0 }, work);
     // stores that the server may have this message, for the next run of the app. If other messages are waiting, this is
     // awaited: when the app ends, this request may be cut off while the next one still goes out
     const isNoted = this.#keep();
@@ -342,12 +240,12 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     try {
       await this.source.send(model, signal);
     } catch (error) {
-      if (!hasNotArrived(error)) this.#lost = this.#asked;
+      if (!hasNotArrived(error)) this.#loader.markStale();
       const isFound = error instanceof UnknownOutcomeError && (await this.#isThere(key, work).catch(() => false));
       if (isFound) return;
       throw error;
     }
-    this.#change(key, { state: there(this.#asked) }, work);
+    this.#change(key, { state: there(this.#loader.lastRequest) }, work);
     // the next message doesn't wait until the room has loaded the copy of this message
     this.add(ChatRoomEvent.getChats());
   }
@@ -359,18 +257,18 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   #closeEarlier({ message: { kind } }: UnsentMessage<R>, { emit }: Work<ChatRoomState<R, A>>) {
     const unsent = this.state.unsent.map((one) => {
       const isLost = one.media && one.message.kind === kind && one.state.status !== "there";
-      return isLost && !arrived(this.#messages, one, this.#recognised) ? { ...one, ...untried } : one;
+      return isLost && !arrived(this.#loader.messages, one, this.#recognised) ? { ...one, ...untried } : one;
     });
     emit(this.state.copyWith({ unsent }));
   }
 
   /** Checks whether a message that got no response is on the server. */
   async #isThere(key: string, work: Work<ChatRoomState<R, A>>): Promise<boolean> {
-    await this.#renew(work, { isWhole: false });
+    await this.#loader.renew(work, { isWhole: false });
     const unsent = this.#unsent(key);
-    if (!unsent || !arrived(this.#messages, unsent, this.#recognised)) return false;
-    this.#change(key, { state: there(this.#asked) }, work);
-    work.emit(this.state.copyWith({ unsent: this.#withoutSent(this.#messages) }));
+    if (!unsent || !arrived(this.#loader.messages, unsent, this.#recognised)) return false;
+    this.#change(key, { state: there(this.#loader.lastRequest) }, work);
+    work.emit(this.state.copyWith({ unsent: this.#withoutSent(this.#loader.messages) }));
     return true;
   }
 
@@ -384,7 +282,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       const copy = arrived(messages, unsent, this.#recognised);
       if (copy?.id) this.#recognised.add(copy.id);
       // the response to an earlier request doesn't contain the message yet
-      const isTooEarly = state.status === "there" && this.#answered <= state.value;
+      const isTooEarly = state.status === "there" && !this.#loader.hasAnswerAfter(state.value);
       return (isLost || isTooEarly) && !copy;
     });
     const copies = new Set<number | null>(this.#recognised);
@@ -420,20 +318,12 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   }
 }
 
-/** Otherwise, a member who has scrolled far back would load all of that again with each new message. */
-const mostPagesRenewed = 4;
-
 const untried = { sentAfter: null };
 
 /** A video from an earlier run of the app, whose file was not kept. */
 const isUnkeptVideo = ({ message, media }: UnsentMessage) => message.kind === "video" && !media;
 
 const oneBelowTheOther = (...words: readonly (string | undefined)[]) => words.filter(Boolean).join("\n");
-
-const unknownAmong = <R>(items: readonly ChatMessage<R>[], held: readonly ChatMessage<R>[]) => {
-  const known = new Set(held.map(({ id }) => id));
-  return items.filter(({ id }) => !known.has(id));
-};
 
 /**
  * Returns null if the quoted message was deleted. A quoted message that is older than all loaded ones may still exist.
@@ -444,10 +334,20 @@ function unlessDeleted<R>(quote: ChatMessage<R> | null, messages: readonly ChatM
 }
 
 /**
- * The loaded part of the list. Messages are added and deleted at its newest end, so the next page of results is
- * calculated from the length of the list.
+ * Finds the server's copy of a message that got no response. `others` are the ids of copies that belong to other
+ * messages.
  */
-const pagesOf = <R>(messages: readonly ChatMessage<R>[], { hasReachedMax }: { hasReachedMax: boolean }) => {
-  const page = Math.floor(messages.length / chatPageSize);
-  return { ...there(messages), query: true as const, page, hasReachedMax, next: null };
-};
+function arrived<R>(
+  messages: readonly ChatMessage<R>[],
+  { message, sentAfter }: UnsentMessage<R>,
+  others: ReadonlySet<number | null>,
+): ChatMessage<R> | undefined {
+  return messages.findLast(
+    ({ id, isOwn, kind, text, isCensored }) =>
+      isOwn &&
+      kind === message.kind &&
+      (id ?? 0) > (sentAfter ?? 0) &&
+      !others.has(id) &&
+      (kind !== "text" || isCensored || hasSameWords(text, message.text)),
+  );
+}

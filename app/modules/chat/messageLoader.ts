@@ -1,0 +1,176 @@
+import type { Work } from "@/core/bloc";
+import { equal } from "@/core/equal";
+import { type Failed, failed, there, valueIn, type Waiting, waiting } from "@/core/loaded";
+import { noList } from "@/core/paging";
+import { type ChatMessage, type ChatPage, chatPageSize } from "./chatMessage";
+import type { ChatRoomBloc, ChatRoomState } from "./chatRoom.bloc";
+
+type Messages<R> = readonly ChatMessage<R>[];
+type RoomWork<R, A> = Work<ChatRoomState<R, A>>;
+
+/**
+ * Loads the messages of a room. Requests don't cancel each other, and their responses may arrive in any order. Each
+ * request therefore has a number, and a response is ignored if a later request was answered first. `remove` counts as a
+ * request that is answered at once.
+ */
+export class MessageLoader<R, A> {
+  /** The number of the last request. */
+  #asked = 0;
+  /** The number of the last request for the whole room, not only for its newest messages. */
+  #lastWhole = 0;
+  /** The number of the request whose response is shown. */
+  #answered = 0;
+  /** The number of the last request before `markStale` was called; 0 if the list is not stale. */
+  #staleSince = 0;
+
+  /** `show` is called with the room's next state whenever the newest messages have been loaded. */
+  constructor(
+    private readonly room: Pick<ChatRoomBloc<R, A>, "source" | "state">,
+    private readonly show: (next: ChatRoomState<R, A>, work: RoomWork<R, A>) => void,
+  ) {}
+
+  /** The loaded messages, newest first. */
+  get messages(): Messages<R> {
+    return valueIn(this.room.state.messages) ?? [];
+  }
+
+  /** The number of the last request. The response to any later request contains what the server has now. */
+  get lastRequest(): number {
+    return this.#asked;
+  }
+  /** Whether a later request than this one was answered. */
+  hasAnswerAfter(request: number): boolean {
+    return this.#answered > request;
+  }
+
+  /** Call this when a message got no response: the server may have received it. */
+  markStale() {
+    this.#staleSince = this.#asked;
+  }
+  /** True from `markStale` until the response to a later request shows what the server has received. */
+  get isStale(): boolean {
+    return this.#staleSince > 0;
+  }
+
+  /**
+   * Loads the newest messages and, if `isWhole`, the older ones that the room shows. Each page of results is shown as
+   * soon as it arrives, so new messages don't wait for old ones.
+   */
+  async renew(work: RoomWork<R, A>, { isWhole }: { isWhole: boolean }): Promise<void> {
+    const turn = ++this.#asked;
+    if (isWhole) this.#lastWhole = turn;
+    const showState = (state: Waiting | Failed) => {
+      const { messages } = this.room.state;
+      const isThere = messages.status === "there";
+      const next = isThere ? { ...messages, renewal: state } : { ...noList, ...state };
+      work.emit(this.room.state.copyWith({ messages: next }));
+    };
+    showState(waiting);
+    try {
+      const count = isWhole ? this.messages.length : 0;
+      let items: Messages<R> = [];
+      for (let page = 1; ; page++) {
+        const answer = await this.room.source.getMessages(page, work.signal);
+        const isLatest = turn === this.#lastWhole;
+        // a later request was answered first. If that was only for the newest messages, the whole room is loaded again
+        if (turn < this.#answered) return isLatest ? this.renew(work, { isWhole }) : undefined;
+        this.#answered = turn;
+        if (turn > this.#staleSince) this.#staleSince = 0;
+        items = [...items, ...unknownAmong(answer.items, items)];
+        const isLast = answer.isLast || !answer.items.length;
+        const isEnough = isLast || items.length >= count || page === mostPagesRenewed;
+        // shown as soon as the new messages connect to those already loaded: none may be missing in between
+        if (isEnough || this.messages.some(({ id }) => id === items.at(-1)?.id)) {
+          this.show(this.#stateWith({ ...answer, items, isLast }), work);
+        }
+        if (isEnough || !isLatest) return;
+      }
+    } catch (error) {
+      if (turn === this.#asked) showState(failed(error));
+      throw error;
+    }
+  }
+
+  /** Loads older messages. */
+  async loadMore(work: RoomWork<R, A>) {
+    const { messages } = this.room.state;
+    if (messages.status !== "there" || messages.hasReachedMax) return;
+    const oldest = messages.value.at(-1);
+    const change = (changes: Partial<typeof messages>) => {
+      const last = this.room.state.messages;
+      // the list may have been reloaded meanwhile
+      if (last.status === "there" && last.value.at(-1) === oldest)
+        work.emit(this.room.state.copyWith({ messages: { ...last, ...changes } }));
+    };
+    change({ next: waiting });
+    try {
+      let { page } = messages;
+      let older: Messages<R>;
+      let hasReachedMax: boolean;
+      do {
+        const { items, isLast } = await this.room.source.getMessages(++page, work.signal);
+        older = unknownAmong(items, this.messages);
+        hasReachedMax = isLast || !items.length;
+      } while (!older.length && !hasReachedMax);
+      change(pagesOf([...this.messages, ...older], { hasReachedMax }));
+    } catch (error) {
+      change({ next: failed(error) });
+      throw error;
+    }
+  }
+
+  /**
+   * Removes a deleted message, which may be too far up to be reloaded. Responses to earlier requests are ignored from
+   * now on: they would bring the message back.
+   */
+  remove(id: number, { emit }: RoomWork<R, A>) {
+    this.#answered = ++this.#asked;
+    const { hasReachedMax } = this.room.state.messages;
+    const left = this.messages.filter((message) => message.id !== id);
+    emit(this.room.state.copyWith({ messages: pagesOf(left, { hasReachedMax }) }));
+  }
+
+  /** Returns the room's state with the newest messages in it. */
+  #stateWith({ items, isLast, about, unread = 0 }: ChatPage<R, A>): ChatRoomState<R, A> {
+    const last = this.room.state;
+    const messages = withNewest(this.messages, items, { isAll: isLast });
+    const hasReachedMax = messages.length > items.length ? last.messages.hasReachedMax : isLast;
+    const foreign = items.filter(({ isOwn }) => !isOwn);
+    const firstUnread = last.messages.status === "there" ? last.firstUnread : (foreign[unread - 1]?.id ?? null);
+    return last.copyWith({ messages: pagesOf(messages, { hasReachedMax }), about, firstUnread });
+  }
+}
+
+/** Otherwise, a member who has scrolled far back would load all of that again with each new message. */
+const mostPagesRenewed = 4;
+
+/**
+ * Replaces the newest loaded messages with the newest page of results. Messages missing from that page were deleted.
+ * Older messages stay if the page reaches back to them. Otherwise there is a gap, and only the page is kept.
+ */
+function withNewest<R>(held: Messages<R>, newest: Messages<R>, { isAll }: { isAll: boolean }): Messages<R> {
+  const known = new Map(held.map((message) => [message.id, message]));
+  // an unchanged message stays the same object, and is not rendered again
+  const fresh = newest.map((message) => {
+    const before = known.get(message.id);
+    return before && equal(before, message) ? before : message;
+  });
+  const oldest = newest.at(-1);
+  const place = held.findIndex(({ id }) => id === oldest?.id);
+  const isConnected = !isAll && place >= 0;
+  return isConnected ? [...fresh, ...held.slice(place + 1)] : fresh;
+}
+
+const unknownAmong = <R>(items: Messages<R>, held: Messages<R>) => {
+  const known = new Set(held.map(({ id }) => id));
+  return items.filter(({ id }) => !known.has(id));
+};
+
+/**
+ * The loaded part of the list. Messages are added and deleted at its newest end, so the next page of results is
+ * calculated from the length of the list.
+ */
+const pagesOf = <R>(messages: Messages<R>, { hasReachedMax }: { hasReachedMax: boolean }) => {
+  const page = Math.floor(messages.length / chatPageSize);
+  return { ...there(messages), query: true as const, page, hasReachedMax, next: null };
+};
