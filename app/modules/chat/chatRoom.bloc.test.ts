@@ -315,6 +315,34 @@ test("shows a picture without a response once, even if another message is delete
   expect([texts(), room.state.unsent]).toEqual([["satu", "dua"], []]);
 });
 
+test.each([
+  { arrives: false, censored: "Kasar", left: ["Ambil dua ya: failed"] },
+  { arrives: true, censored: "Ambil dua ya", left: [] },
+])("matches a text without a response with its own copy: $arrives, censored: $censored", async (given) => {
+  const { room, server, keep, unsent } = openRoom();
+  await settled();
+  const receive = (message: SendChatModel) => {
+    keep(message);
+    if (message.message === given.censored) {
+      server.messages[0] = { ...server.messages[0]!, text: "Disensor", isCensored: true };
+    }
+  };
+  const { getMessages } = room.source;
+  server.send.mockImplementationOnce((message) => {
+    if (given.arrives) receive(message);
+    room.source.getMessages = () => Promise.reject(new Error("offline"));
+    throw new UnknownOutcomeError();
+  });
+  room.add(ChatRoomEvent.sendChat({ text: "Ambil dua ya" }));
+  await settled();
+  room.source.getMessages = getMessages;
+  server.send.mockImplementation(receive);
+  room.add(ChatRoomEvent.sendChat({ text: "Kasar" }));
+  await settled();
+  await room.add(ChatRoomEvent.getChats());
+  expect(unsent()).toEqual(given.left);
+});
+
 test("puts a refused text and its quote back into the composer, and reloads the room", async () => {
   const { room, server, texts } = openRoom();
   await settled();

@@ -274,21 +274,26 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
 
   /** Removes unsent messages that the server's own copies replace, including texts that arrived without a response. */
   #withoutSent(messages: readonly ChatMessage<R>[]): readonly UnsentMessage<R>[] {
-    const left = this.state.unsent.filter((unsent) => {
-      const { state, media, sentAfter } = unsent;
-      // a text, or a video whose file was not kept
-      const isLost = state.status === "failed" && !media && sentAfter !== null;
-      if (state.status !== "there" && !isLost) return true;
+    const { unsent: all } = this.state;
+    const isConfirmed = ({ state }: UnsentMessage<R>) => state.status === "there";
+    // a text, or a video whose file was not kept
+    const isLost = ({ state, media, sentAfter }: UnsentMessage<R>) =>
+      state.status === "failed" && !media && sentAfter !== null;
+    // a censored copy doesn't tell which text it belongs to. Confirmed messages are matched first because theirs exists
+    // for certain, and lost ones only while no other text could be the censored one
+    const isTextOut = all.some((one) => isOut(one) && one.message.kind === "text");
+    const isReplaced = (unsent: UnsentMessage<R>) => {
       const copy = arrived(messages, unsent, this.#recognised);
       if (copy?.id) this.#recognised.add(copy.id);
       // the response to an earlier request doesn't contain the message yet
-      const isTooEarly = state.status === "there" && !this.#loader.hasAnswerAfter(state.value);
-      return (isLost || isTooEarly) && !copy;
-    });
+      return !!copy || (unsent.state.status === "there" && this.#loader.hasAnswerAfter(unsent.state.value));
+    };
+    const matched = [...all.filter(isConfirmed), ...(isTextOut ? [] : all.filter(isLost))];
+    const replaced = new Set(matched.filter(isReplaced));
+    const left = all.filter((unsent) => !replaced.has(unsent));
     const copies = new Set<number | null>(this.#recognised);
     return left.map((unsent) => {
-      const isOut = unsent.state.status === "waiting" && unsent.sentAfter !== null;
-      const copyId = (isOut && arrived(messages, unsent, copies)?.id) || null;
+      const copyId = (isOut(unsent) && arrived(messages, unsent, copies)?.id) || null;
       copies.add(copyId);
       return { ...unsent, copyId };
     });
@@ -320,6 +325,9 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
 
 const untried = { sentAfter: null };
 
+/** True while a message is on its way, and the server may have received it already. */
+const isOut = ({ state, sentAfter }: UnsentMessage) => state.status === "waiting" && sentAfter !== null;
+
 /** A video from an earlier run of the app, whose file was not kept. */
 const isUnkeptVideo = ({ message, media }: UnsentMessage) => message.kind === "video" && !media;
 
@@ -335,19 +343,16 @@ function unlessDeleted<R>(quote: ChatMessage<R> | null, messages: readonly ChatM
 
 /**
  * Finds the server's copy of a message that got no response. `others` are the ids of copies that belong to other
- * messages.
+ * messages. A censored copy has other words than the text, and counts only if there is none with the same words.
  */
 function arrived<R>(
   messages: readonly ChatMessage<R>[],
   { message, sentAfter }: UnsentMessage<R>,
   others: ReadonlySet<number | null>,
 ): ChatMessage<R> | undefined {
-  return messages.findLast(
-    ({ id, isOwn, kind, text, isCensored }) =>
-      isOwn &&
-      kind === message.kind &&
-      (id ?? 0) > (sentAfter ?? 0) &&
-      !others.has(id) &&
-      (kind !== "text" || isCensored || hasSameWords(text, message.text)),
+  const copies = messages.filter(
+    ({ id, isOwn, kind }) => isOwn && kind === message.kind && (id ?? 0) > (sentAfter ?? 0) && !others.has(id),
   );
+  const isSame = ({ kind, text }: ChatMessage<R>) => kind !== "text" || hasSameWords(text, message.text);
+  return copies.findLast(isSame) ?? copies.findLast(({ isCensored }) => isCensored);
 }
